@@ -1,0 +1,67 @@
+# Builds the folders of src/, tests/, benchmarks/ and apps/: a library, a test program and so on for each.
+
+find_package(fmt REQUIRED)
+find_package(ZLIB REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+# Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
+set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+
+add_library(zelvan_options INTERFACE)
+target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
+# The simulation must give the same bits everywhere: no fused or reordered floating point.
+target_compile_options(zelvan_options INTERFACE
+  -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off)
+if(ZELVAN_SANITIZE)
+  target_compile_options(zelvan_options INTERFACE
+    -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
+endif()
+
+function(zelvan_sources result folder)
+  file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
+  set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+# zelvan_library(name [OURS library...] [PRIVATE outside library...])
+# makes the library of src/name, which may include the libraries in OURS and those that they know.
+function(zelvan_library name)
+  cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
+  set(known ${name})
+  foreach(library IN LISTS arg_OURS)
+    get_target_property(theirs ${library} ZELVAN_KNOWN)
+    list(APPEND known ${theirs})
+  endforeach()
+  list(REMOVE_DUPLICATES known)
+
+  zelvan_sources(sources ${CMAKE_SOURCE_DIR}/src/${name})
+  add_library(${name} STATIC ${sources})
+  set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}")
+  target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
+
+  set(checked ${CMAKE_BINARY_DIR}/includes-${name}.checked)
+  add_custom_command(OUTPUT ${checked}
+    COMMAND ${CMAKE_COMMAND} "-DNAME=${name}" "-DKNOWN=${known}" -DSOURCE=${CMAKE_SOURCE_DIR}/src
+            -DSTAMP=${checked} -P ${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake
+    DEPENDS ${sources} ${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake
+    COMMENT "Checking what ${name} includes" VERBATIM)
+  add_custom_target(${name}_includes DEPENDS ${checked})
+  add_dependencies(${name} ${name}_includes)
+
+  if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
+    zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
+    add_executable(${name}_tests ${tests})
+    target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(${name}_tests PRIVATE ${name} GTest::gtest GTest::gtest_main)
+    target_compile_definitions(${name}_tests PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
+    target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
+    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
+  endif()
+  if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name})
+    zelvan_sources(benchmarks ${CMAKE_SOURCE_DIR}/benchmarks/${name})
+    add_executable(${name}_benchmarks ${benchmarks})
+    target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark::benchmark_main)
+    target_compile_definitions(${name}_benchmarks PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
+  endif()
+endfunction()
