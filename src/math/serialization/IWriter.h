@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 #include <span>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "math/collections/FastList.h"
@@ -27,13 +27,13 @@ public:
     virtual void Write(double value) = 0;
     virtual void Write(char16_t value) = 0;
     // Text is UTF-8 in memory; an absent text differs from an empty one. At most 32,767 UTF-16 units.
-    virtual void Write(const std::optional<std::string>& text) = 0;
+    virtual void Write(std::optional<std::string_view> text) = 0;
     // At most 65,535 bytes; an absent array differs from an empty one.
     virtual void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) = 0;
 
-    // Without these a literal would be written as a bool.
-    void Write(const char* text) { Write(std::optional<std::string>(text)); }
-    void Write(const std::string& text) { Write(std::optional<std::string>(text)); }
+    // Without these a literal, or any pointer, would be written as a bool.
+    void Write(const char* text) { Write(std::optional<std::string_view>(text)); }
+    void Write(const void* pointer) = delete;
 
     template <Serializable T>
     void Write(const T& value) {
