@@ -7,6 +7,8 @@ find_package(benchmark REQUIRED)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
 set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+# Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
+add_custom_target(zelvan_assets ALL)
 
 add_library(zelvan_options INTERFACE)
 target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
@@ -56,6 +58,7 @@ function(zelvan_library name)
     target_link_libraries(${name}_tests PRIVATE ${name} GTest::gtest GTest::gtest_main)
     target_compile_definitions(${name}_tests PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
+    add_dependencies(${name}_tests zelvan_assets)
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
   endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name})
@@ -63,5 +66,6 @@ function(zelvan_library name)
     add_executable(${name}_benchmarks ${benchmarks})
     target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark::benchmark_main)
     target_compile_definitions(${name}_benchmarks PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
+    add_dependencies(${name}_benchmarks zelvan_assets)
   endif()
 endfunction()

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "math/fixed_point/FileLutProvider.h"
+
+namespace math {
+
+// A test program that includes this has the lookup tables before its first test.
+class Tables : public ::testing::Environment {
+public:
+    void SetUp() override { FPLut::Init(FileLutProvider(ZELVAN_ASSETS "/Lut")); }
+};
+
+inline const auto* const tables = ::testing::AddGlobalTestEnvironment(new Tables);
+
+}  // namespace math
