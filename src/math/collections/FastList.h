@@ -2,9 +2,8 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <memory>
-#include <span>
-#include <stdexcept>
 #include <string>
 #include <type_traits>
 #include <utility>
@@ -96,6 +95,8 @@ public:
     void RemoveAt(int32_t index) {
         if (index < 0 || index >= count) ILHelper::ArrayOutOfRange();
         T* items = innerArray.get();
+        // Shows when the last item goes: nothing moves into its place.
+        items[index] = T{};
         std::copy(items + index + 1, items + count, items + index);
         count--;
     }
@@ -149,20 +150,17 @@ public:
 
     void FastClear() { count = 0; }
 
-    std::vector<T> ToArray() const { return {innerArray.get(), innerArray.get() + count}; }
+    std::vector<T> ToArray() const { return std::vector<T>(innerArray.get(), innerArray.get() + count); }
     std::vector<T> TrimmedArray() const { return ToArray(); }
 
-    std::string ToString() const {
-        std::string text = "FastList";
-        for (int32_t i = 0; i < count; i++) text += (i == 0 ? ": " : ", ") + TextOf(innerArray[i]);
-        return text;
-    }
+    std::string ToString() const { return TextOfItems("FastList", innerArray.get(), count); }
 
     // Compares with the count of the moment, so that a walk visits items added on the way.
     class Enumerator {
     public:
         explicit Enumerator(const FastList& list) : list(&list) {}
-        const T& operator*() const { return list->innerArray[position]; }
+        // A copy: the list may grow or lose the item before the caller is done with it.
+        T operator*() const { return list->innerArray[position]; }
         Enumerator& operator++() {
             position++;
             return *this;
@@ -180,7 +178,7 @@ public:
 private:
     // Objects are equal when their type says so, or else only to themselves.
     static bool SameItem(const T& a, const T& b) {
-        if constexpr (!std::is_same_v<T, std::string> && requires { *a == *b; }) {
+        if constexpr (requires { *a == *b; }) {
             return a == b || (a && b && *a == *b);
         } else {
             return a == b;

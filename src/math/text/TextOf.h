@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <type_traits>
 
 namespace math {
+
+std::string TextOf(float number);
+std::string TextOf(double number);
 
 // The text of an item in a debug line: its own ToString, a number's digits, or nothing for an absent object.
 template <class T>
@@ -21,6 +25,13 @@ std::string TextOf(const T& item) {
     } else {
         return {};
     }
+}
+
+// The debug text of a container: its name, and behind it the items.
+template <class T>
+std::string TextOfItems(std::string name, const T* items, int32_t count) {
+    for (int32_t i = 0; i < count; i++) name += (i == 0 ? ": " : ", ") + TextOf(items[i]);
+    return name;
 }
 
 }  // namespace math

@@ -58,6 +58,8 @@ TEST(FastListTest, OldItemsStayReadableUpToTheCapacity) {
     FastList<int> list = ListOf({1, 2, 3});
     list.RemoveAt(0);
     EXPECT_EQ(list[2], 3);
+    list.RemoveAt(1);
+    EXPECT_EQ(list[1], 0);
     EXPECT_EQ(list.IndexOf(0), -1);
     list.Clear();
     EXPECT_EQ(list.Count(), 0);
@@ -88,14 +90,27 @@ TEST(FastListTest, SharesTheArrayItWasBuiltFromUntilItGrows) {
 }
 
 TEST(FastListTest, AWalkVisitsItemsAddedOnTheWay) {
-    FastList<int> list = ListOf({1, 2});
+    FastList<int> list(std::make_shared<int[]>(1), 1);
     int sum = 0;
-    for (int item : list) {
+    for (const int& item : list) {
+        if (item < 4) list.Add(item + 1);
+        // By now the list may have left the store that it took the item from.
         sum += item;
-        if (item < 3) list.Add(item + 2);
     }
-    EXPECT_EQ(sum, 1 + 2 + 3 + 4);
-    EXPECT_EQ(list.ToString(), "FastList: 1, 2, 3, 4");
+    EXPECT_EQ(sum, 0 + 1 + 2 + 3 + 4);
+    EXPECT_EQ(list.ToString(), "FastList: 0, 1, 2, 3, 4");
+}
+
+TEST(FastListTest, NamesItselfAndItsItems) {
+    EXPECT_EQ(FastList<int>().ToString(), "FastList");
+    FastList<float> floats;
+    floats.Add(0.1f);
+    floats.Add(100000);
+    EXPECT_EQ(floats.ToString(), "FastList: 0.1, 100000");
+    FastList<std::shared_ptr<FastList<float>>> objects;
+    objects.Add(nullptr);
+    objects.Add(std::make_shared<FastList<float>>(floats));
+    EXPECT_EQ(objects.ToString(), "FastList: , FastList: 0.1, 100000");
 }
 
 }  // namespace
