@@ -12,9 +12,9 @@ add_custom_target(zelvan_assets ALL)
 
 add_library(zelvan_options INTERFACE)
 target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
-# The simulation must give the same bits everywhere: no fused or reordered floating point.
+# The simulation must give the same bits everywhere: no fused or reordered floating point, and counters that wrap.
 target_compile_options(zelvan_options INTERFACE
-  -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off)
+  -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
 if(ZELVAN_SANITIZE)
   target_compile_options(zelvan_options INTERFACE
     -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

@@ -80,6 +80,8 @@ public:
         for (int32_t i = 0; i < stored; i++) Add(ReadItem(reader));
     }
 
+    friend bool operator==(const FixedArray&, const FixedArray&) = default;
+
 private:
     static bool IsSlot(int32_t index) { return index >= 0 && index < MaxSize; }
 

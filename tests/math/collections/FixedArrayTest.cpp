@@ -3,6 +3,10 @@
 #include <type_traits>
 #include <vector>
 
+#include "math/fixed_point/FP.h"
+#include "math/serialization/BitStreamReader.h"
+#include "math/serialization/BitStreamWriter.h"
+
 namespace math {
 namespace {
 
@@ -74,6 +78,22 @@ TEST(FixedArrayTest, InsertsUpToTheCount) {
     array.Insert(3, 4);
     EXPECT_EQ(array.Count, 4);
     EXPECT_EQ(Slots(array), (std::vector{3, 1, 2, 4, 0, 0, 0, 0, 0, 0, 0, 0}));
+}
+
+TEST(FixedArrayTest, ReadsPastWhatItCannotHold) {
+    BitStreamWriter writer;
+    writer.WriteIntArray(std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    writer.Write(ArrayOf<FixedArray4<FP>>({11, 12}));
+
+    BitStreamReader reader(writer.GetSerializedData());
+    auto ints = ArrayOf<FixedArray8<int>>({9, 9});
+    ints.Read(reader);
+    EXPECT_EQ(ints.Count, 8);
+    EXPECT_EQ(Slots(ints), (std::vector{1, 2, 3, 4, 5, 6, 7, 8}));
+    const auto numbers = reader.Read<FixedArray4<FP>>();
+    EXPECT_EQ(numbers.Count, 2);
+    EXPECT_EQ(numbers.Get(1), 12);
+    EXPECT_EQ(reader.BitsLeft(), 0);
 }
 
 }  // namespace

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "battle/world/DamageBlock.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class GameFrame;
+
+// How the class of an action is named in a snapshot. The numbers never change.
+enum class ActionType : uint16_t {
+    MobActionBehaviourReactive = 300,
+    DeathAction = 301,
+    DeathColdDamageEffectAction = 302,
+    DeathFireDamageEffectAction = 303,
+    SuicideDeathAction = 304,
+    DeathFreezingDamageEffectAction = 305,
+    FrostDeathAction = 306,
+    MobActionFreeze = 307,
+    MobActionKnockBack = 308,
+    MobActionStun = 309,
+    SpawnDamagePuddleDeath = 310,
+};
+
+// Something that a unit does until it has finished or another action covers it.
+class BaseAction : public math::SerializableState {
+public:
+    BaseAction(ActionType type, std::string_view actionName, int32_t priority, bool continuous, bool instant)
+        : type(type), actionName(actionName), priority(priority), continuous(continuous), instant(instant) {}
+    BaseAction(const BaseAction&) = delete;
+    BaseAction& operator=(const BaseAction&) = delete;
+
+    // One step. True when the action has finished.
+    virtual bool Simulate(GameFrame&) { return false; }
+    virtual void OnComplete(GameFrame& frame) { OnStopRunning(frame); }
+    virtual void OnStartRunning(GameFrame&) {}
+    virtual void OnStopRunning(GameFrame&) {}
+    virtual void OnDamageReceive(const DamageBlock&) {}
+    virtual void RestoreVisual() {}
+
+    void OnStart(GameFrame& frame);
+    void OnSuspend(GameFrame& frame) { OnStopRunning(frame); }
+    void OnResume(GameFrame& frame) { OnStartRunning(frame); }
+    void OnRemove(GameFrame& frame);
+
+    // By value: an action read from a snapshot counts as the one that was written.
+    bool Equals(const BaseAction& other) const;
+
+    ActionType Type() const { return type; }
+    std::string_view Name() const { return actionName; }
+    int32_t GetPriority() const { return priority; }
+    bool IsContinuous() const { return continuous; }
+    bool IsExclusive() const { return exclusive; }
+    bool IsInstant() const { return instant; }
+    bool IsStarted() const { return isStarted; }
+    // The effect that owns the action, if any.
+    const EntityRef& AttachedRef() const { return attachedRef; }
+
+protected:
+    // A subclass first calls this, then adds its own fields.
+    void State(math::Archive& ar) override;
+
+    const ActionType type;
+    const std::string_view actionName;
+    // Higher ones cover lower ones.
+    int32_t priority;
+    // Stays below when another action is pushed after it has started.
+    bool continuous;
+    // Empties the machine when it is pushed on top. No action does.
+    bool exclusive = false;
+    // Is dropped when it can't run at once.
+    bool instant;
+    bool isStarted = false;
+    EntityRef attachedRef;
+};
+
+}  // namespace battle

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/ai/CharacterActionMachine.h"
+#include "battle/stepping/GameMediator.h"
+
+namespace battle {
+
+// What a unit owns besides its record: its own event bus and its actions.
+struct EntityManagedData {
+    GameMediator Mediator;
+    CharacterActionMachine ActionMachine;
+
+    void Initialize(CharacterActionMachine::Action defaultAction) {
+        ActionMachine.Initialize(std::move(defaultAction));
+        Mediator.Initialize();
+    }
+};
+
+}  // namespace battle

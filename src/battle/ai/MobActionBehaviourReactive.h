@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/ai/BaseAction.h"
+#include "battle/ai/BehaviourTree.h"
+
+namespace battle {
+
+// Runs a unit's behaviour tree. As the default action it does so for the unit's whole life.
+class MobActionBehaviourReactive : public BaseAction {
+public:
+    // For reading: the tree follows once the unit is known.
+    MobActionBehaviourReactive();
+    MobActionBehaviourReactive(const EntityRef& entityRef, std::unique_ptr<BehaviourTree> tree,
+                               int32_t priority);
+
+    bool Simulate(GameFrame& frame) override;
+    void OnStartRunning(GameFrame&) override { tree->Restore(); }
+    void OnStopRunning(GameFrame&) override { tree->Save(); }
+    void OnDamageReceive(const DamageBlock& damage) override { tree->OnDamageReceive(damage); }
+    void RestoreVisual() override { tree->RestoreVisual(); }
+
+    // The tree stands behind the action's own record.
+    void WriteTree(IWriter& writer) const;
+    void ReadTree(GameFrame& frame, IReader& reader);
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    EntityRef entityRef;
+    std::unique_ptr<BehaviourTree> tree;
+};
+
+}  // namespace battle

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/world/DamageBlock.h"
+
+namespace battle {
+
+class DamageEffectsSystem;
+class QuestGame;
+
+// The one road by which any unit hurts or heals another.
+class DamageSystem : public IEcsSystem {
+public:
+    int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+    void Inject(Injector& inject) override;
+
+    // Lets the effects of both units change the block, applies it to the target's next health, and attaches
+    // the effect that comes with the hit, or refuses it. The default reference stands for no effect.
+    void SendDamage(DamageBlock& damage, const EntityRef& effectRef);
+    void SendDamage(const EntityRef& source, const EntityRef& targetRef, FP startDamage, DamageType type,
+                    const EntityRef& effectRef = {});
+    void SendSpecialDamage(const EntityRef& source, const EntityRef& targetRef, FP startDamage,
+                           const EntityRef& effectRef = {});
+
+    // Shows the screen what was hit in this step.
+    void SendDamageEventToUI();
+
+private:
+    void SendDamageEffect(const DamageBlock& damageBlock, const EntityRef& effectRef);
+    void OnDamageReceive(DamageBlock& damage, const EntityRef& effectRef);
+    void HitProcess(const DamageBlock& damage, bool hitDamaged, bool hitHealed);
+
+    Ptr<QuestGame> game;
+    Ptr<DamageEffectsSystem> damageEffectsSystem;
+    // Emptied at the end of every step.
+    FastList<DamageBlock> damages{128};
+};
+
+}  // namespace battle

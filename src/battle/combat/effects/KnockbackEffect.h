@@ -1,0 +1,21 @@
+#pragma once
+
+#include "battle/world/EntityRef.h"
+
+namespace battle {
+
+// Pushes a unit back once.
+struct KnockbackEffect {
+    Entity entity;
+    int32_t duration = 0;
+    FP distance;
+    FPVector3 direction;
+    EntityRef targetRef;
+};
+
+template <class Ar>
+void Fields(Ar& ar, KnockbackEffect& effect) {
+    ar(effect.entity, effect.targetRef, effect.distance, effect.duration, effect.direction);
+}
+
+}  // namespace battle

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/world/EntityRef.h"
+
+namespace battle {
+
+// The swamp monster blocks a number of hits and heals itself meanwhile.
+struct SwampMonsterShieldEffect {
+    Entity entity;
+    EntityRef targetRef;
+    int32_t damageCount = 0;  // hits blocked
+    int32_t frameCount = 0;
+    int32_t punchCount = 0;  // hits it can block
+    FP hp;
+    FP hpPerTick;
+    int32_t time = 0;
+};
+
+template <class Ar>
+void Fields(Ar& ar, SwampMonsterShieldEffect& effect) {
+    ar(effect.entity, effect.targetRef, effect.damageCount, effect.frameCount, effect.punchCount, effect.hp,
+       effect.hpPerTick, effect.time);
+}
+
+}  // namespace battle

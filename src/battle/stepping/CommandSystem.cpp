@@ -1,0 +1,21 @@
+#include "battle/stepping/CommandSystem.h"
+
+#include "battle/stepping/QuestGame.h"
+
+namespace battle {
+
+void CommandSystem::Inject(Injector& inject) {
+    inject(game);
+    spellCastSystem = nullptr;
+}
+
+void CommandSystem::Initialize() { spellCastSystem = game->GetSystem<ISpellCastEcsSystem>(); }
+
+void CommandSystem::Execute(const Command& command) {
+    if (command.Is(InputCode::Play)) game->LS_StartGame();
+    if (command.Is(InputCode::UseAbility) && spellCastSystem) {
+        if (const auto hero = command.GetInt()) spellCastSystem->LS_UseAbility(command.controllerID, *hero);
+    }
+}
+
+}  // namespace battle

@@ -1,0 +1,153 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/world/EntityRef.h"
+
+namespace battle {
+
+class Command;
+class GameFrame;
+class Injector;
+
+enum class SystemPriority : int32_t { Low = 0, Normal = 1000, High = 2000 };
+
+// A part of a battle's rules. It takes part in each phase whose role it has, in the order of the priorities.
+class IEcsSystem {
+public:
+    virtual ~IEcsSystem() = default;
+
+    // Higher runs first. Equal ones run in the order in which they were added.
+    virtual int32_t GetPriority() const { return static_cast<int32_t>(SystemPriority::Normal); }
+
+    // Names the links to other systems, to the game and to its frame: inject(game, damageSystem).
+    // Called once when the battle is initialised, and again to empty them when it goes away.
+    virtual void Inject(Injector&) {}
+
+protected:
+    // The declaration Normal, shift 5 is Priority(SystemPriority::Normal, 5).
+    static constexpr int32_t Priority(SystemPriority level, int32_t shift = 0) {
+        return static_cast<int32_t>(level) - shift;
+    }
+};
+
+// One role a phase, in the order in which a battle goes through them.
+
+class IEcsInitializeSystem {
+public:
+    virtual ~IEcsInitializeSystem() = default;
+    virtual void Initialize() = 0;
+};
+
+class IEcsLateInitializeSystem {
+public:
+    virtual ~IEcsLateInitializeSystem() = default;
+    virtual void LateInitialize() = 0;
+};
+
+// Runs at every step that begins at frame 0, play or not.
+class IEcsGameStartSystem {
+public:
+    virtual ~IEcsGameStartSystem() = default;
+    virtual void GameStart(GameFrame& frame) = 0;
+};
+
+class IEcsPlayGameSystem {
+public:
+    virtual ~IEcsPlayGameSystem() = default;
+    virtual void PlayGame(GameFrame& frame) = 0;
+};
+
+// Runs before the commands of each step of a running game.
+class IEcsFrameStart {
+public:
+    virtual ~IEcsFrameStart() = default;
+    virtual void FrameStart(GameFrame& frame) = 0;
+};
+
+class IEcsExecuteCommandSystem {
+public:
+    virtual ~IEcsExecuteCommandSystem() = default;
+    virtual void Execute(const Command& command) = 0;
+};
+
+class IEcsSimulateSystem {
+public:
+    virtual ~IEcsSimulateSystem() = default;
+    virtual void Simulate(GameFrame& frame) = 0;
+};
+
+class IEcsLateSimulateSystem {
+public:
+    virtual ~IEcsLateSimulateSystem() = default;
+    virtual void LateSimulate(GameFrame& frame) = 0;
+};
+
+// Closes a step. The frame count is the one that the battle advances to.
+class IEcsMergeSystem {
+public:
+    virtual ~IEcsMergeSystem() = default;
+    virtual void Merge(int32_t frameCount, GameFrame& lastFrame) = 0;
+};
+
+// Runs once a drawn frame.
+class IEcsVisualizeSystem {
+public:
+    virtual ~IEcsVisualizeSystem() = default;
+    virtual void Visualize() = 0;
+};
+
+class IEcsRestoreVisualSystem {
+public:
+    virtual ~IEcsRestoreVisualSystem() = default;
+    virtual void RestoreVisual() = 0;
+};
+
+class IEcsProcessCompleteSystem {
+public:
+    virtual ~IEcsProcessCompleteSystem() = default;
+    virtual void ProcessComplete() = 0;
+};
+
+class IEcsCompleteGameSystem {
+public:
+    virtual ~IEcsCompleteGameSystem() = default;
+    virtual void CompleteGame() = 0;
+};
+
+class IEcsDeactivateSystem {
+public:
+    virtual ~IEcsDeactivateSystem() = default;
+    virtual void Deactivate() = 0;
+};
+
+class IEcsEntityCreateSystem {
+public:
+    virtual ~IEcsEntityCreateSystem() = default;
+    virtual void OnEntityCreate(const EntityRef& entityRef) = 0;
+};
+
+class IEcsEntityDestroySystem {
+public:
+    virtual ~IEcsEntityDestroySystem() = default;
+    virtual void OnEntityDestroy(const EntityRef& entityRef) = 0;
+};
+
+class IEcsEntityCleanUpSystem {
+public:
+    virtual ~IEcsEntityCleanUpSystem() = default;
+    virtual void OnEntityCleanUp(const EntityRef& entityRef) = 0;
+};
+
+enum class QuestCompletionStatus : int32_t { None = 0, Star1 = 1, Star2 = 2, Star3 = 3 };
+
+// Knows how the battle went. Found through GetSystem.
+class IEcsCompletionStatusSystem {
+public:
+    virtual ~IEcsCompletionStatusSystem() = default;
+    virtual QuestCompletionStatus GetCompletionStatus() const = 0;
+    // Ends the battle with this result.
+    virtual void SetDebugCompletionStatus(QuestCompletionStatus status) = 0;
+};
+
+}  // namespace battle

@@ -1,0 +1,65 @@
+#include "battle/stepping/EcsSystems.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "math/diagnostics/Log.h"
+
+namespace battle {
+
+void* Injector::Resolve(std::type_index type) const {
+    for (const auto& [registered, object] : objects) {
+        if (registered == type) return object;
+    }
+    return nullptr;
+}
+
+EcsSystems::~EcsSystems() {
+    // Some systems live longer than the battle: none may keep a link into it.
+    Injector nothing;
+    for (const Entry& entry : container) entry.system->Inject(nothing);
+}
+
+EcsSystems& EcsSystems::Add(std::shared_ptr<IEcsSystem> system) {
+    const std::type_index type = typeid(*system);
+    for (const Entry& entry : container) {
+        if (entry.type == type) {
+            math::Log::Error("{0} contains in ecs container", type.name());
+            return *this;
+        }
+    }
+    void* self = dynamic_cast<void*>(system.get());
+    container.push_back({std::move(system), type, self});
+    return *this;
+}
+
+void EcsSystems::Register(std::type_index type, void* object) {
+    if (injector.Resolve(type)) throw std::logic_error("A battle has two objects of one class");
+    injector.objects.emplace_back(type, object);
+}
+
+void EcsSystems::Init() {
+    // Stable: the order of equal priorities is part of every recorded battle.
+    std::stable_sort(container.begin(), container.end(), [](const Entry& a, const Entry& b) {
+        return a.system->GetPriority() > b.system->GetPriority();
+    });
+    for (const Entry& entry : container) Register(entry.type, entry.self);
+    for (const Entry& entry : container) entry.system->Inject(injector);
+    for (const Entry& entry : container) {
+        auto join = [&]<class Role>(std::vector<Role*>& systems) {
+            if (Role* system = dynamic_cast<Role*>(entry.system.get())) systems.push_back(system);
+        };
+        std::apply([&](auto&... systems) { (join(systems), ...); }, roles);
+    }
+    ForEach<IEcsInitializeSystem>([](auto& system) { system.Initialize(); });
+}
+
+void EcsSystems::Write(math::IWriter& writer) const {
+    ForEach<math::ISerializable>([&](auto& system) { system.Write(writer); });
+}
+
+void EcsSystems::Read(math::IReader& reader) {
+    ForEach<math::ISerializable>([&](auto& system) { system.Read(reader); });
+}
+
+}  // namespace battle

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <tuple>
+#include <type_traits>
+#include <typeindex>
+#include <vector>
+
+#include "battle/stepping/EcsRoles.h"
+#include "battle/world/Ptr.h"
+#include "math/serialization/ISerializable.h"
+
+namespace battle {
+
+// Fills the links that a system names, by their exact class.
+class Injector {
+public:
+    template <class... T>
+    void operator()(Ptr<T>&... slots) {
+        ((slots = static_cast<T*>(Resolve(typeid(T)))), ...);
+    }
+
+private:
+    friend class EcsSystems;
+    void* Resolve(std::type_index type) const;
+
+    std::vector<std::pair<std::type_index, void*>> objects;
+};
+
+// The systems of one battle. Filled once, put in order by Init, and then fixed.
+class EcsSystems : public math::ISerializable {
+public:
+    EcsSystems() = default;
+    EcsSystems(const EcsSystems&) = delete;
+    EcsSystems& operator=(const EcsSystems&) = delete;
+    ~EcsSystems() override;
+
+    // Adds a system. A second one of the same class is refused with a log line.
+    EcsSystems& Add(std::shared_ptr<IEcsSystem> system);
+
+    // Makes an object that is no system available to links. It must outlive this container.
+    template <class T>
+    void Register(T& object) {
+        Register(typeid(T), &object);
+    }
+
+    // Orders the systems, fills their links, finds their roles and initialises them. Once a battle.
+    void Init();
+
+    // The system of this class, else the first that is one, else an empty link.
+    template <class T>
+    Ptr<T> GetSystem() const {
+        for (const Entry& entry : container) {
+            if (entry.type == typeid(T)) return static_cast<T*>(entry.self);
+        }
+        for (const Entry& entry : container) {
+            if (T* found = dynamic_cast<T*>(entry.system.get())) return found;
+        }
+        return {};
+    }
+
+    // Calls a function with every system that has the role, in system order.
+    template <class Role, class Function>
+    void ForEach(Function function) const {
+        // By index: the rules may reach back here from inside a call.
+        const auto& systems = std::get<std::vector<Role*>>(roles);
+        for (size_t i = 0; i < systems.size(); i++) function(*systems[i]);
+    }
+
+    // Each lets the systems that can be stored write or read themselves, in system order.
+    void Write(math::IWriter& writer) const override;
+    void Read(math::IReader& reader) override;
+
+private:
+    struct Entry {
+        std::shared_ptr<IEcsSystem> system;
+        std::type_index type;
+        void* self;  // as its own class
+    };
+
+    template <class... Role>
+    using Roles = std::tuple<std::vector<Role*>...>;
+
+    void Register(std::type_index type, void* object);
+
+    std::vector<Entry> container;
+    Injector injector;
+    Roles<IEcsInitializeSystem, IEcsLateInitializeSystem, IEcsGameStartSystem, IEcsPlayGameSystem,
+          IEcsFrameStart, IEcsExecuteCommandSystem, IEcsSimulateSystem, IEcsLateSimulateSystem,
+          IEcsMergeSystem, IEcsVisualizeSystem, IEcsRestoreVisualSystem, IEcsProcessCompleteSystem,
+          IEcsCompleteGameSystem, IEcsDeactivateSystem, IEcsEntityCreateSystem, IEcsEntityDestroySystem,
+          IEcsEntityCleanUpSystem, math::ISerializable>
+        roles;
+};
+
+}  // namespace battle

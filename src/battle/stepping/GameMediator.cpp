@@ -1,0 +1,56 @@
+#include "battle/stepping/GameMediator.h"
+
+#include <algorithm>
+
+namespace battle {
+
+void GameMediator::Initialize() {
+    for (auto& list : lists) {
+        for (Subscription& subscription : list) subscription.call = nullptr;
+    }
+    removedInWalk = true;
+    if (walks == 0) DropRemoved();
+}
+
+size_t GameMediator::NextTypeNumber() {
+    static size_t next = 0;
+    return next++;
+}
+
+void GameMediator::Add(size_t type, Subscription subscription) {
+    if (type >= lists.size()) lists.resize(type + 1);
+    lists[type].push_back(subscription);
+}
+
+void GameMediator::Remove(size_t type, const void* identity) {
+    if (type >= lists.size()) return;
+    // A walk may stand in the list: its entries keep their places until it ends.
+    for (Subscription& subscription : lists[type]) {
+        if (subscription.identity == identity) subscription.call = nullptr;
+    }
+    removedInWalk = true;
+    if (walks == 0) DropRemoved();
+}
+
+void GameMediator::Call(size_t type, const void* event) {
+    struct Walk {
+        GameMediator& bus;
+        explicit Walk(GameMediator& bus) : bus(bus) { bus.walks++; }
+        ~Walk() {
+            if (--bus.walks == 0 && bus.removedInWalk) bus.DropRemoved();
+        }
+    } walk(*this);
+
+    // By index: a handler may subscribe another, which moves the lists and isn't called this time.
+    for (size_t i = lists[type].size(); i-- > 0;) {
+        const Subscription subscription = lists[type][i];
+        if (subscription.call) subscription.call(subscription.owner, event);
+    }
+}
+
+void GameMediator::DropRemoved() {
+    for (auto& list : lists) std::erase_if(list, [](const Subscription& entry) { return !entry.call; });
+    removedInWalk = false;
+}
+
+}  // namespace battle

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <type_traits>
+#include <vector>
+
+namespace battle {
+
+// Which event a handler takes, and how it is called with its owner.
+template <auto Handler>
+struct HandlerTraits;
+
+template <class Object, class Event, void (Object::*Method)(Event)>
+struct HandlerTraits<Method> {
+    using Owner = Object;
+    using EventType = std::remove_cvref_t<Event>;
+    static void Call(void* owner, const void* event) {
+        (static_cast<Owner*>(owner)->*Method)(*static_cast<const EventType*>(event));
+    }
+};
+
+template <class Event, void (*Function)(Event)>
+struct HandlerTraits<Function> {
+    using Owner = void;
+    using EventType = std::remove_cvref_t<Event>;
+    static void Call(void*, const void* event) { Function(*static_cast<const EventType*>(event)); }
+};
+
+// An event bus. Sending calls the handlers of exactly that event type at once, the newest first, and
+// allocates nothing. An owner must unsubscribe before it goes away.
+class GameMediator {
+public:
+    // Forgets every subscription.
+    void Initialize();
+
+    // bus.Subscribe<&CombatLogSystem::WriteEntryToLog>(this);
+    template <auto Handler>
+    void Subscribe(typename HandlerTraits<Handler>::Owner* owner = nullptr) {
+        using Traits = HandlerTraits<Handler>;
+        Add(TypeNumber<typename Traits::EventType>(), {owner, Identity(owner), &Traits::Call});
+    }
+
+    // Removes every handler of this event type that belongs to the owner, whichever function it calls.
+    template <auto Handler>
+    void UnSubscribe(typename HandlerTraits<Handler>::Owner* owner = nullptr) {
+        Remove(TypeNumber<typename HandlerTraits<Handler>::EventType>(), Identity(owner));
+    }
+
+    template <class Event>
+    void Send(const Event& event) {
+        const size_t type = TypeNumber<Event>();
+        if (type < lists.size() && !lists[type].empty()) Call(type, &event);
+    }
+
+private:
+    struct Subscription {
+        void* owner;
+        const void* identity;
+        void (*call)(void* owner, const void* event);  // null once removed
+    };
+
+    // The whole object, whichever of its bases the handler belongs to.
+    template <class Owner>
+    static const void* Identity(Owner* owner) {
+        if constexpr (std::is_polymorphic_v<Owner>) {
+            return dynamic_cast<const void*>(owner);
+        } else {
+            return owner;
+        }
+    }
+
+    // Numbers are given at first use: they differ between runs and never reach a battle's state.
+    static size_t NextTypeNumber();
+    template <class Event>
+    static size_t TypeNumber() {
+        static const size_t number = NextTypeNumber();
+        return number;
+    }
+
+    void Add(size_t type, Subscription subscription);
+    void Remove(size_t type, const void* identity);
+    void Call(size_t type, const void* event);
+    void DropRemoved();
+
+    std::vector<std::vector<Subscription>> lists;
+    int32_t walks = 0;
+    bool removedInWalk = false;
+};
+
+}  // namespace battle

@@ -1,0 +1,153 @@
+#include "battle/stepping/QuestGame.h"
+
+#include "battle/stepping/SimulationEvents.h"
+
+namespace battle {
+namespace {
+
+// About 15 minutes of play; the log grows beyond.
+constexpr int32_t startCapacity = 30000;
+
+}  // namespace
+
+QuestGame::QuestGame(std::shared_ptr<battle::QuestInfo> questInfo)
+    : CurrentFrame(std::make_unique<GameFrame>()),
+      QuestInfo(std::move(questInfo)),
+      frameManager(startCapacity) {
+    CurrentFrame->EcsSystems.Register(*this);
+    CurrentFrame->EcsSystems.Register(*CurrentFrame);
+}
+
+QuestGame::~QuestGame() = default;
+
+void QuestGame::Initialize() {
+    GamePlaying = false;
+    isComplete = false;
+    IsValid = true;
+    CurrentFrame->EcsSystems.Init();
+    CurrentFrame->EcsSystems.ForEach<IEcsLateInitializeSystem>([](auto& system) { system.LateInitialize(); });
+}
+
+void QuestGame::PostInitialize(const GameFrame::Configs& heroes, int32_t goldHeroLevel) {
+    CurrentFrame->heroes = QuestInfo->CreateHeroesEntities(heroes, goldHeroLevel);
+}
+
+void QuestGame::PostInitialize(const GameFrame::Configs& heroes) { CurrentFrame->heroes = heroes; }
+
+void QuestGame::Simulate() {
+    if (!IsValid || isComplete || IsPaused()) return;
+    GameFrame& frame = *CurrentFrame;
+    EcsSystems& systems = frame.EcsSystems;
+
+    if (frame.FrameCount == 0) {
+        systems.ForEach<IEcsGameStartSystem>([&](auto& system) { system.GameStart(frame); });
+    }
+    if (SimulateAvailable()) {
+        systems.ForEach<IEcsFrameStart>([&](auto& system) { system.FrameStart(frame); });
+    }
+    if (!IsReplay) ProcessFrame(frame.FrameCount, std::exchange(commandFrame, {}));
+    if (frameManager.CanAdvanceFrame()) Advance(frame);
+    if (processComplete) GameExitProcess();
+}
+
+void QuestGame::Advance(GameFrame& frame) {
+    EcsSystems& systems = frame.EcsSystems;
+    frameManager.Simulate(frame.FrameCount, [&](const Command& command) { Execute(command); });
+    // Asked again: a command may just have started the game, or ended it.
+    if (!SimulateAvailable()) {
+        frame.FrameCount++;
+        return;
+    }
+    systems.ForEach<IEcsSimulateSystem>([&](auto& system) { system.Simulate(frame); });
+    systems.ForEach<IEcsLateSimulateSystem>([&](auto& system) { system.LateSimulate(frame); });
+    frame.FrameCount++;
+    systems.ForEach<IEcsMergeSystem>([&](auto& system) { system.Merge(frame.FrameCount, frame); });
+}
+
+void QuestGame::Execute(const Command& command) {
+    CurrentFrame->EcsSystems.ForEach<IEcsExecuteCommandSystem>(
+        [&](auto& system) { system.Execute(command); });
+}
+
+void QuestGame::Visualize() {
+    if (!IsValid || IsPaused()) return;
+    CurrentFrame->EcsSystems.ForEach<IEcsVisualizeSystem>([](auto& system) { system.Visualize(); });
+}
+
+void QuestGame::RestoreVisual() {
+    if (!Restored) return;
+    EcsSystems& systems = CurrentFrame->EcsSystems;
+    systems.ForEach<IEcsRestoreVisualSystem>([](auto& system) { system.RestoreVisual(); });
+    Send(GameRestoredEvent{});
+    systems.ForEach<IEcsVisualizeSystem>([](auto& system) { system.Visualize(); });
+}
+
+void QuestGame::SendCommand(Command command) { commandFrame.AddCommand(std::move(command)); }
+
+void QuestGame::ProcessFrame(int32_t frameIndex, Frame frame) {
+    if (!frameManager.HasFrame(frameIndex)) frameManager.AddFrame(frameIndex, std::move(frame));
+}
+
+void QuestGame::LS_StartGame() {
+    GamePlaying = true;
+    PauseServices = false;
+    CurrentFrame->EcsSystems.ForEach<IEcsPlayGameSystem>(
+        [&](auto& system) { system.PlayGame(*CurrentFrame); });
+}
+
+void QuestGame::LS_CompleteGame() {
+    CurrentFrame->EcsSystems.ForEach<IEcsProcessCompleteSystem>(
+        [](auto& system) { system.ProcessComplete(); });
+    // A survival run offers to continue instead.
+    if (QuestInfo->questType != GameType::survival) processComplete = true;
+}
+
+void QuestGame::LS_CompleteGameNoContinue() { processComplete = true; }
+
+void QuestGame::LS_DebugCompleteGame() {
+    processComplete = true;
+    IsDebug = true;
+}
+
+void QuestGame::GameExitProcess() {
+    isComplete = true;
+    processComplete = false;
+    CurrentFrame->CompleteGame();
+}
+
+void QuestGame::SetPaused(bool paused) {
+    if (!GamePlaying) return;
+    PauseCount = paused ? 1 : 0;
+    CurrentFrame->Broadcast(GamePauseEvent{paused});
+}
+
+void QuestGame::Destroy() {
+    if (!IsValid) return;
+    CurrentFrame->Deactivate();
+    IsValid = false;
+    Destroying = false;
+    CurrentFrame->Dispose();
+}
+
+template <class Ar>
+void QuestGame::FlagFields(Ar& ar) {
+    ar(StartedFrame, GamePlaying, IsValid, isComplete, processComplete, PauseServices, IsDebug);
+}
+
+void QuestGame::Write(IWriter& writer) const {
+    writer.Write(*QuestInfo);
+    math::FieldWriter ar(writer);
+    const_cast<QuestGame*>(this)->FlagFields(ar);
+    writer.Write(*CurrentFrame);
+    writer.Write(frameManager);
+}
+
+void QuestGame::Read(IReader& reader) {
+    QuestInfo = reader.Read<std::shared_ptr<battle::QuestInfo>>();
+    math::FieldReader ar(reader);
+    FlagFields(ar);
+    CurrentFrame->Read(reader);
+    frameManager.Read(reader);
+}
+
+}  // namespace battle

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/Math.h"
+
+namespace math {
+class JsonValue;
+class JsonWriter;
+}  // namespace math
+
+namespace battle {
+
+class EntityConfig;
+struct GameEntity;
+
+// The counters of one battle.
+struct StatisticsData {
+    int32_t goldAmount = 0;
+    // Resurrections bought in this run.
+    int32_t gemResurrect = 0;
+    int32_t heroesDeathCount = 0;
+    // Units killed that are neither spells nor heroes nor carry gold; of these the flying and the others.
+    int32_t killedMobsCount = 0;
+    int32_t killedFlyMobsCount = 0;
+    int32_t killedGroundMobsCount = 0;
+    int32_t killedChestsCount = 0;
+    int32_t spellCastCount = 0;
+
+    // Both return the new amount, which never falls below 0.
+    int32_t IncreaseGold(int32_t gold);
+    int32_t DecreaseGold(int32_t gold);
+    void IncreaseSpellCastCount() { spellCastCount++; }
+    void UseGemResurrect() { gemResurrect++; }
+    void ClearGemResurrect() { gemResurrect = 0; }
+    void EntityDie(const GameEntity& unit, const EntityConfig& config);
+
+    // Writes an object of the counters that aren't 0.
+    void Serialize(math::JsonWriter& writer) const;
+    void Deserialize(const math::JsonValue& data);
+    static StatisticsData CreateFromJson(const math::JsonValue& data);
+
+    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
+    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+
+    friend bool operator==(const StatisticsData&, const StatisticsData&) = default;
+};
+
+template <class Ar>
+void Fields(Ar& ar, StatisticsData& data) {
+    ar(data.goldAmount, data.gemResurrect, data.heroesDeathCount, data.killedMobsCount,
+       data.killedFlyMobsCount, data.killedGroundMobsCount, data.killedChestsCount, data.spellCastCount);
+}
+
+}  // namespace battle

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <variant>
+
+namespace math {
+class JsonValue;
+}
+
+namespace battle {
+
+// How the settings database names a type.
+enum class DataType : int32_t { Int = 0, String = 1, Float = 2, Bool = 3, Long = 4 };
+
+// One parameter value. A fixed-point number is held as its raw Long.
+struct DataBase {
+    std::variant<int32_t, std::string, float, bool, int64_t> value;
+
+    DataType type() const { return static_cast<DataType>(value.index()); }
+
+    // The value when it is of type T, else null.
+    template <class T>
+    const T* Get() const {
+        return std::get_if<T>(&value);
+    }
+
+    // Reads an entry of the settings database. Throws for an unknown type.
+    static DataBase Deserialize(const math::JsonValue& entry);
+
+    friend bool operator==(const DataBase&, const DataBase&) = default;
+};
+
+}  // namespace battle

@@ -1,0 +1,213 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/Math.h"
+#include "battle/world/CharactersSettings.h"
+#include "battle/world/DataBase.h"
+#include "battle/world/HeroUtils.h"
+#include "battle/world/Parameter.h"
+#include "battle/world/TriggerData.h"
+
+namespace math {
+class JsonValue;
+class JsonWriter;
+}  // namespace math
+
+namespace battle {
+
+struct Hero;
+
+// The parameters of one unit: which character it is, its level and place, and values of its own. Everything
+// else is looked up: the unit's own value, the character's table by level, its typed table, the caller's
+// default.
+class EntityConfig : public ISerializable {
+public:
+    EntityConfig();
+    EntityConfig(std::string_view name, int32_t level, std::string_view guid, int32_t abilityPower = 100);
+    explicit EntityConfig(const Hero& hero, std::optional<int32_t> tower = std::nullopt);
+
+    int32_t AbilityPower = 100;
+    std::optional<int32_t> Tower;
+    bool IsLocked = false;
+    FPVector2 squadPosition;
+    FPVector2 position;
+    FPVector2 rotation;
+    uint8_t scale = 0;
+    int32_t level = 0;
+    std::string guid;
+    // What the player's talents add.
+    FP AdditionalDPS;
+    FP AdditionalAbilitiesPower;
+    FP AdditionalHealth;
+
+    const std::string& GetName() const { return name; }
+    void SetName(std::string_view character);
+    const std::string& GetGuid() const { return guid; }
+    void NewGuid();
+    const std::string& SkinName() const { return skinName; }
+    // An empty skin is the base one.
+    void SetSkinName(std::string_view skin);
+
+    // By trigger id, in the order of addition. Clones share the triggers.
+    using Triggers = std::vector<std::pair<std::string, std::shared_ptr<TriggerData>>>;
+    const Triggers& triggers() const { return triggerList; }
+    // Throws when the id is taken.
+    void AddTrigger(std::string_view id, std::shared_ptr<TriggerData> trigger);
+
+    FP GetFixedFloatValue(Parameter key, FP defaultValue) const;
+    int32_t GetIntValue(Parameter key, int32_t defaultValue) const;
+    // In steps, whatever unit the table holds.
+    int32_t GetFixedFrameValue(Parameter key, int32_t defaultValue) const;
+    bool GetBoolValue(Parameter key, bool defaultValue) const;
+    // Empty for an absent text and for an empty one. The text lives as long as this configuration's value.
+    std::string_view GetStringValue(Parameter key, std::string_view defaultValue = {}) const;
+    float GetFloatValue(Parameter key, float defaultValue) const;
+    // The text split at every ';'. Empty when there is none.
+    std::vector<std::string_view> GetStringArray(Parameter key) const;
+
+    bool ContainsValue(Parameter key) const;
+    bool HasStringValue(Parameter key) const;
+    bool HasFloatValue(Parameter key) const { return HasStringValue(key); }
+    bool HasIntValue(Parameter key) const;
+    bool HasFixedFrameValue(Parameter key) const { return HasIntValue(key); }
+
+    // Gives the unit a value of its own: bool, int32_t, int64_t, FP (as its raw value) or text.
+    void SetCustomValue(Parameter key, DataBase value);
+    void SetCustomValue(Parameter key, FP value) { SetCustomValue(key, DataBase{value.RawValue}); }
+    template <class T>
+    T GetCustomValue(Parameter key) const;
+
+    FP GetDpsFP() const { return GetFixedFloatValue(Parameter::dps, 0); }
+    FP GetDamage(FP defaultValue) const { return GetFixedFloatValue(Parameter::damage, defaultValue); }
+    FP GetGoldDamageFP() const { return GetFixedFloatValue(Parameter::gold_damage, 0); }
+    FP GetGoldAmountFP() const { return GetFixedFloatValue(Parameter::gold_amount, 0); }
+    FP GetMoveSpeed(FP defaultValue) const { return GetFixedFloatValue(Parameter::move_speed, defaultValue); }
+    FP GetRunSpeed(FP defaultValue) const { return GetFixedFloatValue(Parameter::run_speed, defaultValue); }
+    FP GetDistanceAttackRangeFP() const { return GetFixedFloatValue(Parameter::distance_attack_range, 1); }
+    FP GetBurningAttackRangeFP() const { return GetFixedFloatValue(Parameter::burning_attack_range, 1); }
+    FP GetSplashRange() const { return GetFixedFloatValue(Parameter::splash_range, 0); }
+    FP GetSplashDistance() const { return GetFixedFloatValue(Parameter::splash_distance, 0); }
+    FP GetSpellRangeFP() const { return GetFixedFloatValue(Parameter::spell_range, 0); }
+    FP GetSpellDistance() const { return GetFixedFloatValue(Parameter::spell_distance, 0); }
+    FP GetSpellWidthFP() const { return GetFixedFloatValue(Parameter::spell_width, 0); }
+    FP GetSpellRadiusFP(FP defaultValue) const {
+        return GetFixedFloatValue(Parameter::spell_radius, defaultValue);
+    }
+    FP GetSpellSpeed() const { return GetFixedFloatValue(Parameter::spell_speed, 0); }
+    FP GetRadiusFP() const { return GetFixedFloatValue(Parameter::agent_radius, 1); }
+    FP GetVisualRadiusFP() const { return GetFixedFloatValue(Parameter::visual_radius, 1); }
+    FP GetHeightFP() const { return GetFixedFloatValue(Parameter::agent_height, 2); }
+    int32_t GetAttackRateInFrameCount() const { return GetFixedFrameValue(Parameter::attack_rate, 0); }
+    int32_t GetDistanceAttackRateInFrameCount() const {
+        return GetFixedFrameValue(Parameter::distance_attack_rate, 0);
+    }
+    int32_t GetBurningAttackRateInFrameCount() const {
+        return GetFixedFrameValue(Parameter::burning_attack_rate, 0);
+    }
+    int32_t GetAttackDelay() const { return GetFixedFrameValue(Parameter::attack_delay, 0); }
+    int32_t GetDistanceAttackDelay() const { return GetFixedFrameValue(Parameter::distance_attack_delay, 0); }
+    int32_t GetBurningAttackDelay() const { return GetFixedFrameValue(Parameter::burning_attack_delay, 0); }
+    int32_t GetSpellAttackRate(int32_t rate) const {
+        return GetFixedFrameValue(Parameter::spell_attack_rate, rate);
+    }
+    int32_t GetSplashAttackRate(int32_t rate) const {
+        return GetFixedFrameValue(Parameter::splash_attack_rate, rate);
+    }
+    int32_t GetSpellDelay(int32_t delay) const { return GetFixedFrameValue(Parameter::spell_delay, delay); }
+    int32_t GetSplashDelay(int32_t delay) const { return GetFixedFrameValue(Parameter::splash_delay, delay); }
+    int32_t GetSpellDurationInFrameTime() const { return GetFixedFrameValue(Parameter::spell_duration, 0); }
+    int32_t GetSpellDuration() const { return GetIntValue(Parameter::spell_duration, 0); }
+    int32_t GetSpellPeriodInFrames() const { return GetFixedFrameValue(Parameter::spell_period, 0); }
+    int32_t GetSpellPeriod() const { return GetIntValue(Parameter::spell_period, 0); }
+    int32_t GetTargetCount(int32_t defaultValue) const {
+        return GetIntValue(Parameter::target_count, defaultValue);
+    }
+    int32_t GetAiType() const { return GetIntValue(Parameter::ai_type, 0); }
+    std::string_view GetBullet() const { return GetStringValue(Parameter::bullet); }
+    std::string_view GetSpellBullet() const { return GetStringValue(Parameter::spell_bullet); }
+    std::string_view GetMobSkin() const { return GetStringValue(Parameter::skin, name); }
+    // In degrees.
+    float GetAttackAngle() const { return GetFixedFloatValue(Parameter::attack_angle, 0).AsFloat(); }
+
+    // These are looked up once: a value set after the first call is not seen.
+    bool IsContainGold() const;
+    bool IsAttackAir() const;
+    bool IsAttackGround() const;
+    bool IsMelee() const;
+    bool IsBoss() const;
+    bool IsClanBoss() const;
+    bool HighPriorityTarget() const;
+    bool IsSpell() const;
+    HeroEnum HeroType() const;
+    HeroClassEnum HeroClass() const { return HeroUtils::GetHeroClass(HeroType()); }
+    FP GetAttackRangeFP() const;
+    // In radians.
+    FP GetAttackAngleFP() const;
+    bool IsFireDamage() const;
+    FP ScanDistance() const;
+    void SetScanDistance(FP distance);
+
+    // In radians, of a key that holds degrees.
+    FP GetAngleFP(Parameter key) const;
+    FP GetDamageFP() const;
+    // For an attack that takes this many steps.
+    FP GetDamageFP(FP attackRate) const;
+    FP GetDistanceDamageFP() const;
+    FP GetHeroDamageFP() const;
+    FP GetHeroDPSFP() const;
+    // A whole number.
+    FP GetSpellDamageFP(FP defaultValue) const;
+    FP GetHealthAmountFP() const {
+        return GetFixedFloatValue(Parameter::health_amount, 1) + AdditionalHealth;
+    }
+
+    // Strengthen a mob by two gains, one on top of the other, unless it has a value of its own already.
+    void SetHealthAmount(FP val1, FP val2);
+    void SetDPS(FP startGain, FP stepGain);
+    // The same on top of the value in force.
+    FP GetHealthAmountByDistance(FP val1, FP val2) const;
+    FP GetDPSByDistance(FP startGain, FP stepGain) const;
+    void SetHealthAmountByDistance(FP val1, FP val2);
+    void SetDPSByDistance(FP startGain, FP stepGain);
+
+    bool IsValidPosition() const;
+    void SetInvalidPosition();
+
+    // A copy with the same values and triggers, without the squad's place and the talents.
+    std::shared_ptr<EntityConfig> Clone() const;
+    // Whether it is the same unit: name and id.
+    bool Equals(const EntityConfig& other) const { return guid == other.guid && name == other.name; }
+
+    // Writes the members of an object that the caller has opened.
+    void Serialize(math::JsonWriter& writer) const;
+    static std::shared_ptr<EntityConfig> Deserialize(const math::JsonValue& document);
+
+    void Write(IWriter& writer) const override;
+    void Read(IReader& reader) override;
+
+    friend bool operator==(const EntityConfig& a, const EntityConfig& b) { return a.Equals(b); }
+
+private:
+    // Keys that no rule knows are kept as they came.
+    struct CustomValue {
+        std::string key;
+        std::optional<Parameter> parameter;
+        DataBase value;
+    };
+
+    const DataBase* FindCustomValue(Parameter key) const;
+
+    std::string name;
+    std::string skinName = "base";
+    std::vector<CustomValue> customParameters;
+    Triggers triggerList;
+    // ... caches
+};
+
+}  // namespace battle

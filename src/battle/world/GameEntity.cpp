@@ -1,0 +1,16 @@
+#include "battle/world/GameEntity.h"
+
+namespace battle {
+
+void GameEntity::MergeFrame(int32_t frame) {
+    TransformComponent.Merge();
+    currentFrame = frame;
+    HealthComponent.Merge();
+}
+
+void GameEntity::SetMoveTarget(const FPVector3& destination) {
+    MoveComponent.SetTargetDestination(destination);
+    MoveComponent.SetTargetDirection((destination - TransformComponent.position).Normalized());
+}
+
+}  // namespace battle

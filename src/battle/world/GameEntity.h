@@ -1,0 +1,94 @@
+#pragma once
+
+#include "battle/world/AgentController.h"
+#include "battle/world/EntityRef.h"
+#include "battle/world/HealthComponent.h"
+#include "battle/world/MoveComponent.h"
+#include "battle/world/SpawnComponent.h"
+#include "battle/world/SpeedComponent.h"
+#include "battle/world/TransformComponent.h"
+
+namespace battle {
+
+// What a unit's squad does with it.
+struct SquadComponent {
+    bool HeroMovingToSquadPlace = false;
+    bool SquadMoving = false;
+
+    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
+    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+};
+
+template <class Ar>
+void Fields(Ar& ar, SquadComponent& squad) {
+    ar(squad.HeroMovingToSquadPlace, squad.SquadMoving);
+}
+
+struct ParametersComponent {
+    bool IsActiveInGame = false;
+    bool IsAir = false;
+    // Whether enemy scans may pick the unit.
+    bool IsTargetable = false;
+    // Cleared by the unit's death, so that it dies once.
+    bool IsAttackable = false;
+    // A resurrected hero still has to get its shield.
+    bool shield = false;
+    bool resurrected = false;
+    bool HasDamageEvents = false;
+};
+
+template <class Ar>
+void Fields(Ar& ar, ParametersComponent& parameters) {
+    ar(parameters.IsActiveInGame, parameters.IsAir, parameters.IsTargetable, parameters.IsAttackable,
+       parameters.shield, parameters.resurrected, parameters.HasDamageEvents);
+}
+
+// The effects on a unit, in the order in which hits pass them, and the kinds of effect that it refuses.
+struct DamageEffectComponent {
+    FixedArray12<EntityRef> activeEffects;
+    FixedArray8<int32_t> immunity;
+};
+
+template <class Ar>
+void Fields(Ar& ar, DamageEffectComponent& effects) {
+    ar(effects.activeEffects, effects.immunity);
+}
+
+// A unit: hero, pet, mob, boss, gold carrier, barrel or spell. What is no plain value of it lies in the
+// frame.
+struct GameEntity {
+    Entity entity;
+    battle::AgentController AgentController;
+    battle::SpeedComponent SpeedComponent;
+    battle::MoveComponent MoveComponent;
+    battle::SquadComponent SquadComponent;
+    battle::HealthComponent HealthComponent;
+    battle::ParametersComponent ParametersComponent;
+    battle::TransformComponent TransformComponent;
+    battle::SpawnComponent SpawnComponent;
+    battle::DamageEffectComponent DamageEffectComponent;
+    // The last frame whose merge included the unit; -1 before the first and once its slot is free.
+    int32_t currentFrame = 0;
+    // A cast was accepted and is not carried out yet.
+    bool SpellCasted = false;
+
+    void MergeFrame(int32_t frame);
+
+    // Walks to a place, facing it.
+    void SetMoveTarget(const FPVector3& destination);
+    void SetMoveTarget(const FPVector2& destination) { SetMoveTarget(destination.AsFPVector3()); }
+    void SetTargetDirection(const FPVector3& direction) { MoveComponent.SetTargetDirection(direction); }
+    bool TurnTargetReached() const { return !MoveComponent.IsRotating; }
+    bool IsAttackable() const { return ParametersComponent.IsAttackable; }
+    FPVector2 GetPosition() const { return TransformComponent.position.AsFPVector2(); }
+    FPVector2 GetForward() const { return TransformComponent.Forward().AsFPVector2(); }
+};
+
+template <class Ar>
+void Fields(Ar& ar, GameEntity& unit) {
+    ar(unit.entity, unit.AgentController, unit.SpeedComponent, unit.MoveComponent, unit.SquadComponent,
+       unit.HealthComponent, unit.ParametersComponent, unit.TransformComponent, unit.SpawnComponent,
+       unit.DamageEffectComponent, unit.currentFrame, unit.SpellCasted);
+}
+
+}  // namespace battle

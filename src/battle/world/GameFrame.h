@@ -1,0 +1,208 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <memory_resource>
+
+#include "battle/ai/EntityManagedData.h"
+#include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/GameMediator.h"
+#include "battle/stepping/StatisticsData.h"
+#include "battle/world/Entities.h"
+#include "battle/world/EntityConfig.h"
+#include "battle/world/Ptr.h"
+
+namespace battle {
+
+namespace CoreConstants {
+
+// Marks a position that is not set.
+inline const FPVector2 InvalidPosition(10000, 10000);
+inline const FPVector2 defaultGoldHeroPosition(0, -4);
+
+}  // namespace CoreConstants
+
+// The whole state of one battle at one step.
+class GameFrame : public ISerializable {
+public:
+    // Steps between a unit's last merge and the reuse of its slot: 3 seconds.
+    static constexpr int32_t cleanUpTime = 96;
+
+    GameFrame();
+    GameFrame(const GameFrame&) = delete;
+    GameFrame& operator=(const GameFrame&) = delete;
+
+    uint8_t CurrentPlayer = 0;
+    bool IsPvp = false;
+    int32_t FrameCount = 0;
+    // How far along the march a generated level has been moved.
+    FP Shift;
+    battle::AllegianceData AllegianceData;
+    bool HasSanta = false;
+    // The first gold carrier of each side, also after its death.
+    EntityRef GoldHero;
+    EntityRef EnemyGoldHero;
+    StatisticsData statistics;
+    battle::Entities Entities;
+
+    FastList<EntityRef> Heroes{8};
+    FastList<EntityRef> Enemies{8};
+    FastList<EntityRef> Pets;
+    FastList<EntityRef> EnemyPets;
+    // Every living unit. Units created in a step join at its merge.
+    FastList<EntityRef> CurrentEntities{EntityMaxCount};
+    FastList<EntityRef> EntityToCreate{32};
+    FastList<EntityRef> EntityToDestroy{32};
+
+    using Configs = FastList<std::shared_ptr<EntityConfig>>;
+    Configs enemies;
+    Configs diedHeroes;
+    Configs heroes;
+
+    battle::EcsSystems EcsSystems;
+    GameMediator Mediator;
+    bool Multithreading = false;
+
+    // Ends every look-up and creation. The memory goes with this object.
+    void Dispose();
+    bool Disposed() const { return disposed; }
+    void Deactivate();
+    // Tells every unit, then every system, then the battle bus.
+    void CompleteGame();
+    // Forgets the created and destroyed units and the searches of the step.
+    void Clear();
+
+    using Initializer = std::function<void(const EntityRef&)>;
+    // Creates a unit at its place in the squad plus an offset. Null when all slots are taken.
+    // The configuration is changed: it gets its side's talents and remembers its first place.
+    Ptr<GameEntity> CreateEntity(const std::shared_ptr<EntityConfig>& config,
+                                 const AgentController& agentController, bool spawned,
+                                 const FPVector2& offset, const Initializer& initialize = nullptr);
+    Ptr<GameEntity> CreateEntity(const std::shared_ptr<EntityConfig>& config,
+                                 const AgentController& agentController, const FPVector2& offset,
+                                 const Initializer& initialize = nullptr) {
+        return CreateEntity(config, agentController, false, offset, initialize);
+    }
+    // Brings a hero back as a new unit. False when there is no room for it.
+    bool ResurrectHero(const std::shared_ptr<EntityConfig>& config, FP healthAmountPercent, bool shield);
+    void DestroyEntity(const EntityRef& entityRef);
+    // Frees the slots of units that are long gone.
+    void CleanUp(int32_t frame);
+
+    // These look at the slot, not at the version: an old reference finds the slot's present unit.
+    Ptr<GameEntity> GetGameEntity(const EntityRef& entityRef);
+    Ptr<Entity> GetEntity(const EntityRef& entityRef);
+    // These find only the very unit.
+    Ptr<EntityConfig> GetConfig(const EntityRef& entityRef) const;
+    Ptr<EntityManagedData> GetManagedData(const EntityRef& entityRef);
+    Ptr<CharacterActionMachine> GetActionMachine(const EntityRef& entityRef);
+
+    bool IsValidGoldHero(uint8_t controllerID) const;
+    Ptr<GameEntity> GetGoldHero(uint8_t controllerID);
+    FastList<EntityRef>& GetTeamByController(int32_t id) { return id == 0 ? Heroes : Enemies; }
+    FastList<EntityRef>& GetPetsController(int32_t id) { return id == 0 ? Pets : EnemyPets; }
+    bool IsHeroesDied() const { return Heroes.Count() == 0; }
+    bool IsFirstLocation() const { return CurrentPlayer == 0; }
+
+    // Where a squad stands: its gold carrier's way from its first place. Reading keeps the answer for later.
+    const FPVector3& SquadPosition();
+    void SetSquadPosition(const FPVector3& position) { squadPosition = position; }
+    const FPVector3& EnemySquadPosition();
+
+    Ptr<battle::HomingProjectile> CreateHomingProjectile(const FPVector3& position, FP speed,
+                                                         const DamageBlock& damageBlock);
+    Ptr<battle::PositionalProjectile> CreatePositionalProjectile(const FPVector3& position,
+                                                                 const FPVector3& targetPosition, FP speed,
+                                                                 const DamageBlock& damageBlock,
+                                                                 FP damageRadius);
+    // Takes a free record of a kind of effect. Its fields keep what the last use left.
+    template <class Effect>
+    Ptr<Effect> CreateEffect() {
+        return disposed ? nullptr : Entities.PoolOf<Effect>().Claim();
+    }
+
+    // The attackable units that stand in this attitude toward a side, as the step began. All callers of a
+    // step share one list: what one removes from it is gone for the others.
+    FastList<EntityRef>& SearchEntities(AgentType id, AllegianceType allegianceType);
+    FastList<EntityRef>& SearchEntities(const EntityRef& entityRef, AllegianceType allegianceType);
+    // Appends the matches to a list of the caller's.
+    void SearchEntities(const EntityRef& entityRef, AllegianceType allegianceType,
+                        FastList<EntityRef>& result);
+    bool HasActiveEnemy(const EntityRef& entityRef);
+
+    // Makes an action for a unit. Actions come and go during play: their memory is used again.
+    template <class Action, class... Arguments>
+    std::shared_ptr<Action> MakeAction(Arguments&&... arguments) {
+        return std::allocate_shared<Action>(std::pmr::polymorphic_allocator<Action>(&actionMemory),
+                                            std::forward<Arguments>(arguments)...);
+    }
+
+    template <class Event>
+    void Send(const Event& event) {
+        Mediator.Send(event);
+    }
+    // Sends events to a unit's own bus, one after the other. Nobody hears them when the unit is gone.
+    template <class... Event>
+    requires(sizeof...(Event) > 0) void Send(const EntityRef& entityRef, const Event&... events) {
+        if (Ptr<EntityManagedData> data = GetManagedData(entityRef)) (data->Mediator.Send(events), ...);
+    }
+    template <auto Handler>
+    void Subscribe(const EntityRef& entityRef, typename HandlerTraits<Handler>::Owner* owner) {
+        if (Ptr<EntityManagedData> data = GetManagedData(entityRef)) data->Mediator.Subscribe<Handler>(owner);
+    }
+    template <auto Handler>
+    void UnSubscribe(const EntityRef& entityRef, typename HandlerTraits<Handler>::Owner* owner) {
+        if (Ptr<EntityManagedData> data = GetManagedData(entityRef))
+            data->Mediator.UnSubscribe<Handler>(owner);
+    }
+    // Sends an event on the battle bus, then to every current unit.
+    template <class Event>
+    void Broadcast(const Event& event) {
+        Mediator.Send(event);
+        for (int32_t i = 0; i < CurrentEntities.Count(); i++) Send(CurrentEntities[i], event);
+    }
+
+    template <class T>
+    Ptr<T> GetSystem() const {
+        return EcsSystems.GetSystem<T>();
+    }
+
+    void Write(IWriter& writer) const override;
+    void Read(IReader& reader) override;
+
+private:
+    // What a unit has besides its record, by slot. The reference says whose it is.
+    struct UnitData {
+        EntityRef entityRef;
+        std::shared_ptr<EntityConfig> config;
+        EntityManagedData data;
+    };
+
+    struct SearchedData {
+        int32_t frame = -1;
+        FastList<EntityRef> output{EntityMaxCount};
+    };
+
+    const UnitData* FindUnit(const EntityRef& entityRef) const;
+    UnitData* FindUnit(const EntityRef& entityRef);
+    void FillUnit(GameEntity& unit, EntityConfig& config, const FPVector2& offset);
+    void OnEntityCreate(const EntityRef& entityRef, const EntityConfig& config, AgentType side);
+    void CleanUpEntity(GameEntity& unit);
+    bool Matches(const EntityRef& candidate, AgentType searcher, AllegianceType allegianceType);
+
+    void ReadUnits(IReader& reader);
+    void CheckUnits();
+
+    // First, so that it goes last: trees and actions lie in it.
+    std::pmr::unsynchronized_pool_resource actionMemory;
+
+    FPVector3 squadPosition;
+    FPVector3 enemySquadPosition;
+    std::array<UnitData, EntityMaxCount> units;
+    // By side and attitude.
+    std::array<std::array<SearchedData, 4>, AgentController::count> searches;
+    bool disposed = false;
+};
+
+}  // namespace battle

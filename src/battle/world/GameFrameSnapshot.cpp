@@ -1,0 +1,124 @@
+// The stored form of a battle's state. Its order can't change: saved battles and replays hold it.
+
+#include <algorithm>
+
+#include "battle/combat/StartBuffSystem.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+// A battle that claims to be older than any command log is no battle.
+constexpr int32_t maxFrameCount = 1 << 20;
+
+// Lists and numbers, up to the pools.
+template <class Ar>
+void HeadFields(Ar& ar, GameFrame& frame, FPVector3& squadPosition, FPVector3& enemySquadPosition) {
+    ar(frame.CurrentPlayer, frame.FrameCount, frame.IsPvp, frame.HasSanta, frame.Shift, frame.AllegianceData,
+       squadPosition, enemySquadPosition, frame.GoldHero, frame.EnemyGoldHero, frame.statistics, frame.Heroes,
+       frame.Enemies, frame.Pets, frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate,
+       frame.EntityToDestroy, frame.Entities, frame.enemies, frame.diedHeroes, frame.heroes);
+}
+
+// The units whose stored form has no ability power of their own to show, though they deal by it.
+bool HasAbilitiesPower(const EntityConfig& config) {
+    constexpr std::string_view spells[] = {"FireVortex", "DarkVortex", "FrostWall", "DarkFrostWall"};
+    return HeroUtils::IsHero(config) || std::ranges::find(spells, config.GetName()) != std::end(spells);
+}
+
+}  // namespace
+
+void GameFrame::Write(IWriter& writer) const {
+    auto& frame = const_cast<GameFrame&>(*this);
+    math::FieldWriter ar(writer);
+    HeadFields(ar, frame, frame.squadPosition, frame.enemySquadPosition);
+
+    const auto inUse = [](const UnitData& unit) { return unit.config != nullptr; };
+    const auto count = static_cast<int32_t>(std::ranges::count_if(units, inUse));
+    writer.Write(count);
+    for (const UnitData& unit : units) {
+        if (!inUse(unit)) continue;
+        writer.Write(unit.entityRef);
+        writer.Write(*unit.config);
+    }
+    writer.Write(count);
+    for (const UnitData& unit : units) {
+        if (!inUse(unit)) continue;
+        writer.Write(unit.entityRef);
+        unit.data.ActionMachine.Write(writer);
+    }
+    EcsSystems.Write(writer);
+}
+
+void GameFrame::Read(IReader& reader) {
+    math::FieldReader ar(reader);
+    HeadFields(ar, *this, squadPosition, enemySquadPosition);
+    ar.Require(FrameCount >= 0 && FrameCount <= maxFrameCount, "A battle can't be that old");
+    for (auto& side : searches) {
+        for (SearchedData& search : side) search.frame = -1;
+    }
+    ReadUnits(reader);
+    EcsSystems.Read(reader);
+}
+
+void GameFrame::ReadUnits(IReader& reader) {
+    for (UnitData& unit : units) {
+        unit.entityRef = {};
+        unit.config = nullptr;
+    }
+    const int32_t configs = reader.ReadCount();
+    for (int32_t i = 0; i < configs; i++) {
+        const auto ref = reader.Read<EntityRef>();
+        if (ref.entityType != EntityTypes::GameEntity || !ref.IsValid())
+            throw math::StreamError("A configuration belongs to no unit");
+        UnitData& unit = units[static_cast<size_t>(ref.index)];
+        if (unit.config) throw math::StreamError("A unit has two configurations");
+        unit.entityRef = ref;
+        unit.config = reader.Read<std::shared_ptr<EntityConfig>>();
+    }
+    CheckUnits();
+
+    // Behaviours are built from the configurations and copy strengths from them.
+    if (const auto buffs = GetSystem<StartBuffSystem>()) {
+        for (UnitData& unit : units) {
+            if (!unit.config || !HasAbilitiesPower(*unit.config)) continue;
+            buffs->RestoreAbilitiesPower(GetGameEntity(unit.entityRef)->AgentController.controllerID,
+                                         *unit.config);
+        }
+    }
+
+    if (reader.ReadInt() != configs) throw math::StreamError("Some units have no actions");
+    std::array<bool, EntityMaxCount> seen{};
+    for (int32_t i = 0; i < configs; i++) {
+        UnitData* unit = FindUnit(reader.Read<EntityRef>());
+        if (!unit || std::exchange(seen[static_cast<size_t>(unit->entityRef.index)], true)) {
+            throw math::StreamError("Actions belong to no unit");
+        }
+        unit->data.Initialize(nullptr);
+        unit->data.ActionMachine.Read(*this, reader);
+    }
+}
+
+// Every unit in play has its record and its configuration, and stands in a list once.
+void GameFrame::CheckUnits() {
+    for (auto unit = Entities.Entity.Iterator(); unit.NextActive();) {
+        if (!FindUnit(unit.Current->entity.entityRef)) throw math::StreamError("A unit has no configuration");
+    }
+    for (const UnitData& unit : units) {
+        if (!unit.config) continue;
+        const Entity& entity = Entities.Entity(unit.entityRef.index).entity;
+        if (!entity.Active || entity.entityRef != unit.entityRef)
+            throw math::StreamError("A configuration belongs to no unit");
+    }
+    for (const auto* list :
+         {&Heroes, &Enemies, &Pets, &EnemyPets, &CurrentEntities, &EntityToCreate, &EntityToDestroy}) {
+        std::array<bool, EntityMaxCount> listed{};
+        for (const EntityRef& ref : *list) {
+            if (!FindUnit(ref) || std::exchange(listed[static_cast<size_t>(ref.index)], true)) {
+                throw math::StreamError("A list of units names one that isn't there, or names it twice");
+            }
+        }
+    }
+}
+
+}  // namespace battle

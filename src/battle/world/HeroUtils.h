@@ -1,0 +1,109 @@
+#pragma once
+
+#include <array>
+#include <boost/describe/enum.hpp>
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+namespace battle {
+
+class EntityConfig;
+
+// The kinds of hero: four races of eight classes, the gold carriers and the pets. A hero's name is its
+// character.
+enum class HeroEnum : int32_t {
+    Unknown = -1,
+    Knight = 1,
+    Axeman,
+    Rogue,
+    Fire_Mage,
+    Arbalester,
+    Archer,
+    Frost_Mage,
+    Healer,
+    BrakkaKnight,
+    BrakkaAxeman,
+    BrakkaRogue,
+    BrakkaFire_Mage,
+    BrakkaArbalester,
+    BrakkaArcher,
+    BrakkaFrost_Mage,
+    BrakkaHealer,
+    DarkKnight,
+    DarkAxeman,
+    DarkRogue,
+    DarkFire_Mage,
+    DarkArbalester,
+    DarkArcher,
+    DarkFrost_Mage,
+    DarkHealer,
+    ElfKnight,
+    ElfAxeman,
+    ElfRogue,
+    ElfFire_Mage,
+    ElfArbalester,
+    ElfArcher,
+    ElfFrost_Mage,
+    ElfHealer,
+    GoldHero = 1000,
+    GoldRunner = 1001,
+    Santa = 2000,
+    Snowman = 2001,
+    SuccubChan = 2002,
+};
+BOOST_DESCRIBE_ENUM(HeroEnum, Unknown, Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage,
+                    Healer, BrakkaKnight, BrakkaAxeman, BrakkaRogue, BrakkaFire_Mage, BrakkaArbalester,
+                    BrakkaArcher, BrakkaFrost_Mage, BrakkaHealer, DarkKnight, DarkAxeman, DarkRogue,
+                    DarkFire_Mage, DarkArbalester, DarkArcher, DarkFrost_Mage, DarkHealer, ElfKnight,
+                    ElfAxeman, ElfRogue, ElfFire_Mage, ElfArbalester, ElfArcher, ElfFrost_Mage, ElfHealer,
+                    GoldHero, GoldRunner, Santa, Snowman, SuccubChan)
+
+enum class HeroClassEnum : int32_t {
+    Unknown = -1,
+    Knight = 1,
+    Axeman,
+    Rogue,
+    Fire_Mage,
+    Arbalester,
+    Archer,
+    Frost_Mage,
+    Healer,
+    GoldHero = 1000,
+    GoldRunner = 1001,
+    Pet = 2000,
+};
+
+namespace HeroUtils {
+
+// The kinds of the first race.
+std::span<const HeroEnum> BaseHeroes();
+// Every kind that fights, race by race, then the pets.
+std::span<const HeroEnum> AllHeroes();
+// AllHeroes without the pets: the order of the hero inventory.
+std::span<const HeroEnum> InventoryHeroes();
+
+// Accepts a lower-case first letter. False, and Unknown, for a name that is no hero's.
+bool TryParseType(std::string_view heroName, HeroEnum& type);
+HeroEnum ParseType(std::string_view heroName);
+HeroClassEnum GetHeroClass(HeroEnum type);
+
+bool IsHero(const EntityConfig& config);
+bool IsKnight(const EntityConfig& config);
+bool IsAxeman(const EntityConfig& config);
+bool IsRogue(const EntityConfig& config);
+bool IsFireMage(const EntityConfig& config);
+bool IsArbalester(const EntityConfig& config);
+bool IsArcher(const EntityConfig& config);
+bool IsFrostMage(const EntityConfig& config);
+bool IsHealer(const EntityConfig& config);
+bool IsGoldHero(const EntityConfig& config);
+bool IsGoldRunner(const EntityConfig& config);
+// A gold hero or a gold runner.
+bool IsGoldStaff(const EntityConfig& config);
+bool IsPet(const EntityConfig& config);
+bool IsSuccubChan(const EntityConfig& config);
+bool HasLevelSkin(const EntityConfig& config);
+
+}  // namespace HeroUtils
+}  // namespace battle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <stdexcept>
+
+namespace battle {
+
+// A link that may be empty and owns nothing. Using an empty one throws, and the host leaves the battle.
+template <class T>
+class Ptr {
+public:
+    Ptr() = default;
+    Ptr(T* object) : object(object) {}
+
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!object) [[unlikely]]
+            throw std::logic_error("Use of an empty reference");
+        return *object;
+    }
+    explicit operator bool() const { return object != nullptr; }
+    T* get() const { return object; }
+
+    friend bool operator==(Ptr, Ptr) = default;
+
+private:
+    T* object = nullptr;
+};
+
+}  // namespace battle

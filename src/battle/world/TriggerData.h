@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "battle/Math.h"
+#include "math/serialization/Archive.h"
+
+namespace math {
+class JsonValue;
+class JsonWriter;
+}  // namespace math
+
+namespace battle {
+
+enum class TriggerType : int32_t { None = -1, Time = 0 };
+
+// What happens to a unit that starts a trigger.
+enum class TriggerHandleEvent : int32_t { None = -1, OnLandingEvent = 0, OnSeeEnemyEvent = 1 };
+
+// What a trigger does when it fires.
+enum class TriggerActionType : int32_t { None = -1, SpawnByGame = 0, SpawnByEntity = 1 };
+
+// A trigger of a unit.
+class TriggerData : public math::SerializableState {
+public:
+    // The level's spawn groups. A spawning trigger releases one each time, in turn.
+    FastList<std::string> groups;
+    std::string id;
+    TriggerType triggerType = TriggerType::None;
+    TriggerHandleEvent triggerHandleEvent = TriggerHandleEvent::None;
+    TriggerActionType triggerActionType = TriggerActionType::None;
+
+    // Writes the members of an object that the caller has opened.
+    virtual void Serialize(math::JsonWriter& writer) const;
+    virtual void DeserializeLocal(const math::JsonValue& data);
+
+protected:
+    void State(math::Archive& ar) override;
+};
+
+// Fires some time after it was started, once or again and again.
+class TimeTriggerData : public TriggerData {
+public:
+    // In steps.
+    int32_t delay = 0;
+    int32_t period = 0;
+    bool cycled = false;
+
+    static std::shared_ptr<TimeTriggerData> Deserialize(const math::JsonValue& data);
+
+    void Serialize(math::JsonWriter& writer) const override;
+    void DeserializeLocal(const math::JsonValue& data) override;
+
+protected:
+    void State(math::Archive& ar) override;
+};
+
+}  // namespace battle

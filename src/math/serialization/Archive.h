@@ -1,0 +1,56 @@
+#pragma once
+
+#include "math/serialization/Fields.h"
+
+namespace math {
+
+// Writes or reads fields, whichever it was made for: what a virtual function takes where Fields can't be a template.
+class Archive {
+public:
+    explicit Archive(IWriter& writer) : writer(&writer) {}
+    explicit Archive(IReader& reader) : reader(&reader) {}
+
+    bool Reading() const { return reader != nullptr; }
+
+    template <class... T>
+    void operator()(T&... values) {
+        if (reader) {
+            FieldReader fields(*reader);
+            fields(values...);
+        } else {
+            FieldWriter fields(*writer);
+            fields(values...);
+        }
+    }
+
+    // Refuses input that can't be right.
+    void Require(bool condition, const char* message) const {
+        if (reader && !condition) throw StreamError(message);
+    }
+
+    IWriter& Writer() const { return *writer; }
+    IReader& Reader() const { return *reader; }
+
+private:
+    IWriter* writer = nullptr;
+    IReader* reader = nullptr;
+};
+
+// An object whose state is one list of fields for both directions:
+//   void State(Archive& ar) override { ar(timer, target); }
+class SerializableState : public ISerializable {
+public:
+    void Write(IWriter& writer) const override {
+        Archive ar(writer);
+        const_cast<SerializableState*>(this)->State(ar);
+    }
+    void Read(IReader& reader) override {
+        Archive ar(reader);
+        State(ar);
+    }
+
+protected:
+    virtual void State(Archive& ar) = 0;
+};
+
+}  // namespace math
