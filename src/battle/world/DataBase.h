@@ -1,9 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
-#include <type_traits>
+#include <string_view>
 #include <variant>
 
 namespace math {
@@ -32,5 +31,17 @@ struct DataBase {
 
     friend bool operator==(const DataBase&, const DataBase&) = default;
 };
+
+namespace DataFactory {
+
+inline DataBase Create(int32_t value) { return {value}; }
+inline DataBase Create(int64_t value) { return {value}; }
+inline DataBase Create(float value) { return {value}; }
+inline DataBase Create(bool value) { return {value}; }
+inline DataBase Create(std::string_view value) { return {std::string(value)}; }
+// A literal would become a bool.
+inline DataBase Create(const char* value) { return {std::string(value)}; }
+
+}  // namespace DataFactory
 
 }  // namespace battle

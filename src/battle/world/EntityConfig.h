@@ -13,6 +13,7 @@
 #include "battle/world/HeroUtils.h"
 #include "battle/world/Parameter.h"
 #include "battle/world/TriggerData.h"
+#include "math/serialization/Archive.h"
 
 namespace math {
 class JsonValue;
@@ -26,9 +27,9 @@ struct Hero;
 // The parameters of one unit: which character it is, its level and place, and values of its own. Everything
 // else is looked up: the unit's own value, the character's table by level, its typed table, the caller's
 // default.
-class EntityConfig : public ISerializable {
+class EntityConfig : public math::SerializableState {
 public:
-    EntityConfig();
+    EntityConfig() = default;
     EntityConfig(std::string_view name, int32_t level, std::string_view guid, int32_t abilityPower = 100);
     explicit EntityConfig(const Hero& hero, std::optional<int32_t> tower = std::nullopt);
 
@@ -81,7 +82,15 @@ public:
     void SetCustomValue(Parameter key, DataBase value);
     void SetCustomValue(Parameter key, FP value) { SetCustomValue(key, DataBase{value.RawValue}); }
     template <class T>
-    T GetCustomValue(Parameter key) const;
+    void SetCustomValue(Parameter key, const T& value) {
+        SetCustomValue(key, DataFactory::Create(value));
+    }
+    // The unit's own value, or the zero of its type.
+    template <class T>
+    T GetCustomValue(Parameter key) const {
+        const DataBase* value = FindCustomValue(key);
+        return value ? As<T>(key, *value) : T{};
+    }
 
     FP GetDpsFP() const { return GetFixedFloatValue(Parameter::dps, 0); }
     FP GetDamage(FP defaultValue) const { return GetFixedFloatValue(Parameter::damage, defaultValue); }
@@ -136,22 +145,30 @@ public:
     float GetAttackAngle() const { return GetFixedFloatValue(Parameter::attack_angle, 0).AsFloat(); }
 
     // These are looked up once: a value set after the first call is not seen.
-    bool IsContainGold() const;
-    bool IsAttackAir() const;
-    bool IsAttackGround() const;
-    bool IsMelee() const;
-    bool IsBoss() const;
-    bool IsClanBoss() const;
-    bool HighPriorityTarget() const;
-    bool IsSpell() const;
-    HeroEnum HeroType() const;
+    bool IsContainGold() const { return Once(isContainGold, Parameter::contain_gold, false); }
+    bool IsAttackAir() const { return Once(isAttackAir, Parameter::is_attack_air, false); }
+    bool IsAttackGround() const { return Once(isAttackGround, Parameter::is_attack_ground, true); }
+    bool IsMelee() const { return Once(isMelee, Parameter::is_melee, false); }
+    bool IsBoss() const { return Once(isBoss, Parameter::is_boss, false); }
+    bool IsClanBoss() const { return Once(isClanBoss, Parameter::is_clan_boss, false); }
+    bool HighPriorityTarget() const {
+        return Once(highPriorityTarget, Parameter::high_priority_target, false);
+    }
+    bool IsSpell() const { return Once(isSpell, Parameter::is_spell, false); }
+    HeroEnum HeroType() const {
+        if (!heroType) heroType = HeroUtils::ParseType(name);
+        return *heroType;
+    }
     HeroClassEnum HeroClass() const { return HeroUtils::GetHeroClass(HeroType()); }
-    FP GetAttackRangeFP() const;
+    FP GetAttackRangeFP() const { return Once(attackRange, Parameter::attack_range, FP::_1); }
     // In radians.
-    FP GetAttackAngleFP() const;
+    FP GetAttackAngleFP() const {
+        if (!attackAngle) attackAngle = GetAngleFP(Parameter::attack_angle);
+        return *attackAngle;
+    }
     bool IsFireDamage() const;
-    FP ScanDistance() const;
-    void SetScanDistance(FP distance);
+    FP ScanDistance() const { return Once(scanDistance, Parameter::scan_distance, FP::_0); }
+    void SetScanDistance(FP distance) { scanDistance = distance; }
 
     // In radians, of a key that holds degrees.
     FP GetAngleFP(Parameter key) const;
@@ -188,10 +205,10 @@ public:
     void Serialize(math::JsonWriter& writer) const;
     static std::shared_ptr<EntityConfig> Deserialize(const math::JsonValue& document);
 
-    void Write(IWriter& writer) const override;
-    void Read(IReader& reader) override;
-
     friend bool operator==(const EntityConfig& a, const EntityConfig& b) { return a.Equals(b); }
+
+protected:
+    void State(math::Archive& ar) override;
 
 private:
     // Keys that no rule knows are kept as they came.
@@ -201,13 +218,59 @@ private:
         DataBase value;
     };
 
-    const DataBase* FindCustomValue(Parameter key) const;
+    const DataBase* FindCustomValue(Parameter key) const {
+        for (const CustomValue& custom : customParameters) {
+            if (custom.parameter == key) return &custom.value;
+        }
+        return nullptr;
+    }
+    void AddCustomValue(std::string_view key, DataBase value);
+    bool HasRepeatedKeys() const;
+
+    // A value of another type ends the battle: the level and the rule that reads it disagree.
+    template <class T>
+    static const T& As(Parameter key, const DataBase& value) {
+        const T* typed = value.Get<T>();
+        if (!typed) [[unlikely]]
+            ThrowWrongType(key);
+        return *typed;
+    }
+    [[noreturn]] static void ThrowWrongType(Parameter key);
+
+    bool Once(std::optional<bool>& cache, Parameter key, bool defaultValue) const {
+        if (!cache) cache = GetBoolValue(key, defaultValue);
+        return *cache;
+    }
+    FP Once(std::optional<FP>& cache, Parameter key, FP defaultValue) const {
+        if (!cache) cache = GetFixedFloatValue(key, defaultValue);
+        return *cache;
+    }
+
+    // The character's tables in the database of the moment.
+    struct Tables {
+        uint32_t edition = 0;
+        const CharacterSettings* byLevel = nullptr;
+        const LocalCharacterSettings* typed = nullptr;
+    };
+    const Tables& GetTables() const;
+    const CharacterSettings::Value* FindLevelValue(Parameter key) const {
+        const CharacterSettings* byLevel = GetTables().byLevel;
+        return byLevel ? byLevel->Find(key, level) : nullptr;
+    }
+    void Strengthen(Parameter key, FP first, FP second);
+
+    void WriteMaps(IWriter& writer) const;
+    void ReadMaps(IReader& reader);
 
     std::string name;
     std::string skinName = "base";
     std::vector<CustomValue> customParameters;
     Triggers triggerList;
-    // ... caches
+    mutable Tables tables;
+    mutable std::optional<bool> isContainGold, isAttackAir, isAttackGround, isMelee, isBoss, isClanBoss,
+        highPriorityTarget, isSpell, isFireDamage;
+    mutable std::optional<HeroEnum> heroType;
+    mutable std::optional<FP> scanDistance, attackAngle, attackRange;
 };
 
 }  // namespace battle

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+
+namespace battle {
+
+class EntityConfig;
+
+namespace IdGenerator {
+
+// Eight random characters.
+std::string CreateId();
+// One that none of these units has.
+std::string CreateId(std::span<const std::shared_ptr<EntityConfig>> configs);
+
+}  // namespace IdGenerator
+}  // namespace battle
