@@ -1,0 +1,171 @@
+#include "Rules.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "battle/world/EntityConfig.h"
+#include "battle/world/MoveComponent.h"
+#include "math/text/EnumNames.h"
+
+namespace characters {
+namespace {
+
+using battle::EntityConfig;
+using battle::FP;
+using battle::GetParameterKey;
+using battle::HeroEnum;
+using battle::Parameter;
+using Condition = std::function<bool(const EntityConfig&)>;
+
+struct Rule {
+    // Whose behaviour reads the parameter.
+    Condition units;
+    Parameter key;
+    Condition holds;
+    std::string demand;
+};
+
+bool WalksWithSquad(const EntityConfig& unit) { return unit.HeroType() != HeroEnum::Unknown; }
+
+Condition Heroes(auto... classes) {
+    return [=](const EntityConfig& unit) { return ((unit.HeroClass() == classes) || ...); };
+}
+
+Condition Ai(auto... types) {
+    return [=](const EntityConfig& unit) {
+        return !WalksWithSquad(unit) && ((unit.GetAiType() == types) || ...);
+    };
+}
+
+// Shamans cast until they are stopped, and have no rate.
+bool Strikes(const EntityConfig& unit) {
+    const bool shaman = Ai(27, 41)(unit);
+    return !shaman && (unit.GetAttackDelay() != 0 || unit.GetAttackRateInFrameCount() != 0);
+}
+
+int32_t Steps(const EntityConfig& unit, Parameter key) { return unit.GetFixedFrameValue(key, 0); }
+
+Rule AtLeast(Condition units, Parameter key, int32_t least) {
+    return {std::move(units), key, [=](auto& unit) { return unit.GetIntValue(key, 0) >= least; },
+            fmt::format("must be {} or more", least)};
+}
+
+Rule AboveZero(Condition units, Parameter key) {
+    return {std::move(units), key, [=](auto& unit) { return unit.GetFixedFloatValue(key, 0) > 0; },
+            "must be above 0"};
+}
+
+Rule Below(Condition units, Parameter key, Parameter end) {
+    return {std::move(units), key, [=](auto& unit) { return Steps(unit, key) < Steps(unit, end); },
+            fmt::format("must be below {}", GetParameterKey(end))};
+}
+
+// For a delay that must equal a counter once: that has passed 1 before anybody looks.
+Rule ComesUp(Condition units, Parameter key, Parameter end) {
+    return {std::move(units), key,
+            [=](auto& unit) { return Steps(unit, key) >= 2 && Steps(unit, key) < Steps(unit, end); },
+            fmt::format("must be 2t or more, and below {}", GetParameterKey(end))};
+}
+
+// The squad comes 3 units nearer in a second, and halts only for a boss that is awake.
+Rule WakesInTime(Condition units, Parameter key, Parameter time) {
+    const auto holds = [=](auto& unit) {
+        const FP seconds = FP(Steps(unit, time) * battle::FrameRate) / FP::_1000;
+        return unit.GetFixedFloatValue(key, 0) >= unit.GetRadiusFP() + 2 + seconds * 3 + 2;
+    };
+    return {std::move(units), key, holds,
+            fmt::format("must be agent_radius + 4 + 3 for each second of {} or more", GetParameterKey(time))};
+}
+
+Rule IsGiven(Parameter key) {
+    return {[](auto&) { return true; }, key, [=](auto& unit) { return unit.HasIntValue(key); }, "is missing"};
+}
+
+std::vector<Rule> MakeRules() {
+    using enum Parameter;
+    using enum battle::HeroClassEnum;
+    return {
+        IsGiven(turn_angle),
+        IsGiven(attack_angle),
+        {WalksWithSquad, move_speed, [](auto& unit) { return unit.GetMoveSpeed(0) == 3; },
+         "must be the squad's speed, 3"},
+
+        ComesUp(Heroes(Axeman, Archer), spell_delay, spell_duration),
+        ComesUp(Heroes(Fire_Mage, Frost_Mage), attack_delay, attack_rate),
+        ComesUp(Ai(22), spell_delay, spell_duration),
+        ComesUp(Ai(25, 31, 32), attack_delay, attack_rate),
+        AtLeast(Ai(41), attack_delay, 2),
+        ComesUp(Ai(42), spell_delay, spell_attack_rate),
+        ComesUp(Ai(44), splash_delay_0, splash_attack_rate),
+        ComesUp(Ai(44), splash_delay_1, splash_attack_rate),
+        ComesUp(Ai(45), ability1_delay, ability1_time),
+        ComesUp(Ai(45), ability3_delay, ability3_time),
+
+        Below(Strikes, attack_delay, attack_rate),
+        Below(Heroes(Axeman, Healer), attack_delay, attack_end),
+        Below(Ai(34), jump_start, jump_rate),
+        AtLeast(Ai(23, 26, 1001), jump_time, 1),
+
+        AtLeast(Heroes(Rogue), spell_delay, 1),
+        AtLeast(Heroes(Fire_Mage), attack_projectile_count, 1),
+        AboveZero(Heroes(Fire_Mage), spell_speed),
+        AboveZero(battle::HeroUtils::IsSuccubChan, bullet_speed),
+        {Ai(50), stun_time_min,
+         [](auto& unit) { return Steps(unit, stun_time_min) <= Steps(unit, stun_time_max); },
+         "may not exceed stun_time_max"},
+
+        WakesInTime(Ai(44, 45), appear_distance, appear_time),
+        WakesInTime(Ai(16, 17, 18), landing_distance, landing_time),
+        {Ai(16, 17, 18, 19, 21, 22, 30, 44, 45, 50), attack_range,
+         [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
+         "must be agent_radius + 3 or more"},
+    };
+}
+
+[[noreturn]] void Refuse(const Character& character, Parameter key, const std::string& demand) {
+    const auto value = character.values.find(key);
+    const int line = value == character.values.end() ? character.line : value->second.line;
+    throw TableError(line, fmt::format("{}: {} {}", character.name, GetParameterKey(key), demand));
+}
+
+// Whom a unit creates must exist.
+void CheckSpawned(const std::vector<Character>& characters, const Character& character) {
+    using enum Parameter;
+    for (const Parameter key : {spawn_entity, dark_spawn_entity, spawn_entity_name, spawn_entity_0,
+                                spawn_entity_1, spawn_entity_2, spawn_entity_3}) {
+        const auto value = character.values.find(key);
+        if (value == character.values.end()) continue;
+        const std::string& name = *value->second.typed->Get<std::string>();
+        if (std::ranges::count(characters, name, &Character::name) == 0) {
+            Refuse(character, key, fmt::format("names {}, which doesn't exist", name));
+        }
+    }
+}
+
+void CheckHeroes(const std::vector<Character>& characters) {
+    for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
+        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0) {
+            throw TableError(1, fmt::format("The hero {} is missing", name));
+        }
+    }
+}
+
+}  // namespace
+
+void CheckRules(const std::vector<Character>& characters) {
+    CheckHeroes(characters);
+    const std::vector<Rule> rules = MakeRules();
+    for (const Character& character : characters) {
+        // An empty one only marks that there is such a name.
+        if (character.values.empty()) continue;
+        CheckSpawned(characters, character);
+        const EntityConfig unit(character.name, 0, "");
+        for (const Rule& rule : rules) {
+            if (rule.units(unit) && !rule.holds(unit)) Refuse(character, rule.key, rule.demand);
+        }
+    }
+}
+
+}  // namespace characters

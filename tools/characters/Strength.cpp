@@ -1,0 +1,49 @@
+#include "Strength.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace characters {
+namespace {
+
+constexpr int LevelCount = 35;
+// Up to this level each one multiplies a strength by the first factor, from there on by ever less, and the
+// last one by the last factor. The Knight's published numbers lie on this curve.
+constexpr int SteadyLevels = 14;
+constexpr double FirstFactor = 1.1485;
+constexpr double LastFactor = 1.0514;
+
+double Factor(int level) {
+    const int slower = std::max(level - SteadyLevels, 0);
+    return FirstFactor + (LastFactor - FirstFactor) * slower / (LevelCount - 1 - SteadyLevels);
+}
+
+double KeepThreeDigits(double number) {
+    double unit = 1;
+    while (number >= 1000 * unit) unit *= 10;
+    while (number < 100 * unit) unit /= 10;
+    // A whole number of units may have come out a trifle too small.
+    return std::floor(number / unit + 1e-6) * unit;
+}
+
+}  // namespace
+
+std::vector<std::string> StrengthByLevel(double start) {
+    std::vector<std::string> texts;
+    double strength = start;
+    for (int level = 0; level < LevelCount; level++) {
+        if (level > 0) strength *= Factor(level);
+        texts.push_back(LevelText(KeepThreeDigits(strength)));
+    }
+    return texts;
+}
+
+std::string LevelText(double number) {
+    std::string text = fmt::format("{:.12g}", number);
+    std::ranges::replace(text, '.', ',');
+    return text;
+}
+
+}  // namespace characters

@@ -1,0 +1,82 @@
+#include "WriteDocument.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "math/json/JsonExtensions.h"
+
+namespace characters {
+namespace {
+
+using math::JsonWriter;
+using math::WriteProperty;
+
+// The number of levels for which a character has values.
+size_t LevelCount(const Character& character) {
+    size_t count = 0;
+    for (const auto& [key, value] : character.values) count = std::max(count, value.levels.size());
+    return count;
+}
+
+void WriteTyped(JsonWriter& writer, const battle::DataBase& value) {
+    WriteProperty(writer, "type", static_cast<int32_t>(value.type()));
+    if (const float* number = value.Get<float>()) {
+        WriteProperty(writer, "value", fmt::to_string(*number));
+    } else {
+        std::visit([&](const auto& stored) { WriteProperty(writer, "value", stored); }, value.value);
+    }
+}
+
+void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, size_t count) {
+    math::WriteArray(writer, "value", [&] {
+        for (size_t level = 0; level < count; level++) {
+            const std::string& text = levels[std::min(level, levels.size() - 1)];
+            math::WriteObject(writer, [&] { WriteProperty(writer, "value", text); });
+        }
+    });
+}
+
+// Calls back for each value that the table takes, inside an object of its own.
+template <class Takes, class Write>
+void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes, Write write) {
+    math::WriteObject(writer, [&] {
+        WriteProperty(writer, "key", character.name);
+        math::WriteArray(writer, "array", [&] {
+            for (const auto& [key, value] : character.values) {
+                if (!takes(value)) continue;
+                math::WriteObject(writer, [&] {
+                    WriteProperty(writer, "key", battle::GetParameterKey(key));
+                    write(value);
+                });
+            }
+        });
+    });
+}
+
+}  // namespace
+
+std::string WriteDocument(const std::vector<Character>& characters) {
+    JsonWriter writer;
+    math::WriteObject(writer, [&] {
+        math::WriteArray(writer, "CharacterSettings", [&] {
+            for (const Character& character : characters) {
+                const size_t count = LevelCount(character);
+                if (count == 0) continue;
+                WriteCharacter(
+                    writer, character, [](const Value& value) { return !value.levels.empty(); },
+                    [&](const Value& value) { WriteLevels(writer, value.levels, count); });
+            }
+        });
+        math::WriteArray(writer, "LocalCharacterSettings", [&] {
+            for (const Character& character : characters) {
+                WriteCharacter(
+                    writer, character, [](const Value& value) { return value.typed.has_value(); },
+                    [&](const Value& value) { WriteTyped(writer, *value.typed); });
+            }
+        });
+    });
+    return writer.ToString();
+}
+
+}  // namespace characters

@@ -1,0 +1,48 @@
+// Makes the settings database of the characters from the table that we write by hand:
+// characters TABLE DOCUMENT.
+
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+
+#include "CharacterTable.h"
+#include "Rules.h"
+#include "WriteDocument.h"
+#include "battle/world/CharactersSettings.h"
+
+namespace {
+
+std::string ReadFile(const char* path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error("Can't read it");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void WriteFile(const char* path, const std::string& text) {
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    file.close();
+    if (file.fail()) throw std::runtime_error(std::string("Can't write ") + path);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fprintf(stderr, "Usage: characters TABLE DOCUMENT\n");
+        return 2;
+    }
+    try {
+        const auto characters = characters::ReadTable(ReadFile(argv[1]));
+        const std::string document = characters::WriteDocument(characters);
+        battle::CharactersSettings::SetInstance(battle::CharactersSettings::Deserialize(document));
+        characters::CheckRules(characters);
+        WriteFile(argv[2], document);
+    } catch (const characters::TableError& error) {
+        std::fprintf(stderr, "%s:%d: %s\n", argv[1], error.line, error.what());
+        return 1;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", argv[1], error.what());
+        return 1;
+    }
+}
