@@ -147,7 +147,7 @@ void CheckSpawned(const std::vector<Character>& characters, const Character& cha
 void CheckHeroes(const std::vector<Character>& characters) {
     for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
         if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0) {
-            throw TableError(1, fmt::format("The hero {} is missing", name));
+            throw std::runtime_error(fmt::format("The hero {} is missing", name));
         }
     }
 }
@@ -155,7 +155,6 @@ void CheckHeroes(const std::vector<Character>& characters) {
 }  // namespace
 
 void CheckRules(const std::vector<Character>& characters) {
-    CheckHeroes(characters);
     const std::vector<Rule> rules = MakeRules();
     for (const Character& character : characters) {
         // An empty one only marks that there is such a name.
@@ -166,6 +165,7 @@ void CheckRules(const std::vector<Character>& characters) {
             if (rule.units(unit) && !rule.holds(unit)) Refuse(character, rule.key, rule.demand);
         }
     }
+    CheckHeroes(characters);
 }
 
 }  // namespace characters

@@ -6,9 +6,7 @@
 #include <iterator>
 
 #include "CharacterTable.h"
-#include "Rules.h"
-#include "WriteDocument.h"
-#include "battle/world/CharactersSettings.h"
+#include "Document.h"
 
 namespace {
 
@@ -33,11 +31,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     try {
-        const auto characters = characters::ReadTable(ReadFile(argv[1]));
-        const std::string document = characters::WriteDocument(characters);
-        battle::CharactersSettings::SetInstance(battle::CharactersSettings::Deserialize(document));
-        characters::CheckRules(characters);
-        WriteFile(argv[2], document);
+        WriteFile(argv[2], characters::MakeDocument(ReadFile(argv[1])));
     } catch (const characters::TableError& error) {
         std::fprintf(stderr, "%s:%d: %s\n", argv[1], error.line, error.what());
         return 1;

@@ -54,12 +54,9 @@ void EntityConfig::AddTrigger(std::string_view id, std::shared_ptr<TriggerData> 
     triggerList.emplace_back(id, std::move(trigger));
 }
 
-const EntityConfig::Tables& EntityConfig::GetTables() const {
-    if (tables.edition != CharactersSettings::Edition()) [[unlikely]] {
-        tables = {CharactersSettings::Edition(), CharactersSettings::GetCharacterSettings(name),
-                  CharactersSettings::GetLocalCharacterSettings(name)};
-    }
-    return tables;
+void EntityConfig::FindTables() const {
+    tables = {CharactersSettings::Edition(), CharactersSettings::GetCharacterSettings(name),
+              CharactersSettings::GetLocalCharacterSettings(name)};
 }
 
 FP EntityConfig::GetFixedFloatValue(Parameter key, FP defaultValue) const {
@@ -116,10 +113,11 @@ bool EntityConfig::HasStringValue(Parameter key) const {
 bool EntityConfig::HasIntValue(Parameter key) const { return FindLevelValue(key) || HasStringValue(key); }
 
 void EntityConfig::SetCustomValue(Parameter key, DataBase value) {
-    if (const DataBase* own = FindCustomValue(key)) {
-        const_cast<DataBase&>(*own) = std::move(value);
-    } else {
+    const auto own = std::ranges::find(customParameters, key, &CustomValue::parameter);
+    if (own == customParameters.end()) {
         AddCustomValue(GetParameterKey(key), std::move(value));
+    } else {
+        own->value = std::move(value);
     }
 }
 
@@ -156,7 +154,7 @@ FP EntityConfig::GetHeroDPSFP() const { return (GetDpsFP() + AdditionalDPS) * (A
 FP EntityConfig::GetSpellDamageFP(FP defaultValue) const {
     const FP power = AbilityPower / FP::_100 + AdditionalAbilitiesPower;
     const FP damage = GetFixedFloatValue(Parameter::spell_damage, defaultValue) * power;
-    return FP((damage + FP::_0_50).RawValue & -FP::RAW_ONE);
+    return FPMath::RoundToInt(damage);
 }
 
 void EntityConfig::Strengthen(Parameter key, FP first, FP second) {

@@ -252,7 +252,12 @@ private:
         const CharacterSettings* byLevel = nullptr;
         const LocalCharacterSettings* typed = nullptr;
     };
-    const Tables& GetTables() const;
+    const Tables& GetTables() const {
+        if (tables.edition != CharactersSettings::Edition()) [[unlikely]]
+            FindTables();
+        return tables;
+    }
+    void FindTables() const;
     const CharacterSettings::Value* FindLevelValue(Parameter key) const {
         const CharacterSettings* byLevel = GetTables().byLevel;
         return byLevel ? byLevel->Find(key, level) : nullptr;

@@ -164,8 +164,9 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
 }
 
 void EntityConfig::ReadMaps(IReader& reader) {
-    tables = {};
-    if (skinName.empty()) SetSkinName({});
+    // The name and the skin came without their setters.
+    SetName(std::string(name));
+    SetSkinName(std::string(skinName));
     triggerList.clear();
     for (int32_t left = reader.ReadCount(); left > 0; left--) {
         const std::string id = reader.ReadString().value_or("");

@@ -1,9 +1,12 @@
-#include "WriteDocument.h"
+#include "Document.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
 
+#include "CharacterTable.h"
+#include "Rules.h"
+#include "battle/world/CharactersSettings.h"
 #include "math/json/JsonExtensions.h"
 
 namespace characters {
@@ -54,9 +57,7 @@ void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes,
     });
 }
 
-}  // namespace
-
-std::string WriteDocument(const std::vector<Character>& characters) {
+std::string Write(const std::vector<Character>& characters) {
     JsonWriter writer;
     math::WriteObject(writer, [&] {
         math::WriteArray(writer, "CharacterSettings", [&] {
@@ -77,6 +78,16 @@ std::string WriteDocument(const std::vector<Character>& characters) {
         });
     });
     return writer.ToString();
+}
+
+}  // namespace
+
+std::string MakeDocument(std::string_view table) {
+    const std::vector<Character> characters = ReadTable(table);
+    std::string document = Write(characters);
+    battle::CharactersSettings::SetInstance(battle::CharactersSettings::Deserialize(document));
+    CheckRules(characters);
+    return document;
 }
 
 }  // namespace characters

@@ -1,0 +1,39 @@
+#include <benchmark/benchmark.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "battle/world/EntityConfig.h"
+
+namespace battle {
+namespace {
+
+void LoadCharacters() {
+    std::ifstream file(ZELVAN_ASSETS "/Characters.json");
+    CharactersSettings::SetInstance(
+        CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));
+}
+
+// For a unit with two values of its own.
+void LookUp(benchmark::State& state, Parameter key) {
+    LoadCharacters();
+    EntityConfig unit("Chest1", 5, "");
+    unit.SetHealthAmount(1, 1);
+    unit.SetCustomValue(Parameter::is_air, true);
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(unit);
+        benchmark::DoNotOptimize(unit.GetFixedFloatValue(key, 0));
+    }
+}
+BENCHMARK_CAPTURE(LookUp, own, Parameter::health_amount);
+BENCHMARK_CAPTURE(LookUp, byLevel, Parameter::gold_amount);
+BENCHMARK_CAPTURE(LookUp, typed, Parameter::turn_angle);
+BENCHMARK_CAPTURE(LookUp, absent, Parameter::appear_distance);
+
+void Load(benchmark::State& state) {
+    for (auto _ : state) LoadCharacters();
+}
+BENCHMARK(Load)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace battle

@@ -1,0 +1,91 @@
+#include "characters/Document.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "characters/CharacterTable.h"
+
+namespace characters {
+namespace {
+
+std::string FaultOf(const std::string& table) {
+    try {
+        MakeDocument(table);
+        return {};
+    } catch (const TableError& error) {
+        return std::to_string(error.line) + ": " + error.what();
+    }
+}
+
+TEST(DocumentTest, SaysWhichLineCantBeRight) {
+    const std::string groups =
+        "group Unit\n"
+        "    turn_angle 360, attack_angle 60\n"
+        "group Hero: Unit  # as fast as the squad\n"
+        "    move_speed 3\n"
+        "group Boss: Unit\n"
+        "    attack_range 9, agent_radius 2, appear_time 64t, landing_time 64t\n";
+    // The fault lies in the last line.
+    const std::pair<std::string, std::string> cases[] = {
+        {"Ogre: Unit\n spell_wide 1", "There is no parameter \"spell_wide\""},
+        {"Ogre: Mob", "There is no group Mob"},
+        {"Ogre\nGoblin, Ogre", "Ogre occurs twice"},
+        {"Ogre: Unit\n suicide\n suicide", "suicide occurs twice"},
+
+        {"Ogre: Unit\n dps ten", "dps can't be \"ten\""},
+        {"Ogre: Unit\n attack_rate 12", "attack_rate can't be \"12\""},
+        {"Ogre: Unit\n attack_rate 12*", "attack_rate can't be \"12*\""},
+        {"Ogre: Unit\n spell_duration 12t=", "spell_duration can't be \"12t=\""},
+        {"Ogre: Unit\n punch_count 1.5", "punch_count can't be \"1.5\""},
+        {"Ogre: Unit\n is_air 1", "is_air can't be \"1\""},
+        {"Ogre: Unit\n bullet", "bullet can't be \"\""},
+
+        {"Ogre: Unit\n spawn_entity Goblin", "Ogre: spawn_entity names Goblin"},
+        {"Ogre: Unit\n spawn_entity_name Goblin", "Ogre: spawn_entity_name names Goblin"},
+        {"Knight: Hero\n dark_spawn_entity Goblin", "Knight: dark_spawn_entity names Goblin"},
+        {"Knight: Hero\n move_speed 2.9", "Knight: move_speed must"},
+
+        {"Axeman: Hero\n spell_duration 20t\n spell_delay 1t", "Axeman: spell_delay must"},
+        {"ElfArcher: Hero\n spell_duration 20t\n spell_delay 20t", "ElfArcher: spell_delay must"},
+        {"Fire_Mage: Hero\n attack_rate 20t\n attack_delay 1t", "Fire_Mage: attack_delay must"},
+        {"Spearman: Unit\n ai_type 25, attack_rate 20t\n attack_delay 1t", "Spearman: attack_delay must"},
+        {"Shaman: Unit\n ai_type 41\n attack_delay 1t", "Shaman: attack_delay must"},
+        {"Troll: Unit\n ai_type 42, spell_attack_rate 20t\n spell_delay 20t", "Troll: spell_delay must"},
+        {"Ogre: Boss\n ai_type 22, spell_duration 20t\n spell_delay 20t", "Ogre: spell_delay must"},
+        {"Yeti: Boss\n ai_type 44, splash_attack_rate 20t, splash_delay_0 2t\n splash_delay_1 20t",
+         "Yeti: splash_delay_1 must"},
+        {"Ravager: Boss\n ai_type 45, ability1_time 20t, ability1_delay 2t, ability3_time 20t\n"
+         " ability3_delay 20t",
+         "Ravager: ability3_delay must"},
+
+        {"Ogre: Unit\n attack_rate 20t\n attack_delay 20t", "Ogre: attack_delay must"},
+        {"Healer: Hero\n attack_rate 20t, attack_end 5t\n attack_delay 5t", "Healer: attack_delay must"},
+        {"Scoffer: Unit\n ai_type 34, jump_rate 8t\n jump_start 8t", "Scoffer: jump_start must"},
+        {"Frog: Unit\n ai_type 23\n jump_time 0t", "Frog: jump_time must"},
+
+        {"Rogue: Hero\n spell_delay 0t", "Rogue: spell_delay must"},
+        {"DarkFire_Mage: Hero\n attack_rate 20t, attack_delay 2t\n attack_projectile_count 0",
+         "DarkFire_Mage: attack_projectile_count must"},
+        {"Fire_Mage: Hero\n attack_rate 20t, attack_delay 2t, attack_projectile_count 1\n spell_speed 0",
+         "Fire_Mage: spell_speed must"},
+        {"SuccubChan: Hero\n bullet_speed 0", "SuccubChan: bullet_speed must"},
+        {"Kelgon: Boss\n ai_type 50, stun_time_max 8t\n stun_time_min 9t", "Kelgon: stun_time_min may"},
+
+        {"Ravager: Boss\n ai_type 45, ability1_time 9t, ability1_delay 2t, ability3_time 9t, ability3_delay "
+         "2t\n"
+         " appear_distance 12",
+         "Ravager: appear_distance must"},
+        {"Dragon: Boss\n ai_type 16\n landing_distance 12", "Dragon: landing_distance must"},
+        {"Golem: Boss\n ai_type 19\n attack_range 4.9", "Golem: attack_range must"},
+    };
+    for (const auto& [text, fault] : cases) {
+        const std::string table = groups + text;
+        const std::string expected = std::to_string(std::ranges::count(table, '\n') + 1) + ": " + fault;
+        EXPECT_EQ(FaultOf(table).substr(0, expected.size()), expected) << text;
+    }
+    EXPECT_EQ(FaultOf("Ogre\n attack_angle 60"), "1: Ogre: turn_angle is missing");
+}
+
+}  // namespace
+}  // namespace characters
