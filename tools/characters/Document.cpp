@@ -48,10 +48,10 @@ void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes,
         math::WriteArray(writer, "array", [&] {
             for (const auto& [key, value] : character.values) {
                 if (!takes(value)) continue;
-                math::WriteObject(writer, [&] {
-                    WriteProperty(writer, "key", battle::GetParameterKey(key));
-                    write(value);
-                });
+                writer.StartObject();
+                WriteProperty(writer, "key", battle::GetParameterKey(key));
+                write(value);
+                writer.EndObject();
             }
         });
     });

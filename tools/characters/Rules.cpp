@@ -62,7 +62,7 @@ Rule Below(Condition units, Parameter key, Parameter end) {
             fmt::format("must be below {}", GetParameterKey(end))};
 }
 
-// For a delay that must equal a counter once: that has passed 1 before anybody looks.
+// For a delay that has to equal a counter, which may stand at 2 when they are first compared.
 Rule ComesUp(Condition units, Parameter key, Parameter end) {
     return {std::move(units), key,
             [=](auto& unit) { return Steps(unit, key) >= 2 && Steps(unit, key) < Steps(unit, end); },

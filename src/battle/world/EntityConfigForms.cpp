@@ -95,7 +95,9 @@ void EntityConfig::Serialize(math::JsonWriter& writer) const {
     if (!triggerList.empty()) {
         math::WriteArray(writer, "tr", [&] {
             for (const auto& [id, trigger] : triggerList) {
-                math::WriteObject(writer, [&] { trigger->Serialize(writer); });
+                writer.StartObject();
+                trigger->Serialize(writer);
+                writer.EndObject();
             }
         });
     }
