@@ -36,9 +36,9 @@ void StatisticsData::EntityDie(const GameEntity& unit, const EntityConfig& confi
 }
 
 void StatisticsData::Serialize(math::JsonWriter& writer) const {
-    math::WriteObject(writer, [&] {
+    WriteObject(writer, [&] {
         for (const auto& [name, counter] : members) {
-            if (this->*counter != 0) math::WriteProperty(writer, name, this->*counter);
+            if (this->*counter != 0) WriteProperty(writer, name, this->*counter);
         }
     });
 }
@@ -46,7 +46,7 @@ void StatisticsData::Serialize(math::JsonWriter& writer) const {
 void StatisticsData::Deserialize(const math::JsonValue& data) {
     // The others keep what they counted.
     gemResurrect = 0;
-    for (const auto& [name, counter] : members) math::GetInt(data, name, this->*counter);
+    for (const auto& [name, counter] : members) GetInt(data, name, this->*counter);
 }
 
 StatisticsData StatisticsData::CreateFromJson(const math::JsonValue& data) {
