@@ -3,6 +3,7 @@
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/AgentController.h"
 #include "battle/world/TalentsData.h"
+#include "math/fixed_point/PseudoRandomDistribution.h"
 #include "math/serialization/Archive.h"
 
 namespace battle {
@@ -27,7 +28,20 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
-    const TalentsData& TalentsOf(AgentType side) const;
+    // What one side's heroes get. A talent without a chance keeps an empty distribution.
+    struct Team {
+        TalentsData talents;
+        math::PseudoRandomDistribution healthRecoveryRandom;
+        math::PseudoRandomDistribution criticalRandom;
+        math::PseudoRandomDistribution freeAbilityRandom;
+    };
+
+    void Initialize();
+    // The player's, or that of every other side.
+    const Team& TeamOf(AgentType side) const { return side == AgentType::Player ? team0 : team1; }
+
+    Team team0;
+    Team team1;
 };
 
 }  // namespace battle

@@ -37,13 +37,20 @@ public:
     // A copy with lists of its own that hold the same units.
     std::shared_ptr<ChunkInfo> Clone() const;
 
-    // Reads one element of a level's chunks. Throws when its enemies are missing.
-    void Deserialize(const math::JsonValue& data);
+    // Throws when its enemies are missing.
+    static std::shared_ptr<ChunkInfo> Deserialize(const math::JsonValue& data);
+    // Writes the members of an object that the caller has opened.
     void Serialize(math::JsonWriter& writer) const;
 
-    // By name, visual and id; ordered by name, id and visual.
-    friend bool operator==(const ChunkInfo& a, const ChunkInfo& b);
-    friend std::strong_ordering operator<=>(const ChunkInfo& a, const ChunkInfo& b);
+    // By name, id and visual. The enemies don't count.
+    int32_t CompareTo(const ChunkInfo& other) const;
+    bool Equals(const ChunkInfo& other) const { return CompareTo(other) == 0; }
+    int32_t GetHashCode() const;
+
+    friend bool operator==(const ChunkInfo& a, const ChunkInfo& b) { return a.Equals(b); }
+    friend std::strong_ordering operator<=>(const ChunkInfo& a, const ChunkInfo& b) {
+        return a.CompareTo(b) <=> 0;
+    }
 
 protected:
     void State(math::Archive& ar) override;

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "battle/Math.h"
+#include "battle/modes/ArenaType.h"
 #include "battle/modes/ChunkInfo.h"
 #include "battle/modes/GameType.h"
 #include "battle/stepping/Replay.h"
@@ -28,7 +29,7 @@ public:
         std::string name;
         int32_t count = 0;
     };
-    // How much stronger enemies are at a survival checkpoint, in percent.
+    // How much stronger enemies are at a survival checkpoint.
     struct Gain {
         FP health;
         FP damage;
@@ -49,6 +50,7 @@ public:
     bool randomizeChunks = false;
     bool newBoosterSystem = false;
     int32_t bonusChunkPeriod = 1;
+    // In percent, by checkpoint.
     std::vector<Gain> gainCheckpoints;
     FastList<std::shared_ptr<ChunkInfo>> chunks;
     // A name, looked up in an index; never a path.
@@ -76,10 +78,16 @@ public:
     // for good.
     void Serialize(math::JsonWriter& writer);
 
-    // A copy that shares every list and unit.
-    std::shared_ptr<QuestInfo> Clone() const;
+    // A copy with lists of its own that hold the same units and chunks.
+    std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
 
+    // A duel in this arena, or in any of them.
+    static std::shared_ptr<QuestInfo> CreatePvpQuestInfo(ArenaType arenaType);
+
+    // The most gold that a level holds.
     int32_t Gold() const { return 100; }
+    bool FakeGame() const { return fakeGame; }
+    int32_t Checkpoint() const { return checkpoint; }
     GameType GetGameType() const { return questType; }
     bool IsCampaignQuest() const { return questType == GameType::campaign; }
     bool IsAdventureQuest() const { return questType == GameType::adventure; }
@@ -92,9 +100,20 @@ public:
     // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold
     // carrier.
     Configs CreateHeroesEntities(const Configs& configs, int32_t goldHeroLevel) const;
+    // Those of the chunks, then the level's own; without the groups of the level.
+    Configs GetAllEnemies() const;
+    // Empty for a group that the level doesn't have.
+    Configs GetEntitiesInGroup(std::string_view group) const;
+    // As shares: 0.1 is 10 %. Behind the table they grow by a fixed step.
+    Gain GainValues(int32_t gainCheckpoint) const;
+    // The length of a bonus level, in chunks.
+    int32_t GetLevelDistance() const { return bonusChunksCount * (bonusChunkPeriod + 1); }
 
 protected:
     void State(math::Archive& ar) override;
+
+private:
+    Configs ChooseHeroes(const Configs& chosen) const;
 };
 
 }  // namespace battle

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 #include "battle/Math.h"
@@ -27,9 +28,10 @@ struct StatisticsData {
     int32_t killedChestsCount = 0;
     int32_t spellCastCount = 0;
 
-    // Both return the new amount, which never falls below 0.
-    int32_t IncreaseGold(int32_t gold);
-    int32_t DecreaseGold(int32_t gold);
+    // Both return the new amount.
+    int32_t IncreaseGold(int32_t gold) { return goldAmount += gold; }
+    // Stops at 0.
+    int32_t DecreaseGold(int32_t gold) { return goldAmount = std::max(0, goldAmount - gold); }
     void IncreaseSpellCastCount() { spellCastCount++; }
     void UseGemResurrect() { gemResurrect++; }
     void ClearGemResurrect() { gemResurrect = 0; }

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <cstdint>
+
+namespace battle {
+
+// How good a hero's ability is, by its power.
+enum class AbilityQualityType : int32_t { Gray, Green, Blue, Epic, Legendary, Legend };
+
+}  // namespace battle

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string_view>
+
+#include "battle/Math.h"
+#include "battle/modes/AbilityQualityType.h"
+#include "battle/modes/LeagueType.h"
+#include "battle/world/EntityRef.h"
+
+namespace battle {
+
+class EntityConfig;
+class GameFrame;
+struct GameEntity;
+
+// The fixed numbers of the game modes, and small rules that many share.
+namespace Constants {
+
+// Distances along the march.
+inline constexpr FP ChunkDistanceStep = 25;
+inline constexpr FP CheckpointLength = 50;
+// How far behind the squad a mob may fall before it is removed.
+inline constexpr FP DisableRange = 10;
+
+// Squared distances.
+inline constexpr FP MinSurvivalDistance = ChunkDistanceStep * ChunkDistanceStep;
+// The least at which a waiting mob is created.
+inline constexpr FP DefaultEnableRange = 1000;
+
+// In steps.
+inline constexpr int32_t DefaultBoosterPreparationTime = 256;
+
+inline constexpr FPVector2 defaultGoldRunnerPosition(0, -1);
+// Where a chunk's checkpoint flag stands.
+inline constexpr FPVector2 ChunkOffset(0, 25);
+
+// The pictures of ability cards, by quality.
+inline constexpr std::array<std::string_view, 6> AbilityCardsSprites{
+    "GrayCard", "GreenCard", "BlueCard", "EpicCard", "LegendaryCard", "LegendCard"};
+
+// The number of steps that is closest to a time in milliseconds.
+int32_t ToTicks(int32_t milliseconds);
+
+AbilityQualityType GetAbilityQuality(int32_t abilityPower);
+inline int32_t GetAbilityIndex(int32_t abilityPower) {
+    return static_cast<int32_t>(GetAbilityQuality(abilityPower));
+}
+
+// The gold hero that a league's duels are fought with.
+int32_t GetGoldHeroLevel(LeagueType league);
+// MASTER_III for a level that no league has.
+LeagueType GetGoldHeroLeague(int32_t level);
+
+using Configs = FastList<std::shared_ptr<EntityConfig>>;
+
+// What all chests together hold, rounded up.
+int32_t CalculateChestsGold(const Configs& configs);
+// Makes mobs stronger by this many percent.
+void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
+
+// A point far ahead of a hero on its march, or toward the other side in a duel.
+FPVector3 GetMoveTarget(const GameEntity& unit, bool duel);
+// The living hero that has come farthest. Invalid when there is none.
+EntityRef GetNearestToFinishHero(GameFrame& frame);
+// A share of the full health of all heroes on the field.
+FP GetBossDamage(const GameFrame& frame, FP percent);
+
+// Where a survival checkpoint lies.
+inline constexpr FP GetCheckpointDistanceFP(int32_t checkpoint) {
+    return CheckpointLength * (checkpoint > 0 ? checkpoint : 0);
+}
+inline constexpr int32_t GetCheckpointDistanceInt(int32_t checkpoint) {
+    return GetCheckpointDistanceFP(checkpoint).AsInt();
+}
+
+}  // namespace Constants
+}  // namespace battle

@@ -1,0 +1,58 @@
+#include "battle/stepping/StatisticsData.h"
+
+#include <string_view>
+#include <utility>
+
+#include "battle/world/EntityConfig.h"
+#include "battle/world/GameEntity.h"
+#include "math/json/JsonExtensions.h"
+
+namespace battle {
+namespace {
+
+constexpr std::pair<std::string_view, int32_t StatisticsData::*> members[] = {
+    {"goldAmount", &StatisticsData::goldAmount},
+    {"heroesDeathCount", &StatisticsData::heroesDeathCount},
+    {"killedMobsCount", &StatisticsData::killedMobsCount},
+    {"killedFlyMobsCount", &StatisticsData::killedFlyMobsCount},
+    {"killedGroundMobsCount", &StatisticsData::killedGroundMobsCount},
+    {"killedChestsCount", &StatisticsData::killedChestsCount},
+    {"spellCastCount", &StatisticsData::spellCastCount},
+    {"gemResurrect", &StatisticsData::gemResurrect},
+};
+
+}  // namespace
+
+void StatisticsData::EntityDie(const GameEntity& unit, const EntityConfig& config) {
+    if (config.IsSpell()) return;
+    if (HeroUtils::IsHero(config)) {
+        heroesDeathCount++;
+    } else if (config.IsContainGold()) {
+        killedChestsCount++;
+    } else {
+        killedMobsCount++;
+        (unit.ParametersComponent.IsAir ? killedFlyMobsCount : killedGroundMobsCount)++;
+    }
+}
+
+void StatisticsData::Serialize(math::JsonWriter& writer) const {
+    WriteObject(writer, [&] {
+        for (const auto& [name, counter] : members) {
+            if (this->*counter != 0) WriteProperty(writer, name, this->*counter);
+        }
+    });
+}
+
+void StatisticsData::Deserialize(const math::JsonValue& data) {
+    // The others keep what they counted.
+    gemResurrect = 0;
+    for (const auto& [name, counter] : members) GetInt(data, name, this->*counter);
+}
+
+StatisticsData StatisticsData::CreateFromJson(const math::JsonValue& data) {
+    StatisticsData statistics;
+    statistics.Deserialize(data);
+    return statistics;
+}
+
+}  // namespace battle
