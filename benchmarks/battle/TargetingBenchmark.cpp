@@ -3,6 +3,7 @@
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 #include "battle/combat/targeting/HeroEnemyScanner.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
+#include "battle/combat/targeting/ProjectileSystem.h"
 #include "math/fixed_point/FastRandom.h"
 #include "math/fixed_point/FileLutProvider.h"
 
@@ -61,6 +62,23 @@ SEARCH(HerosTargetWithDelay, HeroEnemyScanner::ScanEnemy(frame, unit, distance, 
 SEARCH(ArbalestersTarget, ArbalesterEnemyScanner::ScanNearestAirEnemy(frame, unit, distance, angle));
 SEARCH(AnyInReach, SearchEnemyExtension::ScanByDistance(frame, unit, 1));
 SEARCH(AllInReach, SearchEnemyExtension::ScanSeveralEnemiesByDistance(frame, unit, distance, 0, false));
+
+// One step of 30 shots that hang in the air.
+void Flight(benchmark::State& state) {
+    const auto field = std::make_unique<Field>(2);
+    ProjectileSystem projectiles;
+    DamageBlock damage;
+    damage.targetRef = field->frame.CurrentEntities[1];
+    for (int i = 0; i < 24; i++) {
+        projectiles.Shoot(field->frame.CreateHomingProjectile({0, 9, i}, 0, damage)->entity.entityRef);
+    }
+    for (int i = 0; i < 6; i++) {
+        projectiles.Shoot(
+            field->frame.CreatePositionalProjectile({0, 9, i}, {}, 0, damage, 1)->entity.entityRef);
+    }
+    for (auto _ : state) projectiles.Simulate(field->frame);
+}
+BENCHMARK(Flight);
 
 }  // namespace
 }  // namespace battle
