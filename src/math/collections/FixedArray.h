@@ -68,6 +68,9 @@ public:
 
     void Clear() { *this = {}; }
 
+    const T* begin() const { return items.data(); }
+    const T* end() const { return items.data() + Count; }
+
     void Write(IWriter& writer) const {
         writer.Write(Count);
         for (int32_t i = 0; i < Count; i++) writer.Write(items[i]);

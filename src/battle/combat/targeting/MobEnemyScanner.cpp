@@ -1,0 +1,60 @@
+#include "battle/combat/targeting/MobEnemyScanner.h"
+
+#include "battle/combat/targeting/Candidates.h"
+#include "battle/combat/targeting/Sector.h"
+
+namespace battle {
+namespace {
+
+// Up to 2 straight ahead. Straight behind counts as much as straight ahead does, less what lies between them.
+FP Alignment(const FPVector2& facing, const FPVector2& offset, FP fastDistance) {
+    const FPVector2 way = offset.Normalized();
+    return FPMath::Abs(FPVector2::Dot(facing, way)) +
+           (FP::_1 - FPVector2::DistanceSquared(facing, way) / fastDistance);
+}
+
+}  // namespace
+
+EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP distance, FP angle,
+                                     bool inverseAttackDirection) {
+    const TransformComponent& source = gameFrame.GetGameEntity(entityRef)->TransformComponent;
+    FPVector3 direction = source.Forward();
+    if (inverseAttackDirection) direction.Inverse();
+    const Sector sector(direction, angle);
+    const FP fastDistance = distance * distance;
+
+    EntityRef target;
+    FP best = FP::MinValue;
+    for (const GameEntity& enemy : EnemiesOf(gameFrame, entityRef)) {
+        const FPVector3 offset = enemy.TransformComponent.position - source.position;
+        const FPVector2 way = offset.AsFPVector2();
+        if (way.SqrMagnitude() >= fastDistance || sector.IsBehind(offset)) continue;
+        const FP alignment = Alignment(direction.AsFPVector2(), way, fastDistance);
+        // The exact angle costs the most: only one that would win is asked for it.
+        if (alignment <= best || !sector.Contains(offset)) continue;
+        best = alignment;
+        target = enemy.entity.entityRef;
+    }
+    return target;
+}
+
+EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP searchRadius,
+                                     EnemyCondition condition) {
+    return Nearest(EnemiesOf(gameFrame, entityRef),
+                   gameFrame.GetGameEntity(entityRef)->TransformComponent.position,
+                   [&](const GameEntity& enemy, FP away) {
+                       return away <= searchRadius * searchRadius && condition(enemy.entity.entityRef);
+                   });
+}
+
+EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP distance, FP angle,
+                                     EnemyCondition condition) {
+    const TransformComponent& source = gameFrame.GetGameEntity(entityRef)->TransformComponent;
+    const Sector sector(source.Forward(), angle);
+    return Nearest(EnemiesOf(gameFrame, entityRef), source.position, [&](const GameEntity& enemy, FP away) {
+        return away <= distance * distance && condition(enemy.entity.entityRef) &&
+               sector.Contains(enemy.TransformComponent.position - source.position);
+    });
+}
+
+}  // namespace battle
