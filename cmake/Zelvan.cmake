@@ -16,8 +16,9 @@ target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_compile_options(zelvan_options INTERFACE
   -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
 if(ZELVAN_SANITIZE)
+  # Their instrumentation makes g++ see uninitialised values where there are none.
   target_compile_options(zelvan_options INTERFACE
-    -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+    -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -Wno-maybe-uninitialized)
   target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
 endif()
 

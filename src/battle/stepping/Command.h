@@ -1,7 +1,10 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
+#include <iterator>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <variant>
 #include <vector>
@@ -20,17 +23,15 @@ enum class InputCode : uint16_t {
     TournamentContinue = 1006,
 };
 
-// How a payload type is named in the stored form.
-enum class RegisteredTypeForCommand : uint16_t { None = 0, FPVector2 = 1, FPVector3 = 2, DefaultData = 3 };
-
 enum class SendDataType : uint8_t { Int, UInt, UShort, Long, Byte, Bool, String, ByteArray };
 
-// A single scalar or blob. The kind is that of the value held.
+// A single scalar or blob.
 struct DefaultData {
-    using Blob = std::vector<uint8_t>;
-    std::variant<int32_t, uint32_t, uint16_t, int64_t, uint8_t, bool, std::optional<std::string>,
-                 std::optional<Blob>>
-        Value;
+    using Text = std::optional<std::string>;
+    using Blob = std::optional<std::vector<uint8_t>>;
+
+    // In the order of SendDataType.
+    std::variant<int32_t, uint32_t, uint16_t, int64_t, uint8_t, bool, Text, Blob> Value;
 
     SendDataType sendDataType() const { return static_cast<SendDataType>(Value.index()); }
 
@@ -40,11 +41,20 @@ struct DefaultData {
     friend bool operator==(const DefaultData&, const DefaultData&) = default;
 };
 
+// How a payload type is named in the stored form.
+enum class RegisteredTypeForCommand : uint16_t { None = 0, FPVector2 = 1, FPVector3 = 2, DefaultData = 3 };
+
+template <class T>
+concept CommandData =
+    std::same_as<T, FPVector2> || std::same_as<T, FPVector3> || std::same_as<T, DefaultData>;
+
 // One input to a battle. Commands are the only way in.
 class Command {
 public:
     // The local player's interface; a spell carries its side instead.
     static constexpr uint8_t localPlayer = 255;
+    // Counts are stored in 16 bits.
+    static constexpr size_t maxCount = 65535;
 
     uint8_t controllerID = 0;
     uint16_t inputCode = 0;
@@ -55,22 +65,31 @@ public:
 
     bool Is(InputCode code) const { return inputCode == static_cast<uint16_t>(code); }
 
-    // Appends a payload. Its type must be FPVector2, FPVector3 or DefaultData.
-    template <class T>
+    // Appends a payload.
+    template <CommandData T>
     void Add(const T& item) {
-        Add(Payload(item));
+        std::vector<T>& items = GetItemsList<T>();
+        if (items.size() == maxCount) throw std::length_error("A command is full");
+        items.push_back(item);
     }
     void AddInt(int32_t value) { Add(DefaultData{value}); }
 
+    // Finds the index-th payload of a type.
+    template <CommandData T>
+    bool TryGetData(const T*& data, int32_t index) const {
+        data = GetData<T>(index);
+        return data != nullptr;
+    }
     // The index-th payload of a type, or null.
-    template <class T>
+    template <CommandData T>
     const T* GetData(int32_t index = 0) const {
-        for (const Payload& item : payloads) {
-            if (const T* data = std::get_if<T>(&item); data && index-- == 0) return data;
+        for (const ItemsList& list : containedData) {
+            const auto* items = std::get_if<std::vector<T>>(&list);
+            if (items && index >= 0 && index < std::ssize(*items)) return &(*items)[index];
         }
         return nullptr;
     }
-    // The first payload when it is a whole number.
+    // The first scalar, when it is an Int.
     std::optional<int32_t> GetInt() const;
 
     void Write(IWriter& writer) const;
@@ -79,12 +98,21 @@ public:
     friend bool operator==(const Command&, const Command&) = default;
 
 private:
-    using Payload = std::variant<FPVector2, FPVector3, DefaultData>;
+    // All payloads of one type. The types stand in the order of RegisteredTypeForCommand.
+    using ItemsList = std::variant<std::vector<FPVector2>, std::vector<FPVector3>, std::vector<DefaultData>>;
 
-    void Add(Payload item);
+    // The list of a type, made when it is missing.
+    template <CommandData T>
+    std::vector<T>& GetItemsList() {
+        for (ItemsList& list : containedData) {
+            if (auto* items = std::get_if<std::vector<T>>(&list)) return *items;
+        }
+        return std::get<std::vector<T>>(containedData.emplace_back(std::vector<T>()));
+    }
+    void ReadItemsList(IReader& reader);
 
-    // Items of one type stand together, the types in the order in which they came.
-    std::vector<Payload> payloads;
+    // In the order in which the types came. No type comes twice.
+    std::vector<ItemsList> containedData;
 };
 
 // The commands of one step.
@@ -93,8 +121,10 @@ struct Frame {
 
     void AddCommand(Command command) { commands.push_back(std::move(command)); }
 
-    void Write(IWriter& writer) const;
-    void Read(IReader& reader);
+    static void Serialize(const Frame& frame, IWriter& writer);
+    static void Deserialize(Frame& frame, IReader& reader);
+
+    friend bool operator==(const Frame&, const Frame&) = default;
 };
 
 }  // namespace battle

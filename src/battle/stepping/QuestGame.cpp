@@ -139,7 +139,7 @@ void QuestGame::Write(IWriter& writer) const {
     math::FieldWriter ar(writer);
     const_cast<QuestGame*>(this)->FlagFields(ar);
     writer.Write(*CurrentFrame);
-    writer.Write(frameManager);
+    FrameManager::Serialize(frameManager, writer);
 }
 
 void QuestGame::Read(IReader& reader) {
@@ -147,7 +147,7 @@ void QuestGame::Read(IReader& reader) {
     math::FieldReader ar(reader);
     FlagFields(ar);
     CurrentFrame->Read(reader);
-    frameManager.Read(reader);
+    FrameManager::Deserialize(frameManager, reader);
 }
 
 }  // namespace battle

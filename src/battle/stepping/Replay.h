@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/stepping/Command.h"
+#include "battle/stepping/CommandLog.h"
 
 namespace battle {
 
@@ -22,9 +22,9 @@ struct Replay {
 
 namespace ReplayManager {
 
-// Only steps with commands are written; reading fills the gaps again.
-void Serialize(const std::vector<Frame>& frames, IWriter& writer);
-std::vector<Frame> Deserialize(IReader& reader);
+void Serialize(const CommandLog& log, IWriter& writer);
+// Refuses the whole log when a part of it can't be right.
+CommandLog Deserialize(IReader& reader);
 
 }  // namespace ReplayManager
 }  // namespace battle

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+#include "battle/stepping/Command.h"
+
+namespace battle {
+
+// The commands of a battle's first steps. Only steps with commands take room.
+struct CommandLog {
+    // More steps than any battle has: 9 hours. What claims more is refused.
+    static constexpr int32_t maxFrames = 1 << 20;
+
+    int32_t frameCount = 0;
+    std::map<int32_t, Frame> frames;
+
+    friend bool operator==(const CommandLog&, const CommandLog&) = default;
+};
+
+}  // namespace battle
