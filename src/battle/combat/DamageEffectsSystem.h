@@ -1,10 +1,26 @@
 #pragma once
 
 #include "battle/stepping/EcsSystems.h"
-#include "battle/world/GameEntity.h"
+#include "battle/world/GameFrame.h"
 #include "math/serialization/Archive.h"
 
 namespace battle {
+
+// An effect that is to be taken off a unit.
+struct RemoveEffectData {
+    EntityRef sourceRef;  // the unit
+    EntityRef effectRef;
+
+    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
+    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+
+    friend bool operator==(const RemoveEffectData&, const RemoveEffectData&) = default;
+};
+
+template <class Ar>
+void Fields(Ar& ar, RemoveEffectData& data) {
+    ar(data.sourceRef, data.effectRef);
+}
 
 // Owns the units' lists of effects: attaches, steps and removes them.
 class DamageEffectsSystem : public IEcsSystem,
@@ -17,12 +33,18 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 8); }
     void Inject(Injector& inject) override;
 
-    // Attaches a created effect to a unit and starts it, or frees it when the unit refuses it.
+    // Attaches a created effect to a unit and starts it. Frees it when the unit refuses it: by immunity,
+    // because it has one of that kind already, which goes on as it was, or because it has twelve.
     void AddEffect(const EntityRef& unit, const EntityRef& effectRef);
+    void AddEffect(DamageEffectComponent& component, const EntityRef& effectRef);
     // Frees an effect that was never attached.
     static void AbortDamageEffect(GameFrame& frame, const EntityRef& effectRef);
 
     bool ContainsDamageEffect(const EntityRef& unit, EntityTypes entityType) const;
+    template <class Condition>
+    static bool ContainsDamageEffect(const DamageEffectComponent& component, Condition condition) {
+        return component.activeEffects.Contains(condition);
+    }
     // The first effect of that kind on a unit.
     template <class Effect>
     Ptr<Effect> GetDamageEffect(const EntityRef& unit) const;
@@ -32,8 +54,12 @@ public:
     void RemoveEffect(const EntityRef& unit, EntityTypes entityType);
 
     static bool HasImmunity(const DamageEffectComponent& component, EntityTypes entityType);
+    // A unit refuses what it refused when it was created: these change nothing.
+    void AddImmunity(const EntityRef&, EntityTypes) {}
+    void RemoveImmunity(const EntityRef&, EntityTypes) {}
     static bool IsEffect(const EntityRef& effectRef) { return effectRef.entityType > EntityTypes{99}; }
 
+    // Each lets the effects of one unit change a hit. The component is a copy: effects may come and go.
     void PassSendDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PostPassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);
@@ -47,17 +73,23 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
-    struct RemoveEffectData {
-        EntityRef sourceRef;
-        EntityRef effectRef;
-
-        void Write(IWriter& writer) const;
-        void Read(IReader& reader);
-        friend bool operator==(const RemoveEffectData&, const RemoveEffectData&) = default;
-    };
+    DamageEffectComponent& ComponentOf(const EntityRef& unit) const;
+    // False when the unit has no room for another.
+    static bool TryAddOrderedDamageEffect(DamageEffectComponent& component, const EntityRef& effectRef);
+    void RemoveQueuedEffects();
+    void RemoveNow(const RemoveEffectData& data);
 
     Ptr<GameFrame> currentFrame;
     FastList<RemoveEffectData> effectToRemove{128};
 };
+
+template <class Effect>
+Ptr<Effect> DamageEffectsSystem::GetDamageEffect(const EntityRef& unit) const {
+    auto& pool = currentFrame->Entities.PoolOf<Effect>();
+    const auto& effects = ComponentOf(unit).activeEffects;
+    const int32_t index =
+        effects.IndexOf([&](const EntityRef& effect) { return effect.entityType == pool.kind; });
+    return index < 0 ? nullptr : &pool(effects.Get(index).index);
+}
 
 }  // namespace battle

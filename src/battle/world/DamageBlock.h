@@ -46,6 +46,15 @@ struct DamageBlock {
     }
     void ModifyDamage(int32_t index, const Damage& damage);
     void ModifyDamage(const Damage& damage) { ModifyDamage(0, damage); }
+    // Gives every record the amount that a function makes of it.
+    template <class Amount>
+    void ChangeDamage(Amount amount) {
+        for (int32_t i = 0; i < damages.Count; i++) {
+            Damage changed = damages.Get(i);
+            changed.damage = amount(std::as_const(changed));
+            damages.Set(i, changed);
+        }
+    }
 
     // What the target lost by it.
     FP GrabDamage() const;

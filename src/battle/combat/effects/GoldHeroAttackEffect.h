@@ -1,13 +1,21 @@
 #pragma once
 
+#include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
 
 namespace battle {
 
+class GameFrame;
+struct DamageBlock;
+
 // How hard a gold hero hits the other one.
 struct GoldHeroAttackEffect {
+    static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(0);
+
     Entity entity;
     FP damageMultiplayer;
+
+    void PassSendDamage(GameFrame& frame, DamageBlock& block);
 };
 
 template <class Ar>

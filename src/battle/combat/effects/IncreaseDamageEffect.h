@@ -1,16 +1,31 @@
 #pragma once
 
+#include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
 
 namespace battle {
 
+class GameFrame;
+struct DamageBlock;
+
 // Raises what a unit deals for a while.
 struct IncreaseDamageEffect {
+    static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(2);
+
     Entity entity;
     EntityRef targetRef;
     FP damageMultiplayer;  // 0.5 for half as much again
     int32_t countFrames = 0;
     int32_t savedCountFrames = 0;
+
+    float TimeInSeconds() const;
+
+    void StartEffect(GameFrame& frame);
+    bool Simulate(GameFrame& frame);
+    void StopEffect(GameFrame& frame);
+    void Refresh(GameFrame& frame);
+    void RestoreEffect(GameFrame& frame);
+    void PassSendDamage(GameFrame& frame, DamageBlock& block);
 };
 
 template <class Ar>

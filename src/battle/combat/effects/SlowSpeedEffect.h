@@ -1,14 +1,30 @@
 #pragma once
 
 #include "battle/world/EntityRef.h"
+#include "battle/world/SpeedComponent.h"
 
 namespace battle {
+
+class GameFrame;
 
 // Slows a unit as long as somebody keeps it up.
 struct SlowSpeedEffect {
     Entity entity;
     EntityRef targetRef;
     FixedArray8<EntityRef> casters;
+
+    // Each caster keeps the effect up until it lets go.
+    void Follow(const EntityRef& caster);
+    void UnFollow(const EntityRef& caster);
+
+    void StartEffect(GameFrame& frame);
+    bool Simulate(GameFrame& frame);
+    void StopEffect(GameFrame& frame);
+    void RestoreEffect(GameFrame& frame);
+
+private:
+    // Returns the new speed as a share of the walking speed.
+    float ChangeSpeed(GameFrame& frame, SpeedMode mode) const;
 };
 
 template <class Ar>

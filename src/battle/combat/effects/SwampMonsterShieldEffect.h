@@ -1,11 +1,17 @@
 #pragma once
 
+#include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
 
 namespace battle {
 
+class GameFrame;
+struct DamageBlock;
+
 // The swamp monster blocks a number of hits and heals itself meanwhile.
 struct SwampMonsterShieldEffect {
+    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(2);
+
     Entity entity;
     EntityRef targetRef;
     int32_t damageCount = 0;  // hits blocked
@@ -14,6 +20,11 @@ struct SwampMonsterShieldEffect {
     FP hp;
     FP hpPerTick;
     int32_t time = 0;
+
+    void StartEffect(GameFrame& frame);
+    bool Simulate(GameFrame& frame);
+    void StopEffect(GameFrame& frame);
+    void PostPassReceiveDamage(GameFrame& frame, DamageBlock& block);
 };
 
 template <class Ar>

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <limits>
+
+namespace battle {
+
+// When a kind of effect changes a hit: in which pass, and in that pass lower priorities first. Kinds that
+// change no hit have no place of their own and come last.
+struct PriorityAttribute {
+    int32_t Order = std::numeric_limits<int32_t>::max();
+    int32_t Priority = std::numeric_limits<int32_t>::max();
+
+    friend constexpr auto operator<=>(const PriorityAttribute&, const PriorityAttribute&) = default;
+};
+
+// For the effects of the unit that hits.
+constexpr PriorityAttribute ProcessDamagePriorityAttribute(int32_t priority) { return {0, priority}; }
+// For the effects of the unit that is hit, first those that add damage.
+constexpr PriorityAttribute ReceiveDamagePriorityAttribute(int32_t priority) { return {1, priority}; }
+constexpr PriorityAttribute PostReceiveDamagePriorityAttribute(int32_t priority) { return {2, priority}; }
+
+// Behind whatever changes the amounts of a hit.
+inline constexpr int32_t LastPriority = std::numeric_limits<int32_t>::max();
+inline constexpr int32_t InvulnerabilityPriority = LastPriority - 1;
+
+}  // namespace battle
