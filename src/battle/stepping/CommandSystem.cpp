@@ -1,5 +1,6 @@
 #include "battle/stepping/CommandSystem.h"
 
+#include "battle/combat/abilities/ISpellCastEcsSystem.h"
 #include "battle/stepping/QuestGame.h"
 
 namespace battle {

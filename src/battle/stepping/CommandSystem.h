@@ -4,15 +4,8 @@
 
 namespace battle {
 
+class ISpellCastEcsSystem;
 class QuestGame;
-
-// Casts heroes' spells. Each kind of battle brings its own.
-class ISpellCastEcsSystem {
-public:
-    virtual ~ISpellCastEcsSystem() = default;
-    // A side's hero of this kind is to cast, as a command says.
-    virtual void LS_UseAbility(uint8_t controllerID, int32_t heroType) = 0;
-};
 
 // Carries out the play and the cast commands.
 class CommandSystem : public IEcsSystem, public IEcsExecuteCommandSystem, public IEcsInitializeSystem {

@@ -99,7 +99,7 @@ void GameFrame::FillUnit(GameEntity& unit, EntityConfig& config, const FPVector2
                                                  config.GetHeightFP(), config.GetRadiusFP());
     unit.SpeedComponent = SpeedComponent(speed);
     unit.MoveComponent = MoveComponent(speed, config.GetFixedFloatValue(Parameter::turn_angle, 360));
-    unit.SquadComponent.SquadMoving = true;
+    unit.SquadComponent = {.SquadMoving = true};
 
     ParametersComponent& parameters = unit.ParametersComponent;
     parameters.IsAir = config.GetBoolValue(Parameter::is_air, false);

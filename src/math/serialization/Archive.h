@@ -23,6 +23,16 @@ public:
         }
     }
 
+    // An enumeration of 8 bits.
+    template <class T>
+    void Byte(T& value) {
+        if (reader) {
+            FieldReader(*reader).Byte(value);
+        } else {
+            FieldWriter(*writer).Byte(value);
+        }
+    }
+
     // Refuses input that can't be right.
     void Require(bool condition, const char* message) const {
         if (reader && !condition) throw StreamError(message);

@@ -35,6 +35,12 @@ public:
 
 private:
     template <class T>
+    void WriteOne(const FastList<T>& list) {
+        writer.Write(list.Count());
+        for (int32_t i = 0; i < list.Count(); i++) WriteOne(list[i]);
+    }
+
+    template <class T>
     void WriteOne(const T& value) {
         if constexpr (std::is_enum_v<T>) {
             writer.Write(static_cast<int32_t>(value));

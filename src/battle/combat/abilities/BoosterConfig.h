@@ -1,0 +1,49 @@
+#pragma once
+
+#include "battle/Math.h"
+#include "battle/combat/GlobalAbilityEnum.h"
+#include "math/collections/OrderedMap.h"
+
+namespace math {
+class JsonWriter;
+}
+
+namespace battle {
+
+// How a kind of booster works, as the account's data says.
+struct BoosterConfig {
+    // In milliseconds.
+    int32_t durationRaw = 0;
+    int32_t preparationTimeRaw = 0;
+    int32_t DurationTicks = 0;
+    int32_t preparationTimeTicks = 0;
+    // In percent.
+    int32_t PowerValue = 0;
+    bool IsAvailable = false;
+    bool Enabled = false;
+    // The kind of survival run that offers it; 0 for all.
+    int32_t Type = 0;
+
+    BoosterConfig() = default;
+    // Takes the times in milliseconds.
+    BoosterConfig(int32_t duration, int32_t type, int32_t preparationTime, int32_t power, bool isAvailable,
+                  bool enabled);
+
+    // In real seconds: a second of the battle, 32 steps, takes 1.024 of them.
+    float DurationSeconds() const { return static_cast<float>(DurationTicks) * 0.03125f * 1.024f; }
+
+    // Writes the members of an object that the caller has opened.
+    void Serialize(math::JsonWriter& writer) const;
+
+    friend bool operator==(const BoosterConfig&, const BoosterConfig&) = default;
+};
+
+template <class Ar>
+void Fields(Ar& ar, BoosterConfig& config) {
+    ar(config.durationRaw, config.DurationTicks, config.preparationTimeRaw, config.preparationTimeTicks,
+       config.Type, config.IsAvailable, config.Enabled, config.PowerValue);
+}
+
+using BoosterConfigs = math::OrderedMap<GlobalAbilityEnum, BoosterConfig>;
+
+}  // namespace battle

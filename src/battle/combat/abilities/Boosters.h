@@ -1,0 +1,27 @@
+#pragma once
+
+#include "battle/combat/GlobalAbilityEnum.h"
+#include "math/collections/OrderedMap.h"
+
+namespace math {
+class JsonWriter;
+}
+
+namespace battle {
+
+// How often each booster was used in a battle.
+class Boosters {
+public:
+    // Adds a kind that wasn't asked for before, with 0.
+    int32_t& operator[](GlobalAbilityEnum booster) { return map[booster]; }
+    const math::OrderedMap<GlobalAbilityEnum, int32_t>& Map() const { return map; }
+    void Clear() { map.Clear(); }
+
+    // Writes a member for each booster that was used, into an object that the caller has opened.
+    void Serialize(math::JsonWriter& writer) const;
+
+private:
+    math::OrderedMap<GlobalAbilityEnum, int32_t> map;
+};
+
+}  // namespace battle

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/combat/abilities/BoosterConfig.h"
+#include "battle/combat/abilities/Boosters.h"
+#include "battle/stepping/EcsSystems.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Starts the boosters that the player activates, and counts them. Survival runs also offer some.
+class BoostersSystem : public IEcsSystem,
+                       public IEcsBoosterSystem,
+                       public IEcsSimulateSystem,
+                       public IEcsExecuteCommandSystem,
+                       public math::SerializableState {
+public:
+    BoostersSystem(const BoosterConfigs& configs, const BoosterConfigs& snapshot, FP bonusEnableDistance);
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 1); }
+    void Inject(Injector& inject) override;
+
+    // The next step starts it.
+    void ActivateBooster(GlobalAbilityEnum booster) { boosters.Add(booster); }
+    // A dying unit drops a booster; None for a random one. Only survival runs have any.
+    void GenerateOrActivateBooster(GlobalAbilityEnum) override {}
+
+    void Simulate(GameFrame& frame) override;
+    void Execute(const Command& command) override;
+
+    battle::Boosters Boosters;
+    // Steps until the offered booster can be used, and how many they were at first.
+    int32_t BoosterDelay = 0;
+    int32_t BoosterDelayTarget = 1;
+    // The booster on offer.
+    GlobalAbilityEnum BoosterType = GlobalAbilityEnum::None;
+    // What the run began with.
+    BoosterConfigs BoostersSnapshot;
+
+protected:
+    void State(math::Archive& ar) override;
+
+    Ptr<QuestGame> game;
+    BoosterConfigs boostersConfig;
+    // Negative when the level offers no boosters.
+    FP bonusEnableDistance;
+    FastList<GlobalAbilityEnum> availableBoosters{8};
+
+private:
+    void UseBooster(GameFrame& frame, GlobalAbilityEnum booster);
+
+    // Activated and not started yet.
+    FastList<GlobalAbilityEnum> boosters{8};
+};
+
+}  // namespace battle

@@ -1,0 +1,164 @@
+#include "battle/combat/abilities/GameAbilitySystem.h"
+
+#include <algorithm>
+
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/DamageSystem.h"
+#include "battle/combat/EffectsExtension.h"
+#include "battle/combat/abilities/BoosterConfig.h"
+#include "battle/combat/abilities/ManaSystem.h"
+#include "battle/stepping/QuestGame.h"
+
+namespace battle {
+namespace {
+
+FP Share(const BoosterConfig& config) { return FP(config.PowerValue) / 100; }
+
+}  // namespace
+
+void GameAbilitySystem::Inject(Injector& inject) {
+    inject(game, gameFrame, manaSystem, damageEffectsSystem, damageSystem);
+}
+
+void GameAbilitySystem::Initialize() {
+    game->Subscribe<&GameAbilitySystem::OnLS_ReviveEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_FullManaEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_FullHPEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_EnergyX3Event>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_StrikeEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_DamageEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_ShieldEvent>(this);
+    game->Subscribe<&GameAbilitySystem::OnLS_InfinityEnergyEvent>(this);
+}
+
+void GameAbilitySystem::Deactivate() {
+    game->UnSubscribe<&GameAbilitySystem::OnLS_ReviveEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_FullManaEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_FullHPEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_EnergyX3Event>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_StrikeEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_DamageEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_ShieldEvent>(this);
+    game->UnSubscribe<&GameAbilitySystem::OnLS_InfinityEnergyEvent>(this);
+}
+
+void GameAbilitySystem::OnLS_ReviveEvent(const LS_ReviveEvent& event) {
+    if (game->IsComplete() || game->ProcessComplete()) return;
+    LS_Resurrect(event.config);
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Resurrection});
+}
+
+void GameAbilitySystem::OnLS_FullManaEvent(const LS_FullManaEvent&) {
+    manaSystem->SetToFull();
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Energy});
+}
+
+void GameAbilitySystem::OnLS_FullHPEvent(const LS_FullHPEvent& event) {
+    if (event.config && event.config->PowerValue >= 100) {
+        LS_Healing(*event.config);
+    } else {
+        LS_Healing();
+    }
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Heal, event.config});
+}
+
+void GameAbilitySystem::OnLS_EnergyX3Event(const LS_EnergyX3Event&) {
+    manaSystem->Multiply(3);
+    HasEnergyX3 = true;
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::EnergyX3});
+}
+
+void GameAbilitySystem::OnLS_InfinityEnergyEvent(const LS_InfinityEnergyEvent& event) {
+    manaSystem->InfinityEnergy(Ptr(event.config)->DurationTicks);
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::InfinityEnergy, event.config});
+}
+
+void GameAbilitySystem::OnLS_StrikeEvent(const LS_StrikeEvent& event) {
+    LS_Strike(*Ptr(event.config));
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Strike});
+    game->Send(StrikeEvent{});
+}
+
+void GameAbilitySystem::OnLS_ShieldEvent(const LS_ShieldEvent& event) {
+    LS_Shield(*Ptr(event.config));
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Shield, event.config});
+}
+
+void GameAbilitySystem::OnLS_DamageEvent(const LS_DamageEvent& event) {
+    LS_IncreaseDamage(*Ptr(event.config));
+    game->Send(GlobalAbilityUsedEvent{GlobalAbilityEnum::Damage, event.config});
+}
+
+void GameAbilitySystem::LS_Resurrect(Ptr<const BoosterConfig> config) {
+    const FP health = config ? Share(*config) : FP::_1;
+    GameFrame::Configs& dead = gameFrame->diedHeroes;
+    // A hero for whom there is no room stays among the dead.
+    for (int32_t i = 0; i < dead.Count();) {
+        if (gameFrame->ResurrectHero(dead[i], health, false)) {
+            dead.RemoveAt(i);
+        } else {
+            i++;
+        }
+    }
+}
+
+template <class Action>
+void GameAbilitySystem::ForEachHero(Action action) {
+    for (int32_t i = 0; i < gameFrame->Heroes.Count(); i++) {
+        const EntityRef hero = gameFrame->Heroes[i];
+        GameEntity& unit = *gameFrame->GetGameEntity(hero);
+        if (!unit.HealthComponent.IsDead()) action(hero, unit);
+    }
+}
+
+void GameAbilitySystem::LS_Healing(const BoosterConfig& config) {
+    ForEachHero([&](const EntityRef& hero, GameEntity& unit) {
+        unit.HealthComponent.SetHealth(Share(config));
+        Heal(hero, 0);
+    });
+}
+
+void GameAbilitySystem::LS_Healing() {
+    ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
+        if (unit.IsAttackable()) Heal(hero, unit.HealthComponent.MaxHealthAmount);
+    });
+}
+
+void GameAbilitySystem::Heal(const EntityRef& hero, FP amount) {
+    damageSystem->SendDamage(hero, hero, amount, DamageType::Healing);
+    gameFrame->Send(hero, PlaySpecialHealEffectEvent{hero});
+}
+
+void GameAbilitySystem::LS_Strike(const BoosterConfig& config) {
+    const FP share = std::clamp(Share(config), FP::_0, FP::_1);
+    const FPVector2 center = gameFrame->SquadPosition().AsFPVector2();
+    const auto& targets = gameFrame->SearchEntities(AgentType::Player, AllegianceType::Enemy);
+    for (int32_t i = 0; i < targets.Count(); i++) {
+        const EntityRef target = targets[i];
+        const auto unit = gameFrame->GetGameEntity(target);
+        if (FPVector2::DistanceSquared(center, unit->GetPosition()) > strikeDistanceSquared) continue;
+        // No armour withstands a full strike.
+        const FP damage = share == 1 ? FP::MaxValue : unit->HealthComponent.MaxHealthAmount * share;
+        damageSystem->SendDamage(target, target, damage, DamageType::Normal);
+    }
+}
+
+void GameAbilitySystem::LS_Shield(const BoosterConfig& config) {
+    ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
+        if (!unit.IsAttackable()) return;
+        const auto effect =
+            EffectsExtension::CreateShieldEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks);
+        if (effect) damageEffectsSystem->AddEffect(hero, effect->entity.entityRef);
+    });
+}
+
+void GameAbilitySystem::LS_IncreaseDamage(const BoosterConfig& config) {
+    ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
+        if (!unit.IsAttackable()) return;
+        const auto effect = EffectsExtension::CreateIncreaseDamageEffect(*gameFrame, hero, config.PowerValue,
+                                                                         config.DurationTicks);
+        if (effect) damageEffectsSystem->AddEffect(hero, effect->entity.entityRef);
+    });
+}
+
+}  // namespace battle

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/world/EntityRef.h"
+#include "math/collections/OrderedMap.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Makes each hero wait between two of its spells. Without a length nobody waits.
+class HeroesCooldownSystem : public IEcsSystem, public IEcsSimulateSystem, public math::SerializableState {
+public:
+    HeroesCooldownSystem() = default;
+    explicit HeroesCooldownSystem(int32_t seconds);
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal); }
+    void Inject(Injector& inject) override;
+
+    void StartCooldownForHero(const EntityRef& hero);
+    bool CanCast(const EntityRef& hero) const;
+
+    void Simulate(GameFrame& frame) override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    Ptr<QuestGame> game;
+
+    // What is left, in steps.
+    math::OrderedMap<EntityRef, int32_t> heroCooldownTicks;
+    int32_t CooldownDurationTicks = 0;
+    int32_t CooldownDuration = 0;
+};
+
+}  // namespace battle

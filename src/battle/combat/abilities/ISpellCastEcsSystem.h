@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/combat/abilities/CastProblemType.h"
+
+namespace battle {
+
+// Casts heroes' spells. Each kind of battle brings its own. An index is a hero's place in its side's list.
+class ISpellCastEcsSystem {
+public:
+    virtual ~ISpellCastEcsSystem() = default;
+
+    // Sends the command to cast, for the player and for a given side.
+    virtual void UseAbility(int32_t index) = 0;
+    virtual void UseAbility(uint8_t id, int32_t index) = 0;
+    // Inside a step: a side's hero of this kind casts, if it can.
+    virtual void LS_UseAbility(uint8_t controllerID, int32_t heroType) = 0;
+    // Whether a hero can cast now, and if not, why.
+    virtual bool CanCast(int32_t index, CastProblemType& type) const = 0;
+    virtual bool CanCast(uint8_t id, int32_t index, CastProblemType& type) const = 0;
+};
+
+}  // namespace battle

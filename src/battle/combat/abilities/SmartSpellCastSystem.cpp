@@ -1,0 +1,114 @@
+#include "battle/combat/abilities/SmartSpellCastSystem.h"
+
+#include "battle/combat/abilities/ISpellCastEcsSystem.h"
+#include "battle/combat/abilities/logics/SpellCastLogics.h"
+#include "battle/stepping/CommandLog.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+// In steps; the upper bounds are never drawn.
+constexpr int32_t minTimeBetweenSpells = 16;
+constexpr int32_t maxTimeBetweenSpells = 64;
+constexpr int32_t minTimeBeforeStart = 64;
+constexpr int32_t maxTimeBeforeStart = 128;
+
+}  // namespace
+
+SmartSpellCastSystem::SmartSpellCastSystem(AgentType agentType, bool autoCast, bool useCommands)
+    : AutoCast(autoCast), useCommands(useCommands), agentType(agentType) {}
+
+void SmartSpellCastSystem::Inject(Injector& inject) {
+    inject(gameFrame);
+    spellCastSystem = nullptr;
+}
+
+void SmartSpellCastSystem::Initialize() { spellCastSystem = gameFrame->GetSystem<ISpellCastEcsSystem>(); }
+
+void SmartSpellCastSystem::Execute(const Command& command) {
+    const auto seed = command.GetInt();
+    if (!command.Is(InputCode::Play) || !seed) return;
+    gameSeed = *seed;
+    spellRandom.emplace(gameSeed);
+    timeBetweenSpells = spellRandom->Next(minTimeBetweenSpells, maxTimeBetweenSpells);
+    timeBeforeStart = spellRandom->Next(minTimeBeforeStart, maxTimeBeforeStart);
+    randomUsed = 2;
+}
+
+void SmartSpellCastSystem::Simulate(GameFrame& frame) {
+    if (!spellRandom || --timeBeforeStart > 0) return;
+    if (!AutoCast || --timeBetweenSpells > 0) return;
+    // With nobody to cast it looks again in the next step.
+    const BaseSpellCastLogic* const chosen = ChooseSpell(frame);
+    if (!chosen) return;
+    if (useCommands) {
+        chosen->Cast(*spellCastSystem);
+    } else {
+        chosen->LS_Cast(frame, *spellCastSystem);
+    }
+    timeBetweenSpells = spellRandom->Next(minTimeBetweenSpells, maxTimeBetweenSpells);
+    randomUsed++;
+}
+
+const BaseSpellCastLogic* SmartSpellCastSystem::ChooseSpell(GameFrame& frame) const {
+    const BaseSpellCastLogic* chosen = nullptr;
+    FP best = FP::MinValue;
+    for (const auto& logic : logics) {
+        if (!logic->CanCast(frame, *spellCastSystem)) continue;
+        const FP coefficient = logic->GetCoefficient(frame);
+        if (coefficient == 0 || coefficient <= best) continue;
+        chosen = logic.get();
+        best = coefficient;
+    }
+    return chosen;
+}
+
+void SmartSpellCastSystem::OnEntityCreate(const EntityRef& entityRef) {
+    if (gameFrame->GetGameEntity(entityRef)->AgentController.controllerID != agentType) return;
+    auto logic = CreateSpellCastLogic(entityRef, *gameFrame->GetConfig(entityRef), agentType);
+    if (!logic) return;
+    logics.push_back(std::move(logic));
+    ChangeIndexes();
+}
+
+void SmartSpellCastSystem::OnEntityDestroy(const EntityRef& entityRef) {
+    if (std::erase_if(logics, [&](const auto& logic) { return logic->Hero() == entityRef; })) ChangeIndexes();
+}
+
+void SmartSpellCastSystem::ChangeIndexes() {
+    for (const auto& logic : logics) logic->ChangeIndex(*gameFrame);
+}
+
+void SmartSpellCastSystem::State(math::Archive& ar) {
+    ar(AutoCast, useCommands, timeBetweenSpells, timeBeforeStart, randomUsed, gameSeed);
+    ar.Byte(agentType);
+    // It draws once in 16 steps at most.
+    ar.Require(randomUsed >= 0 && randomUsed <= CommandLog::maxFrames, "Spells are cast too often");
+    if (ar.Reading()) RestoreRandom();
+    LogicsState(ar);
+}
+
+void SmartSpellCastSystem::RestoreRandom() {
+    spellRandom.reset();
+    if (randomUsed == 0) return;
+    spellRandom.emplace(gameSeed);
+    for (int32_t i = 0; i < randomUsed; i++) spellRandom->Next();
+}
+
+void SmartSpellCastSystem::LogicsState(math::Archive& ar) {
+    auto count = static_cast<int32_t>(logics.size());
+    ar(count);
+    ar.Require(count >= 0 && count <= EntityMaxCount, "Spells are judged for more heroes than there can be");
+    if (ar.Reading()) logics = std::vector<Logic>(static_cast<size_t>(count));
+    for (Logic& logic : logics) {
+        auto type = logic ? logic->Type() : SpellCastLogicType{};
+        ar(type);
+        if (!logic) logic = CreateSpellCastLogic(type);
+        ar.Require(logic != nullptr, "A spell is judged in an unknown way");
+        ar(*logic);
+        ar.Require(static_cast<bool>(gameFrame->GetConfig(logic->Hero())), "A spell is judged for nobody");
+    }
+}
+
+}  // namespace battle

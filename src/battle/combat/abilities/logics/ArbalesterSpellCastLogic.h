@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/combat/EnemyScanner.h"
+#include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
+
+namespace battle {
+
+// Looks at the one enemy that the arbalester would shoot at, flying ones first.
+class ArbalesterSpellCastLogic : public BaseSpellCastLogic {
+public:
+    ArbalesterSpellCastLogic() = default;
+    ArbalesterSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+
+    SpellCastLogicType Type() const override { return SpellCastLogicType::ArbalesterSpellCastLogic; }
+    FP GetCoefficient(GameFrame& frame) override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    FP attackDistance;
+    FP angle;
+    FP dps;
+    FP dpsFreeze;
+    ArbalesterEnemyScanner enemyScanner;
+};
+
+}  // namespace battle

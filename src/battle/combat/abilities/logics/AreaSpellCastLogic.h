@@ -1,0 +1,64 @@
+#pragma once
+
+#include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
+#include "math/fixed_point/Area.h"
+
+namespace battle {
+
+struct GameEntity;
+
+// For spells that sweep a rectangle ahead of the hero: counts the enemies in it.
+class AreaSpellCastLogic : public BaseSpellCastLogic {
+public:
+    FP GetCoefficient(GameFrame& frame) override;
+
+    // How many enemies in the area the spell would hit.
+    int32_t ScanTargets(GameFrame& frame, const math::Area& area) const;
+    virtual bool CanApplyDamage(const GameEntity& target) const;
+
+    // The rectangle that begins at a position and reaches h ahead, and w to either side.
+    math::Area GetArea(const FPVector2& position, FP w, FP h) const;
+    // The edges count.
+    static bool IsInArea(const math::Area& area, const FPVector2& position);
+
+protected:
+    AreaSpellCastLogic() = default;
+    AreaSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+
+    void State(math::Archive& ar) override;
+
+    bool isAirAttack = false;
+    bool isGroundAttack = true;
+    FP halfW;
+    // How far ahead of the hero the rectangle begins.
+    FP distanceShift;
+    // What each target is worth.
+    FP dps;
+    FP distance;
+    FPVector3 direction;
+};
+
+class ArcherAxemanSpellCastLogic : public AreaSpellCastLogic {
+public:
+    ArcherAxemanSpellCastLogic() = default;
+    ArcherAxemanSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+    SpellCastLogicType Type() const override { return SpellCastLogicType::ArcherAxemanSpellCastLogic; }
+};
+
+class FireMageSpellCastLogic : public AreaSpellCastLogic {
+public:
+    FireMageSpellCastLogic() = default;
+    FireMageSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+    SpellCastLogicType Type() const override { return SpellCastLogicType::FireMageSpellCastLogic; }
+};
+
+class FrostMageSpellCastLogic : public AreaSpellCastLogic {
+public:
+    FrostMageSpellCastLogic() = default;
+    FrostMageSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+    SpellCastLogicType Type() const override { return SpellCastLogicType::FrostMageSpellCastLogic; }
+    // Unlike the others it leaves out the dying.
+    bool CanApplyDamage(const GameEntity& target) const override;
+};
+
+}  // namespace battle

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/combat/SpellCastLogicType.h"
+#include "battle/world/AgentController.h"
+#include "battle/world/EntityRef.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class EntityConfig;
+class GameFrame;
+class ISpellCastEcsSystem;
+
+// Judges for the automatic caster what a hero's spell would achieve now.
+class BaseSpellCastLogic : public math::SerializableState {
+public:
+    virtual SpellCastLogicType Type() const = 0;
+    // What a cast is worth, to compare heroes: about the damage or the healing that it does. 0 for nothing.
+    virtual FP GetCoefficient(GameFrame& frame) = 0;
+
+    const EntityRef& Hero() const { return entityRef; }
+    // Looks up the hero's place in its side's list, which changes with every hero that comes or goes.
+    void ChangeIndex(GameFrame& frame);
+
+    bool CanCast(GameFrame& frame, const ISpellCastEcsSystem& spellCastSystem) const;
+    // By a command.
+    void Cast(ISpellCastEcsSystem& spellCastSystem) const;
+    // At once.
+    void LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCastSystem) const;
+
+protected:
+    // For reading.
+    BaseSpellCastLogic() = default;
+    BaseSpellCastLogic(const EntityRef& hero, AgentType side) : entityRef(hero), id(side) {}
+
+    // A subclass first calls this, then adds its own fields.
+    void State(math::Archive& ar) override;
+
+    EntityRef entityRef;
+    AgentType id = AgentType::Neutral;
+
+private:
+    int32_t index = -1;
+};
+
+}  // namespace battle

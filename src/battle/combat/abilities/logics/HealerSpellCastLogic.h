@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
+
+namespace battle {
+
+// Adds up what the spell would heal. A friend near death comes before everything else.
+class HealerSpellCastLogic : public BaseSpellCastLogic {
+public:
+    HealerSpellCastLogic() = default;
+    HealerSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+
+    SpellCastLogicType Type() const override { return SpellCastLogicType::HealerSpellCastLogic; }
+    FP GetCoefficient(GameFrame& frame) override;
+
+    // Whether the friend or the healer itself has less than a quarter of its health.
+    bool Condition(GameFrame& frame, const EntityRef& friendRef) const;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    // Squared.
+    FP fastScanDistance;
+    // What one cast gives to each friend.
+    FP health;
+};
+
+}  // namespace battle

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
+
+namespace battle {
+
+// Counts the enemies around the knight. Cold ones are worth more.
+class KnightSpellCastLogic : public BaseSpellCastLogic {
+public:
+    KnightSpellCastLogic() = default;
+    KnightSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
+
+    SpellCastLogicType Type() const override { return SpellCastLogicType::KnightSpellCastLogic; }
+    FP GetCoefficient(GameFrame& frame) override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    FP scanDistance;
+    FP dps;
+    FP dpsFreeze;
+};
+
+}  // namespace battle

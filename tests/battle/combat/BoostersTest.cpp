@@ -1,0 +1,89 @@
+#include "battle/combat/abilities/BoostersSystem.h"
+
+#include "battle/TestBattle.h"
+#include "battle/modes/Constants.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/TalentsData.h"
+#include "math/json/JsonDocument.h"
+#include "math/json/JsonWriter.h"
+
+namespace battle {
+namespace {
+
+BoosterConfigs Parsed(std::string_view text) {
+    const math::JsonDocument document(text);
+    BoosterConfigs configs;
+    Constants::ParseBoosterConfig(document.Root(), configs);
+    return configs;
+}
+
+template <class T>
+std::string Json(const T& value) {
+    math::JsonWriter writer;
+    writer.StartObject();
+    value.Serialize(writer);
+    writer.EndObject();
+    return writer.ToString();
+}
+
+TEST(BoosterConfigTest, ReadsWhatItCanUse) {
+    const BoosterConfigs configs = Parsed(R"({
+        "Heal": {"duration": 5, "power": 10},
+        "Nonsense": {"power": 1},
+        "heal": {"duration": 1000, "preparationTime": 1008, "type": 1, "power": 150, "available": true, "enabled": true},
+        "Strike": {"duration": "long", "power": true}})");
+    ASSERT_EQ(configs.Count(), 2);
+    const BoosterConfig& heal = *configs.Find(GlobalAbilityEnum::Heal);
+    EXPECT_EQ(heal.DurationTicks, 31);
+    EXPECT_EQ(heal.preparationTimeTicks, 32);
+    EXPECT_EQ(
+        Json(heal),
+        R"({"duration":1000,"preparationTime":1008,"type":1,"available":true,"enabled":true,"power":150})");
+    EXPECT_EQ(*configs.Find(GlobalAbilityEnum::Strike), BoosterConfig());
+}
+
+TEST(BoosterConfigTest, TalentsRaiseThePower) {
+    BoosterConfigs configs =
+        Parsed(R"({"Heal": {"power": 100}, "Damage": {"power": 50}, "Energy": {"power": 5}})");
+    TalentsData talents;
+    talents.boosterHealPower = FP(120) + FP::_0_75;
+    talents.boosterDamagePower = 40;
+    Constants::UpdateBoostersValues(configs, talents);
+    EXPECT_EQ(configs.Find(GlobalAbilityEnum::Heal)->PowerValue, 120);
+    EXPECT_EQ(configs.Find(GlobalAbilityEnum::Damage)->PowerValue, 50);
+    EXPECT_EQ(configs.Count(), 3);
+}
+
+// Notes what the boosters start.
+struct Started {
+    std::vector<GlobalAbilityEnum> used;
+    int32_t healPower = 0;
+    void OnUse(const BoosterUsedEvent& event) { used.push_back(event.booster); }
+    void OnHeal(const LS_FullHPEvent& event) { healPower = event.config->PowerValue; }
+};
+
+TEST(BoostersSystemTest, StartsAndCountsWhatItKnows) {
+    const auto boosters =
+        std::make_shared<BoostersSystem>(Parsed(R"({"Heal": {"power": 130}})"), BoosterConfigs(), 0);
+    TestBattle battle({boosters});
+    Started started;
+    battle.game.Subscribe<&Started::OnUse>(&started);
+    battle.game.Subscribe<&Started::OnHeal>(&started);
+    using enum GlobalAbilityEnum;
+    for (GlobalAbilityEnum booster : {EnergyX3, Strike, Heal, None, GlobalAbilityEnum{77}, Heal}) {
+        QuestGameExtension::UI_ActivateBoosterCommand(battle.game, booster);
+    }
+
+    battle.game.PauseServices = true;
+    battle.Step();
+    EXPECT_TRUE(started.used.empty());
+    battle.game.PauseServices = false;
+    battle.Step(2);
+    EXPECT_EQ(started.used, (std::vector{EnergyX3, Heal, Heal}));
+    EXPECT_EQ(started.healPower, 130);
+    EXPECT_EQ(boosters->Boosters[Shield], 0);
+    EXPECT_EQ(Json(boosters->Boosters), R"({"EnergyX3":1,"Heal":2})");
+}
+
+}  // namespace
+}  // namespace battle
