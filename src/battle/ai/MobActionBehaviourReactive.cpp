@@ -1,8 +1,7 @@
 #include "battle/ai/MobActionBehaviourReactive.h"
 
 #include "battle/ai/AiFactory.h"
-#include "battle/ai/BasicLeaves.h"
-#include "battle/ai/BehaviourTreeRequestSelector.h"
+#include "battle/ai/units/StopHeroBehaviourTree.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
@@ -28,7 +27,7 @@ void MobActionBehaviourReactive::WriteTree(IWriter& writer) const {
 }
 
 void MobActionBehaviourReactive::ReadTree(GameFrame& frame, IReader& reader) {
-    tree = reader.ReadBool() ? AiFactory::CreateStoppedAi(frame, entityRef)
+    tree = reader.ReadBool() ? AI::StopHeroBehaviourTree(frame, entityRef)
                              : AiFactory::CreateAi(frame, entityRef, *frame.GetConfig(entityRef));
     tree->Read(reader);
 }
