@@ -1,15 +1,36 @@
 #include "battle/ai/ActionFactory.h"
 
 #include "battle/ai/MobActionBehaviourReactive.h"
+#include "battle/ai/MobActionFreeze.h"
+#include "battle/ai/MobActionKnockBack.h"
+#include "battle/ai/MobActionStun.h"
+#include "battle/ai/death/DeathAction.h"
+#include "battle/ai/death/FrostDeathAction.h"
+#include "battle/ai/death/SpawnDamagePuddleDeath.h"
+#include "battle/ai/death/SuicideDeathAction.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 namespace {
 
-std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, ActionType type) {
+std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& unit, ActionType type) {
     switch (type) {
         case ActionType::MobActionBehaviourReactive:
-            return frame.MakeAction<MobActionBehaviourReactive>();
+            return frame.MakeAction<MobActionBehaviourReactive>(unit, nullptr, 0);
+        case ActionType::MobActionFreeze:
+            return frame.MakeAction<MobActionFreeze>(unit, EntityRef());
+        case ActionType::MobActionStun:
+            return frame.MakeAction<MobActionStun>(unit, EntityRef(), 0);
+        case ActionType::MobActionKnockBack:
+            return frame.MakeAction<MobActionKnockBack>(unit, FPVector3(), 0, FP());
+        case ActionType::DeathAction:
+            return frame.MakeAction<DeathAction>(unit);
+        case ActionType::FrostDeathAction:
+            return frame.MakeAction<FrostDeathAction>(unit);
+        case ActionType::SpawnDamagePuddleDeath:
+            return frame.MakeAction<SpawnDamagePuddleDeath>(unit);
+        case ActionType::SuicideDeathAction:
+            return frame.MakeAction<SuicideDeathAction>(unit);
         default:
             throw math::StreamError("An action of an unknown kind");
     }
@@ -25,9 +46,9 @@ void WriteAction(const BaseAction& action, IWriter& writer) {
     }
 }
 
-std::shared_ptr<BaseAction> ReadAction(GameFrame& frame, IReader& reader) {
+std::shared_ptr<BaseAction> ReadAction(GameFrame& frame, const EntityRef& unit, IReader& reader) {
     const ActionType type{reader.ReadUShort()};
-    auto action = MakeEmptyAction(frame, type);
+    auto action = MakeEmptyAction(frame, unit, type);
     action->Read(reader);
     if (type == ActionType::MobActionBehaviourReactive) {
         static_cast<MobActionBehaviourReactive&>(*action).ReadTree(frame, reader);

@@ -1,8 +1,5 @@
 #include "battle/ai/BaseAction.h"
 
-#include <optional>
-#include <string>
-
 namespace battle {
 
 void BaseAction::OnStart(GameFrame& frame) {
@@ -26,9 +23,19 @@ void BaseAction::State(math::Archive& ar) {
     if (ar.Reading()) {
         ar.Require(ar.Reader().ReadString() == actionName, "An action has another kind's name");
     } else {
-        ar.Writer().Write(std::string(actionName));
+        ar.Writer().Write(actionName);
     }
-    ar(continuous, exclusive, instant, isStarted, attachedRef);
+    bool stays = continuous;
+    bool dropped = instant;
+    ar(stays, exclusive, dropped, isStarted, attachedRef);
+    ar.Require(priority >= 0 && stays == continuous && dropped == instant,
+               "An action ranks like another kind");
+}
+
+void BaseAction::UnitState(math::Archive& ar) {
+    EntityRef owner = entityRef;
+    ar(owner);
+    ar.Require(owner == entityRef, "An action belongs to another unit");
 }
 
 }  // namespace battle

@@ -28,8 +28,14 @@ enum class ActionType : uint16_t {
 // Something that a unit does until it has finished or another action covers it.
 class BaseAction : public math::SerializableState {
 public:
-    BaseAction(ActionType type, std::string_view actionName, int32_t priority, bool continuous, bool instant)
-        : type(type), actionName(actionName), priority(priority), continuous(continuous), instant(instant) {}
+    BaseAction(ActionType type, std::string_view actionName, const EntityRef& entityRef, int32_t priority,
+               bool continuous, bool instant)
+        : type(type),
+          actionName(actionName),
+          entityRef(entityRef),
+          priority(priority),
+          continuous(continuous),
+          instant(instant) {}
     BaseAction(const BaseAction&) = delete;
     BaseAction& operator=(const BaseAction&) = delete;
 
@@ -46,7 +52,7 @@ public:
     void OnResume(GameFrame& frame) { OnStartRunning(frame); }
     void OnRemove(GameFrame& frame);
 
-    // By value: an action read from a snapshot counts as the one that was written.
+    // By value: tells whether two records of a snapshot stand for one action.
     bool Equals(const BaseAction& other) const;
 
     ActionType Type() const { return type; }
@@ -60,19 +66,21 @@ public:
     const EntityRef& AttachedRef() const { return attachedRef; }
 
 protected:
-    // A subclass first calls this, then adds its own fields.
+    // A subclass first calls this, then adds its own fields, with the unit at its place among them.
     void State(math::Archive& ar) override;
+    void UnitState(math::Archive& ar);
 
     const ActionType type;
     const std::string_view actionName;
+    const EntityRef entityRef;
     // Higher ones cover lower ones.
     int32_t priority;
     // Stays below when another action is pushed after it has started.
-    bool continuous;
+    const bool continuous;
     // Empties the machine when it is pushed on top. No action does.
     bool exclusive = false;
     // Is dropped when it can't run at once.
-    bool instant;
+    const bool instant;
     bool isStarted = false;
     EntityRef attachedRef;
 };

@@ -15,7 +15,7 @@ void BehaviourTreeSequence::Visit() {
 
     for (; idx < std::ssize(childNodes); idx++) {
         if (lastIndex != idx) {
-            if (lastIndex >= 0 && lastIndex < std::ssize(childNodes)) childNodes[lastIndex]->Stop();
+            if (lastIndex >= 0) childNodes[lastIndex]->Stop();
             lastIndex = idx;
         }
         BehaviourTreeNode& child = *childNodes[idx];
@@ -53,7 +53,9 @@ void BehaviourTreeSequence::Reset() {
 void BehaviourTreeSequence::State(math::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(isStarted, idx, lastIndex);
-    ar.Require(idx >= 0 && idx <= std::ssize(childNodes), "A behaviour stands at a child that it hasn't");
+    const auto count = std::ssize(childNodes);
+    ar.Require(idx >= 0 && idx <= count && lastIndex >= -1 && lastIndex < count,
+               "A behaviour stands at a child that it hasn't");
 }
 
 }  // namespace battle

@@ -19,9 +19,7 @@ void CharacterActionMachine::Simulate(GameFrame& frame) {
     const Action current = Current();
     if (!current) return;
 
-    if (previousAction && (current == previousAction || current->Equals(*previousAction))) {
-        if (!current->IsStarted()) current->OnStart(frame);
-    } else {
+    if (current != previousAction) {
         if (previousAction && previousAction->IsStarted()) previousAction->OnSuspend(frame);
         previousAction = current;
         if (current->IsStarted()) {
@@ -29,6 +27,8 @@ void CharacterActionMachine::Simulate(GameFrame& frame) {
         } else {
             current->OnStart(frame);
         }
+    } else if (!current->IsStarted()) {
+        current->OnStart(frame);
     }
 
     if (!current->Simulate(frame)) return;
@@ -108,12 +108,26 @@ void CharacterActionMachine::Write(IWriter& writer) const {
     for (int32_t i = 0; i < buffer.Count(); i++) WriteAction(*buffer[i], writer);
 }
 
-void CharacterActionMachine::Read(GameFrame& frame, IReader& reader) {
-    Initialize(reader.ReadBool() ? ReadAction(frame, reader) : nullptr);
-    if (reader.ReadBool()) previousAction = ReadAction(frame, reader);
+void CharacterActionMachine::Read(GameFrame& frame, const EntityRef& unit, IReader& reader) {
+    Initialize(reader.ReadBool() ? ReadAction(frame, unit, reader) : nullptr);
+    if (reader.ReadBool()) previousAction = ReadAction(frame, unit, reader);
     const int32_t count = reader.ReadCount();
     if (count > limit) throw math::StreamError("A unit has too many actions");
-    for (int32_t i = 0; i < count; i++) buffer.Add(ReadAction(frame, reader));
+    for (int32_t i = 0; i < count; i++) buffer.Add(ReadAction(frame, unit, reader));
+    JoinPreviousAction();
+}
+
+// The running action was stored twice. It must be one again: the next action suspends it.
+void CharacterActionMachine::JoinPreviousAction() {
+    if (!previousAction || !previousAction->IsStarted()) return;
+    const auto join = [&](const Action& action) {
+        const bool same = action && action->Equals(*previousAction);
+        if (same) previousAction = action;
+        return same;
+    };
+    bool joined = join(defaultAction);
+    for (int32_t i = 0; i < buffer.Count() && !joined; i++) joined = join(buffer[i]);
+    if (!joined) throw math::StreamError("A running action is none of its unit's");
 }
 
 }  // namespace battle

@@ -31,7 +31,7 @@ public:
 
     void Write(IWriter& writer) const;
     // Builds a behaviour anew from its unit's configuration, which must have been read before.
-    void Read(GameFrame& frame, IReader& reader);
+    void Read(GameFrame& frame, const EntityRef& unit, IReader& reader);
 
 private:
     static constexpr int32_t limit = 100;
@@ -41,6 +41,7 @@ private:
     void CutLimit(GameFrame& frame);
     void RemoveUnContinuousActions(GameFrame& frame);
     void RemoveAll(GameFrame& frame);
+    void JoinPreviousAction();
 
     // From the bottom to the top.
     FastList<Action> buffer{3};

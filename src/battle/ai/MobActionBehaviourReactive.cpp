@@ -1,22 +1,15 @@
 #include "battle/ai/MobActionBehaviourReactive.h"
 
 #include "battle/ai/AiFactory.h"
-#include "battle/ai/BasicLeaves.h"
-#include "battle/ai/BehaviourTreeRequestSelector.h"
+#include "battle/ai/units/StopHeroBehaviourTree.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 
-MobActionBehaviourReactive::MobActionBehaviourReactive()
-    : BaseAction(ActionType::MobActionBehaviourReactive, "Main", 0, false, true) {}
-
 MobActionBehaviourReactive::MobActionBehaviourReactive(const EntityRef& entityRef,
                                                        std::unique_ptr<BehaviourTree> tree, int32_t priority)
-    : MobActionBehaviourReactive() {
-    this->entityRef = entityRef;
-    this->tree = std::move(tree);
-    this->priority = priority;
-}
+    : BaseAction(ActionType::MobActionBehaviourReactive, "Main", entityRef, priority, false, true),
+      tree(std::move(tree)) {}
 
 bool MobActionBehaviourReactive::Simulate(GameFrame& frame) {
     const BTStatus status = tree->Process(frame);
@@ -25,7 +18,7 @@ bool MobActionBehaviourReactive::Simulate(GameFrame& frame) {
 
 void MobActionBehaviourReactive::State(math::Archive& ar) {
     BaseAction::State(ar);
-    ar(entityRef);
+    UnitState(ar);
 }
 
 void MobActionBehaviourReactive::WriteTree(IWriter& writer) const {
@@ -34,10 +27,8 @@ void MobActionBehaviourReactive::WriteTree(IWriter& writer) const {
 }
 
 void MobActionBehaviourReactive::ReadTree(GameFrame& frame, IReader& reader) {
-    const auto config = frame.GetConfig(entityRef);
-    if (!config) throw math::StreamError("A behaviour belongs to no unit");
-    tree = reader.ReadBool() ? AiFactory::CreateStoppedAi(frame, entityRef)
-                             : AiFactory::CreateAi(frame, entityRef, *config);
+    tree = reader.ReadBool() ? AI::StopHeroBehaviourTree(frame, entityRef)
+                             : AiFactory::CreateAi(frame, entityRef, *frame.GetConfig(entityRef));
     tree->Read(reader);
 }
 

@@ -10,8 +10,6 @@ namespace battle {
 // Runs a unit's behaviour tree. As the default action it does so for the unit's whole life.
 class MobActionBehaviourReactive : public BaseAction {
 public:
-    // For reading: the tree follows once the unit is known.
-    MobActionBehaviourReactive();
     MobActionBehaviourReactive(const EntityRef& entityRef, std::unique_ptr<BehaviourTree> tree,
                                int32_t priority);
 
@@ -21,7 +19,7 @@ public:
     void OnDamageReceive(const DamageBlock& damage) override { tree->OnDamageReceive(damage); }
     void RestoreVisual() override { tree->RestoreVisual(); }
 
-    // The tree stands behind the action's own record.
+    // The tree stands behind the action's own record. Reading builds it from the unit's configuration.
     void WriteTree(IWriter& writer) const;
     void ReadTree(GameFrame& frame, IReader& reader);
 
@@ -29,7 +27,6 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
-    EntityRef entityRef;
     std::unique_ptr<BehaviourTree> tree;
 };
 

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
+#include "battle/combat/GlobalAbilityEnum.h"
 #include "battle/world/EntityRef.h"
 
 namespace battle {
 
 class Command;
+class EntityConfig;
 class GameFrame;
 class Injector;
 
@@ -148,6 +151,22 @@ public:
     virtual QuestCompletionStatus GetCompletionStatus() const = 0;
     // Ends the battle with this result.
     virtual void SetDebugCompletionStatus(QuestCompletionStatus status) = 0;
+};
+
+// Gives boosters away while a battle runs. Found through GetSystem.
+class IEcsBoosterSystem {
+public:
+    virtual ~IEcsBoosterSystem() = default;
+    // None stands for any kind.
+    virtual void GenerateOrActivateBooster(GlobalAbilityEnum ability) = 0;
+};
+
+// Brings units into a running battle. Found through GetSystem.
+class IEcsSpawnSystem {
+public:
+    virtual ~IEcsSpawnSystem() = default;
+    // The unit appears once the squad comes near.
+    virtual void SpawnEntity(std::shared_ptr<EntityConfig> config) = 0;
 };
 
 }  // namespace battle

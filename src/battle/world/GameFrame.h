@@ -5,6 +5,7 @@
 #include <memory>
 #include <memory_resource>
 
+#include "battle/ai/AiFactory.h"
 #include "battle/ai/EntityManagedData.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/GameMediator.h"
@@ -25,6 +26,9 @@ inline const FPVector2 defaultGoldHeroPosition(0, -4);
 
 // The whole state of one battle at one step.
 class GameFrame : public ISerializable {
+    // First, so that it goes last: actions lie in it, whoever holds them.
+    std::pmr::unsynchronized_pool_resource actionMemory;
+
 public:
     // Steps between a unit's last merge and the reuse of its slot: 3 seconds.
     static constexpr int32_t cleanUpTime = 96;
@@ -60,6 +64,7 @@ public:
     Configs diedHeroes;
     Configs heroes;
 
+    AiFactory::Tables AiTables = AiFactory::tables;
     battle::EcsSystems EcsSystems;
     GameMediator Mediator;
     bool Multithreading = false;
@@ -193,9 +198,6 @@ private:
 
     void ReadUnits(IReader& reader);
     void CheckUnits();
-
-    // First, so that it goes last: trees and actions lie in it.
-    std::pmr::unsynchronized_pool_resource actionMemory;
 
     FPVector3 squadPosition;
     FPVector3 enemySquadPosition;

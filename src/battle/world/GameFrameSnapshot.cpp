@@ -95,7 +95,7 @@ void GameFrame::ReadUnits(IReader& reader) {
             throw math::StreamError("Actions belong to no unit");
         }
         unit->data.Initialize(nullptr);
-        unit->data.ActionMachine.Read(*this, reader);
+        unit->data.ActionMachine.Read(*this, unit->entityRef, reader);
     }
 }
 

@@ -1,0 +1,72 @@
+#include "battle/ai/BehaviourSystem.h"
+
+#include "battle/ai/MobActionKnockBack.h"
+#include "battle/ai/death/DeathActionFactory.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+
+void BehaviourSystem::Inject(Injector& inject) { inject(gameFrame); }
+
+void BehaviourSystem::Simulate(GameFrame& frame) {
+    for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
+        frame.GetActionMachine(frame.CurrentEntities[i])->Simulate(frame);
+    }
+}
+
+void BehaviourSystem::RestoreVisual() {
+    for (int32_t i = 0; i < gameFrame->CurrentEntities.Count(); i++) {
+        gameFrame->GetActionMachine(gameFrame->CurrentEntities[i])->RestoreVisual();
+    }
+}
+
+bool BehaviourSystem::IsCurrentAction(const EntityRef& unit, std::string_view actionName) const {
+    const auto actions = gameFrame->GetActionMachine(unit);
+    if (!actions) return true;
+    const auto current = actions->GetCurrentAction();
+    return current && current->Name() == actionName;
+}
+
+bool BehaviourSystem::IsHasAction(const EntityRef& unit) const {
+    const auto actions = gameFrame->GetActionMachine(unit);
+    return actions && actions->GetCurrentAction();
+}
+
+void BehaviourSystem::ResetToDefaultAction(const EntityRef& unit) {
+    gameFrame->GetActionMachine(unit)->ResetToDefaultAction(*gameFrame);
+}
+
+void BehaviourSystem::PushAction(const EntityRef& unit, CharacterActionMachine::Action action) {
+    gameFrame->GetActionMachine(unit)->PushAction(*gameFrame, std::move(action));
+}
+
+Ptr<BaseAction> BehaviourSystem::GetAction(const EntityRef& unit, const EntityRef& effectRef) const {
+    const auto actions = gameFrame->GetActionMachine(unit);
+    return actions ? actions->GetAction(effectRef) : nullptr;
+}
+
+void BehaviourSystem::OnDeath(const EntityRef& unit) {
+    const auto dying = gameFrame->GetGameEntity(unit);
+    dying->ParametersComponent.IsAttackable = false;
+    dying->MoveComponent.StopMove();
+    gameFrame->Send(unit, HeroSpellEffectEvent{});
+    if (IsCurrentAction(unit, MobActionKnockBack::name)) {
+        gameFrame->Send(unit, ApplyImpulseEvent{AnimImpulse::Knockback, false});
+    } else {
+        PushDeathAction(unit);
+    }
+}
+
+void BehaviourSystem::PushDeathAction(const EntityRef& unit) {
+    const auto isFreezing = [](const EntityRef& effect) {
+        return effect.entityType >= EntityTypes::ColdEffect &&
+               effect.entityType <= EntityTypes::ShamanFreezingEffect;
+    };
+    const bool frozen =
+        gameFrame->GetGameEntity(unit)->DamageEffectComponent.activeEffects.Contains(isFreezing);
+    PushAction(unit, frozen ? DeathActionFactory::FetchFrostDeathAction(*gameFrame, unit)
+                            : DeathActionFactory::FetchDeathAction(*gameFrame, unit));
+}
+
+}  // namespace battle

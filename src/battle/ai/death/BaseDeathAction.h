@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/ai/BaseAction.h"
+
+namespace battle {
+
+// What all deaths share: no other action keeps one from running.
+class BaseDeathAction : public BaseAction {
+protected:
+    BaseDeathAction(ActionType type, std::string_view actionName, const EntityRef& entityRef)
+        : BaseAction(type, actionName, entityRef, 100, false, false) {}
+
+    // Lets the unit's view play the death. hideVisual: the body vanishes at once.
+    void ShowDeath(GameFrame& frame, bool hideVisual, bool frost = false) const;
+
+    void State(math::Archive& ar) override;
+};
+
+}  // namespace battle

@@ -1,0 +1,42 @@
+#include "battle/ai/death/DeathActionFactory.h"
+
+#include "battle/ai/death/DeathAction.h"
+#include "battle/ai/death/FrostDeathAction.h"
+#include "battle/ai/death/SpawnDamagePuddleDeath.h"
+#include "battle/ai/death/SuicideDeathAction.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle::DeathActionFactory {
+namespace {
+
+template <class Death>
+std::shared_ptr<BaseAction> Make(GameFrame& frame, const EntityRef& entityRef) {
+    return frame.MakeAction<Death>(entityRef);
+}
+
+struct Kind {
+    Parameter key;
+    std::shared_ptr<BaseAction> (*make)(GameFrame&, const EntityRef&);
+};
+
+// The first that a configuration sets wins.
+constexpr Kind kinds[] = {
+    {Parameter::suicide, &Make<SuicideDeathAction>},
+    {Parameter::fire_puddle_effect, &Make<SpawnDamagePuddleDeath>},
+};
+
+}  // namespace
+
+std::shared_ptr<BaseAction> FetchDeathAction(GameFrame& frame, const EntityRef& entityRef) {
+    const EntityConfig& config = *frame.GetConfig(entityRef);
+    for (const Kind& kind : kinds) {
+        if (config.GetBoolValue(kind.key, false)) return kind.make(frame, entityRef);
+    }
+    return Make<DeathAction>(frame, entityRef);
+}
+
+std::shared_ptr<BaseAction> FetchFrostDeathAction(GameFrame& frame, const EntityRef& entityRef) {
+    return Make<FrostDeathAction>(frame, entityRef);
+}
+
+}  // namespace battle::DeathActionFactory

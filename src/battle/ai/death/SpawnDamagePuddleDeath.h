@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/death/BaseDeathAction.h"
+
+namespace battle {
+
+// Leaves a puddle behind. The dead unit stays in the battle until the squad has left it behind.
+class SpawnDamagePuddleDeath : public BaseDeathAction {
+public:
+    explicit SpawnDamagePuddleDeath(const EntityRef& entityRef)
+        : BaseDeathAction(ActionType::SpawnDamagePuddleDeath, "SpawnDamagePuddleDeath", entityRef) {}
+
+    void OnStartRunning(GameFrame& frame) override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void SpawnPuddle(GameFrame& frame) const;
+
+    std::string spawnEntity;
+    // Below 0: the unit's own.
+    int32_t level = 0;
+    int32_t aliveTime = 0;
+    bool aliveLimit = false;
+};
+
+}  // namespace battle

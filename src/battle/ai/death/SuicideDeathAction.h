@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/ai/death/BaseDeathAction.h"
+#include "battle/world/AgentController.h"
+#include "math/FunctionRef.h"
+
+namespace battle {
+
+// The unit explodes and hurts whoever is near, friends too.
+class SuicideDeathAction : public BaseDeathAction {
+public:
+    explicit SuicideDeathAction(const EntityRef& entityRef)
+        : SuicideDeathAction(ActionType::SuicideDeathAction, entityRef) {}
+
+    void OnStartRunning(GameFrame& frame) override;
+    bool Simulate(GameFrame& frame) override;
+
+protected:
+    SuicideDeathAction(ActionType type, const EntityRef& entityRef)
+        : BaseDeathAction(type, "SuicideDeath", entityRef) {}
+
+    virtual void ApplyDamage(GameFrame& frame);
+
+    // Damages the units of this attitude in reach, each with an effect made for it or none.
+    using CreateEffect = math::FunctionRef<EntityRef(const EntityRef& target)>;
+    void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
+
+    void State(math::Archive& ar) override;
+
+    FP explosionRadius;
+    FP damage;
+    bool explosion = false;
+    bool hideVisual = false;
+
+private:
+    bool Reaches(GameFrame& frame, const EntityRef& target) const;
+};
+
+}  // namespace battle
