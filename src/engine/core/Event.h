@@ -1,0 +1,108 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// Names a subscribed function, so that it can be removed.
+struct Subscription {
+    uint64_t number = 0;
+
+    bool operator==(const Subscription&) const = default;
+    static Subscription Next() {
+        static uint64_t last = 0;
+        return {++last};
+    }
+};
+
+// A list of handlers, called in order of subscription. Each belongs to an object and is skipped once that is
+// gone. Raising walks the list as it was: what a handler adds or removes counts from the next raise. Copying
+// copies the list, so that an event also serves as a callback field.
+template <class... Args>
+class Event {
+public:
+    template <auto Method, class Owner>
+    void Add(Owner* owner) {
+        Append({owner->GetHandle(), owner, &Call<Method, Owner>, nullptr, {}});
+    }
+    // The function is skipped once its owner is gone; without an owner it stays until it is removed.
+    Subscription Add(const Object* owner, std::function<void(Args...)> function) {
+        const auto subscription = Subscription::Next();
+        Append({owner ? owner->GetHandle() : Handle{}, nullptr, nullptr,
+                std::make_shared<const std::function<void(Args...)>>(std::move(function)), subscription});
+        return subscription;
+    }
+
+    // Takes away the last equal subscription, if there is one.
+    template <auto Method, class Owner>
+    void Remove(Owner* owner) {
+        RemoveLast([owner](const Handler& handler) {
+            return handler.object == owner && handler.call == &Call<Method, Owner>;
+        });
+    }
+    void Remove(Subscription subscription) {
+        RemoveLast([subscription](const Handler& handler) { return handler.subscription == subscription; });
+    }
+    void Clear() { handlers.reset(); }
+
+    explicit operator bool() const {
+        return handlers &&
+               std::ranges::any_of(*handlers, [](const Handler& handler) { return handler.IsLive(); });
+    }
+
+    // An exception leaves the raise: later handlers are not called.
+    void Raise(Args... args) const {
+        const auto walked = handlers;
+        if (!walked) return;
+        for (const auto& handler : *walked) {
+            if (!handler.IsLive()) continue;
+            if (handler.call)
+                handler.call(handler.object, args...);
+            else
+                (*handler.function)(args...);
+        }
+    }
+    void operator()(Args... args) const { Raise(args...); }
+
+private:
+    struct Handler {
+        Handle owner;
+        void* object;
+        void (*call)(void*, Args...);
+        std::shared_ptr<const std::function<void(Args...)>> function;
+        Subscription subscription;
+
+        bool IsLive() const { return owner == Handle{} || Object::IsAlive(owner); }
+    };
+
+    template <auto Method, class Owner>
+    static void Call(void* object, Args... args) {
+        (static_cast<Owner*>(object)->*Method)(args...);
+    }
+
+    // The list is shared with running raises and with copies of the event, so a change makes a new one.
+    void Append(Handler handler) {
+        auto changed = std::make_shared<std::vector<Handler>>();
+        if (handlers) std::ranges::copy_if(*handlers, std::back_inserter(*changed), &Handler::IsLive);
+        changed->push_back(std::move(handler));
+        handlers = std::move(changed);
+    }
+    template <class Predicate>
+    void RemoveLast(Predicate matches) {
+        if (!handlers) return;
+        const auto found = std::find_if(handlers->rbegin(), handlers->rend(), matches);
+        if (found == handlers->rend()) return;
+        auto changed = std::make_shared<std::vector<Handler>>(*handlers);
+        changed->erase(changed->begin() + (handlers->rend() - found - 1));
+        handlers = std::move(changed);
+    }
+
+    std::shared_ptr<const std::vector<Handler>> handlers;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <concepts>
+#include <type_traits>
+#include <utility>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// A link that never owns and never dangles: it is none from the moment its object is destroyed. T may also be
+// an interface that an Object implements.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : pointer(object), handle(HandleOf(object)) {}
+    template <class Derived>
+    requires(!std::same_as<Derived, T> && std::convertible_to<Derived*, T*>) Ref(const Ref<Derived>& other)
+        : Ref(static_cast<T*>(other.Get())) {}
+
+    // The object, or null once it is destroyed.
+    T* Get() const { return Object::IsAlive(handle) ? pointer : nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+    bool operator==(std::nullptr_t) const { return Get() == nullptr; }
+
+private:
+    static Handle HandleOf(T* object) {
+        if (object == nullptr) return {};
+        if constexpr (std::is_base_of_v<Object, T>) {
+            return object->GetHandle();
+        } else {
+            const auto* owner = dynamic_cast<const Object*>(object);
+            return owner ? owner->GetHandle() : Handle{};
+        }
+    }
+
+    T* pointer = nullptr;
+    Handle handle;
+};
+
+}  // namespace engine

@@ -1,0 +1,95 @@
+#include "engine/core/Event.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+namespace {
+
+struct Listener : Object {
+    Listener(std::string& log, char name) : log(log), name(name) {}
+    void Hear(int value) { log += name + std::to_string(value) + ' '; }
+
+    std::string& log;
+    char name;
+};
+
+struct Named {
+    virtual ~Named() = default;
+};
+struct Implementation : Object, Named {};
+
+TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
+    std::string log;
+    Listener a(log, 'a'), b(log, 'b');
+    Event<int> event;
+    event.Add<&Listener::Hear>(&a);
+    event.Add<&Listener::Hear>(&b);
+    event.Add<&Listener::Hear>(&a);
+    event(1);
+    event.Remove<&Listener::Hear>(&a);
+    event(2);
+    EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
+}
+
+TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
+    std::string log;
+    Event<int> event;
+    auto doomed = std::make_unique<Listener>(log, 'd');
+    Listener late(log, 'l');
+    const auto first = event.Add(nullptr, [&](int) {
+        doomed.reset();
+        event.Add<&Listener::Hear>(&late);
+    });
+    event.Add<&Listener::Hear>(doomed.get());
+    event(1);
+    EXPECT_EQ(log, "");
+    event.Remove(first);
+    event(2);
+    EXPECT_EQ(log, "l2 ");
+}
+
+TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
+    std::string log;
+    Event<int> field, other;
+    EXPECT_FALSE(field);
+    {
+        Listener a(log, 'a');
+        other.Add<&Listener::Hear>(&a);
+        field = other;
+        other.Clear();
+        EXPECT_TRUE(field);
+        EXPECT_FALSE(other);
+    }
+    EXPECT_FALSE(field) << "its only owner is gone";
+}
+
+TEST(Event, AnExceptionLeavesTheRaise) {
+    std::string log;
+    Listener after(log, 'a');
+    Event<int> event;
+    event.Add(nullptr, [](int) { throw std::runtime_error("no"); });
+    event.Add<&Listener::Hear>(&after);
+    EXPECT_THROW(event(1), std::runtime_error);
+    EXPECT_EQ(log, "");
+}
+
+TEST(Ref, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
+    auto object = std::make_unique<Implementation>();
+    const Ref<Implementation> ref = object.get();
+    const Ref<Named> asInterface = ref;
+    EXPECT_TRUE(asInterface);
+    object.reset();
+    const Implementation next;
+    EXPECT_EQ(ref, nullptr);
+    EXPECT_FALSE(asInterface);
+    EXPECT_EQ(asInterface, Ref<Named>());
+}
+
+}  // namespace
+}  // namespace engine
