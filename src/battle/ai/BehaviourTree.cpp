@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/ai/BasicLeaves.h"
+#include "battle/ai/HeroMoveLeaves.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

@@ -77,6 +77,11 @@ protected:
 
     // For a node that makes its children after its base was built.
     void SetChildren(Children children);
+    // Makes a node for the same unit.
+    template <class Node, class... Arguments>
+    std::unique_ptr<Node> Make(Arguments&&... arguments) const {
+        return std::make_unique<Node>(gameFrame, entityRef, std::forward<Arguments>(arguments)...);
+    }
 
     Ptr<GameEntity> entity() const;
     Ptr<EntityConfig> config() const;

@@ -34,6 +34,12 @@ void PassSendDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& bloc
 void PassReceiveDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& block);
 void PostPassReceiveDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& block);
 
+// Names an effect that was just made. Invalid when there was no record left for it.
+template <class Effect>
+EntityRef RefOf(Ptr<Effect> effect) {
+    return effect ? effect->entity.entityRef : EntityRef();
+}
+
 // Each makes an effect that is attached to nothing yet, or returns null when all records of its kind are
 // taken. Durations are in steps.
 

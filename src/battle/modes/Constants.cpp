@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/EffectsExtension.h"
 #include "battle/world/GameFrame.h"
+#include "battle/world/TalentsData.h"
+#include "math/json/JsonExtensions.h"
 
 namespace battle::Constants {
 namespace {
@@ -78,6 +82,59 @@ FP GetBossDamage(const GameFrame& frame, FP percent) {
     FP health;
     for (const EntityRef& hero : frame.Heroes) health += frame.GetConfig(hero)->GetHealthAmountFP();
     return health * percent;
+}
+
+bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem) {
+    const auto effects = frame.GetSystem<DamageEffectsSystem>();
+    const auto actions = frame.GetActionMachine(hero);
+    problem = CastProblemType::NoProblem;
+    if (effects && effects->ContainsDamageEffect(hero, EntityTypes::StunEffect)) {
+        problem = CastProblemType::Stun;
+    } else if (effects && effects->ContainsDamageEffect(hero, EntityTypes::FreezingEffect)) {
+        problem = CastProblemType::Freezing;
+    } else if (actions && actions->GetCurrentAction() && actions->GetCurrentAction()->Name() == "Knockback") {
+        problem = CastProblemType::Knockback;
+    } else if (frame.GetGameEntity(hero)->SquadComponent.HeroMovingToSquadPlace) {
+        // It would forget a cast on its way back to its place.
+        problem = CastProblemType::Cooldown;
+    }
+    return problem == CastProblemType::NoProblem;
+}
+
+void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child) {
+    const auto effects = frame.GetSystem<DamageEffectsSystem>();
+    const auto boost = effects->GetDamageEffect<IncreaseDamageEffect>(parent);
+    if (!boost || boost->countFrames < 1) return;
+    const auto inherited = EffectsExtension::CreateIncreaseDamageEffect(
+        frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames);
+    if (inherited) effects->AddEffect(child, inherited->entity.entityRef);
+}
+
+void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map) {
+    for (const auto& [name, value] : json.Members()) {
+        const auto booster = ToGlobalAbilityEnum(name);
+        if (!booster) continue;
+        const auto whole = [&value = value](std::string_view key) { return math::GetInt(value, key, 0); };
+        bool available = false, enabled = false;
+        math::GetBool(value, "available", available);
+        math::GetBool(value, "enabled", enabled);
+        map[*booster] = BoosterConfig(whole("duration"), whole("type"), whole("preparationTime"),
+                                      whole("power"), available, enabled);
+    }
+}
+
+void UpdateBoostersValues(BoosterConfigs& map, const TalentsData& talents) {
+    const std::pair<GlobalAbilityEnum, FP> powers[] = {
+        {GlobalAbilityEnum::Resurrection, talents.boosterResurrectionPower},
+        {GlobalAbilityEnum::Damage, talents.boosterDamagePower},
+        {GlobalAbilityEnum::Heal, talents.boosterHealPower},
+        {GlobalAbilityEnum::Shield, talents.boosterShieldPower},
+        {GlobalAbilityEnum::Strike, talents.boosterStrikePower},
+    };
+    for (const auto& [booster, power] : powers) {
+        if (BoosterConfig* config = map.Find(booster))
+            config->PowerValue = std::max(config->PowerValue, power.AsInt());
+    }
 }
 
 }  // namespace battle::Constants

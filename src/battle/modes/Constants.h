@@ -6,15 +6,22 @@
 #include <string_view>
 
 #include "battle/Math.h"
+#include "battle/combat/abilities/BoosterConfig.h"
+#include "battle/combat/abilities/CastProblemType.h"
 #include "battle/modes/AbilityQualityType.h"
 #include "battle/modes/LeagueType.h"
 #include "battle/world/EntityRef.h"
+
+namespace math {
+class JsonValue;
+}
 
 namespace battle {
 
 class EntityConfig;
 class GameFrame;
 struct GameEntity;
+struct TalentsData;
 
 // The fixed numbers of the game modes, and small rules that many share.
 namespace Constants {
@@ -67,6 +74,17 @@ FPVector3 GetMoveTarget(const GameEntity& unit, bool duel);
 EntityRef GetNearestToFinishHero(GameFrame& frame);
 // A share of the full health of all heroes on the field.
 FP GetBossDamage(const GameFrame& frame, FP percent);
+
+// Whether a hero is free to cast its spell, and what holds it back.
+bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem);
+
+// A spell's unit gets what is left of its caster's damage boost.
+void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child);
+
+// Adds the boosters of an object whose keys are their names. Skips what has no such name.
+void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map);
+// Raises the boosters' powers to the player's talents.
+void UpdateBoostersValues(BoosterConfigs& map, const TalentsData& talents);
 
 // Where a survival checkpoint lies.
 inline constexpr FP GetCheckpointDistanceFP(int32_t checkpoint) {

@@ -472,6 +472,9 @@ struct SetBodyActiveEvent {
 
 // Sets a parameter of the animation. update is how many steps it is already old.
 struct SetValueEvent {
+    // The parameter that holds a looping special attack.
+    static constexpr int32_t specialAttack = 1;
+
     int32_t key = 0;
     bool boolValue = false;
     int32_t update = 0;

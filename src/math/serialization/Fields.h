@@ -11,7 +11,8 @@ namespace math {
 
 // One list of a record's fields serves writing and reading, so that the two can't drift apart:
 //   template <class Ar> void Fields(Ar& ar, Health& health) { ar(health.maximum, health.amount); }
-// Enumerations take 32 bits; ar.Byte takes 8. What only one direction does stands in `if constexpr (Ar::reading)`.
+// Enumerations take 32 bits; ar.Byte takes 8. What only one direction does stands in `if constexpr
+// (Ar::reading)`.
 
 class FieldWriter {
 public:
@@ -44,7 +45,7 @@ private:
     void WriteOne(const T& value) {
         if constexpr (std::is_enum_v<T>) {
             writer.Write(static_cast<int32_t>(value));
-        } else if constexpr (requires(FieldWriter& ar, T& record) { Fields(ar, record); }) {
+        } else if constexpr (requires(FieldWriter & ar, T & record) { Fields(ar, record); }) {
             Fields(*this, const_cast<T&>(value));
         } else {
             writer.Write(value);
@@ -108,6 +109,8 @@ private:
             value = reader.ReadUInt();
         } else if constexpr (std::is_same_v<T, int64_t>) {
             value = reader.ReadLong();
+        } else if constexpr (std::is_same_v<T, float>) {
+            value = reader.ReadFloat();
         } else if constexpr (std::is_same_v<T, double>) {
             value = reader.ReadDouble();
         } else if constexpr (std::is_same_v<T, std::string>) {

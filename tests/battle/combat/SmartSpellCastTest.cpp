@@ -5,6 +5,7 @@
 #include "battle/combat/abilities/ISpellCastEcsSystem.h"
 #include "math/serialization/BitStreamReader.h"
 #include "math/serialization/BitStreamWriter.h"
+#include "math/text/EnumNames.h"
 
 namespace battle {
 namespace {
@@ -24,7 +25,7 @@ public:
         casts.push_back({frame->FrameCount, frame->GetConfig(frame->Heroes[index])->GetName()});
     }
     void LS_UseAbility(uint8_t, int32_t heroType) override {
-        casts.push_back({frame->FrameCount, std::string(math::EnumName(HeroEnum{heroType}))});
+        casts.push_back({frame->FrameCount, std::string(math::EnumName(static_cast<HeroEnum>(heroType)))});
     }
     bool CanCast(int32_t, CastProblemType&) const override { return true; }
     bool CanCast(uint8_t, int32_t, CastProblemType&) const override { return true; }

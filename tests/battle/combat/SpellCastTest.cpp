@@ -41,8 +41,9 @@ struct CastBattle {
         battle.Unit(archer).SpellCasted = false;
     }
     CastProblemType Problem(int32_t index) {
-        CastProblemType type;
-        EXPECT_EQ(spells->CanCast(index, type), type == CastProblemType::NoProblem);
+        CastProblemType type{};
+        const bool ready = spells->CanCast(index, type);
+        EXPECT_EQ(ready, type == CastProblemType::NoProblem);
         return type;
     }
 };

@@ -1,7 +1,7 @@
 #include "battle/ai/units/StopHeroBehaviourTree.h"
 
-#include "battle/ai/BasicLeaves.h"
 #include "battle/ai/BehaviourTreeRequestSelector.h"
+#include "battle/ai/HeroMoveLeaves.h"
 
 namespace battle::AI {
 

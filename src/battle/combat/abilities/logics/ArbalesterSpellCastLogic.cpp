@@ -1,7 +1,7 @@
 #include "battle/combat/abilities/logics/ArbalesterSpellCastLogic.h"
 
 #include "battle/combat/DamageEffectsSystem.h"
-#include "battle/world/GameFrame.h"
+#include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 
 namespace battle {
 
@@ -17,7 +17,8 @@ ArbalesterSpellCastLogic::ArbalesterSpellCastLogic(const EntityRef& hero, const 
 }
 
 FP ArbalesterSpellCastLogic::GetCoefficient(GameFrame& frame) {
-    const EntityRef target = enemyScanner.ScanNearestAirEnemy(frame, entityRef, attackDistance, angle);
+    const EntityRef target =
+        ArbalesterEnemyScanner::ScanNearestAirEnemy(frame, entityRef, attackDistance, angle);
     const auto effects = frame.GetSystem<DamageEffectsSystem>();
     if (!target.IsValid() || effects->ContainsDamageEffect(target, EntityTypes::BubbleEffect)) return 0;
     const bool goldHero = HeroUtils::IsGoldHero(*frame.GetConfig(target));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "battle/combat/EnemyScanner.h"
 #include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
 
 namespace battle {
@@ -22,7 +21,6 @@ private:
     FP angle;
     FP dps;
     FP dpsFreeze;
-    ArbalesterEnemyScanner enemyScanner;
 };
 
 }  // namespace battle

@@ -1,0 +1,72 @@
+#include "battle/ai/units/AI_AttackSequence.h"
+
+#include "battle/ai/BehaviourTreeConditionalNode.h"
+#include "battle/ai/ReloadLeaves.h"
+#include "battle/combat/DamageSystem.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+
+AI_StandingAttack::AI_StandingAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo)
+    : BehaviourTreeNode(gameFrame, entityRef),
+      damage(config()->GetDamageFP()),
+      attackDelay(config()->GetAttackDelay()),
+      attackRate(config()->GetAttackRateInFrameCount()),
+      turnTo(turnTo) {}
+
+void AI_StandingAttack::Visit() {
+    if (status == BTStatus::NODE_READY) return Start();
+    if (status != BTStatus::NODE_RUNNING) return;
+    frameCount++;
+    if (frameCount >= attackDelay && !attackComplete) {
+        Attack();
+        attackComplete = true;
+    }
+    // Also when the strike is still to come.
+    if (frameCount >= attackRate) status = BTStatus::NODE_SUCCESS;
+}
+
+void AI_StandingAttack::Start() {
+    const EntityRef& target = parent->GetTarget();
+    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    if (!enemy || !enemy->IsAttackable()) {
+        status = BTStatus::NODE_FAILURE;
+        return;
+    }
+    attackComplete = false;
+    myTargetRef = target;
+    frameCount = 0;
+    GameEntity& unit = *entity();
+    unit.MoveComponent.StopMove();
+    if (turnTo) {
+        unit.SetTargetDirection(
+            (enemy->TransformComponent.position - unit.TransformComponent.position).Normalized());
+    }
+    gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetIdleState()},
+                   ApplyImpulseEvent{AnimImpulse::Attack, true});
+    status = BTStatus::NODE_RUNNING;
+}
+
+void AI_StandingAttack::Attack() {
+    gameFrame.GetSystem<DamageSystem>()->SendDamage(entityRef, parent->GetTarget(), damage,
+                                                    DamageType::Normal);
+}
+
+void AI_StandingAttack::State(math::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, attackComplete, myTargetRef);
+}
+
+AI_AttackSequence::AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
+                                     bool canBeInterrupted)
+    : BehaviourTreeSequence(gameFrame, entityRef), canBeInterrupted(canBeInterrupted) {
+    auto scan = Make<AI_ScanEnemy>(config()->GetAttackRangeFP(), config()->GetAttackAngleFP());
+    scanEnemy = scan.get();
+    const int32_t reload =
+        config()->IsBoss() ? config()->GetFixedFrameValue(Parameter::attack_reload_time, 0) : never;
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
+                     std::move(scan), Make<AI_StandingAttack>(turnTo), Make<AI_Reload>(reload)));
+}
+
+}  // namespace battle

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/ai/BehaviourTreeSequence.h"
+#include "battle/ai/ScanLeaves.h"
+
+namespace battle {
+
+// Stops to strike.
+class AI_StandingAttack : public BehaviourTreeNode {
+public:
+    AI_StandingAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo);
+
+    void Visit() override;
+    void Stop() override { parent->SetTarget({}); }
+
+protected:
+    void State(math::Archive& ar) override;
+    virtual void Attack();
+
+    FP damage;
+
+private:
+    void Start();
+
+    int32_t attackDelay;
+    int32_t attackRate;
+    bool turnTo;
+    bool attackComplete = false;
+    int32_t frameCount = 0;
+    EntityRef myTargetRef;
+};
+
+// A mob's strike on the spot. Only a boss strikes more than once in its life.
+class AI_AttackSequence : public BehaviourTreeSequence {
+public:
+    AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo, bool canBeInterrupted);
+
+    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
+    bool CanInterrupt() override { return canBeInterrupted; }
+
+private:
+    bool canBeInterrupted;
+    Ptr<AI_ScanEnemy> scanEnemy;
+};
+
+}  // namespace battle

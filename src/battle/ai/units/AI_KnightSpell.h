@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/ai/units/HeroSpecial.h"
+
+namespace battle {
+
+// The knight's special: shock waves that hurt the enemies around it and push them back.
+class AI_KnightSpell : public HeroSpecialLeaf {
+public:
+    AI_KnightSpell(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override { ShowEffect(false); }
+    void RestoreVisual() override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void ApplyDamage();
+    // The animation is so many steps old already.
+    void ShowEffect(bool show, int32_t update = 0);
+
+    int32_t frameCount = 0;
+    int32_t delayStep;
+    int32_t attackRate;
+    FP damage;
+    FP scanDistance;
+    FP knockBackDistance;
+    int32_t knockBackDuration;
+};
+
+class AI_KnightSpellSequence : public HeroSpecialSequence {
+public:
+    AI_KnightSpellSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+}  // namespace battle

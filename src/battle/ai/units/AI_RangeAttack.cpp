@@ -1,0 +1,191 @@
+#include "battle/ai/units/AI_RangeAttack.h"
+
+#include "battle/ai/BehaviourTreeConditionalNode.h"
+#include "battle/ai/JumpLeaves.h"
+#include "battle/ai/ReloadLeaves.h"
+#include "battle/ai/TurnLeaves.h"
+#include "battle/ai/units/Shooting.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+constexpr FP usualBulletSpeed = 20;
+constexpr int32_t turnTime = 12;
+
+}  // namespace
+
+AI_RangeAttack::AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop,
+                               bool turn)
+    : BehaviourTreeNode(gameFrame, entityRef),
+      damage(config()->GetDamageFP()),
+      moving(moving),
+      stop(stop),
+      turn(turn),
+      bullet(config()->GetBullet()),
+      attackRate(config()->GetAttackRateInFrameCount()),
+      attackDelay(config()->GetAttackDelay()) {}
+
+void AI_RangeAttack::Visit() {
+    const EntityRef& target = parent->GetTarget();
+    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    if (!enemy || !enemy->IsAttackable()) {
+        status = BTStatus::NODE_FAILURE;
+    } else if (status == BTStatus::NODE_READY) {
+        Start(*enemy);
+    } else if (status == BTStatus::NODE_RUNNING) {
+        Run(*enemy);
+    }
+}
+
+void AI_RangeAttack::Start(const GameEntity& target) {
+    GameEntity& unit = *entity();
+    status = BTStatus::NODE_RUNNING;
+    if (moving && stop) {
+        unit.MoveComponent.StopMove();
+        if (turn) {
+            unit.SetTargetDirection(
+                (target.TransformComponent.position - unit.TransformComponent.position).Normalized());
+        }
+        gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetRunState()});
+    } else if (moving) {
+        unit.SetMoveTarget(target.GetPosition());
+    }
+    // One step ahead of a blow.
+    frameCount = 1;
+    attackComplete = false;
+    Animation();
+}
+
+void AI_RangeAttack::Run(const GameEntity& target) {
+    if (moving && !stop) {
+        if (!attackComplete) lastPos = target.GetPosition() + entity()->GetForward() * FP::_10;
+        entity()->SetMoveTarget(attackComplete ? lastPos : target.GetPosition());
+    }
+    frameCount++;
+    if (frameCount >= attackDelay && !attackComplete) {
+        Shoot();
+        VisualShoot();
+        attackComplete = true;
+    }
+    if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
+}
+
+void AI_RangeAttack::Animation() { gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true}); }
+
+void AI_RangeAttack::Shoot() {
+    const EntityRef target = parent->GetTarget();
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed, GetDamageEffect(target));
+}
+
+void AI_RangeAttack::VisualShoot() {
+    const EntityRef& target = parent->GetTarget();
+    const FP distance =
+        FPVector2::Distance(entity()->GetPosition(), gameFrame.GetGameEntity(target)->GetPosition());
+    VisualProjectileData shot;
+    shot.entityRef = entityRef;
+    shot.targetRef = target;
+    shot.handler1 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, FP::_0_05);
+    shot.handler2 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, FP::_0_20);
+    shot.speed = bulletSpeed.AsFloat();
+    shot.viewName = bullet;
+    gameFrame.Send(shot);
+}
+
+void AI_RangeAttack::State(math::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, attackComplete, lastPos, attackRate, attackDelay, bulletSpeed);
+}
+
+AI_RangeAttackSequence::AI_RangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool moving,
+                                               bool stop, bool turn)
+    : BehaviourTreeSequence(gameFrame, entityRef),
+      scanDistance(config()->GetFixedFloatValue(Parameter::distance_attack_range, 0)) {
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
+                     Make<AI_ScanEnemy>(scanDistance, config()->GetAttackAngleFP()), Make<AI_TurnToTarget>(),
+                     Make<AI_RangeAttack>(moving, stop, turn),
+                     Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
+}
+
+bool AI_RangeAttackSequence::RequestInterrupt() {
+    return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance).IsValid() && CheckReload();
+}
+
+AI_StayedRangeAttack::AI_StayedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once,
+                                           FP bulletSpeed)
+    : BehaviourTreeNode(gameFrame, entityRef),
+      attackRate(config()->GetDistanceAttackRateInFrameCount()),
+      attackDelay(config()->GetDistanceAttackDelay()),
+      damage(config()->GetDamageFP()),
+      bulletSpeed(bulletSpeed),
+      bullet(config()->GetBullet()),
+      once(once) {}
+
+void AI_StayedRangeAttack::Visit() {
+    if (once && attackComplete && actionDone) {
+        status = BTStatus::NODE_SUCCESS;
+        return;
+    }
+    const EntityRef& target = parent->GetTarget();
+    if (!target.IsValid() || !gameFrame.GetGameEntity(target)->IsAttackable()) {
+        status = BTStatus::NODE_FAILURE;
+    } else if (status == BTStatus::NODE_READY) {
+        frameCount = 0;
+        attackComplete = false;
+        entity()->MoveComponent.StopMove();
+        gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true});
+        status = BTStatus::NODE_RUNNING;
+    } else if (status == BTStatus::NODE_RUNNING) {
+        frameCount++;
+        if (frameCount >= attackDelay && !attackComplete) Shoot();
+        if (frameCount < attackRate) return;
+        actionDone = true;
+        status = BTStatus::NODE_SUCCESS;
+    }
+}
+
+void AI_StayedRangeAttack::Shoot() {
+    const EntityRef target = parent->GetTarget();
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed);
+    VisualProjectileData shot;
+    shot.entityRef = entityRef;
+    shot.targetRef = target;
+    shot.speed = bulletSpeed.AsFloat();
+    shot.viewName = bullet;
+    gameFrame.Send(shot);
+    attackComplete = true;
+}
+
+void AI_StayedRangeAttack::State(math::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, attackComplete, actionDone);
+}
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : BehaviourTreeSequence(gameFrame, entityRef) {
+    const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
+    const FP farthest = config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18);
+    const FP angle = config()->GetAttackAngleFP();
+    fastDistance = nearest * nearest;
+    auto scan = Make<AI_ScanEnemy>(farthest, angle);
+    scanEnemy = scan.get();
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
+                     std::move(scan), Make<AI_TurnToTargetByTime>(turnTime),
+                     Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
+                     Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
+                     Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
+                     Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
+                     Make<AI_StayedRangeAttack>(false, usualBulletSpeed)));
+}
+
+bool AI_RetreatedRangeAttack::IsNearGoldRunner() {
+    const FPVector2 squad = gameFrame.SquadPosition().AsFPVector2();
+    return FPVector2::DistanceSquared(entity()->GetPosition(), squad) >= fastDistance;
+}
+
+bool AI_RetreatedRangeAttack::RequestInterrupt() {
+    return IsNearGoldRunner() && scanEnemy->HasEnemy() && CheckReload();
+}
+
+}  // namespace battle

@@ -1,0 +1,15 @@
+#include "battle/world/GameEntityExtension.h"
+
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle::GameEntityExtension {
+
+void ChangeSpeedMode(const EntityRef& entityRef, GameFrame& gameFrame, SpeedMode speedMode, FP customSpeed) {
+    GameEntity& unit = *gameFrame.GetGameEntity(entityRef);
+    unit.SpeedComponent.SpeedModify(speedMode, customSpeed);
+    gameFrame.Send(entityRef, ChangeSpeedEvent{unit.SpeedComponent.Multiplayer()});
+    unit.MoveComponent.moveSpeed = unit.SpeedComponent.GetCurrentSpeed();
+}
+
+}  // namespace battle::GameEntityExtension
