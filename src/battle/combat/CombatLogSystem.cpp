@@ -1,0 +1,28 @@
+#include "battle/combat/CombatLogSystem.h"
+
+#include "battle/stepping/QuestGame.h"
+
+namespace battle {
+
+void CombatLogSystem::Inject(Injector& inject) { inject(game); }
+
+void CombatLogSystem::Initialize() { game->Subscribe<&CombatLogSystem::WriteEntryToLog>(this); }
+
+void CombatLogSystem::Deactivate() {
+    game->UnSubscribe<&CombatLogSystem::WriteEntryToLog>(this);
+    expAmount = 0;
+}
+
+void CombatLogSystem::WriteEntryToLog(const DamageSentEvent& event) {
+    const auto source = game->CurrentFrame->GetConfig(event.damageBlock.sourceRef);
+    const auto target = game->CurrentFrame->GetConfig(event.damageBlock.targetRef);
+    if (!source || !HeroUtils::IsHero(*source)) return;
+    const FP amount = event.damageBlock.GrabDamage();
+    expAmount += amount;
+    if (target && target->IsClanBoss()) ClanBossDamageAmount += amount;
+    heroesDamage[source->GetGuid()].Add(event.damageBlock);
+}
+
+void CombatLogSystem::State(math::Archive& ar) { ar(ClanBossDamageAmount, expAmount, heroesDamage); }
+
+}  // namespace battle
