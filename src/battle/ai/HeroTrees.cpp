@@ -1,0 +1,30 @@
+#include "battle/ai/BasicLeaves.h"
+#include "battle/ai/HeroMoveLeaves.h"
+#include "battle/ai/TreeBuilder.h"
+#include "battle/ai/units/AI_HeroMeleeAttack.h"
+#include "battle/ai/units/AI_KnightSpell.h"
+
+namespace battle::AI {
+namespace {
+
+// Every hero first keeps to its squad, then casts, then fights.
+template <class Special, class Attack>
+Tree HeroTree(const TreeBuilder& unit) {
+    return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                        unit.Make<AI_StopHeroSequence>(), unit.Make<Special>(), unit.Make<Attack>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+}  // namespace
+
+Tree KnightBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_KnightSpellSequence, AI_HeroMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree GoldRunnerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+}  // namespace battle::AI
