@@ -125,6 +125,7 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
+    void SerializePublicPart(math::JsonWriter& writer) const;
     Configs ChooseHeroes(const Configs& chosen) const;
 };
 
