@@ -61,12 +61,6 @@ void State(math::Archive& ar, GameType& type) {
     type = *read;
 }
 
-// The member, when it has this type.
-std::optional<JsonValue> Find(JsonValue data, std::string_view key, JsonType type) {
-    const auto member = data.Find(key);
-    return member && member->Type() == type ? member : std::nullopt;
-}
-
 FP ReadFP(JsonValue data, std::string_view key, FP value = {}) {
     GetLong(data, key, value.RawValue);
     return value;
@@ -74,7 +68,7 @@ FP ReadFP(JsonValue data, std::string_view key, FP value = {}) {
 
 GameType TypeOf(JsonValue document) {
     GameType type = GameType::campaign;
-    if (const auto name = Find(document, "type", JsonType::String)) {
+    if (const auto name = document.Find("type", JsonType::String)) {
         const std::string_view text = name->AsString();
         bool infinite = false;
         GetBool(document, "isInfinityLevel", infinite);
@@ -88,7 +82,7 @@ GameType TypeOf(JsonValue document) {
 }
 
 void ReadGroups(JsonValue data, std::vector<QuestInfo::Group>& groups) {
-    const auto array = Find(data, "groups", JsonType::Array);
+    const auto array = data.Find("groups", JsonType::Array);
     if (!array) return;
     groups.clear();
     std::set<std::string, std::less<>> names;
@@ -173,7 +167,8 @@ void WriteReferenceReplay(JsonWriter& writer, const QuestInfo::ReferenceReplay& 
 }  // namespace
 
 std::shared_ptr<QuestInfo> QuestInfo::Deserialize(std::string_view json) {
-    return Deserialize(math::JsonDocument(json).Root());
+    const math::JsonDocument document(json);
+    return Deserialize(document.Root());
 }
 
 std::shared_ptr<QuestInfo> QuestInfo::Deserialize(const JsonValue& document) {
@@ -207,12 +202,12 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
     GetInt(document, "condition3Stars", condition3Stars);
     GetInt(document, "heroAbilityCooldown", heroAbilityCooldown);
     GetInt(document, "gameDurationseconds", gameDurationSeconds);
-    if (const auto open = Find(document, "public", JsonType::Object)) {
+    if (const auto open = document.Find("public", JsonType::Object)) {
         ReadGroups(*open, groups);
         poolMap = ReadPoolMap(*open);
     }
-    if (const auto hidden = Find(document, "private", JsonType::Object)) {
-        const auto reference = Find(*hidden, "referenceReplay", JsonType::Object);
+    if (const auto hidden = document.Find("private", JsonType::Object)) {
+        const auto reference = hidden->Find("referenceReplay", JsonType::Object);
         if (reference) referenceReplay = ReadReferenceReplay(*reference);
     }
     // Wins over the groups of the public part.
@@ -220,7 +215,7 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
 }
 
 void QuestInfo::DeserializeCampaignQuestPart(const JsonValue& document) {
-    const auto endPoint = Find(document, "endPointPosition", JsonType::Object);
+    const auto endPoint = document.Find("endPointPosition", JsonType::Object);
     levelDistance = FP((endPoint ? (*endPoint)["y"] : document["level_distance"]).AsLong());
     GetBool(document, "fake", fakeGame);
     entities = WithoutGoldRunners(ConfigLists::ReadRequired(document, "entities"));
