@@ -39,8 +39,7 @@ void AddGoldHeroToConfig(Configs& heroes, int32_t level) {
 
 // Heroes in its way have to be placed again.
 void AddGoldRunnerToConfig(Configs& heroes) {
-    const auto runner =
-        AddGoldCarrier(heroes, HeroEnum::GoldRunner, 0, Constants::defaultGoldRunnerPosition);
+    const auto runner = AddGoldCarrier(heroes, HeroEnum::GoldRunner, 0, Constants::defaultGoldRunnerPosition);
     if (!runner) return;
     for (const auto& hero : HeroesLocation::CanLocateCharacterWithOthers(HeroesLocation::startArea1, *runner,
                                                                          runner->position, heroes)) {

@@ -52,10 +52,9 @@ void ReadType(JsonValue document, GameType& type) {
 std::shared_ptr<EntityConfig> ReadHero(JsonValue hero) {
     const auto agent = hero.Find("agent");
     const auto id = hero.Find("id");
-    auto config = std::make_shared<EntityConfig>((agent ? *agent : hero["type"]).AsString(),
-                                                 hero["level"].AsInt(),
-                                                 id ? std::string(id->AsString()) : IdGenerator::CreateId(),
-                                                 hero["abilityPower"].AsInt());
+    auto config = std::make_shared<EntityConfig>(
+        (agent ? *agent : hero["type"]).AsString(), hero["level"].AsInt(),
+        id ? std::string(id->AsString()) : IdGenerator::CreateId(), hero["abilityPower"].AsInt());
     config->position = {FP(hero["x"].AsLong()), FP(hero["y"].AsLong())};
     return config;
 }
@@ -89,7 +88,8 @@ void ReplayInfo::DeserializeMainData(const JsonValue& document) {
     GetInt(document, StarsKey, stars);
 
     const auto heroes = document.Find(HeroesKey);
-    if (const auto squad = heroes ? heroes : document.Find(Team0Key)) heroesConfigs = DeserializeSquad(*squad);
+    if (const auto squad = heroes ? heroes : document.Find(Team0Key))
+        heroesConfigs = DeserializeSquad(*squad);
 
     if (const auto talents = document.Find(GameDataKey)) playerTalentsData = DeserializeTalents(*talents);
     if (const auto talents = document.Find(GameData1Key)) playerTalentsData = DeserializeTalents(*talents);
@@ -259,7 +259,8 @@ void ReplayInfo::SerializeTalents(JsonWriter& writer, const GameDataSnapshot& ta
 void ReplayInfo::SerializeBoosters(JsonWriter& writer, const BoosterConfigs& boosters) {
     writer.StartObject();
     for (const auto& [booster, config] : boosters) {
-        WriteObject(writer, math::EnumName(booster), [&writer, &config = config] { config.Serialize(writer); });
+        WriteObject(writer, math::EnumName(booster),
+                    [&writer, &config = config] { config.Serialize(writer); });
     }
     writer.EndObject();
 }

@@ -111,7 +111,8 @@ const CheckpointInfo* SurvivalInfo::GetNextChestCheckpoint(int32_t checkpoint) c
 bool SurvivalInfo::NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkpoint) const {
     const auto count = static_cast<int32_t>(checkpointsInfo.size());
     int64_t stars = 0;
-    for (int32_t i = std::max(0, lastRewardCheckpoint); i <= checkpoint && i < count; i++) stars += Find(i)->stars;
+    for (int32_t i = std::max(0, lastRewardCheckpoint); i <= checkpoint && i < count; i++)
+        stars += Find(i)->stars;
     if (stars == 0) return false;
     // They are shown when a chest comes before the next stars, or nothing more does.
     if (checkpoint >= count) return true;
