@@ -11,10 +11,10 @@ namespace {
 
 constexpr Choice heroes[] = {
     {int32_t(HeroEnum::Knight), AI::KnightBTree},       {int32_t(HeroEnum::Axeman), "AxemanBTree"},
-    {int32_t(HeroEnum::Rogue), "RogueBTree"},           {int32_t(HeroEnum::Fire_Mage), "FireMageBTree"},
+    {int32_t(HeroEnum::Rogue), AI::RogueBTree},         {int32_t(HeroEnum::Fire_Mage), "FireMageBTree"},
     {int32_t(HeroEnum::Arbalester), "ArbalesterBTree"}, {int32_t(HeroEnum::Archer), "ArcherBTree"},
-    {int32_t(HeroEnum::Frost_Mage), "FrostMageBTree"},  {int32_t(HeroEnum::Healer), "HealerBTree"},
-    {int32_t(HeroEnum::GoldHero), "GoldHeroBTree"},     {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
+    {int32_t(HeroEnum::Frost_Mage), "FrostMageBTree"},  {int32_t(HeroEnum::Healer), AI::HealerBTree},
+    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},   {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
     {int32_t(HeroEnum::Santa), "SantaBTree"},           {int32_t(HeroEnum::Snowman), "SantaBTree"},
     {int32_t(HeroEnum::SuccubChan), "SuccubChanBTree"},
 };

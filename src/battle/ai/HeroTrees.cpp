@@ -1,8 +1,13 @@
 #include "battle/ai/BasicLeaves.h"
 #include "battle/ai/HeroMoveLeaves.h"
 #include "battle/ai/TreeBuilder.h"
+#include "battle/ai/units/AI_HealSpecial.h"
+#include "battle/ai/units/AI_HealerRadialMeleeAttack.h"
+#include "battle/ai/units/AI_HeroDoubleMeleeAttack.h"
 #include "battle/ai/units/AI_HeroMeleeAttack.h"
 #include "battle/ai/units/AI_KnightSpell.h"
+#include "battle/ai/units/AI_PvpGoldHeroMeleeAttack.h"
+#include "battle/ai/units/AI_RogueSpellAttack.h"
 
 namespace battle::AI {
 namespace {
@@ -19,6 +24,20 @@ Tree HeroTree(const TreeBuilder& unit) {
 
 Tree KnightBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
     return HeroTree<AI_KnightSpellSequence, AI_HeroMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree RogueBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_RogueSpellAttackSequence, AI_HeroDoubleMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree HealerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_HealerSpecialSequence, AI_HeroRadialMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree GoldHeroBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                        unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>());
 }
 
 Tree GoldRunnerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
