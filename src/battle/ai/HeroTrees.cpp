@@ -2,9 +2,17 @@
 #include "battle/ai/HeroMoveLeaves.h"
 #include "battle/ai/TreeBuilder.h"
 #include "battle/ai/units/AI_ArbalesterSpellSequence.h"
+#include "battle/ai/units/AI_AxemanComboAttack.h"
+#include "battle/ai/units/AI_FireMageRangeAttack.h"
+#include "battle/ai/units/AI_HealSpecial.h"
+#include "battle/ai/units/AI_HealerRadialMeleeAttack.h"
+#include "battle/ai/units/AI_HeroDoubleMeleeAttack.h"
 #include "battle/ai/units/AI_HeroMeleeAttack.h"
+#include "battle/ai/units/AI_HeroRangeAttack.h"
 #include "battle/ai/units/AI_KnightSpell.h"
 #include "battle/ai/units/AI_MageSpellAttack.h"
+#include "battle/ai/units/AI_PvpGoldHeroMeleeAttack.h"
+#include "battle/ai/units/AI_RogueSpellAttack.h"
 #include "battle/ai/units/AI_SantaRangeAttack.h"
 #include "battle/ai/units/AI_SpellAttack.h"
 #include "battle/ai/units/AI_SuccubChanCast.h"
@@ -44,6 +52,20 @@ Tree FireMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
 
 Tree FrostMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
     return HeroTree<AI_FrostMageSpellAttackSequence, AI_HeroRangeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree RogueBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_RogueSpellAttackSequence, AI_HeroDoubleMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree HealerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_HealerSpecialSequence, AI_HeroRadialMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree GoldHeroBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                        unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>());
 }
 
 Tree GoldRunnerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
