@@ -21,7 +21,6 @@ void AI_ArbalesterSpellSequence::Visit() {
         status = BTStatus::NODE_RUNNING;
         currentDuration = duration;
     }
-    if (status != BTStatus::NODE_RUNNING) return;
 
     attackNode.Visit();
     if (attackNode.Status() != BTStatus::NODE_RUNNING) {

@@ -46,9 +46,10 @@ public:
         return hero;
     }
 
-    // Somebody who does nothing and takes a lot.
+    // Somebody who stands there and takes a lot.
     EntityRef AddTarget(const FPVector2& place, AgentType side = AgentType::Enemy) {
-        return AddUnit("Dummy", side, place, {{Parameter::ai_type, Value(-1)}});
+        return AddUnit("Dummy", side, place,
+                       {{Parameter::ai_type, Value(-1)}, {Parameter::immunity, Value("Knockback")}});
     }
 
     // Goes on from the state of another scene, which was set like this one.
@@ -96,7 +97,7 @@ TEST_F(HeroSpecialsTest, SpellsGoOutAtTheirStepsAlongTheMarch) {
         {"Frost_Mage", "", AgentType::Player, "FrostWall", 7, {10}, 96},
         {"Frost_Mage", "DarkQueen", AgentType::Enemy, "DarkFrostWall", 3, {10}, 96},
         // Its special ends with the vortex, after 12 units at 4 a second.
-        {"Fire_Mage", "DarkLord", AgentType::Player, "DarkVortex", 8, {10}, 110},
+        {"Fire_Mage", "DarkLord", AgentType::Player, "DarkVortex", 8, {10}, 109},
     };
     for (const auto& [name, skin, side, spell, place, steps, end] : cases) {
         SCOPED_TRACE(name);
@@ -196,10 +197,10 @@ TEST_F(HeroSpecialsTest, AnArbalesterShootsAtItsRate) {
     scene.Step();
     EXPECT_FALSE(scene.Unit(hero).SpellCasted);
     scene.Step(8);
-    const auto special = scene.StepsOf(DamageType::Special);
-    ASSERT_EQ(special.size(), 12u);
-    EXPECT_EQ(special.back() - special.front(), 88);
-    EXPECT_EQ(scene.hits.back().damage, 60);
+    const auto bolts = scene.StepsOf(DamageType::Special);
+    ASSERT_EQ(bolts.size(), 12u);
+    EXPECT_EQ(bolts.back() - bolts.front(), 88);
+    EXPECT_EQ(std::ranges::find(scene.hits, DamageType::Special, &SquadScene::Hit::type)->damage, 60);
 }
 
 TEST_F(HeroSpecialsTest, SantaFreezesTheNearestEnemyWithoutGold) {
