@@ -119,6 +119,7 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
         {"Healer", {1, 0}, {{12, -400}}},
         {"Healer", {1, 1}, {{13, -400}}},
         {"Healer", {-1, 0}, {{16, -400}}},
+        {"Healer", {-3, -FP::_0_01}, {{16, -400}}},
         {"Healer", {-1, -1}, {{18, -400}}},
         {"Healer", {1, -1}, {{20, -400}}},
         {"Healer", {0, 7}, {}},
