@@ -12,7 +12,7 @@ constexpr FP ahead = 90;
 }  // namespace
 
 AI_AxemanComboAttack::AI_AxemanComboAttack(GameFrame& gameFrame, const EntityRef& entityRef)
-    : SweepingAttack(gameFrame, entityRef, config()->GetAttackRangeFP()),
+    : SweepingAttack(gameFrame, entityRef),
       startAngle(FPMath::Deg2Rad(ahead - FPMath::Rad2Deg(angle))),
       stopAngle(FPMath::Deg2Rad(ahead + FPMath::Rad2Deg(angle))) {}
 

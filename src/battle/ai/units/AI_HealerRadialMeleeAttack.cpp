@@ -5,7 +5,9 @@
 namespace battle {
 
 AI_HealerRadialMeleeAttack::AI_HealerRadialMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
-    : SweepingAttack(gameFrame, entityRef, config()->GetAttackRangeFP() + config()->GetSplashRange()) {}
+    : SweepingAttack(gameFrame, entityRef) {
+    reach += config()->GetSplashRange();
+}
 
 bool AI_HealerRadialMeleeAttack::CanAttack() {
     return SearchEnemyExtension::ScanByDistanceCondition(gameFrame, entityRef, attackDistance, 0);

@@ -6,9 +6,9 @@
 
 namespace battle {
 
-SweepingAttack::SweepingAttack(GameFrame& gameFrame, const EntityRef& entityRef, FP reach)
+SweepingAttack::SweepingAttack(GameFrame& gameFrame, const EntityRef& entityRef)
     : HeroAttackLeaf(gameFrame, entityRef),
-      reach(reach),
+      reach(attackDistance),
       attackEnd(config()->GetFixedFrameValue(Parameter::attack_end, 0)),
       damage(config()->GetHeroDamageFP()) {}
 

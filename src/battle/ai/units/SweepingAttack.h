@@ -7,7 +7,7 @@ namespace battle {
 // A blade that turns around its hero and hits every enemy that it passes, once.
 class SweepingAttack : public HeroAttackLeaf {
 public:
-    SweepingAttack(GameFrame& gameFrame, const EntityRef& entityRef, FP reach);
+    SweepingAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     void Visit() override;
 
@@ -22,6 +22,7 @@ protected:
     // The angle from one direction to another in degrees, negative clockwise.
     static FP SignedAngle(const FPVector2& from, const FPVector2& to);
 
+    FP reach;
     int32_t frameCount = 0;
     // Whom this sweep has hit.
     FastList<EntityRef> damaged{32};
@@ -29,7 +30,6 @@ protected:
 private:
     void Attack(FP currentPercent);
 
-    FP reach;
     int32_t attackEnd;
     FP damage;
 };
