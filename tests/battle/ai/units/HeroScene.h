@@ -47,6 +47,18 @@ public:
                                {Parameter::immunity, Value("Knockback")}});
     }
 
+    // Another hero that stands. It looks at the other side.
+    EntityRef PlaceHero(std::string_view kind, AgentType side, const FPVector2& position,
+                        std::string_view skin = {}) {
+        auto config = std::make_shared<EntityConfig>(kind, 0, kind);
+        config->position = position;
+        config->rotation = {side == AgentType::Player ? 1 : -1, 0};
+        config->SetSkinName(skin);
+        const EntityRef placed = battle.AddUnit(config, side);
+        battle.Unit(placed).SquadComponent.SquadMoving = false;
+        return placed;
+    }
+
     // Goes on for so many steps, and tells when a unit lost health, or gained it, and how much.
     Happenings Watch(const EntityRef& unit, int32_t steps) {
         Happenings changes;
