@@ -1,5 +1,6 @@
 #include "battle/ai/units/HeroScene.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/stepping/StateHash.h"
 
 namespace battle {
 namespace {
@@ -105,9 +106,10 @@ TEST(SpellSpawnTest, ARestoredSpecialGoesOnAsBefore) {
             scene.battle.Unit(scene.hero).SpellCasted = true;
             scene.battle.Step(step);
             restored.Restore(scene.Save());
-            const Happenings hits = scene.Watch(enemy, 150);
-            EXPECT_FALSE(hits.empty());
-            EXPECT_EQ(restored.Watch(enemy, 150), hits) << kind << " from " << step;
+            EXPECT_FALSE(scene.Watch(enemy, 80).empty());
+            restored.battle.Step(80);
+            EXPECT_EQ(StateHash(restored.battle.game), StateHash(scene.battle.game))
+                << kind << " from " << step;
         }
     }
 }
