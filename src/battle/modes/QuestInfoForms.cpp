@@ -61,7 +61,8 @@ void State(math::Archive& ar, GameType& type) {
     type = *read;
 }
 
-FP ReadFP(JsonValue data, std::string_view key, FP value = {}) {
+FP ReadFP(JsonValue data, std::string_view key) {
+    FP value;
     GetLong(data, key, value.RawValue);
     return value;
 }
@@ -85,7 +86,7 @@ void ReadGroups(JsonValue data, std::vector<QuestInfo::Group>& groups) {
     const auto array = data.Find("groups", JsonType::Array);
     if (!array) return;
     groups.clear();
-    std::set<std::string, std::less<>> names;
+    std::set<std::string> names;
     GetArray(*array, [&](JsonValue entry) {
         auto& [name, ids] = groups.emplace_back();
         GetString(entry, "group", name);
@@ -118,6 +119,12 @@ QuestInfo::Configs WithoutGoldRunners(const QuestInfo::Configs& configs) {
         if (!HeroUtils::IsGoldRunner(*config)) others.Add(config);
     }
     return others;
+}
+
+// A level has no gold runner: it joins the squad when a battle begins.
+void ReadUnits(JsonValue data, std::string_view key, QuestInfo::Configs& units) {
+    ConfigLists::Read(data, key, units);
+    units = WithoutGoldRunners(units);
 }
 
 std::vector<QuestInfo::Gain> ReadGains(JsonValue data) {
@@ -219,10 +226,8 @@ void QuestInfo::DeserializeCampaignQuestPart(const JsonValue& document) {
     levelDistance = FP((endPoint ? (*endPoint)["y"] : document["level_distance"]).AsLong());
     GetBool(document, "fake", fakeGame);
     entities = WithoutGoldRunners(ConfigLists::ReadRequired(document, "entities"));
-    ConfigLists::Read(document, "entitiesInGroups", entitiesInGroups);
-    entitiesInGroups = WithoutGoldRunners(entitiesInGroups);
-    ConfigLists::Read(document, "debugHeroes", debugHeroes);
-    debugHeroes = WithoutGoldRunners(debugHeroes);
+    ReadUnits(document, "entitiesInGroups", entitiesInGroups);
+    ReadUnits(document, "debugHeroes", debugHeroes);
 }
 
 void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
@@ -238,8 +243,7 @@ void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
     bonusEnableDistance = ReadFP(document, "bonusEnableDistance");
     gainCheckpoints = ReadGains(document);
     GetArray(document, "chunks", [&](JsonValue chunk) { chunks.Add(ChunkInfo::Deserialize(chunk)); });
-    ConfigLists::Read(document, "debugHeroes", debugHeroes);
-    debugHeroes = WithoutGoldRunners(debugHeroes);
+    ReadUnits(document, "debugHeroes", debugHeroes);
 }
 
 void QuestInfo::Serialize(JsonWriter& writer) {
