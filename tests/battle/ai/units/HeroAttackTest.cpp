@@ -119,7 +119,6 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
         {"Healer", {1, 0}, {{12, -400}}},
         {"Healer", {1, 1}, {{13, -400}}},
         {"Healer", {-1, 0}, {{16, -400}}},
-        {"Healer", {-3, -FP::_0_01}, {{16, -400}}},
         {"Healer", {-1, -1}, {{18, -400}}},
         {"Healer", {1, -1}, {{20, -400}}},
         {"Healer", {0, 7}, {}},
@@ -129,6 +128,19 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
         scene.Place(AgentType::Enemy, {0, 2});
         const EntityRef enemy = scene.Place(AgentType::Enemy, c.place);
         EXPECT_EQ(scene.Watch(enemy, 100), c.hits) << c.hero << c.place.ToString();
+    }
+}
+
+TEST(HeroAttackTest, ASpinMissesNobodyAtTheHealersSides) {
+    HeroScene scene = Attacker("Healer");
+    std::vector<EntityRef> enemies;
+    for (int i = -20; i <= 20; i++) {
+        for (int side : {-3, 3}) enemies.push_back(scene.Place(AgentType::Enemy, {side, FP::_0_01 * i}));
+    }
+    scene.battle.Step(100);
+    for (const EntityRef& enemy : enemies) {
+        EXPECT_EQ(scene.battle.Health(enemy), FP(100000 - 400))
+            << scene.battle.Unit(enemy).GetPosition().ToString();
     }
 }
 
