@@ -91,12 +91,7 @@ void AI_HeroRangeAttack::Shoot(const EntityRef& target) {
 
 void AI_HeroRangeAttack::VisualShoot(const EntityRef& target) {
     gameFrame.Send(entityRef, ShootEvent{});
-    VisualProjectileData shot;
-    shot.entityRef = entityRef;
-    shot.targetRef = target;
-    shot.speed = bulletSpeed.AsFloat();
-    shot.viewName = bullet;
-    gameFrame.Send(shot);
+    ShowHomingProjectile(gameFrame, entityRef, target, bulletSpeed, bullet);
 }
 
 EntityRef AI_HeroRangeAttack::GetDamageEffect(const EntityRef& target) {

@@ -1,42 +1,20 @@
-#include "battle/ai/TreeBuilder.h"
-#include "battle/ai/units/AI_AxemanComboAttack.h"
-#include "battle/ai/units/AI_FireMageRangeAttack.h"
-#include "battle/ai/units/AI_HeroRangeAttack.h"
 #include "battle/ai/units/HeroScene.h"
+#include "battle/stepping/SimulationEvents.h"
 
 namespace battle {
 namespace {
 
-template <class Attack>
-AI::Tree OnlyAttack(GameFrame& frame, const EntityRef& hero) {
-    const TreeBuilder unit(frame, hero);
-    return unit.FirstOf(unit.Make<Attack>());
-}
-
-constexpr AiFactory::Choice attacks[] = {
-    {int32_t(HeroEnum::Knight), AI::KnightBTree},
-    {int32_t(HeroEnum::Rogue), AI::RogueBTree},
-    {int32_t(HeroEnum::Healer), AI::HealerBTree},
-    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},
-    {int32_t(HeroEnum::Axeman), OnlyAttack<AI_HeroAoeMeleeAttackSequence>},
-    {int32_t(HeroEnum::Archer), OnlyAttack<AI_HeroRangeAttackSequence>},
-    {int32_t(HeroEnum::Frost_Mage), OnlyAttack<AI_HeroRangeAttackSequence>},
-    {int32_t(HeroEnum::Fire_Mage), OnlyAttack<AI_FireMageRangeAttackSequence>},
-};
-
 // An attack lasts 4 seconds and deals 400.
 HeroScene Attacker(const char* kind, int32_t delay = 10) {
-    return HeroScene(kind,
-                     {{Parameter::attack_delay, Value(delay)},
-                      {Parameter::attack_end, Value(delay + 10)},
-                      {Parameter::attack_rate, Value(125)},
-                      {Parameter::attack_range, Value(FP(5))},
-                      {Parameter::attack_angle, Value(FP(60))},
-                      {Parameter::attack_projectile_count, Value(4)},
-                      {Parameter::reload_time, Value(8)},
-                      {Parameter::frost_damage, Value(FP(10))},
-                      {Parameter::dps, Value(FP(100))}},
-                     {attacks, {}});
+    return HeroScene(kind, {{Parameter::attack_delay, Value(delay)},
+                            {Parameter::attack_end, Value(delay + 10)},
+                            {Parameter::attack_rate, Value(125)},
+                            {Parameter::attack_range, Value(FP(5))},
+                            {Parameter::attack_angle, Value(FP(60))},
+                            {Parameter::attack_projectile_count, Value(4)},
+                            {Parameter::reload_time, Value(8)},
+                            {Parameter::frost_damage, Value(FP(10))},
+                            {Parameter::dps, Value(FP(100))}});
 }
 
 // Notes when and at whom the hero shoots.
@@ -119,6 +97,7 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
         {"Healer", {1, 0}, {{12, -400}}},
         {"Healer", {1, 1}, {{13, -400}}},
         {"Healer", {-1, 0}, {{16, -400}}},
+        {"Healer", {-3, -FP::_0_01}, {{17, -400}}},
         {"Healer", {-1, -1}, {{18, -400}}},
         {"Healer", {1, -1}, {{20, -400}}},
         {"Healer", {0, 7}, {}},

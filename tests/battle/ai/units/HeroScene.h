@@ -30,12 +30,10 @@ class HeroScene {
     const Characters characters;
 
 public:
-    explicit HeroScene(const char* kind, const TestBattle::Values& values = {},
-                       const AiFactory::Tables& trees = AiFactory::tables)
+    explicit HeroScene(const char* kind, const TestBattle::Values& values = {})
         : battle({std::make_shared<DamageEffectsSystem>(), std::make_shared<DamageSystem>(),
                   std::make_shared<BehaviourSystem>(), std::make_shared<ProjectileSystem>(),
                   std::make_shared<RandomSystem>(1, 2, 3)}) {
-        battle.frame.AiTables = trees;
         hero = battle.AddUnit(kind, AgentType::Player, {}, values);
         battle.Unit(hero).SquadComponent.SquadMoving = false;
     }
@@ -45,6 +43,18 @@ public:
                               {{Parameter::ai_type, Value(-1)},
                                {Parameter::health_amount, Value(FP(health))},
                                {Parameter::immunity, Value("Knockback")}});
+    }
+
+    // Another hero that stands. It looks at the other side.
+    EntityRef PlaceHero(std::string_view kind, AgentType side, const FPVector2& position,
+                        std::string_view skin = {}) {
+        auto config = std::make_shared<EntityConfig>(kind, 0, kind);
+        config->position = position;
+        config->rotation = {side == AgentType::Player ? 1 : -1, 0};
+        config->SetSkinName(skin);
+        const EntityRef placed = battle.AddUnit(config, side);
+        battle.Unit(placed).SquadComponent.SquadMoving = false;
+        return placed;
     }
 
     // Goes on for so many steps, and tells when a unit lost health, or gained it, and how much.
