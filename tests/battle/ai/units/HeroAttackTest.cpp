@@ -1,42 +1,20 @@
-#include "battle/ai/TreeBuilder.h"
-#include "battle/ai/units/AI_AxemanComboAttack.h"
-#include "battle/ai/units/AI_FireMageRangeAttack.h"
-#include "battle/ai/units/AI_HeroRangeAttack.h"
 #include "battle/ai/units/HeroScene.h"
+#include "battle/stepping/SimulationEvents.h"
 
 namespace battle {
 namespace {
 
-template <class Attack>
-AI::Tree OnlyAttack(GameFrame& frame, const EntityRef& hero) {
-    const TreeBuilder unit(frame, hero);
-    return unit.FirstOf(unit.Make<Attack>());
-}
-
-constexpr AiFactory::Choice attacks[] = {
-    {int32_t(HeroEnum::Knight), AI::KnightBTree},
-    {int32_t(HeroEnum::Rogue), AI::RogueBTree},
-    {int32_t(HeroEnum::Healer), AI::HealerBTree},
-    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},
-    {int32_t(HeroEnum::Axeman), OnlyAttack<AI_HeroAoeMeleeAttackSequence>},
-    {int32_t(HeroEnum::Archer), OnlyAttack<AI_HeroRangeAttackSequence>},
-    {int32_t(HeroEnum::Frost_Mage), OnlyAttack<AI_HeroRangeAttackSequence>},
-    {int32_t(HeroEnum::Fire_Mage), OnlyAttack<AI_FireMageRangeAttackSequence>},
-};
-
 // An attack lasts 4 seconds and deals 400.
 HeroScene Attacker(const char* kind, int32_t delay = 10) {
-    return HeroScene(kind,
-                     {{Parameter::attack_delay, Value(delay)},
-                      {Parameter::attack_end, Value(delay + 10)},
-                      {Parameter::attack_rate, Value(125)},
-                      {Parameter::attack_range, Value(FP(5))},
-                      {Parameter::attack_angle, Value(FP(60))},
-                      {Parameter::attack_projectile_count, Value(4)},
-                      {Parameter::reload_time, Value(8)},
-                      {Parameter::frost_damage, Value(FP(10))},
-                      {Parameter::dps, Value(FP(100))}},
-                     {attacks, {}});
+    return HeroScene(kind, {{Parameter::attack_delay, Value(delay)},
+                            {Parameter::attack_end, Value(delay + 10)},
+                            {Parameter::attack_rate, Value(125)},
+                            {Parameter::attack_range, Value(FP(5))},
+                            {Parameter::attack_angle, Value(FP(60))},
+                            {Parameter::attack_projectile_count, Value(4)},
+                            {Parameter::reload_time, Value(8)},
+                            {Parameter::frost_damage, Value(FP(10))},
+                            {Parameter::dps, Value(FP(100))}});
 }
 
 // Notes when and at whom the hero shoots.
@@ -129,6 +107,19 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
         scene.Place(AgentType::Enemy, {0, 2});
         const EntityRef enemy = scene.Place(AgentType::Enemy, c.place);
         EXPECT_EQ(scene.Watch(enemy, 100), c.hits) << c.hero << c.place.ToString();
+    }
+}
+
+TEST(HeroAttackTest, ASpinMissesNobodyAtTheHealersSides) {
+    HeroScene scene = Attacker("Healer");
+    std::vector<EntityRef> enemies;
+    for (int i = -20; i <= 20; i++) {
+        for (int side : {-3, 3}) enemies.push_back(scene.Place(AgentType::Enemy, {side, FP::_0_01 * i}));
+    }
+    scene.battle.Step(100);
+    for (const EntityRef& enemy : enemies) {
+        EXPECT_EQ(scene.battle.Health(enemy), FP(100000 - 400))
+            << scene.battle.Unit(enemy).GetPosition().ToString();
     }
 }
 

@@ -30,12 +30,10 @@ class HeroScene {
     const Characters characters;
 
 public:
-    explicit HeroScene(const char* kind, const TestBattle::Values& values = {},
-                       const AiFactory::Tables& trees = AiFactory::tables)
+    explicit HeroScene(const char* kind, const TestBattle::Values& values = {})
         : battle({std::make_shared<DamageEffectsSystem>(), std::make_shared<DamageSystem>(),
                   std::make_shared<BehaviourSystem>(), std::make_shared<ProjectileSystem>(),
                   std::make_shared<RandomSystem>(1, 2, 3)}) {
-        battle.frame.AiTables = trees;
         hero = battle.AddUnit(kind, AgentType::Player, {}, values);
         battle.Unit(hero).SquadComponent.SquadMoving = false;
     }
