@@ -4,6 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <memory>
 #include <numbers>
 #include <stdexcept>
 
@@ -44,29 +47,33 @@ void SpreadColors(Picture& picture) {
     }
 }
 
-// Between the four pixels around the point.
-Pixel Sample(const Picture& picture, double x, double y) {
-    const int left = int(std::floor(x)), top = int(std::floor(y));
-    if (left < -1 || top < -1 || left >= picture.width || top >= picture.height) return {};
-    Mix mix;
-    for (int v = top; v <= top + 1; v++) {
-        for (int u = left; u <= left + 1; u++) {
-            const bool inside = u >= 0 && v >= 0 && u < picture.width && v < picture.height;
-            mix.Add(inside ? picture.At(u, v) : Pixel(), (1 - std::abs(x - u)) * (1 - std::abs(y - v)));
-        }
-    }
-    return mix.Result();
+// Errors jump out of libpng: here is nothing that they could leave behind.
+bool Decode(png_structp png, png_infop info, std::FILE* file) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_init_io(png, file);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    png_read_png(png, info, PNG_TRANSFORM_EXPAND | PNG_TRANSFORM_STRIP_16 | PNG_TRANSFORM_GRAY_TO_RGB, nullptr);
+    return true;
 }
 
 }  // namespace
 
+// The simple interface of libpng would change the colours of files that carry a gamma.
 std::optional<Picture> ReadPng(const std::string& path) {
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_file(&image, path.c_str())) return {};
-    image.format = PNG_FORMAT_RGBA;
-    Picture picture(int(image.width), int(image.height));
-    if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) return {};
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
+    if (!file) return {};
+    const auto fail = [](png_structp png, png_const_charp) { png_longjmp(png, 1); };
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
+    png_infop info = png_create_info_struct(png);
+    std::optional<Picture> picture;
+    if (Decode(png, info, file.get())) {
+        picture.emplace(int(png_get_image_width(png, info)), int(png_get_image_height(png, info)));
+        png_bytepp rows = png_get_rows(png, info);
+        for (int y = 0; y < picture->height; y++) {
+            std::memcpy(&picture->At(0, y), rows[y], size_t(picture->width) * sizeof(Pixel));
+        }
+    }
+    png_destroy_read_struct(&png, &info, nullptr);
     return picture;
 }
 
@@ -142,12 +149,14 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
     const int reach = int(farthest) + 1 + std::abs(foot);
     Picture result(2 * reach, 2 * reach);
-    const double centerX = picture.width / 2.0 - 0.5, centerY = picture.height / 2.0 - 0.5 + foot;
     for (int y = 0; y < result.height; y++) {
         for (int x = 0; x < result.width; x++) {
-            const double right = x - (reach - 0.5), down = y - (reach - 0.5 + foot);
-            result.At(x, y) = Sample(picture, centerX + cosine * right - sine * down,
-                                     centerY + sine * right + cosine * down);
+            // From the foot to the middle of the pixel. Unsmoothed: these pictures live from their sharp pixels.
+            const double right = x + 0.5 - reach, down = y + 0.5 - reach - foot;
+            const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
+            const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
+            const bool inside = u >= 0 && v >= 0 && u < picture.width && v < picture.height;
+            if (inside) result.At(x, y) = picture.At(u, v);
         }
     }
     return result;

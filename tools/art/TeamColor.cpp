@@ -1,23 +1,34 @@
 #include "TeamColor.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace art {
 namespace {
 
-// Each shade that the pictures use, as 0xRRGGBB, in ascending order. Other pinks are skin, cloth or magic.
-constexpr uint32_t shades[] = {0x3F0016, 0x55002A, 0x690039, 0x7B0045, 0x8C0051, 0x9E005D, 0xB10069,
-                               0xC30074, 0xD6007F, 0xEC008C, 0xEE3D96, 0xEF5BA1, 0xF172AC, 0xF287B6,
-                               0xF49AC1, 0xF6ADCD, 0xF8C1D9, 0xFAD5E5, 0xFDE9F1};
+// Each shade that the pictures use. Other pinks are skin, cloth or magic.
+constexpr Pixel shades[] = {{0x3F, 0x00, 0x16}, {0x55, 0x00, 0x2A}, {0x69, 0x00, 0x39}, {0x7B, 0x00, 0x45},
+                            {0x8C, 0x00, 0x51}, {0x9E, 0x00, 0x5D}, {0xB1, 0x00, 0x69}, {0xC3, 0x00, 0x74},
+                            {0xD6, 0x00, 0x7F}, {0xEC, 0x00, 0x8C}, {0xEE, 0x3D, 0x96}, {0xEF, 0x5B, 0xA1},
+                            {0xF1, 0x72, 0xAC}, {0xF2, 0x87, 0xB6}, {0xF4, 0x9A, 0xC1}, {0xF6, 0xAD, 0xCD},
+                            {0xF8, 0xC1, 0xD9}, {0xFA, 0xD5, 0xE5}, {0xFD, 0xE9, 0xF1}};
+// Some files were saved with a loss.
+constexpr int tolerance = 3;
 // The red of the pure colour, which is neither darkened nor mixed with white.
 constexpr int pureRed = 0xEC;
+
+bool IsTeamColor(const Pixel& pixel) {
+    return std::ranges::any_of(shades, [&](const Pixel& shade) {
+        return std::abs(pixel.r - shade.r) <= tolerance && std::abs(pixel.g - shade.g) <= tolerance &&
+               std::abs(pixel.b - shade.b) <= tolerance;
+    });
+}
 
 }  // namespace
 
 void ReplaceTeamColor(Picture& picture, Pixel color) {
     for (Pixel& pixel : picture.pixels) {
-        const uint32_t shade = uint32_t(pixel.r) << 16 | uint32_t(pixel.g) << 8 | pixel.b;
-        if (!std::ranges::binary_search(shades, shade)) continue;
+        if (pixel.a == 0 || !IsTeamColor(pixel)) continue;
         // Pure magenta has no green: what there is comes from the white.
         const int white = pixel.g, strength = pixel.r - pixel.g;
         const auto mix = [&](uint8_t part) { return uint8_t(std::min(255, white + part * strength / pureRed)); };
