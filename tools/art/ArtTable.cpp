@@ -30,7 +30,8 @@ bool IsName(std::string_view text) {
 // The paths come from the table alone, but a slip mustn't lead out of the folder of the pictures.
 bool IsPath(std::string_view text) {
     const auto fits = [](char c) {
-        return isalnum(static_cast<unsigned char>(c)) || std::string_view("_-+/").find(c) != std::string_view::npos;
+        return isalnum(static_cast<unsigned char>(c)) ||
+               std::string_view("_-+/").find(c) != std::string_view::npos;
     };
     return !text.empty() && text.front() != '/' && std::ranges::all_of(text, fits);
 }

@@ -78,15 +78,16 @@ private:
         if (isNew && !name.empty()) place->second = ReadPng(folder + "/" + name + ".png");
         if (place->second) return &*place->second;
         if (warned.emplace(entry.name, name).second) {
-            atlas.warnings.emplace_back(entry.line, name.empty() ? entry.name + " has no picture"
-                                                                 : "There is no picture " + name);
+            atlas.warnings.emplace_back(
+                entry.line, name.empty() ? entry.name + " has no picture" : "There is no picture " + name);
         }
         return nullptr;
     }
 
     void AddSprite(const std::string& name, const Picture& picture, const Entry& entry, const Frame& frame) {
         const Rect visible = VisibleRect(picture);
-        const auto [same, isNew] = numbers.emplace(CutOut(picture, visible, spriteMargin), atlas.pictures.size());
+        const auto [same, isNew] =
+            numbers.emplace(CutOut(picture, visible, spriteMargin), atlas.pictures.size());
         if (isNew) atlas.pictures.push_back(same->first);
 
         Sprite& sprite = atlas.sprites.emplace_back();
@@ -165,7 +166,8 @@ std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing) {
         const Picture& picture = atlas.pictures[i];
         const Place& place = packing.places[i];
         for (int y = 0; y < picture.height; y++) {
-            std::copy_n(&picture.At(0, y), picture.width, &pages[size_t(place.page)].At(place.x, place.y + y));
+            std::copy_n(&picture.At(0, y), picture.width,
+                        &pages[size_t(place.page)].At(place.x, place.y + y));
         }
     }
     return pages;
@@ -177,7 +179,8 @@ std::string Describe(const Atlas& atlas, const Packing& packing, const std::stri
     writer.StartObject();
     writer.Key("pages");
     writer.StartArray();
-    for (size_t i = 0; i < packing.pages.size(); i++) writer.String(fmt::format("{}-{}.png", pages, i).c_str());
+    for (size_t i = 0; i < packing.pages.size(); i++)
+        writer.String(fmt::format("{}-{}.png", pages, i).c_str());
     writer.EndArray();
     writer.Key("sprites");
     writer.StartObject();

@@ -9,7 +9,8 @@
 
 namespace art {
 
-// A picture as the game draws it. Like everywhere in the engine, fractions and margins count from the bottom left.
+// A picture as the game draws it. Like everywhere in the engine, fractions and margins count from the bottom
+// left.
 struct Sprite {
     std::string name;
     // Its number in Atlas::pictures. Sprites that look the same share one.
@@ -45,7 +46,11 @@ Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 
-// The JSON text that says where each sprite lies. The files of the pages are named PAGES-0.png and so on.
+// The JSON text that says where each sprite lies:
+// {"pages": ["PAGES-0.png"],
+//  "sprites": {NAME: {"page": 0, "rect": [x, y, width, height] from the page's top left,
+//                     "margin": [left, bottom, right, top], "size": [width, height], "pivot": [x, y]}},
+//  "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 
 }  // namespace art

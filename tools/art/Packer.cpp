@@ -30,7 +30,8 @@ Packing Pack(const std::vector<Picture>& pictures) {
     std::vector<size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), size_t(0));
     std::ranges::stable_sort(order, [&](size_t a, size_t b) {
-        return std::tie(pictures[a].height, pictures[a].width) > std::tie(pictures[b].height, pictures[b].width);
+        return std::tie(pictures[a].height, pictures[a].width) >
+               std::tie(pictures[b].height, pictures[b].width);
     });
 
     Packing packing;

@@ -52,7 +52,8 @@ bool Decode(png_structp png, png_infop info, std::FILE* file) {
     if (setjmp(png_jmpbuf(png))) return false;
     png_init_io(png, file);
     png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
-    png_read_png(png, info, PNG_TRANSFORM_EXPAND | PNG_TRANSFORM_STRIP_16 | PNG_TRANSFORM_GRAY_TO_RGB, nullptr);
+    png_read_png(png, info, PNG_TRANSFORM_EXPAND | PNG_TRANSFORM_STRIP_16 | PNG_TRANSFORM_GRAY_TO_RGB,
+                 nullptr);
     return true;
 }
 
@@ -63,7 +64,8 @@ std::optional<Picture> ReadPng(const std::string& path) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) return {};
     const auto fail = [](png_structp png, png_const_charp) { png_longjmp(png, 1); };
-    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
+    png_structp png =
+        png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
     png_infop info = png_create_info_struct(png);
     std::optional<Picture> picture;
     if (Decode(png, info, file.get())) {
@@ -151,7 +153,8 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     Picture result(2 * reach, 2 * reach);
     for (int y = 0; y < result.height; y++) {
         for (int x = 0; x < result.width; x++) {
-            // From the foot to the middle of the pixel. Unsmoothed: these pictures live from their sharp pixels.
+            // From the foot to the middle of the pixel. Unsmoothed: these pictures live from their sharp
+            // pixels.
             const double right = x + 0.5 - reach, down = y + 0.5 - reach - foot;
             const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
             const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
@@ -173,11 +176,14 @@ Picture LayTiles(const std::vector<Picture>& tiles) {
             const int left = column * across, top = row * down + column % 2 * down / 2;
             for (int y = 0; y < tile.height; y++) {
                 for (int x = 0; x < tile.width; x++) {
-                    if (tile.At(x, y).a) result.At((left + x) % result.width, (top + y) % result.height) = tile.At(x, y);
+                    // Some tiles are thin where they meet.
+                    Pixel& pixel = result.At((left + x) % result.width, (top + y) % result.height);
+                    if (tile.At(x, y).a > pixel.a) pixel = tile.At(x, y);
                 }
             }
         }
     }
+    for (Pixel& pixel : result.pixels) pixel.a = 255;
     return result;
 }
 

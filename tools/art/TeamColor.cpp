@@ -31,7 +31,9 @@ void ReplaceTeamColor(Picture& picture, Pixel color) {
         if (pixel.a == 0 || !IsTeamColor(pixel)) continue;
         // Pure magenta has no green: what there is comes from the white.
         const int white = pixel.g, strength = pixel.r - pixel.g;
-        const auto mix = [&](uint8_t part) { return uint8_t(std::min(255, white + part * strength / pureRed)); };
+        const auto mix = [&](uint8_t part) {
+            return uint8_t(std::min(255, white + part * strength / pureRed));
+        };
         pixel = {mix(color.r), mix(color.g), mix(color.b), pixel.a};
     }
 }

@@ -1,5 +1,5 @@
-// Packs the pictures that a table names into an atlas: art PICTURES TABLE DESCRIPTION. The pages lie beside the
-// description and carry its name.
+// Packs the pictures that a table names into an atlas: art PICTURES TABLE DESCRIPTION. The pages lie beside
+// the description and carry its name.
 
 #include <cstdio>
 #include <filesystem>
@@ -10,7 +10,8 @@ namespace {
 
 void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
     if (!std::filesystem::is_directory(folder)) {
-        std::fprintf(stderr, "%s: warning: without wesnoth-1.16-data there are only names for pictures\n", table);
+        std::fprintf(stderr, "%s: warning: without wesnoth-1.16-data there are only names for pictures\n",
+                     table);
         return;
     }
     for (const auto& [line, text] : atlas.warnings) {
