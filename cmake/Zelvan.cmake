@@ -5,8 +5,13 @@ find_package(ZLIB REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-# Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
-set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+# Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
+# given another one's folder makes none, and no tests.
+if(DEFINED ZELVAN_ASSETS)
+  set(ZELVAN_ONLY_APPS ON)
+else()
+  set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+endif()
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
 
@@ -52,6 +57,9 @@ function(zelvan_library name)
   add_custom_target(${name}_includes DEPENDS ${checked})
   add_dependencies(${name} ${name}_includes)
 
+  if(ZELVAN_ONLY_APPS)
+    return()
+  endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests})
