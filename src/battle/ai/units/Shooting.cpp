@@ -1,5 +1,6 @@
 #include "battle/ai/units/Shooting.h"
 
+#include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/targeting/ProjectileSystem.h"
 #include "battle/world/GameFrame.h"
 
@@ -14,6 +15,8 @@ void ShootHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const 
     const FPVector3 start = gameFrame.GetGameEntity(source)->TransformComponent.position + FPVector3::Up;
     if (const auto projectile = gameFrame.CreateHomingProjectile(start, speed, block)) {
         gameFrame.GetSystem<ProjectileSystem>()->Shoot(projectile->entity.entityRef, damageEffect);
+    } else {
+        DamageEffectsSystem::AbortDamageEffect(gameFrame, damageEffect);
     }
 }
 
