@@ -62,8 +62,7 @@ public:
         while (const auto shot = frame.CreateHomingProjectile({0, 90, 0}, 0, damage))
             shots->Shoot(shot->entity.entityRef);
         for (int32_t i = 0; i < 6; i++) {
-            shots->Shoot(
-                frame.CreatePositionalProjectile({0, 90, 0}, {}, 0, damage, 1)->entity.entityRef);
+            shots->Shoot(frame.CreatePositionalProjectile({0, 90, 0}, {}, 0, damage, 1)->entity.entityRef);
         }
     }
 
@@ -110,7 +109,11 @@ void Step(benchmark::State& state) {
         }
         crowd->game.Simulate();
     }
+    int32_t underEffects = 0;
+    for (const EntityRef& unit : crowd->frame.CurrentEntities)
+        underEffects += crowd->frame.GetGameEntity(unit)->DamageEffectComponent.activeEffects.Count > 0;
     state.counters["units"] = crowd->frame.CurrentEntities.Count();
+    state.counters["underEffects"] = underEffects;
 }
 BENCHMARK(Step)->Args({40, 10})->Args({144, 40})->Unit(benchmark::kMicrosecond);
 

@@ -179,6 +179,13 @@ TEST_F(ActionsTest, AKnockBackMovesInEqualStepsAndTurnsToItsSource) {
     EXPECT_LT(battle.Unit(unit).GetForward().X, FP(-0.99));
 }
 
+TEST_F(ActionsTest, OneAsksForTheActionByItsName) {
+    EXPECT_TRUE(behaviour.IsCurrentAction(unit, "Main"));
+    EXPECT_FALSE(behaviour.IsCurrentAction(unit, "Stun"));
+    // Nothing hinders who is gone.
+    EXPECT_TRUE(behaviour.IsCurrentAction(EntityRef(), "Stun"));
+}
+
 TEST_F(ActionsTest, AUnitKilledInFlightDiesWhenItLands) {
     Push<MobActionKnockBack>(FPVector3::Right, 4, 4);
     battle.Step();

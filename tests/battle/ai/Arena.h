@@ -26,9 +26,10 @@ public:
     template <class Node, auto... arguments>
     void LetUnitsOnly() {
         static constexpr AiFactory::Choice choices[] = {{0, [](GameFrame& frame, const EntityRef& unit) {
-            const TreeBuilder builder(frame, unit);
-            return builder.FirstOf(builder.Make<Node>(arguments...));
-        }}};
+                                                             const TreeBuilder builder(frame, unit);
+                                                             return builder.FirstOf(
+                                                                 builder.Make<Node>(arguments...));
+                                                         }}};
         frame.AiTables = {{}, choices};
     }
 

@@ -99,7 +99,8 @@ TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneW
         // Who doesn't yield isn't disturbed by questions.
         {{{"F", 2}, {"R", 1000, false}}, {"a -a b", "b"}, NODE_RUNNING},
         // A sleeper is neither asked nor visited.
-        {{{"F", 2}, {"ZR"}, {"R"}}, {"a -a b", "a? -b a -a -b c", "a? -c a -a -b c", "a? -c a -a b"},
+        {{{"F", 2}, {"ZR"}, {"R"}},
+         {"a -a b", "a? -b a -a -b c", "a? -c a -a -b c", "a? -c a -a b"},
          NODE_RUNNING},
     };
     for (const auto& [children, steps, last] : cases) {

@@ -97,7 +97,8 @@ TEST(ScanLeavesTest, ABossTakesAllInTurn) {
     Single<AI_BossScanEnemy> boss(battle, {}, FP(2), FP(6));
     battle.game.Subscribe<&Sounds::OnSound>(boss.unit, &sounds);
     EXPECT_EQ(boss.Visit(), BTStatus::NODE_FAILURE);
-    const EntityRef heroes[] = {battle.AddTarget({0, -3}), battle.AddTarget({0, -4}), battle.AddTarget({0, 5})};
+    const EntityRef heroes[] = {battle.AddTarget({0, -3}), battle.AddTarget({0, -4}),
+                                battle.AddTarget({0, 5})};
     battle.AddTarget({0, -1});
     const EntityRef distant = battle.AddTarget({0, -7});
     for (int32_t round = 0; round < 2; round++) {

@@ -98,21 +98,32 @@ struct Purse {
 };
 
 EntityRef AddGoldRunner(Arena& battle, FP place) {
-    return battle.AddUnit("GoldRunner", AgentType::GoldHero, {0, place},
-                          {{Parameter::health_amount, Value(FP(100))}, {Parameter::attackable, Value(false)}});
+    return battle.AddUnit(
+        "GoldRunner", AgentType::GoldHero, {0, place},
+        {{Parameter::health_amount, Value(FP(100))}, {Parameter::attackable, Value(false)}});
 }
 
 TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
     const struct {
         int32_t aiType;
-        FP goldDamage;
+        FP distance, goldDamage;
         int32_t step, gold;
-    } cases[] = {{0, 0, 5, 1}, {2, 2, 5, 2}, {4, FP(2.5), 5, 3}, {23, 3, 6, 3}};
-    for (const auto& [aiType, goldDamage, step, gold] : cases) {
+    } cases[] = {
+        {0, 1, 0, 5, 1},
+        {2, 1, 2, 5, 2},
+        {4, 1, FP(2.5), 5, 3},
+        {23, 1, 3, 6, 3},
+        // They first walk until it is in reach.
+        {0, 8, 1, 30, 1},
+        {2, 8, 1, 30, 1},
+        {4, 8, 1, 30, 1},
+    };
+    for (const auto& [aiType, distance, goldDamage, step, gold] : cases) {
         Arena battle;
         const Purse purse(battle);
-        AddGoldRunner(battle, -1);
+        AddGoldRunner(battle, -distance);
         battle.AddMob({0, 0}, Fighter(aiType, {{Parameter::scan_distance, Value(FP(10))},
+                                               {Parameter::move_speed, Value(FP(8))},
                                                {Parameter::gold_damage, Value(goldDamage)}}));
         battle.Step(100);
         EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{step, gold}})) << aiType;

@@ -145,8 +145,8 @@ TEST(MovementTest, ATimedTurnTakesItsTimeAndRestoresTheSpeed) {
             : AI_TurnToDirectionByTime(frame, unit, FPVector3::Forward, 12) {}
     };
     battle.LetUnitsOnly<Turn>();
-    const EntityRef ref =
-        battle.AddMob({0, 0}, {{Parameter::turn_angle, Value(FP(90))}, {Parameter::health_amount, Value(FP(9))}});
+    const EntityRef ref = battle.AddMob(
+        {0, 0}, {{Parameter::turn_angle, Value(FP(90))}, {Parameter::health_amount, Value(FP(9))}});
     const MoveComponent& move = battle.Unit(ref).MoveComponent;
     battle.Step();
     EXPECT_NEAR(move.rotateSpeed.AsFloat(), 480, 1);

@@ -5,6 +5,8 @@
 
 #include "battle/Characters.h"
 #include "battle/ai/Arena.h"
+#include "battle/ai/MobActionBehaviourReactive.h"
+#include "battle/ai/units/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
 #include "math/serialization/BitStreamReader.h"
 #include "math/serialization/BitStreamWriter.h"
@@ -70,6 +72,30 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     }
     for (const char* sight : {"Main", "Freezing", "Stun", "Knockback", "jump", "shot"})
         EXPECT_TRUE(seen.contains(sight)) << sight;
+}
+
+// The survival mode stops mobs like this. Their own behaviour must not come back with the snapshot.
+TEST(SnapshotTest, AStoppedUnitStaysStopped) {
+    Arena battle;
+    const EntityRef mob = battle.AddMob(
+        {0, 30}, {{Parameter::move_speed, Value(FP(2))}, {Parameter::health_amount, Value(FP(9))}});
+    auto& behaviour = *battle.frame.GetSystem<BehaviourSystem>();
+    battle.Step(3);
+    behaviour.PushAction(mob, battle.frame.MakeAction<MobActionBehaviourReactive>(
+                                  mob, AI::StopHeroBehaviourTree(battle.frame, mob), 10));
+    battle.Step(3);
+    Arena restored;
+    const auto stored = Store(battle);
+    math::BitStreamReader reader(stored);
+    restored.game.Read(reader);
+    restored.Unit(mob).MoveComponent.SetTargetDestination({0, 0, 0});
+    restored.Step();
+    EXPECT_FALSE(restored.Unit(mob).MoveComponent.IsMoving);
+    EXPECT_EQ(restored.Action(mob).GetPriority(), 10);
+
+    restored.frame.GetSystem<BehaviourSystem>()->ResetToDefaultAction(mob);
+    restored.Step();
+    EXPECT_EQ(restored.Action(mob).GetPriority(), 0);
 }
 
 }  // namespace

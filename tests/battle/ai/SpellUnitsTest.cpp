@@ -11,8 +11,8 @@ namespace {
 // A spell that goes one unit a step, up the level, for ten units.
 EntityRef AddSpell(Arena& battle, int32_t aiType, const TestBattle::Values& more, FP place = 0) {
     TestBattle::Values values = {
-        {Parameter::ai_type, Value(aiType)},          {Parameter::move_speed, Value(FP(32))},
-        {Parameter::attack_range, Value(FP(10))},     {Parameter::spell_distance, Value(FP(10))},
+        {Parameter::ai_type, Value(aiType)},      {Parameter::move_speed, Value(FP(32))},
+        {Parameter::attack_range, Value(FP(10))}, {Parameter::spell_distance, Value(FP(10))},
         {Parameter::spell_damage, Value(FP(40))},
     };
     values.insert(values.end(), more.begin(), more.end());
@@ -99,7 +99,8 @@ TEST(SpellUnitsTest, APuddleHurtsEverybodyInIt) {
         const EntityRef hero = battle.AddTarget({0, 1});
         const EntityRef mob = battle.AddTarget({1, 0}, AgentType::Enemy);
         const EntityRef atTheEdge = battle.AddTarget({0, 2});
-        const EntityRef flying = battle.AddTarget({0, 1}, AgentType::Player, {{Parameter::is_air, Value(true)}});
+        const EntityRef flying =
+            battle.AddTarget({0, 1}, AgentType::Player, {{Parameter::is_air, Value(true)}});
         battle.Step(60);
         const Steps pulses = limited ? Steps{2, 18, 34} : Steps{2, 18, 34, 50};
         EXPECT_EQ(StepsOf(battle.HitsOn(hero)), pulses);
@@ -119,7 +120,8 @@ TEST(SpellUnitsTest, ATriggerGivesItsCueOnceWhenAHeroHasPassed) {
     battle.game.Subscribe<&Screen::OnCue>(&screen);
     battle.AddTarget({3, 5}, AgentType::Enemy,
                      {{Parameter::ai_type, Value(51)}, {Parameter::event, Value("bridge")}});
-    const EntityRef hero = battle.AddUnit("Knight", AgentType::Player, {0, 0}, {{Parameter::move_speed, Value(FP(0))}});
+    const EntityRef hero =
+        battle.AddUnit("Knight", AgentType::Player, {0, 0}, {{Parameter::move_speed, Value(FP(0))}});
     battle.Unit(hero).SquadComponent.SquadMoving = false;
     for (const FP place : {FP(5.4f), FP(5.5f), FP(7)}) {
         battle.Unit(hero).TransformComponent.Initialize({0, 0, place});
