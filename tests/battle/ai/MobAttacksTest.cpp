@@ -2,6 +2,8 @@
 
 #include "battle/ai/Arena.h"
 #include "battle/ai/units/AI_AttackGoldRunner.h"
+#include "battle/ai/units/Shooting.h"
+#include "battle/combat/EffectsExtension.h"
 
 namespace battle {
 namespace {
@@ -82,6 +84,18 @@ TEST(MobAttacksTest, AMobRunsOnThroughItsTarget) {
     battle.Step(11);
     EXPECT_EQ(battle.HitsOn(hero).size(), 1u);
     EXPECT_LT(battle.Unit(mob).GetPosition().Y, FP(-1.5));
+}
+
+TEST(MobAttacksTest, AShotWithoutRoomInTheAirFreesItsEffect) {
+    Arena battle;
+    const EntityRef mob = battle.AddMob({0, 0}, {{Parameter::ai_type, Value(-1)}});
+    const EntityRef hero = battle.AddTarget({0, -9});
+    for (int32_t shot = 1; shot <= HomingProjectileMaxCount + 1; shot++) {
+        const auto effect = EffectsExtension::CreateColdEffect(battle.frame, hero, 9);
+        ASSERT_TRUE(effect);
+        ShootHomingProjectile(battle.frame, mob, hero, Damage(1), 20, effect->entity.entityRef);
+        EXPECT_EQ(effect->entity.Active, shot <= HomingProjectileMaxCount);
+    }
 }
 
 // Notes when gold is stolen, and how much.
