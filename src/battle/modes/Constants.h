@@ -20,6 +20,7 @@ namespace battle {
 
 class EntityConfig;
 class GameFrame;
+class IGoldAmountSystem;
 struct GameEntity;
 struct TalentsData;
 
@@ -65,6 +66,8 @@ using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 // What all chests together hold, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);
+// An amount of gold as a share of the most that the battle can hold. Only all of it gives the whole scale.
+int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale);
 // Makes mobs stronger by this many percent.
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
 
