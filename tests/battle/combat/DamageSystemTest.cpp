@@ -153,6 +153,23 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
     }
 }
 
+// Notes what each call of a hit says was taken so far.
+struct Note : BaseAction {
+    explicit Note(const EntityRef& unit) : BaseAction(ActionType{}, "Note", unit, 0, false, false) {}
+    void OnDamageReceive(const DamageBlock& block) override { taken.push_back(block.GrabDamage()); }
+    std::vector<FP> taken;
+};
+
+TEST(DamageSystemTest, TellsTheTargetsActionOfEveryAmount) {
+    Fight fight;
+    const EntityRef mob = fight.Add("Mob", AgentType::Enemy);
+    Cold(fight, mob);
+    const auto note = fight.frame.MakeAction<Note>(mob);
+    fight.frame.GetActionMachine(mob)->SetDefaultAction(fight.frame, note);
+    fight.Hit(mob, mob, 10);
+    EXPECT_EQ(note->taken, (std::vector<FP>{10, 15}));
+}
+
 TEST(DamageSystemTest, AGoldHeroHitsTheOtherOneDifferently) {
     Fight fight;
     const EntityRef mine =
