@@ -1,0 +1,62 @@
+#include "battle/stepping/StateHash.h"
+
+#include "battle/Campaign.h"
+#include "battle/Characters.h"
+
+namespace battle {
+namespace {
+
+constexpr int32_t steps = 1600;
+
+// The hash after every step of a battle that is played live.
+std::vector<uint64_t> Play(Campaign& battle) {
+    std::vector<uint64_t> hashes;
+    while (hashes.size() < steps) {
+        battle.SendInput();
+        battle.game.Simulate();
+        hashes.push_back(StateHash(battle.game));
+    }
+    return hashes;
+}
+
+TEST(StateHashTest, EqualInputGivesEqualBattles) {
+    const Characters characters;
+    Campaign live;
+    const std::vector<uint64_t> hashes = Play(live);
+    const StatisticsData& statistics = live.game.CurrentFrame->statistics;
+    ASSERT_GT(statistics.killedMobsCount, 2);
+    ASSERT_GT(statistics.spellCastCount, 2);
+
+    Campaign replayed(live.playback->GetReplay());
+    for (int32_t i = 0; i < steps; i++) {
+        replayed.game.Simulate();
+        ASSERT_EQ(StateHash(replayed.game), hashes[static_cast<size_t>(i)]) << "replayed, step " << i;
+    }
+}
+
+TEST(StateHashTest, ARestoredBattleGoesOnAsIfNothingHadHappened) {
+    const Characters characters;
+    Campaign live;
+    const std::vector<uint64_t> hashes = Play(live);
+
+    constexpr int32_t period = 37;
+    Campaign source;
+    for (int32_t i = 0; i < steps; i++) {
+        if (i % period == 0) {
+            Campaign restored;
+            restored.Restore(source.Snapshot());
+            ASSERT_EQ(StateHash(restored.game), StateHash(source.game)) << "restored before step " << i;
+            for (int32_t j = i; j < std::min(i + 2 * period, steps); j++) {
+                restored.SendInput();
+                restored.game.Simulate();
+                ASSERT_EQ(StateHash(restored.game), hashes[static_cast<size_t>(j)])
+                    << "restored before step " << i << ", at step " << j;
+            }
+        }
+        source.SendInput();
+        source.game.Simulate();
+    }
+}
+
+}  // namespace
+}  // namespace battle
