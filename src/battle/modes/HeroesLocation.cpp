@@ -5,11 +5,14 @@
 namespace battle::HeroesLocation {
 namespace {
 
-FP Distance(const FPVector2& a, const FPVector2& b) { return FPMath::Sqrt(FPVector2::DistanceSquared(a, b)); }
+// By squares: the root of the simulation comes out a little low, so that circles which touch would overlap.
+bool IsNearer(const FPVector2& a, const FPVector2& b, FP distance) {
+    return distance > 0 && FPVector2::DistanceSquared(a, b) < distance * distance;
+}
 
 bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other) {
     return !other.Equals(hero) &&
-           Distance(position, other.position) - hero.GetVisualRadiusFP() - other.GetVisualRadiusFP() < 0;
+           IsNearer(position, other.position, hero.GetVisualRadiusFP() + other.GetVisualRadiusFP());
 }
 
 template <class Condition>
@@ -43,7 +46,7 @@ Configs CanLocateCharacterWithOthers(const math::Area& area, const EntityConfig&
 Configs CanHealCharacters(const EntityConfig& hero, const FPVector2& position, const Configs& heroes,
                           FP healDistance) {
     return Select(heroes, [&](const EntityConfig& other) {
-        return !other.Equals(hero) && Distance(position, other.position) < healDistance;
+        return !other.Equals(hero) && IsNearer(position, other.position, healDistance);
     });
 }
 

@@ -173,7 +173,8 @@ void WriteReferenceReplay(JsonWriter& writer, const QuestInfo::ReferenceReplay& 
 }  // namespace
 
 std::shared_ptr<QuestInfo> QuestInfo::Deserialize(std::string_view json) {
-    return Deserialize(math::JsonDocument(json).Root());
+    const math::JsonDocument document(json);
+    return Deserialize(document.Root());
 }
 
 std::shared_ptr<QuestInfo> QuestInfo::Deserialize(const JsonValue& document) {
