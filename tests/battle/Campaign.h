@@ -44,6 +44,7 @@ public:
         : playback(std::make_shared<StreamPlaybackSystem>(std::move(replay))), game(MakeLevel()) {
         GameFrame& frame = *game.CurrentFrame;
         frame.enemies = game.QuestInfo->entities;
+        frame.statistics.goldAmount = game.QuestInfo->Gold();
         TalentsData talents;
         talents.heroesDps = talents.resettableAbilitiesPower = talents.passiveCritChance = FP::_0_50;
 
