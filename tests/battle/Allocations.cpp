@@ -14,11 +14,14 @@ Allocations Allocations::Now() { return allocations; }
 
 }  // namespace battle
 
-// Every other form of new and delete ends in these.
-void* operator new(std::size_t size) {
+// The forms for arrays end in these.
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
     battle::allocations.count++;
     battle::allocations.bytes += static_cast<int64_t>(size);
-    if (void* memory = std::malloc(size != 0 ? size : 1)) return memory;
+    return std::malloc(size != 0 ? size : 1);
+}
+void* operator new(std::size_t size) {
+    if (void* memory = operator new(size, std::nothrow)) return memory;
     throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept { std::free(memory); }

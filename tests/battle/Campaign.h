@@ -31,6 +31,7 @@
 #include "battle/stepping/CommandSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
+#include "math/Tables.h"
 #include "math/serialization/BitStreamReader.h"
 #include "math/serialization/BitStreamWriter.h"
 
@@ -136,15 +137,7 @@ private:
             level->entities.Add(Unit(mob, place % 5 - 2, 15 + 5 * place));
             place++;
         }
-        auto trigger = std::make_shared<TimeTriggerData>();
-        trigger->id = "call";
-        trigger->triggerType = TriggerType::Time;
-        trigger->triggerHandleEvent = TriggerHandleEvent::OnSeeEnemyEvent;
-        trigger->triggerActionType = TriggerActionType::SpawnByGame;
-        trigger->groups.Add("help");
-        level->entities[0]->AddTrigger(trigger->id, trigger);
-        level->groups.push_back({"help", {"helper"}});
-        level->entitiesInGroups.Add(Unit("Goblin2", 3, 25, "helper"));
+        for (int32_t i = 0; i < place; i += 2) level->entities[i]->SetCustomValue(Parameter::spawned, true);
         return level;
     }
 

@@ -20,6 +20,58 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
+constexpr int64_t temptingNumbers[] = {0, 1, -1, 2, 3, 100, 127, 143, 144, 255, 65535, 1 << 16, 1 << 20, 1 << 24, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
+
+// Writes what it is given, but for a value now and then. The form stays intact, so that it is read to its end.
+class Liar final : public IWriter {
+public:
+    // A lie in this many values.
+    Liar(std::mt19937& random, size_t period) : random(random), period(period), left(random() % (2 * period)) {}
+
+    Bytes Written() const { return writer.GetSerializedData(); }
+
+    using IWriter::Write;
+    void Write(uint8_t value) override { writer.Write(Twist(value)); }
+    void Write(int32_t value) override { writer.Write(Twist(value)); }
+    void Write(uint16_t value) override { writer.Write(Twist(value)); }
+    void Write(uint32_t value) override { writer.Write(Twist(value)); }
+    void Write(int64_t value) override { writer.Write(Twist(value)); }
+    void Write(bool value) override { writer.Write(value != Lies()); }
+    void Write(float value) override { writer.Write(value); }
+    void Write(double value) override { writer.Write(value); }
+    void Write(char16_t value) override { writer.Write(static_cast<char16_t>(Twist<uint16_t>(value))); }
+    void Write(std::optional<std::string_view> text) override {
+        static constexpr std::string_view others[] = {"", "Knight", "GoldRunner", "Ogre1", "-99999999999"};
+        writer.Write(Lies() ? others[random() % std::size(others)] : text);
+    }
+    void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) override { writer.WriteByteArray(bytes); }
+
+private:
+    bool Lies() {
+        if (left-- > 0) return false;
+        left = random() % (2 * period);
+        return true;
+    }
+
+    template <class T>
+    T Twist(T value) {
+        if (!Lies()) return value;
+        switch (random() % 3) {
+            case 0:
+                return static_cast<T>(temptingNumbers[random() % std::size(temptingNumbers)]);
+            case 1:
+                return static_cast<T>(value + static_cast<T>(random() % 5) - 2);
+            default:
+                return static_cast<T>(value ^ (T{1} << random() % (8 * sizeof(T))));
+        }
+    }
+
+    std::mt19937& random;
+    size_t period;
+    size_t left;
+    math::BitStreamWriter writer;
+};
+
 class HostileDataTest : public testing::Test {
 protected:
     size_t Random(size_t count) { return random() % count; }
@@ -38,7 +90,6 @@ protected:
     }
 
     void Damage(Bytes& bytes) {
-        static constexpr int32_t numbers[] = {0, 1, -1, 2, 127, 144, 255, 65535, 1 << 20, 1 << 24, INT32_MAX, INT32_MIN};
         for (size_t count = 1 + Random(3); count > 0 && !bytes.empty(); count--) {
             const size_t place = Place(bytes);
             switch (Random(8)) {
@@ -53,7 +104,7 @@ protected:
                     bytes[place] = static_cast<uint8_t>(random());
                     break;
                 case 4: {
-                    const int32_t number = numbers[Random(std::size(numbers))];
+                    const auto number = static_cast<int32_t>(temptingNumbers[Random(std::size(temptingNumbers))]);
                     std::memcpy(&bytes[place], &number, std::min(sizeof number, bytes.size() - place));
                     break;
                 }
@@ -96,25 +147,33 @@ protected:
 };
 
 TEST_F(HostileDataTest, Snapshots) {
-    std::vector<Bytes> snapshots;
+    int32_t accepted = 0, refused = 0;
+    const auto attack = [&](const Bytes& bytes) {
+        Campaign victim;
+        const bool taken = Accepts<math::StreamError>(bytes.size(), [&] { victim.Restore(bytes); });
+        (taken ? accepted : refused)++;
+        if (taken) Play(victim.game);
+    };
+
     Campaign battle;
     for (int32_t i = 0; i < 900; i++) {
-        if (i % 150 == 20) snapshots.push_back(battle.Snapshot());
         battle.SendInput();
         battle.game.Simulate();
+        if (i % 150 != 20) continue;
+        const Bytes snapshot = battle.Snapshot();
+        for (int32_t round = 0; round < 20; round++) {
+            Bytes bytes = snapshot;
+            Damage(bytes);
+            attack(bytes);
+        }
+        for (int32_t round = 0; round < 50; round++) {
+            Liar liar(random, 10000);
+            battle.game.Write(liar);
+            attack(liar.Written());
+        }
     }
-    int32_t accepted = 0;
-    constexpr int32_t rounds = 300;
-    for (int32_t i = 0; i < rounds; i++) {
-        Bytes bytes = snapshots[Random(snapshots.size())];
-        Damage(bytes);
-        Campaign victim;
-        if (!Accepts<math::StreamError>(bytes.size(), [&] { victim.Restore(bytes); })) continue;
-        accepted++;
-        Play(victim.game);
-    }
-    EXPECT_GT(accepted, 0);
-    EXPECT_LT(accepted, rounds);
+    EXPECT_GT(accepted, 50);
+    EXPECT_GT(refused, 50);
 }
 
 TEST_F(HostileDataTest, CommandLogs) {
@@ -124,9 +183,16 @@ TEST_F(HostileDataTest, CommandLogs) {
         battle.game.Simulate();
     }
     const Bytes log = battle.playback->GetReplay().Content;
-    for (int32_t i = 0; i < 300; i++) {
+    for (int32_t i = 0; i < 200; i++) {
         Bytes bytes = log;
-        Damage(bytes);
+        if (i % 2 == 0) {
+            Damage(bytes);
+        } else {
+            math::BitStreamReader reader(log);
+            Liar liar(random, 30);
+            ReplayManager::Serialize(ReplayManager::Deserialize(reader), liar);
+            bytes = liar.Written();
+        }
         std::optional<Campaign> victim;
         if (Accepts<math::StreamError>(bytes.size(), [&] { victim.emplace(Replay{bytes}); })) Play(victim->game);
     }
@@ -143,9 +209,6 @@ TEST_F(HostileDataTest, Parameters) {
     trigger->groups.Add("help");
     config.AddTrigger(trigger->id, trigger);
 
-    math::BitStreamWriter writer;
-    config.Write(writer);
-    const Bytes stream = writer.GetSerializedData();
     math::JsonWriter json;
     math::WriteObject(json, [&] { config.Serialize(json); });
     const std::string text(json.ToString());
@@ -160,9 +223,11 @@ TEST_F(HostileDataTest, Parameters) {
             EXPECT_STRNE(error.what(), "");
         }
     };
-    for (int32_t i = 0; i < 2000; i++) {
-        Bytes bytes = stream;
-        Damage(bytes);
+    for (int32_t i = 0; i < 1000; i++) {
+        Liar liar(random, 10);
+        config.Write(liar);
+        Bytes bytes = liar.Written();
+        if (i % 4 == 0) Damage(bytes);
         std::shared_ptr<EntityConfig> read;
         if (Accepts<math::StreamError>(bytes.size(), [&] {
                 read = math::BitStreamReader(bytes).Read<std::shared_ptr<EntityConfig>>();

@@ -19,6 +19,15 @@ std::vector<uint64_t> Play(Campaign& battle) {
     return hashes;
 }
 
+// Behaviours copy these from a configuration, whose stored form has no place for them.
+void ExpectSameHiddenValues(GameFrame& a, GameFrame& b) {
+    for (const EntityRef& unit : b.CurrentEntities) {
+        const auto first = a.GetConfig(unit), second = b.GetConfig(unit);
+        EXPECT_EQ(first->ScanDistance(), second->ScanDistance()) << first->GetName();
+        EXPECT_EQ(first->AdditionalAbilitiesPower, second->AdditionalAbilitiesPower) << first->GetName();
+    }
+}
+
 TEST(StateHashTest, EqualInputGivesEqualBattles) {
     const Characters characters;
     Campaign live;
@@ -46,6 +55,7 @@ TEST(StateHashTest, ARestoredBattleGoesOnAsIfNothingHadHappened) {
             Campaign restored;
             restored.Restore(source.Snapshot());
             ASSERT_EQ(StateHash(restored.game), StateHash(source.game)) << "restored before step " << i;
+            ExpectSameHiddenValues(*restored.game.CurrentFrame, *source.game.CurrentFrame);
             for (int32_t j = i; j < std::min(i + 2 * period, steps); j++) {
                 restored.SendInput();
                 restored.game.Simulate();
