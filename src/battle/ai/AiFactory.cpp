@@ -10,13 +10,19 @@ namespace battle::AiFactory {
 namespace {
 
 constexpr Choice heroes[] = {
-    {int32_t(HeroEnum::Knight), AI::KnightBTree},       {int32_t(HeroEnum::Axeman), "AxemanBTree"},
-    {int32_t(HeroEnum::Rogue), "RogueBTree"},           {int32_t(HeroEnum::Fire_Mage), "FireMageBTree"},
-    {int32_t(HeroEnum::Arbalester), "ArbalesterBTree"}, {int32_t(HeroEnum::Archer), "ArcherBTree"},
-    {int32_t(HeroEnum::Frost_Mage), "FrostMageBTree"},  {int32_t(HeroEnum::Healer), "HealerBTree"},
-    {int32_t(HeroEnum::GoldHero), "GoldHeroBTree"},     {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
-    {int32_t(HeroEnum::Santa), "SantaBTree"},           {int32_t(HeroEnum::Snowman), "SantaBTree"},
-    {int32_t(HeroEnum::SuccubChan), "SuccubChanBTree"},
+    {int32_t(HeroEnum::Knight), AI::KnightBTree},
+    {int32_t(HeroEnum::Axeman), AI::AxemanBTree},
+    {int32_t(HeroEnum::Rogue), AI::RogueBTree},
+    {int32_t(HeroEnum::Fire_Mage), AI::FireMageBTree},
+    {int32_t(HeroEnum::Arbalester), AI::ArbalesterBTree},
+    {int32_t(HeroEnum::Archer), AI::ArcherBTree},
+    {int32_t(HeroEnum::Frost_Mage), AI::FrostMageBTree},
+    {int32_t(HeroEnum::Healer), AI::HealerBTree},
+    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},
+    {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
+    {int32_t(HeroEnum::Santa), AI::SantaBTree},
+    {int32_t(HeroEnum::Snowman), AI::SantaBTree},
+    {int32_t(HeroEnum::SuccubChan), AI::SuccubChanBTree},
 };
 
 constexpr Choice mobs[] = {

@@ -24,6 +24,7 @@ public:
     // Before a unit is created: writes its side's talents into a hero's configuration.
     void OnEntityPreCreate(AgentType side, EntityConfig& config) const;
     void OnEntityCreate(const EntityRef& entityRef) override;
+    const TalentsData& GetTalents(AgentType side) const { return TeamOf(side).talents; }
     // What a snapshot leaves out of a unit's configuration.
     void RestoreAbilitiesPower(AgentType side, EntityConfig& config) const;
 

@@ -13,22 +13,20 @@ namespace {
 
 constexpr size_t idLength = 8;
 
-bool HasArray(const math::JsonValue& document, std::string_view key) {
-    const auto member = document.Find(key);
-    return member && member->Type() == math::JsonType::Array;
-}
-
 }  // namespace
 
 void Read(const math::JsonValue& document, std::string_view key, Configs& configs) {
-    if (HasArray(document, key)) configs = ReadRequired(document, key);
+    const auto units = document.Find(key, math::JsonType::Array);
+    if (!units) return;
+    configs.Clear();
+    math::GetArray(*units, [&](math::JsonValue unit) { configs.Add(EntityConfig::Deserialize(unit)); });
 }
 
 Configs ReadRequired(const math::JsonValue& document, std::string_view key) {
-    if (!HasArray(document, key)) throw math::JsonError(fmt::format("A level lacks its \"{}\"", key));
+    if (!document.Find(key, math::JsonType::Array))
+        throw math::JsonError(fmt::format("A level lacks its \"{}\"", key));
     Configs configs;
-    math::GetArray(document, key,
-                   [&](math::JsonValue unit) { configs.Add(EntityConfig::Deserialize(unit)); });
+    Read(document, key, configs);
     return configs;
 }
 

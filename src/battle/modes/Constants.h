@@ -45,6 +45,9 @@ inline constexpr FPVector2 defaultGoldRunnerPosition(0, -1);
 // Where a chunk's checkpoint flag stands.
 inline constexpr FPVector2 ChunkOffset(0, 25);
 
+// For battles that offer none.
+inline const BoosterConfigs EmptyBoosters;
+
 // The pictures of ability cards, by quality.
 inline constexpr std::array<std::string_view, 6> AbilityCardsSprites{
     "GrayCard", "GreenCard", "BlueCard", "EpicCard", "LegendaryCard", "LegendCard"};

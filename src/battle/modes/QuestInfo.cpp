@@ -4,6 +4,7 @@
 #include <random>
 
 #include "battle/modes/Constants.h"
+#include "battle/modes/HeroesLocation.h"
 #include "battle/world/GameFrame.h"
 #include "math/text/EnumNames.h"
 
@@ -19,23 +20,31 @@ std::shared_ptr<EntityConfig> FindByName(const Configs& heroes, std::string_view
     return nullptr;
 }
 
-// A hero whose place the level decides. There is one at most.
-void AddGoldCarrier(Configs& heroes, HeroEnum type, int32_t level, const FPVector2& position) {
+// A hero whose place the level decides. There is one at most: null when the list has it already.
+std::shared_ptr<EntityConfig> AddGoldCarrier(Configs& heroes, HeroEnum type, int32_t level,
+                                             const FPVector2& position) {
     for (const auto& hero : heroes) {
-        if (hero->HeroType() == type) return;
+        if (hero->HeroType() == type) return nullptr;
     }
     auto carrier = std::make_shared<EntityConfig>(math::EnumName(type), level, "");
     carrier->NewGuid();
     carrier->position = position;
     heroes.Add(carrier);
+    return carrier;
 }
 
 void AddGoldHeroToConfig(Configs& heroes, int32_t level) {
     AddGoldCarrier(heroes, HeroEnum::GoldHero, level, CoreConstants::defaultGoldHeroPosition);
 }
 
+// Heroes in its way have to be placed again.
 void AddGoldRunnerToConfig(Configs& heroes) {
-    AddGoldCarrier(heroes, HeroEnum::GoldRunner, 0, Constants::defaultGoldRunnerPosition);
+    const auto runner = AddGoldCarrier(heroes, HeroEnum::GoldRunner, 0, Constants::defaultGoldRunnerPosition);
+    if (!runner) return;
+    for (const auto& hero : HeroesLocation::CanLocateCharacterWithOthers(HeroesLocation::startArea1, *runner,
+                                                                         runner->position, heroes)) {
+        hero->SetInvalidPosition();
+    }
 }
 
 }  // namespace

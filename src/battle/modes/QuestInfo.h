@@ -117,9 +117,7 @@ public:
     // As shares: 0.1 is 10 %. Behind the table they grow by a fixed step.
     Gain GainValues(int32_t gainCheckpoint) const;
     // The length of a bonus level, in chunks.
-    int32_t GetLevelDistance() const {
-        return static_cast<int32_t>(int64_t{bonusChunksCount} * (int64_t{bonusChunkPeriod} + 1));
-    }
+    int32_t GetLevelDistance() const { return bonusChunksCount * (bonusChunkPeriod + 1); }
 
 protected:
     void State(math::Archive& ar) override;

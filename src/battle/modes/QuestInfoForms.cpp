@@ -61,20 +61,15 @@ void State(math::Archive& ar, GameType& type) {
     type = *read;
 }
 
-// The member, when it has this type.
-std::optional<JsonValue> Find(JsonValue data, std::string_view key, JsonType type) {
-    const auto member = data.Find(key);
-    return member && member->Type() == type ? member : std::nullopt;
-}
-
-FP ReadFP(JsonValue data, std::string_view key, FP value = {}) {
+FP ReadFP(JsonValue data, std::string_view key) {
+    FP value;
     GetLong(data, key, value.RawValue);
     return value;
 }
 
 GameType TypeOf(JsonValue document) {
     GameType type = GameType::campaign;
-    if (const auto name = Find(document, "type", JsonType::String)) {
+    if (const auto name = document.Find("type", JsonType::String)) {
         const std::string_view text = name->AsString();
         bool infinite = false;
         GetBool(document, "isInfinityLevel", infinite);
@@ -88,10 +83,10 @@ GameType TypeOf(JsonValue document) {
 }
 
 void ReadGroups(JsonValue data, std::vector<QuestInfo::Group>& groups) {
-    const auto array = Find(data, "groups", JsonType::Array);
+    const auto array = data.Find("groups", JsonType::Array);
     if (!array) return;
     groups.clear();
-    std::set<std::string, std::less<>> names;
+    std::set<std::string> names;
     GetArray(*array, [&](JsonValue entry) {
         auto& [name, ids] = groups.emplace_back();
         GetString(entry, "group", name);
@@ -124,6 +119,12 @@ QuestInfo::Configs WithoutGoldRunners(const QuestInfo::Configs& configs) {
         if (!HeroUtils::IsGoldRunner(*config)) others.Add(config);
     }
     return others;
+}
+
+// A level has no gold runner: it joins the squad when a battle begins.
+void ReadUnits(JsonValue data, std::string_view key, QuestInfo::Configs& units) {
+    ConfigLists::Read(data, key, units);
+    units = WithoutGoldRunners(units);
 }
 
 std::vector<QuestInfo::Gain> ReadGains(JsonValue data) {
@@ -208,12 +209,12 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
     GetInt(document, "condition3Stars", condition3Stars);
     GetInt(document, "heroAbilityCooldown", heroAbilityCooldown);
     GetInt(document, "gameDurationseconds", gameDurationSeconds);
-    if (const auto open = Find(document, "public", JsonType::Object)) {
+    if (const auto open = document.Find("public", JsonType::Object)) {
         ReadGroups(*open, groups);
         poolMap = ReadPoolMap(*open);
     }
-    if (const auto hidden = Find(document, "private", JsonType::Object)) {
-        const auto reference = Find(*hidden, "referenceReplay", JsonType::Object);
+    if (const auto hidden = document.Find("private", JsonType::Object)) {
+        const auto reference = hidden->Find("referenceReplay", JsonType::Object);
         if (reference) referenceReplay = ReadReferenceReplay(*reference);
     }
     // Wins over the groups of the public part.
@@ -221,14 +222,12 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
 }
 
 void QuestInfo::DeserializeCampaignQuestPart(const JsonValue& document) {
-    const auto endPoint = Find(document, "endPointPosition", JsonType::Object);
+    const auto endPoint = document.Find("endPointPosition", JsonType::Object);
     levelDistance = FP((endPoint ? (*endPoint)["y"] : document["level_distance"]).AsLong());
     GetBool(document, "fake", fakeGame);
     entities = WithoutGoldRunners(ConfigLists::ReadRequired(document, "entities"));
-    ConfigLists::Read(document, "entitiesInGroups", entitiesInGroups);
-    entitiesInGroups = WithoutGoldRunners(entitiesInGroups);
-    ConfigLists::Read(document, "debugHeroes", debugHeroes);
-    debugHeroes = WithoutGoldRunners(debugHeroes);
+    ReadUnits(document, "entitiesInGroups", entitiesInGroups);
+    ReadUnits(document, "debugHeroes", debugHeroes);
 }
 
 void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
@@ -244,8 +243,7 @@ void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
     bonusEnableDistance = ReadFP(document, "bonusEnableDistance");
     gainCheckpoints = ReadGains(document);
     GetArray(document, "chunks", [&](JsonValue chunk) { chunks.Add(ChunkInfo::Deserialize(chunk)); });
-    ConfigLists::Read(document, "debugHeroes", debugHeroes);
-    debugHeroes = WithoutGoldRunners(debugHeroes);
+    ReadUnits(document, "debugHeroes", debugHeroes);
 }
 
 void QuestInfo::Serialize(JsonWriter& writer) {
