@@ -48,12 +48,14 @@ TEST(StateHashTest, ARestoredBattleGoesOnAsIfNothingHadHappened) {
     Campaign live;
     const std::vector<uint64_t> hashes = Play(live);
 
-    constexpr int32_t period = 37;
+    constexpr int32_t period = 19;
     Campaign source;
     for (int32_t i = 0; i < steps; i++) {
         if (i % period == 0) {
             Campaign restored;
-            restored.Restore(source.Snapshot());
+            const std::vector<uint8_t> snapshot = source.Snapshot();
+            restored.Restore(snapshot);
+            ASSERT_EQ(restored.Snapshot(), snapshot) << "before step " << i;
             ASSERT_EQ(StateHash(restored.game), StateHash(source.game)) << "restored before step " << i;
             ExpectSameHiddenValues(*restored.game.CurrentFrame, *source.game.CurrentFrame);
             for (int32_t j = i; j < std::min(i + 2 * period, steps); j++) {
