@@ -37,19 +37,38 @@
 
 namespace battle {
 
+// The heroes of the database, or all other kinds of units.
+inline std::vector<std::string_view> CharacterNames(bool heroes) {
+    std::vector<std::string_view> names;
+    for (const auto& [name, settings] : CharactersSettings::instance().localCharacters) {
+        if (HeroUtils::IsHero(EntityConfig(name, 0, "")) == heroes) names.push_back(name);
+    }
+    return names;
+}
+
 // A whole campaign battle: a squad with its gold carrier marches through several kinds of enemies. Needs the
 // database of the characters.
 class Campaign {
 public:
-    explicit Campaign(std::optional<Replay> replay = {}, std::shared_ptr<IEcsSystem> observer = nullptr)
-        : playback(std::make_shared<StreamPlaybackSystem>(std::move(replay))), game(MakeLevel()) {
+    struct Setup {
+        std::vector<std::string_view> heroes = {"Knight", "DarkKnight", "Archer", "Frost_Mage"};
+        std::vector<std::string_view> enemies = {"Goblin1",      "GoblinArcher", "SnowGoblin1", "Ogre1",
+                                                 "Barrel",       "Brakka1",      "GoblinShaman", "FrogWarrior",
+                                                 "Goblin3",      "MummyArcher",  "BarrelHealth", "Golem1"};
+        std::optional<Replay> replay = {};
+        std::shared_ptr<IEcsSystem> observer = nullptr;
+    };
+
+    Campaign() : Campaign(Setup()) {}
+    explicit Campaign(const Setup& setup)
+        : playback(std::make_shared<StreamPlaybackSystem>(setup.replay)), game(MakeLevel(setup)) {
         GameFrame& frame = *game.CurrentFrame;
         frame.enemies = game.QuestInfo->entities;
         frame.statistics.goldAmount = game.QuestInfo->Gold();
         TalentsData talents;
         talents.heroesDps = talents.resettableAbilitiesPower = talents.passiveCritChance = FP::_0_50;
 
-        if (observer) frame.EcsSystems.Add(observer);
+        if (setup.observer) frame.EcsSystems.Add(setup.observer);
         frame.EcsSystems.Add(std::make_shared<HeroesCooldownSystem>(3))
             .Add(std::make_shared<BoostersSystem>(MakeBoosters(), MakeBoosters(), -1))
             .Add(std::make_shared<ManaSystem>(2))
@@ -77,7 +96,7 @@ public:
             .Add(std::make_shared<StartBuffSystem>(talents))
             .Add(std::make_shared<CommandSystem>());
         game.Initialize();
-        game.PostInitialize(MakeHeroes(), 0);
+        game.PostInitialize(MakeHeroes(setup), 0);
     }
 
     // What a player does: starts the battle and uses a few spells and boosters.
@@ -118,26 +137,23 @@ private:
         return config;
     }
 
-    static Configs MakeHeroes() {
+    static Configs MakeHeroes(const Setup& setup) {
         Configs heroes;
-        heroes.Add(Unit("Knight", -1, 2, "a"));
-        heroes.Add(Unit("DarkKnight", 1, 2, "b"));
-        heroes.Add(Unit("Archer", -2, 0, "c"));
-        heroes.Add(Unit("Frost_Mage", 2, 0, "d"));
+        for (std::string_view name : setup.heroes) {
+            const int32_t number = heroes.Count();
+            heroes.Add(Unit(name, number % 2 * 2 - 1, 2 - number / 2 * 2, name));
+        }
         return heroes;
     }
 
-    static std::shared_ptr<QuestInfo> MakeLevel() {
+    static std::shared_ptr<QuestInfo> MakeLevel(const Setup& setup) {
         auto level = std::make_shared<QuestInfo>();
-        constexpr const char* mobs[] = {"Goblin1",   "GoblinArcher", "SnowGoblin1", "Ogre1",
-                                        "Barrel",    "Brakka1",      "GoblinShaman", "FrogWarrior",
-                                        "Goblin3",   "MummyArcher",  "BarrelHealth", "Golem1"};
-        int32_t place = 0;
-        for (const char* mob : mobs) {
-            level->entities.Add(Unit(mob, place % 5 - 2, 15 + 5 * place));
-            place++;
+        for (std::string_view name : setup.enemies) {
+            const int32_t number = level->entities.Count();
+            const auto unit = Unit(name, number % 5 - 2, 15 + 5 * number);
+            if (number % 2 == 0) unit->SetCustomValue(Parameter::spawned, true);
+            level->entities.Add(unit);
         }
-        for (int32_t i = 0; i < place; i += 2) level->entities[i]->SetCustomValue(Parameter::spawned, true);
         return level;
     }
 

@@ -15,7 +15,7 @@ struct Newcomers : IEcsSystem, IEcsEntityCreateSystem, IEcsExecuteCommandSystem 
 TEST(AllocationTest, ARunningStepTakesNoMemory) {
     const Characters characters;
     const auto newcomers = std::make_shared<Newcomers>();
-    Campaign battle({}, newcomers);
+    Campaign battle({.observer = newcomers});
     // It keeps every hit of the battle, so it grows.
     battle.game.GetSystem<CombatLogSystem>()->Deactivate();
 

@@ -147,26 +147,31 @@ protected:
 };
 
 TEST_F(HostileDataTest, Snapshots) {
+    Campaign::Setup setup;
+    for (auto* names : {&setup.heroes, &setup.enemies}) {
+        const auto all = CharacterNames(names == &setup.heroes);
+        for (std::string_view& name : *names) name = all[Random(all.size())];
+    }
     int32_t accepted = 0, refused = 0;
     const auto attack = [&](const Bytes& bytes) {
-        Campaign victim;
+        Campaign victim(setup);
         const bool taken = Accepts<math::StreamError>(bytes.size(), [&] { victim.Restore(bytes); });
         (taken ? accepted : refused)++;
         if (taken) Play(victim.game);
     };
 
-    Campaign battle;
+    Campaign battle(setup);
     for (int32_t i = 0; i < 900; i++) {
         battle.SendInput();
         battle.game.Simulate();
         if (i % 150 != 20) continue;
         const Bytes snapshot = battle.Snapshot();
-        for (int32_t round = 0; round < 20; round++) {
+        for (int32_t round = 0; round < 40; round++) {
             Bytes bytes = snapshot;
             Damage(bytes);
             attack(bytes);
         }
-        for (int32_t round = 0; round < 50; round++) {
+        for (int32_t round = 0; round < 100; round++) {
             Liar liar(random, 10000);
             battle.game.Write(liar);
             attack(liar.Written());
@@ -194,7 +199,7 @@ TEST_F(HostileDataTest, CommandLogs) {
             bytes = liar.Written();
         }
         std::optional<Campaign> victim;
-        if (Accepts<math::StreamError>(bytes.size(), [&] { victim.emplace(Replay{bytes}); })) Play(victim->game);
+        if (Accepts<math::StreamError>(bytes.size(), [&] { victim.emplace(Campaign::Setup{.replay = Replay{bytes}}); })) Play(victim->game);
     }
 }
 
@@ -223,7 +228,7 @@ TEST_F(HostileDataTest, Parameters) {
             EXPECT_STRNE(error.what(), "");
         }
     };
-    for (int32_t i = 0; i < 1000; i++) {
+    for (int32_t i = 0; i < 2000; i++) {
         Liar liar(random, 10);
         config.Write(liar);
         Bytes bytes = liar.Written();
