@@ -5,8 +5,13 @@ find_package(ZLIB REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-# Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
-set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+# Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
+# given another one's folder makes none, and no tests.
+if(DEFINED ZELVAN_ASSETS)
+  set(ZELVAN_ONLY_APPS ON)
+else()
+  set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+endif()
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
 
@@ -52,6 +57,9 @@ function(zelvan_library name)
   add_custom_target(${name}_includes DEPENDS ${checked})
   add_dependencies(${name} ${name}_includes)
 
+  if(ZELVAN_ONLY_APPS)
+    return()
+  endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests})
@@ -80,4 +88,8 @@ function(zelvan_app name)
   target_link_libraries(${name}_app PRIVATE ${arg_OURS} ${arg_PRIVATE})
   target_compile_definitions(${name}_app PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
   add_dependencies(${name}_app zelvan_assets)
+  if(EXISTS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh AND NOT ZELVAN_ONLY_APPS)
+    add_test(NAME ${name}_app COMMAND ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh
+      $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${name})
+  endif()
 endfunction()
