@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <map>
 #include <optional>
@@ -125,7 +126,9 @@ private:
         return value.has_value();
     }
 
+    // Faults found here lie in earlier lines than the one that ends the block.
     void FinishBlock() {
+        const int current = line;
         if (block.each) defaults = block.animations;
         for (const std::string& name : block.names) {
             Entry entry{name, block.line, settings, {}, {}};
@@ -136,23 +139,23 @@ private:
                 AddAnimation(entry, at, text);
             }
             AddStill(entry);
-            if (!names.insert(name).second) throw TableError(block.line, name + " occurs twice");
+            if (!names.insert(name).second) Fail("{} occurs twice", name);
             entries.push_back(std::move(entry));
         }
         block = {};
+        line = current;
     }
 
     void AddStill(Entry& entry) {
-        line = std::exchange(block.line, line);
+        line = block.line;
         std::string_view text = block.still;
         if (text.empty()) text = ".";
         for (; !text.empty(); text = Trim(text)) AddFrames(entry.still, Cut(text, ' '));
         if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground has several pictures");
-        line = std::exchange(block.line, line);
     }
 
     void AddAnimation(Entry& entry, int at, std::string_view text) {
-        line = std::exchange(at, line);
+        line = at;
         Animation animation;
         animation.name = Cut(text, ' ');
         text = Trim(text);
@@ -166,7 +169,6 @@ private:
         for (text = Trim(text); !text.empty(); text = Trim(text)) AddFrames(animation.frames, Cut(text, ' '));
         if (animation.frames.empty()) Fail("{} has no frames", animation.name);
         entry.animations.push_back(std::move(animation));
-        line = at;
     }
 
     // A picture or a range of them, and then marks with a number each.

@@ -77,7 +77,7 @@ private:
         auto [place, isNew] = sources.try_emplace(name);
         if (isNew && !name.empty()) place->second = ReadPng(folder + "/" + name + ".png");
         if (place->second) return &*place->second;
-        if (warned.emplace(entry.name, name).second) {
+        if (warned.emplace(entry.line, name).second) {
             atlas.warnings.emplace_back(
                 entry.line, name.empty() ? entry.name + " has no picture" : "There is no picture " + name);
         }
@@ -103,7 +103,7 @@ private:
 
     std::string folder;
     std::map<std::string, std::optional<Picture>> sources;
-    std::set<std::pair<std::string, std::string>> warned;
+    std::set<std::pair<int, std::string>> warned;
     std::map<Picture, size_t> numbers;
 };
 
