@@ -13,6 +13,7 @@ namespace {
 
 // How many batches an item may sink below; looking further costs more than a draw call.
 constexpr int kMaxSink = 16;
+constexpr int kGroupSize = 16;
 
 bool Overlap(const glm::vec2& low, const glm::vec2& high, const glm::vec2& otherLow,
              const glm::vec2& otherHigh) {
@@ -74,6 +75,7 @@ void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
     builtView = worldToClip;
     builtPicture = picture;
     parts.clear();
+    groups.clear();
     batches.clear();
     sameMaterials.clear();
     vertices.clear();
@@ -82,7 +84,7 @@ void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
 
     const glm::vec2 low(picture.x, picture.y);
     const glm::vec2 high = low + glm::vec2(picture.width, picture.height);
-    for (Entry& entry : items) {
+    for (const Entry& entry : items) {
         if (!entry.item.material || (entry.item.alpha <= 0 && entry.item.maskStep == MaskStep::None))
             continue;
         const Box box = FindBox(entry.item, worldToClip, picture);
@@ -113,7 +115,7 @@ DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToCl
     return box;
 }
 
-void DrawList::Place(DrawItem& item, const Box& box) {
+void DrawList::Place(const DrawItem& item, const Box& box) {
     std::optional<PixelRect> clip = item.clip;
     if (clip) {
         const glm::vec2 low(clip->x, clip->y);
@@ -123,31 +125,45 @@ void DrawList::Place(DrawItem& item, const Box& box) {
             box.low.x >= low.x && box.low.y >= low.y && box.high.x <= high.x && box.high.y <= high.y;
         if (isInside) clip.reset();
     }
-    item.clip = clip;
-
-    const int part = static_cast<int>(parts.size());
     const int lowest = std::max(0, static_cast<int>(batches.size()) - kMaxSink);
     for (int i = static_cast<int>(batches.size()) - 1; i >= lowest; --i) {
         Batch& batch = batches[static_cast<size_t>(i)];
-        if (Joins(batch, item)) {
-            parts[static_cast<size_t>(batch.lastPart)].next = part;
-            batch.lastPart = part;
-            batch.box = {glm::min(batch.box.low, box.low), glm::max(batch.box.high, box.high)};
-            parts.push_back({&item, box, -1});
-            return;
-        }
+        if (batch.clip == clip && Joins(batch, item)) return AddPart(batch, item, box);
         if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None || Overlaps(batch, box))
             break;
     }
-    parts.push_back({&item, box, -1});
     batches.push_back(
-        {item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep, box, part, part, 0, 0});
+        {item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep, box, -1, -1, -1, 0, 0});
+    AddPart(batches.back(), item, box);
+}
+
+void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
+    const auto grow = [&box](Box& whole) {
+        whole = {glm::min(whole.low, box.low), glm::max(whole.high, box.high)};
+    };
+    const int part = static_cast<int>(parts.size());
+    parts.push_back({&item, box, -1});
+    if (batch.lastPart >= 0) parts[static_cast<size_t>(batch.lastPart)].next = part;
+    batch.lastPart = part;
+    grow(batch.box);
+
+    if (batch.lastGroup >= 0) {
+        Group& last = groups[static_cast<size_t>(batch.lastGroup)];
+        if (last.count < kGroupSize) {
+            ++last.count;
+            return grow(last.box);
+        }
+        last.next = static_cast<int>(groups.size());
+    } else {
+        batch.firstGroup = static_cast<int>(groups.size());
+    }
+    batch.lastGroup = static_cast<int>(groups.size());
+    groups.push_back({box, part, 1, -1});
 }
 
 bool DrawList::Joins(const Batch& batch, const DrawItem& item) {
     if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None ||
-        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.clip != item.clip ||
-        batch.pass != item.pass)
+        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.pass != item.pass)
         return false;
     if (batch.material == item.material) return true;
     if (!batch.material->IsSame(*item.material)) return false;
@@ -158,16 +174,23 @@ bool DrawList::Joins(const Batch& batch, const DrawItem& item) {
 
 bool DrawList::Overlaps(const Batch& batch, const Box& box) const {
     if (!Overlap(batch.box.low, batch.box.high, box.low, box.high)) return false;
-    for (int i = batch.firstPart; i >= 0; i = parts[static_cast<size_t>(i)].next) {
-        const Box& other = parts[static_cast<size_t>(i)].box;
-        if (Overlap(other.low, other.high, box.low, box.high)) return true;
+    for (int i = batch.firstGroup; i >= 0; i = groups[static_cast<size_t>(i)].next) {
+        const Group& group = groups[static_cast<size_t>(i)];
+        if (!Overlap(group.box.low, group.box.high, box.low, box.high)) continue;
+        int part = group.firstPart;
+        for (int count = 0; count < group.count; ++count) {
+            const Part& other = parts[static_cast<size_t>(part)];
+            if (Overlap(other.box.low, other.box.high, box.low, box.high)) return true;
+            part = other.next;
+        }
     }
     return false;
 }
 
 void DrawList::Write(Batch& batch) {
     batch.firstIndex = static_cast<int>(indices.size());
-    for (int i = batch.firstPart; i >= 0; i = parts[static_cast<size_t>(i)].next)
+    for (int i = groups[static_cast<size_t>(batch.firstGroup)].firstPart; i >= 0;
+         i = parts[static_cast<size_t>(i)].next)
         WriteMesh(*parts[static_cast<size_t>(i)].item);
     batch.indexCount = static_cast<int>(indices.size()) - batch.firstIndex;
 }

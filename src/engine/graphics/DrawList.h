@@ -17,7 +17,7 @@ class GraphicsDevice;
 enum class MaskStep : uint8_t { None, Open, Close };
 
 struct DrawItem {
-    const Mesh* mesh = nullptr;  // has to live until the list is drawn
+    const Mesh* mesh = nullptr;  // has to live as long as the list is drawn
     Ref<Material> material;
     Ref<Texture> texture = {};           // in place of the material's main texture
     glm::mat4 matrix{1};                 // from the mesh to the world
@@ -69,6 +69,13 @@ private:
         Box box;
         int next;
     };
+    // Neighbouring parts of a batch, so that most of them need no look.
+    struct Group {
+        Box box;
+        int firstPart;
+        int count;
+        int next;
+    };
     struct Batch {
         Ref<Material> material;
         Ref<Texture> texture;
@@ -77,16 +84,18 @@ private:
         uint8_t maskDepth;
         MaskStep maskStep;
         Box box;
-        int firstPart;
+        int firstGroup;
+        int lastGroup;
         int lastPart;
         int firstIndex;
         int indexCount;
     };
 
     void Build(const glm::mat4& worldToClip, const PixelRect& picture);
-    void Place(DrawItem& item, const Box& box);
+    void Place(const DrawItem& item, const Box& box);
     bool Joins(const Batch& batch, const DrawItem& item);
     bool Overlaps(const Batch& batch, const Box& box) const;
+    void AddPart(Batch& batch, const DrawItem& item, const Box& box);
     void Write(Batch& batch);
     void WriteMesh(const DrawItem& item);
     bool AreStillSame() const;
@@ -99,6 +108,7 @@ private:
     PixelRect builtPicture;
 
     std::vector<Part> parts;
+    std::vector<Group> groups;
     std::vector<Batch> batches;
     // Different materials that were drawn as one, because they were the same.
     std::vector<std::pair<Ref<Material>, Ref<Material>>> sameMaterials;

@@ -14,7 +14,7 @@ struct Gl;
 
 struct FrameStatistics {
     int drawCalls = 0;
-    int vertices = 0;
+    int vertices = 0;         // sent to the driver; what stays the same is not sent again
     int glCalls = 0;          // counted by a device without a driver
     double milliseconds = 0;  // from BeginFrame to EndFrame
 };

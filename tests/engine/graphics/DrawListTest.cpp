@@ -85,7 +85,9 @@ TEST_F(DrawListTest, LeavesOutWhatIsNotSeen) {
 TEST_F(DrawListTest, BuildsNothingForAStillPicture) {
     const auto fill = [&](float x) {
         list.Clear();
-        list.Add(At(back, x, 0));
+        DrawItem item = At(back, x, 0);
+        item.clip = PixelRect{0, 0, 500, 500};
+        list.Add(item);
     };
     fill(0);
     Draw();

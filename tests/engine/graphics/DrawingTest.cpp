@@ -40,6 +40,7 @@ struct DrawingTest : testing::Test {
 
     DrawItem Make(const Rect& rect, Colour8 colour, Material& material, Texture* texture = nullptr) {
         Mesh& mesh = meshes[used++];
+        mesh.Clear();
         AddQuad(mesh, rect.GetPosition(), rect.GetPosition() + rect.GetSize(), colour, {0, 0}, {1, 1}, {0, 0},
                 {4, 4});
         return {.mesh = &mesh, .material = &material, .texture = texture};
@@ -96,10 +97,7 @@ TEST_F(DrawingTest, DoesNotBleedTheColourOfTransparentPixels) {
 }
 
 TEST_F(DrawingTest, SlicedImagesHaveNoSeams) {
-    Picture frame(30, 30, kGreen);
-    for (int y = 10; y < 20; ++y)
-        for (int x = 10; x < 20; ++x) frame.At(x, y) = kGreen;
-    Texture texture(frame);
+    Texture texture(Picture(30, 30, kGreen));
     Sprite sprite(texture, glm::vec4(10));
     BuildSlicedImage(
         meshes[0], {.sprite = &sprite, .rect = {3.3f, 5.7f, 180.1f, 170.9f}, .colour = {255, 255, 255, 128}});
@@ -184,8 +182,6 @@ TEST_F(DrawingTest, ShowsChangesOfTextures) {
 TEST_F(DrawingTest, EveryShaderDraws) {
     Texture grey(Picture(1, 1, {128, 128, 128, 255}));
     Texture pattern(Picture(1, 1, kBlue));
-    Picture edge(2, 1, {0, 0, 0, 0});
-    edge.At(0, 0).a = 255;
     Texture distances(2, 1, TextureFormat::Coverage);
     const uint8_t letters[] = {255, 0};
     distances.Write({0, 0, 2, 1}, letters);
@@ -216,7 +212,6 @@ TEST_F(DrawingTest, EveryShaderDraws) {
         device.Clear(Colour(0, 0, 0, 1));
         list.Clear();
         used = 0;
-        meshes[0].Clear();
         list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, material, each.texture));
         const Picture picture = Draw();
         ExpectNear(picture.At(40, 100), each.expected);
