@@ -5,7 +5,7 @@
 
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/ImageMesh.h"
-#include "engine/graphics/Window.h"
+#include "engine/graphics/TestWindow.h"
 
 namespace engine {
 namespace {
@@ -16,12 +16,7 @@ constexpr Colour8 kBlue{0, 0, 255, 255};
 
 // Draws with a real driver, in software, into a picture of 200 x 200 whose units are pixels.
 struct DrawingTest : testing::Test {
-    static Window& GetWindow() {
-        static Window window("Test", 200, 200, true);
-        return window;
-    }
-
-    GraphicsDevice& device = GetWindow().GetDevice();
+    GraphicsDevice& device = GetTestWindow().GetDevice();
     CameraView view;
     DrawList list;
     Mesh meshes[8];
