@@ -4,6 +4,8 @@ find_package(fmt REQUIRED)
 find_package(ZLIB REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
 set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
