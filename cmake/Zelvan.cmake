@@ -7,8 +7,13 @@ find_package(benchmark REQUIRED)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
-# Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
-set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+# Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
+# given another one's folder makes none, and no tests.
+if(DEFINED ZELVAN_ASSETS)
+  set(ZELVAN_ONLY_APPS ON)
+else()
+  set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+endif()
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
 
@@ -54,6 +59,9 @@ function(zelvan_library name)
   add_custom_target(${name}_includes DEPENDS ${checked})
   add_dependencies(${name} ${name}_includes)
 
+  if(ZELVAN_ONLY_APPS)
+    return()
+  endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests})

@@ -38,7 +38,11 @@ void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
     for (int32_t i = inActiveEntities.Count() - 1; i >= 0; i--) {
         const std::shared_ptr<EntityConfig> config = inActiveEntities[i];
         const bool spawned = config->GetBoolValue(Parameter::spawned, false);
-        if (spawned) config->SetScanDistance(unlimitedDistance);
+        if (spawned) {
+            config->SetScanDistance(unlimitedDistance);
+            // Kept as a value, too, so that a restored battle sees it.
+            config->SetCustomValue(Parameter::scan_distance, unlimitedDistance);
+        }
         const FP sight = config->ScanDistance();
         const FP threshold = std::max(sight * sight, Constants::DefaultEnableRange);
         if (FPVector2::DistanceSquared(config->position, squad) > threshold) continue;
@@ -69,8 +73,6 @@ void MobGenerateSystem::SpawnGroup(std::string_view name) {
     for (const auto& config : group) {
         config->position = config->position + offset;
         config->SetCustomValue(Parameter::spawned, true);
-        // Kept as a value, so that a restored battle sees it too.
-        config->SetCustomValue(Parameter::scan_distance, unlimitedDistance);
     }
     AddEnemiesToQueue(group);
 }

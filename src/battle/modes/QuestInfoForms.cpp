@@ -88,10 +88,11 @@ void ReadGroups(JsonValue data, std::vector<QuestInfo::Group>& groups) {
     groups.clear();
     std::set<std::string> names;
     GetArray(*array, [&](JsonValue entry) {
-        auto& [name, ids] = groups.emplace_back();
-        GetString(entry, "group", name);
-        if (!names.insert(name).second) throw math::JsonError("Two spawn groups have one name");
-        GetArray(entry, "entities", [&](JsonValue unit) { ids.emplace_back(unit["id"].AsString()); });
+        QuestInfo::Group& group = groups.emplace_back();
+        GetString(entry, "group", group.first);
+        if (!names.insert(group.first).second) throw math::JsonError("Two spawn groups have one name");
+        GetArray(entry, "entities",
+                 [&](JsonValue unit) { group.second.emplace_back(unit["id"].AsString()); });
     });
 }
 

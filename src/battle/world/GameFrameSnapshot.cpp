@@ -20,7 +20,7 @@ void BattleFields(Ar& ar, GameFrame& frame) {
 template <class Ar>
 void UnitFields(Ar& ar, GameFrame& frame) {
     ar(frame.GoldHero, frame.EnemyGoldHero, frame.statistics, frame.Heroes, frame.Enemies, frame.Pets,
-       frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate, frame.EntityToDestroy, frame.Entities);
+       frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate, frame.EntityToDestroy);
 }
 
 // The units whose stored form has no ability power of their own to show, though they deal by it.
@@ -37,7 +37,7 @@ void GameFrame::Write(IWriter& writer) const {
     BattleFields(ar, frame);
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, frame);
-    ar(enemies, diedHeroes, heroes);
+    ar(frame.Entities, enemies, diedHeroes, heroes);
     WriteUnits(writer);
     EcsSystems.Write(writer);
 }
@@ -47,6 +47,12 @@ void GameFrame::WriteState(IWriter& writer) const {
     math::FieldWriter ar(writer);
     BattleFields(ar, frame);
     UnitFields(ar, frame);
+    frame.Entities.ForEachPool([&](auto& pool) {
+        for (auto& record : pool.slots) {
+            // One that was never used is empty.
+            if (record.entity.entityRef.version > 0) ar(record);
+        }
+    });
     WriteUnits(writer);
     EcsSystems.Write(writer);
 }
@@ -73,7 +79,7 @@ void GameFrame::Read(IReader& reader) {
     BattleFields(ar, *this);
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, *this);
-    ar(enemies, diedHeroes, heroes);
+    ar(Entities, enemies, diedHeroes, heroes);
     for (auto& side : searches) {
         for (SearchedData& search : side) search.frame = -1;
     }

@@ -14,7 +14,9 @@ Ptr<KnockbackEffect> EffectsExtension::CreateKnockBackEffect(GameFrame& frame, c
                                                              FP distance) {
     const auto effect = frame.CreateEffect<KnockbackEffect>();
     if (!effect) return nullptr;
-    const FP strength = frame.GetConfig(source)->GetFixedFloatValue(Parameter::knockback_multiplier, 1);
+    // The source may be gone by now.
+    const auto config = frame.GetConfig(source);
+    const FP strength = config ? config->GetFixedFloatValue(Parameter::knockback_multiplier, 1) : FP::_1;
     effect->targetRef = targetRef;
     effect->direction = direction;
     effect->duration = (duration * strength + FP::_0_50).AsInt();

@@ -108,8 +108,7 @@ public:
             game->Simulate();
             // A log that ends before the battle.
             if (game->FrameCount() == before) break;
-            hash = StateHash(*game);
-            if (options.hashes) hashes += fmt::format("{:016x}\n", hash);
+            if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
             if (options.save && options.save->step == Steps()) Save();
         }
         if (options.hashes) WriteFile(*options.hashes, hashes);
@@ -129,7 +128,7 @@ public:
             : stars > 0 ? "won"
                         : "lost",
             over ? stars : 0, Steps(), statistics.goldAmount, statistics.heroesDeathCount,
-            statistics.killedMobsCount, hash);
+            statistics.killedMobsCount, StateHash(*game));
     }
 
 private:
@@ -186,7 +185,6 @@ private:
     std::shared_ptr<QuestGame> game;
     size_t nextCast = 0;
     std::string hashes;
-    uint64_t hash = 0;
 };
 
 }  // namespace
