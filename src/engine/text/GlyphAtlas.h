@@ -28,8 +28,8 @@ public:
     static constexpr int EmPixels = 64;
     // Pixels around an outline whose distance is known.
     static constexpr int Spread = 8;
-    // Leaves a live frame room below its 2 ms for new letters.
-    static constexpr std::chrono::microseconds FrameBudget{1500};
+    // New letters may take 2 ms of a live frame, and the last one overruns the budget.
+    static constexpr std::chrono::microseconds FrameBudget{1000};
 
     GlyphAtlas();
 

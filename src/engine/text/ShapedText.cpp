@@ -219,6 +219,8 @@ private:
                    std::span<const hb_glyph_info_t> infos, const hb_glyph_position_t* positions) {
         TextCluster& cluster = AddCluster(character, item.level);
         const float scale = 1 / face.UnitsPerEm();
+        const float margin = item.choice.thicken && !cluster.isBlank ? ThickenedBy : 0;
+        cluster.advance = margin;
         for (size_t i = 0; i < infos.size(); i++) {
             const float x = cluster.advance + static_cast<float>(positions[i].x_offset) * scale;
             const float y = static_cast<float>(positions[i].y_offset) * scale;
@@ -226,6 +228,7 @@ private:
             if (!cluster.isBlank)
                 text.glyphs.push_back({infos[i].codepoint, item.choice.face, item.choice.thicken, x, y});
         }
+        cluster.advance += margin;
     }
 
     void AddLineEnd(size_t at) {

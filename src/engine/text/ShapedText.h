@@ -11,6 +11,9 @@
 
 namespace engine {
 
+// How far the edge of a letter lies outside its outline where no bold face has it, in ems.
+inline constexpr float ThickenedBy = 0.02f;
+
 // A picture of a letter or a part of one. Lengths are in ems.
 struct ShapedGlyph {
     uint32_t glyph;

@@ -7,8 +7,7 @@ namespace engine {
 
 namespace {
 
-// About 0.025 em on each side.
-constexpr float BoldThickness = 0.1f;
+constexpr float BoldThickness = ThickenedBy * GlyphAtlas::EmPixels / (2 * GlyphAtlas::Spread);
 
 uint8_t Multiplied(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); }
 
