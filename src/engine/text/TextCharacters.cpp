@@ -94,8 +94,9 @@ size_t LetterEnd(std::u32string_view text, size_t start) {
     if (end >= text.size()) return text.size();
     if (text[start] < 0x80 && text[end] < 0x80) return end;
     if (IsIn(Flags, text[start]) && IsIn(Flags, text[end])) end++;
-    while (end < text.size() &&
-           (IsAttached(text[end]) || (text[end - 1] == Joiner && IsIn(Pictures, text[end]))))
+    // A sprite has a name of its own and joins nothing.
+    const auto joins = [&](char32_t c) { return c != SpriteCharacter && IsIn(Pictures, c); };
+    while (end < text.size() && (IsAttached(text[end]) || (text[end - 1] == Joiner && joins(text[end]))))
         end++;
     return end;
 }

@@ -48,6 +48,8 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
     EXPECT_FLOAT_EQ(quads[0].area.right, 40);
     EXPECT_EQ(quads[1].color, (TextColor{10, 20, 30, 128}));
     EXPECT_EQ(quads[2].kind, TextQuad::Kind::Sprite);
+    // A joiner before it takes nothing from it.
+    EXPECT_EQ(QuadsOf("\u2764\u200D<sprite name=Gold>").back().kind, TextQuad::Kind::Sprite);
     // One that no sheet has leaves a mark that people notice.
     EXPECT_EQ(QuadsOf("<sprite name=Silver>").size(), 1u);
 }
