@@ -30,7 +30,10 @@ void Resources::AddFolder(const std::string& folder) {
     }
 }
 
-void Resources::Add(std::string name, std::function<std::string()> read) { files[std::move(name)] = std::move(read); }
+void Resources::Add(std::string name, std::function<std::string()> read) {
+    if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
+    files[std::move(name)] = std::move(read);
+}
 
 Object* Resources::LoadObject(std::string_view name) {
     if (const auto found = loaded.find(name); found != loaded.end()) return found->second.object.Get();

@@ -80,8 +80,19 @@ void Scenes::Unload(Scene& scene) {
     End(scene);
 }
 
+bool Scenes::EndRoots(Scene& scene) {
+    // One whose own hooks have led here is on its way out, and leaves by itself.
+    const auto findNext = [&] { return std::ranges::find_if(scene.roots, [](const auto& root) { return !root->isEnding; }); };
+    bool hasEnded = false;
+    for (auto next = findNext(); next != scene.roots.end(); next = findNext()) {
+        DestroyNow(next->get());
+        hasEnded = true;
+    }
+    return hasEnded;
+}
+
 void Scenes::End(Scene& scene) {
-    while (!scene.roots.empty()) DestroyNow(scene.roots.front().get());
+    EndRoots(scene);
     const auto place = std::ranges::find(scenes, &scene, &std::unique_ptr<Scene>::get);
     if (place == scenes.end()) return;
     scene.EndLife();
@@ -101,19 +112,8 @@ void Scenes::Keep(SceneObject& object) {
 void Scenes::Close() {
     loads.clear();
     // Hooks may still make objects; those go as well.
-    for (bool isEmpty = false; !isEmpty;) {
-        isEmpty = true;
-        for (Scene* scene : {scenes.back().get(), &kept}) {
-            while (!scene->roots.empty()) {
-                DestroyNow(scene->roots.front().get());
-                isEmpty = false;
-            }
-        }
-        if (scenes.size() > 1) {
-            End(*scenes.back());
-            isEmpty = false;
-        }
-    }
+    while (EndRoots(GetLast()) || EndRoots(kept) || scenes.size() > 1)
+        if (scenes.size() > 1) End(*scenes.back());
 }
 
 }  // namespace engine

@@ -89,6 +89,8 @@ public:
 private:
     Scene& Open(SceneLoad& load);
     void End(Scene& scene);
+    // False when there was nothing to end.
+    static bool EndRoots(Scene& scene);
 
     std::vector<std::unique_ptr<Scene>> scenes;
     Scene kept{"", Scene::Kind::Kept};

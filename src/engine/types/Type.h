@@ -32,6 +32,7 @@ struct Field;
 
 // A kind of value that data can set; there is one of each in the program.
 struct ValueKind {
+    const std::type_info* type;
     void (*read)(void* value, const Data& data, DataReader& reader);
     void (*setNumber)(void* value, double number);  // null when it isn't a number or a flag
     std::span<const Field> (*parts)();              // the named parts: x of a vector, members of a struct

@@ -290,6 +290,7 @@ template <class T>
 const ValueKind* KindOf() {
     static constexpr ValueKind kKind = [] {
         ValueKind kind{};
+        kind.type = &typeid(T);
         kind.read = [](void* value, const Data& data, DataReader& reader) {
             ReadValue(data, *static_cast<T*>(value), reader);
         };
