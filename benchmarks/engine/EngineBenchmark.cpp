@@ -54,7 +54,9 @@ void BM_CreateTemplateOf100(benchmark::State& state) {
     engine.resources.Add("Screen", [] {
         std::string children;
         for (int i = 0; i < 99; ++i)
-            children += fmt::format("\"Item{}\": {{ \"Picture\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i, (i + 1) % 99);
+            children += fmt::format(
+                "\"Item{}\": {{ \"Picture\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
+                (i + 1) % 99);
         return fmt::format("{{ \"Picture\": {{}}, \"children\": {{ {} }} }}", children);
     });
     const auto* source = engine.resources.Load<SceneObject>("Screen");

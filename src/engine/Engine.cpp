@@ -82,6 +82,8 @@ void Engine::Raise(Phase phase) {
             handler();
         } catch (const std::exception& error) {
             LogError(error.what());
+        } catch (...) {
+            LogError("unknown error in a frame");
         }
     });
 }
@@ -92,11 +94,13 @@ void Engine::FreeMemory() {
 }
 
 void Engine::SetPaused(bool value) {
-    if (std::exchange(isPaused, value) != value) components.Tell(Hook::AppPaused, &Component::OnAppPaused, value);
+    if (std::exchange(isPaused, value) != value)
+        components.Tell(Hook::AppPaused, &Component::OnAppPaused, value);
 }
 
 void Engine::SetFocused(bool value) {
-    if (std::exchange(isFocused, value) != value) components.Tell(Hook::AppFocused, &Component::OnAppFocused, value);
+    if (std::exchange(isFocused, value) != value)
+        components.Tell(Hook::AppFocused, &Component::OnAppFocused, value);
 }
 
 }  // namespace engine

@@ -12,10 +12,10 @@ int64_t ReadLocalSystemClock();
 
 // The clocks of the engine, in seconds where nothing else is said.
 struct Time {
-    float frame = 0;          // how long the present frame lasts, scaled
+    float frame = 0;  // how long the present frame lasts, scaled
     float unscaledFrame = 0;
-    double seconds = 0;       // scaled time since the start
-    double realSeconds = 0;   // goes on through long loading, too
+    double seconds = 0;      // scaled time since the start
+    double realSeconds = 0;  // goes on through long loading, too
     int64_t frames = 0;
 
     float scale = 1;

@@ -17,7 +17,9 @@ public:
 
     std::string label;
     std::vector<std::pair<std::string, std::function<void(Probe&)>>> actions;
-    void On(std::string hook, std::function<void(Probe&)> action) { actions.emplace_back(std::move(hook), std::move(action)); }
+    void On(std::string hook, std::function<void(Probe&)> action) {
+        actions.emplace_back(std::move(hook), std::move(action));
+    }
 
     void OnCreated() override { Run("created"); }
     void OnEnabled() override { Run("enabled"); }

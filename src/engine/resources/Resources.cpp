@@ -36,7 +36,8 @@ void Resources::Add(std::string name, std::function<std::string()> read) {
 }
 
 Object* Resources::LoadObject(std::string_view name) {
-    if (const auto found = loaded.find(name); found != loaded.end()) return found->second.object.Get();
+    if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
+        return found->second.object.Get();
     if (!Has(name)) return nullptr;
     // Code that runs while a file is read may load further ones.
     const bool isOutermost = depth == 0;
@@ -75,7 +76,8 @@ const Data& Resources::RequireData(std::string_view name, const Data& place) {
 
 const Data& Resources::Parse(std::string_view name) {
     if (const auto found = parsed.find(name); found != parsed.end()) return found->second;
-    return parsed.emplace(name, ParseData(fmt::format("{}.json", name), files.find(name)->second())).first->second;
+    return parsed.emplace(name, ParseData(fmt::format("{}.json", name), files.find(name)->second()))
+        .first->second;
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {

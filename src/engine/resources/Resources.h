@@ -13,7 +13,8 @@
 
 namespace engine {
 
-// Templates and data assets by name. Names are looked up in an index of what is packed and never become a path.
+// Templates and data assets by name. Names are looked up in an index of what is packed and never become a
+// path.
 class Resources {
 public:
     ~Resources();

@@ -10,7 +10,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kOwnKeys[] = {"extends", "name", "active", "children", "position", "rotation", "scale"};
+constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "children",
+                                         "position", "rotation", "scale"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -50,14 +51,16 @@ std::unique_ptr<SceneObject> TemplateBuilder::Build(std::string name, const Data
 }
 
 void TemplateBuilder::ReadFields() {
-    for (const auto& [component, data, isField] : unread) {
-        if (!component) continue;  // taken away by an extending template
-        reading = &component->GetSceneObject();
-        const Type& type = component->GetType();
-        if (isField)
-            ReadMember(type.fields, type.name, component.Get(), *data);
-        else
-            ReadObject(*component, *data);
+    for (const auto& [target, data] : unread) {
+        if (!target) continue;  // taken away by an extending template
+        reading = As<SceneObject>(target.Get());
+        if (reading) {
+            Transform& transform = reading->GetTransform();
+            ReadMember(transform.GetType().fields, transform.GetType().name, &transform, *data);
+        } else {
+            reading = &As<Component>(target.Get())->GetSceneObject();
+            ReadObject(*target, *data);
+        }
     }
 }
 
@@ -77,7 +80,7 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
         } else if (item.name == "children") {
             ApplyChildren(object, item);
         } else if (IsPlace(item.name)) {
-            unread.push_back({&object.GetTransform(), &item, true});
+            unread.push_back({&object, &item});
         } else {
             ApplyComponents(object, item);
         }
@@ -110,13 +113,16 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
     Component* found = nullptr;
     for (const auto& component : object.GetComponents())
         if (&component->GetType() == &type && index-- == 0) found = component.get();
+    // A special transform also answers to the plain one's name.
+    if (object.transform->GetType().Is(type)) found = object.transform;
     if (data.kind == Data::Kind::None) {
-        if (!found) throw DataError(data, fmt::format("there is no {} to take away", type.name));
+        if (!found || found == object.transform)
+            throw DataError(data, fmt::format("there is no {} to take away", type.name));
         std::erase_if(object.components, [found](const auto& component) { return component.get() == found; });
         return;
     }
     if (!found) found = &object.Attach(type);
-    unread.push_back({found, &data, false});
+    unread.push_back({found, &data});
 }
 
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
@@ -157,7 +163,8 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
     }
     for (; scope; scope = scope->GetParent()) {
         const auto found = FindNearest(*scope, path);
-        if (found.size() > 1) throw DataError(name, fmt::format("several objects are called \"{}\"; write a path", path));
+        if (found.size() > 1)
+            throw DataError(name, fmt::format("several objects are called \"{}\"; write a path", path));
         if (!found.empty()) return found[0];
         if (scope->name == path) return const_cast<SceneObject*>(scope);
     }

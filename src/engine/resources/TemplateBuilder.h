@@ -11,8 +11,8 @@ namespace engine {
 
 class Resources;
 
-// Makes the object tree that a template describes. First the objects and components, those of the templates that
-// it extends included; then the fields, which may refer to any of them.
+// Makes the object tree that a template describes. First the objects and components, those of the templates
+// that it extends included; then the fields, which may refer to any of them.
 class TemplateBuilder final : public DataReader {
 public:
     explicit TemplateBuilder(Resources& resources) : resources(resources) {}
@@ -25,9 +25,8 @@ public:
 
 private:
     struct Unread {
-        Ref<Component> component;
+        Ref<Object> target;  // a component, or an object for one field of its transform
         const Data* data;
-        bool isField;  // the data is one field, not a map of them
     };
 
     void Apply(SceneObject& object, const Data& node);

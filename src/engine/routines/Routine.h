@@ -26,13 +26,15 @@ inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealSeconds, secon
 // After everything is drawn.
 inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
 // Asked once a frame, from the next one.
-inline Wait Until(std::function<bool()> condition) { return {Wait::Kind::Condition, 0, std::move(condition)}; }
+inline Wait Until(std::function<bool()> condition) {
+    return {Wait::Kind::Condition, 0, std::move(condition)};
+}
 
 struct RoutineState;
 
-// A function that goes on over many frames: a coroutine that returns Routine and waits with co_await, also for
-// another routine. The object is a handle; copies name the same routine. Arguments by reference and what a lambda
-// captures must outlive it; StartRoutine keeps a lambda that is given to it.
+// A function that goes on over many frames: a coroutine that returns Routine and waits with co_await, also
+// for another routine. The object is a handle; copies name the same routine. Arguments by reference and what
+// a lambda captures must outlive it; StartRoutine keeps a lambda that is given to it.
 class Routine {
 public:
     struct promise_type;

@@ -17,7 +17,8 @@ struct RoutineState {
     }
 
     bool IsLive() const {
-        return isStarted && frame && !frame.done() && owner && owner->GetSceneObject().GetDeactivations() == deactivations;
+        return isStarted && frame && !frame.done() && owner &&
+               owner->GetSceneObject().GetDeactivations() == deactivations;
     }
 
     std::shared_ptr<void> function;  // goes after the frame that uses it
@@ -25,9 +26,9 @@ struct RoutineState {
     std::coroutine_handle<> next;  // where it goes on: in this routine or in one that it waits for
 
     Wait wait;
-    double since = 0;       // on the clock of the wait
+    double since = 0;        // on the clock of the wait
     int64_t sinceFrame = 0;  // the frame, or the ended frames, in which the wait began
-    Routine inner;          // a running routine that it waits for
+    Routine inner;           // a running routine that it waits for
 
     Ref<Component> owner;
     uint32_t deactivations = 0;  // of the owner's object, at the start
@@ -62,7 +63,8 @@ Routine::promise_type::Suspend Routine::promise_type::await_transform(Wait wait)
     return {};
 }
 
-std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(std::coroutine_handle<promise_type> outer) {
+std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(
+    std::coroutine_handle<promise_type> outer) {
     RoutineState* const root = outer.promise().root;
     RoutineState& inner = *routine.state;
     if (inner.isStarted) {

@@ -11,8 +11,8 @@ namespace engine {
 // Runs the started routines when they are due.
 class Routines {
 public:
-    // Runs it at once up to its first wait. It ends with its component, and when the object becomes inactive, but
-    // goes on when only the component is switched off. One that was stopped goes on where it was.
+    // Runs it at once up to its first wait. It ends with its component, and when the object becomes inactive,
+    // but goes on when only the component is switched off. One that was stopped goes on where it was.
     Routine Start(Component& owner, Routine routine);
     // Keeps the function as long as the routine, since a coroutine doesn't keep what a lambda captures.
     template <std::invocable Function>

@@ -10,13 +10,14 @@ namespace engine {
 class SceneObject;
 class Transform;
 
-// A piece of behaviour or looks of a scene object. Its hooks run in the order in which they stand here; an error
-// that leaves one is logged, and the frame goes on.
+// A piece of behaviour or looks of a scene object. Its hooks run in the order in which they stand here; an
+// error that leaves one is logged, and the frame goes on.
 class Component : public Object {
 public:
     ~Component() override { End(); }
 
-    // Once, when the object becomes active for the first time; components of parents come before those of children.
+    // Once, when the object becomes active for the first time; components of parents come before those of
+    // children.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     // Once, before the first update.

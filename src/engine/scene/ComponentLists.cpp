@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::pair<Hook, int> kFrameHooks[] = {{Hook::Update, 1}, {Hook::LateUpdate, 2}, {Hook::FixedUpdate, 3}};
+constexpr std::pair<Hook, int> kFrameHooks[] = {
+    {Hook::Update, 1}, {Hook::LateUpdate, 2}, {Hook::FixedUpdate, 3}};
 
 }  // namespace
 
@@ -58,7 +59,9 @@ void ComponentLists::Leave(Component& component) {
     if (!std::exchange(component.isListed, false)) return;
     for (auto& list : running) {
         const auto place = component.places[&list - running.data()];
-        if (&list == &running[kType] || place >= list.components.size() || list.components[place] != &component) continue;
+        if (&list == &running[kType] || place >= list.components.size() ||
+            list.components[place] != &component)
+            continue;
         list.components[place] = nullptr;
         list.hasHoles = true;
     }

@@ -30,7 +30,8 @@ public:
     template <class T>
     std::vector<T*> Find(Loaded loaded = Loaded::ActiveOnly) const {
         std::vector<T*> found;
-        for (Component* component : Select(loaded, [](Component& example) { return As<T>(&example) != nullptr; }))
+        for (Component* component :
+             Select(loaded, [](Component& example) { return As<T>(&example) != nullptr; }))
             found.push_back(As<T>(component));
         return found;
     }

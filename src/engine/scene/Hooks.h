@@ -26,7 +26,8 @@ void TellHook(const SceneObject& object, Hook hook, const Call& call) {
     const auto& components = object.GetComponents();
     for (size_t i = 0; i < components.size(); ++i) {
         Component& component = *components[i];
-        if (component.IsCreated() && component.GetType().Has(hook)) CallHook(component, [&] { call(component); });
+        if (component.IsCreated() && component.GetType().Has(hook))
+            CallHook(component, [&] { call(component); });
     }
 }
 

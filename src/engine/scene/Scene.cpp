@@ -1,5 +1,7 @@
 #include "engine/scene/Scene.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 #include <limits>
@@ -28,8 +30,19 @@ Scene* Scenes::Find(std::string_view name) const {
     return found == scenes.end() ? nullptr : found->get();
 }
 
-Scene* Scenes::Load(std::string_view name, SceneMode mode) {
+namespace {
+
+const SceneObject* LoadSource(std::string_view name) {
     const auto* source = Engine::Get().resources.Load<SceneObject>("Scenes/" + std::string(name));
+    if (source && source->GetComponents().size() > 1)
+        LogError(fmt::format("Scenes/{}: components outside of \"children\" belong to no object", name));
+    return source;
+}
+
+}  // namespace
+
+Scene* Scenes::Load(std::string_view name, SceneMode mode) {
+    const auto* source = LoadSource(name);
     if (!source) return nullptr;
     SceneLoad load(std::string(name), mode, *source);
     load.Copy(std::numeric_limits<double>::infinity());
@@ -37,7 +50,7 @@ Scene* Scenes::Load(std::string_view name, SceneMode mode) {
 }
 
 Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
-    const auto* source = Engine::Get().resources.Load<SceneObject>("Scenes/" + std::string(name));
+    const auto* source = LoadSource(name);
     if (!source) return nullptr;
     loads.emplace_back(new SceneLoad(std::string(name), mode, *source));
     return loads.back().get();
@@ -82,7 +95,9 @@ void Scenes::Unload(Scene& scene) {
 
 bool Scenes::EndRoots(Scene& scene) {
     // One whose own hooks have led here is on its way out, and leaves by itself.
-    const auto findNext = [&] { return std::ranges::find_if(scene.roots, [](const auto& root) { return !root->isEnding; }); };
+    const auto findNext = [&] {
+        return std::ranges::find_if(scene.roots, [](const auto& root) { return !root->isEnding; });
+    };
     bool hasEnded = false;
     for (auto next = findNext(); next != scene.roots.end(); next = findNext()) {
         DestroyNow(next->get());

@@ -47,7 +47,8 @@ public:
 private:
     friend class Scenes;
 
-    SceneLoad(std::string name, SceneMode mode, const SceneObject& source) : name(std::move(name)), mode(mode), source(&source) {}
+    SceneLoad(std::string name, SceneMode mode, const SceneObject& source)
+        : name(std::move(name)), mode(mode), source(&source) {}
     // Copies for about so many seconds; true when everything is copied.
     bool Copy(double seconds);
 
@@ -60,7 +61,8 @@ private:
     Ref<Scene> scene;
 };
 
-// The open scenes. A scene's file is the template "Scenes/" + its name; the children there are its root objects.
+// The open scenes. A scene's file is the template "Scenes/" + its name; the children there are its root
+// objects.
 class Scenes {
 public:
     Scenes();

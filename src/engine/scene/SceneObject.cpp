@@ -30,7 +30,8 @@ std::unique_ptr<SceneObject> SceneObject::Make(std::string name) {
 
 void SceneObject::SetActive(bool value) {
     active = value;
-    // From its own disabled hook an object that is going off can't be switched on again: only the wish is kept.
+    // From its own disabled hook an object that is going off can't be switched on again: only the wish is
+    // kept.
     if (disabling > 0 && !isActiveInHierarchy) return;
     FollowSwitches();
 }
@@ -110,7 +111,8 @@ void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newPa
 
 void SceneObject::SetParent(SceneObject* newParent, bool keepWorld) {
     if (newParent == parent || isEnding) return;
-    if (newParent && (newParent == this || newParent->IsBelow(*this) || !IsAlive(newParent->GetHandle()))) return;
+    if (newParent && (newParent == this || newParent->IsBelow(*this) || !IsAlive(newParent->GetHandle())))
+        return;
     const auto position = transform->GetPosition();
     const auto rotation = transform->GetRotation();
     const auto scale = transform->GetScale();
@@ -187,7 +189,8 @@ void SceneObject::TellParentChanged() {
     CollectTree(tree);
     for (SceneObject* object : tree) {
         TellHook(*object, Hook::ParentChanged, [](Component& component) { component.OnParentChanged(); });
-        TellHook(*object, Hook::CanvasGroupChanged, [](Component& component) { component.OnCanvasGroupChanged(); });
+        TellHook(*object, Hook::CanvasGroupChanged,
+                 [](Component& component) { component.OnCanvasGroupChanged(); });
     }
 }
 

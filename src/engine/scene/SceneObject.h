@@ -84,7 +84,8 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the object.
+    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the
+    // object.
     void SetParent(SceneObject* newParent, bool keepWorld = true);
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;
@@ -137,7 +138,8 @@ private:
     Owned* GetSiblings() const;
     std::unique_ptr<SceneObject> Detach();
     void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
-    static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent, bool keepWorld);
+    static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
+                              bool keepWorld);
     void TellChildrenChanged();
     void TellParentChanged();
     void CollectTree(std::vector<SceneObject*>& tree);
@@ -165,16 +167,17 @@ T* Pick(Object& found) {
     return As<T>(&found);
 }
 
-// Asks for the end of an object with everything below it, or of a component. It is carried out late in the frame in
-// which the delay (scaled seconds) has passed. Nothing happens for none, here and below.
+// Asks for the end of an object with everything below it, or of a component. It is carried out late in the
+// frame in which the delay (scaled seconds) has passed. Nothing happens for none, here and below.
 void Destroy(SceneObject* object, float delay = 0);
 void Destroy(Component* component, float delay = 0);
 // Ends it inside the call. The memory stays until no callback can be running in it.
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 
-// Copies an object of a template or of a scene with everything below it; references inside it point into the copy.
-// keepWorld leaves the copy where the original stands in the world, otherwise it keeps its place below the parent.
+// Copies an object of a template or of a scene with everything below it; references inside it point into the
+// copy. keepWorld leaves the copy where the original stands in the world, otherwise it keeps its place below
+// the parent.
 SceneObject& Instantiate(const SceneObject* original, SceneObject* parent = nullptr, bool keepWorld = false);
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
 // Copies the component's object, and returns the component of the copy.

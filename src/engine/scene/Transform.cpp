@@ -128,7 +128,8 @@ glm::quat LookRotation(const glm::vec3& direction, const glm::vec3& up) {
     if (length < kNothing) return {1, 0, 0, 0};
     const glm::vec3 forward = direction / length;
     glm::vec3 right = glm::cross(up, forward);
-    if (glm::length(right) < 1e-6f) right = glm::cross(std::abs(forward.x) < 0.9f ? glm::vec3(1, 0, 0) : glm::vec3(0, 0, 1), forward);
+    if (glm::length(right) < 1e-6f)
+        right = glm::cross(std::abs(forward.x) < 0.9f ? glm::vec3(1, 0, 0) : glm::vec3(0, 0, 1), forward);
     right = glm::normalize(right);
     return glm::normalize(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
 }

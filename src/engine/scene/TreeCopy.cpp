@@ -43,7 +43,8 @@ Component& InstantiateWith(const Component* original, SceneObject* parent, bool 
     return static_cast<Component&>(*copy.Find(*original));
 }
 
-SceneObject& SceneObject::Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent, bool keepWorld) {
+SceneObject& SceneObject::Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
+                                bool keepWorld) {
     auto owned = copy.Add(original);
     SceneObject& object = *owned;
     copy.CopyFields();

@@ -14,22 +14,34 @@ namespace {
 std::vector<size_t> ListArguments(const Data* data) {
     if (!data) return {0};
     switch (data->kind) {
-        case Data::Kind::Whole: return {1, 2};
-        case Data::Kind::Real: return {2};
-        case Data::Kind::Text: return {3, 5};
-        case Data::Kind::Flag: return {4};
-        default: FailKind(*data, "a number, a text, true or false, or the name of an object");
+        case Data::Kind::Whole:
+            return {1, 2};
+        case Data::Kind::Real:
+            return {2};
+        case Data::Kind::Text:
+            return {3, 5};
+        case Data::Kind::Flag:
+            return {4};
+        default:
+            FailKind(*data, "a number, a text, true or false, or the name of an object");
     }
 }
 
 Argument ReadArgument(const Data* data, size_t kind, DataReader& reader) {
     switch (kind) {
-        case 1: return static_cast<int>(data->whole);
-        case 2: return static_cast<float>(data->real);
-        case 3: return data->text;
-        case 4: return data->flag;
-        case 5: return Ref<Object>(&reader.FindReference(*data, [](Object& found) { return &found; }, "object"));
-        default: return {};
+        case 1:
+            return static_cast<int>(data->whole);
+        case 2:
+            return static_cast<float>(data->real);
+        case 3:
+            return data->text;
+        case 4:
+            return data->flag;
+        case 5:
+            return Ref<Object>(&reader.FindReference(
+                *data, [](Object& found) { return &found; }, "object"));
+        default:
+            return {};
     }
 }
 
@@ -65,7 +77,8 @@ UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
     if (!isShort && data.kind != Data::Kind::Map) FailKind(data, "a method or a map with target and method");
     for (const Data& item : data.items) {
         static constexpr std::string_view kParts[] = {"target", "method", "argument"};
-        if (std::ranges::find(kParts, item.name) == std::end(kParts)) FailUnknown(item, "part of a call", item.name, kParts);
+        if (std::ranges::find(kParts, item.name) == std::end(kParts))
+            FailUnknown(item, "part of a call", item.name, kParts);
     }
     const Data* const method = isShort ? &data : data.Find("method");
     if (!method) throw DataError(data, "a call needs a \"method\"");
@@ -91,13 +104,15 @@ UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
     std::pair<Object*, const Method*> found;
     if (const Data* target = data.Find("target")) {
         if (target->kind != Data::Kind::Text) FailKind(*target, "a name");
-        Object& object = reader.FindReference(*target, [](Object& any) { return &any; }, "object");
+        Object& object = reader.FindReference(
+            *target, [](Object& any) { return &any; }, "object");
         if (auto* sceneObject = As<SceneObject>(&object))
             found = lookAt(*sceneObject);
         else
             found = {&object, look(object)};
     } else {
-        for (SceneObject* object = reader.GetSceneObject(); object && !found.second; object = object->GetParent())
+        for (SceneObject* object = reader.GetSceneObject(); object && !found.second;
+             object = object->GetParent())
             found = lookAt(*object);
     }
     if (!found.second) {

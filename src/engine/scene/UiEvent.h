@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A callback list of a component: first what the template wired to it, then what code added. In a template it is
-// written as the name of a method of the nearest component above that has it, as
+// A callback list of a component: first what the template wired to it, then what code added. In a template it
+// is written as the name of a method of the nearest component above that has it, as
 //     { "target": "Panel", "method": "Show", "argument": true }, or as a list of these.
 // The method may be written with its class, as "UIControl.Show".
 class UiEvent {

@@ -111,7 +111,8 @@ size_t Distance(std::string_view a, std::string_view b) {
     const auto differ = [](char x, char y) {
         // A wrong case is half a mistake.
         if (x == y) return 0;
-        return std::tolower(static_cast<unsigned char>(x)) == std::tolower(static_cast<unsigned char>(y)) ? 1 : 2;
+        return std::tolower(static_cast<unsigned char>(x)) == std::tolower(static_cast<unsigned char>(y)) ? 1
+                                                                                                          : 2;
     };
     std::vector<size_t> row(b.size() + 1);
     for (size_t j = 0; j < row.size(); ++j) row[j] = 2 * j;
@@ -149,15 +150,15 @@ Data ParseData(std::string_view file, std::string_view text) {
         place.file = builder.file;
         const auto offset = std::min(result.Offset(), text.size());
         place.line = 1 + static_cast<int>(std::count(text.begin(), text.begin() + offset, '\n'));
-        throw DataError(place,
-                        builder.mistake.empty() ? rapidjson::GetParseError_En(result.Code()) : builder.mistake);
+        throw DataError(
+            place, builder.mistake.empty() ? rapidjson::GetParseError_En(result.Code()) : builder.mistake);
     }
     return std::move(builder.root);
 }
 
 std::string_view Describe(Data::Kind kind) {
-    static constexpr std::string_view kNames[] = {
-        "nothing", "true or false", "a whole number", "a number", "a text", "a list", "a map"};
+    static constexpr std::string_view kNames[] = {"nothing", "true or false", "a whole number", "a number",
+                                                  "a text",  "a list",        "a map"};
     return kNames[static_cast<size_t>(kind)];
 }
 

@@ -54,7 +54,8 @@ void DataReader::ReadMember(std::span<const Field> fields, std::string_view owne
     field->kind->read(field->find(base), item, *this);
 }
 
-void DataReader::ReadShared(const Data& data, const Type& type, std::function<void(std::shared_ptr<Object>)> set) {
+void DataReader::ReadShared(const Data& data, const Type& type,
+                            std::function<void(std::shared_ptr<Object>)> set) {
     if (data.kind == Data::Kind::None) return set(nullptr);
     if (data.kind == Data::Kind::Text) {
         unset.push_back([this, &data, &type, set, from = owner] {
@@ -86,7 +87,8 @@ void DataReader::ReadShared(const Data& data, const Type& type, std::function<vo
         }
         fields = &only;
     }
-    if (!exact->create) throw DataError(data, fmt::format("{} is abstract; name one that derives from it", exact->name));
+    if (!exact->create)
+        throw DataError(data, fmt::format("{} is abstract; name one that derives from it", exact->name));
 
     const std::shared_ptr<Object> object = exact->create();
     if (const Data* id = fields->Find("id")) {

@@ -12,11 +12,11 @@
 #include "engine/types/ValueIO.h"
 
 // Makes the description of a class that ENGINE_CLASS announces.
-#define ENGINE_TYPE(Class)                                                     \
-    const ::engine::Type& Class::StaticType() {                                \
-        static const ::engine::Type type(&::engine::FillType<Class>);          \
-        return type;                                                           \
-    }                                                                          \
+#define ENGINE_TYPE(Class)                                                       \
+    const ::engine::Type& Class::StaticType() {                                  \
+        static const ::engine::Type type(&::engine::FillType<Class>);            \
+        return type;                                                             \
+    }                                                                            \
     [[maybe_unused]] static const bool ENGINE_JOIN(isTypeRegistered, __LINE__) = \
         ::engine::Type::Register(Class::StaticType())
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_EXPANDED(a, b)
@@ -27,11 +27,11 @@ namespace engine {
 template <class T>
 struct ArgumentOf {
     using Plain = std::remove_cvref_t<T>;
-    static constexpr size_t kIndex = std::is_same_v<Plain, bool>                             ? 4
-                                     : std::is_integral_v<Plain> || std::is_enum_v<Plain>    ? 1
-                                     : std::is_floating_point_v<Plain>                       ? 2
-                                     : std::is_convertible_v<const std::string&, Plain>      ? 3
-                                                                                             : 5;
+    static constexpr size_t kIndex = std::is_same_v<Plain, bool>                          ? 4
+                                     : std::is_integral_v<Plain> || std::is_enum_v<Plain> ? 1
+                                     : std::is_floating_point_v<Plain>                    ? 2
+                                     : std::is_convertible_v<const std::string&, Plain>   ? 3
+                                                                                          : 5;
     static Plain Get(const Argument& argument) {
         const auto& value = std::get<kIndex>(argument);
         if constexpr (kIndex == 3) {
@@ -72,8 +72,10 @@ template <class C>
 constexpr uint16_t FindHooks() {
     uint16_t hooks = 0;
 // An inaccessible hook is a private override, since the ones of Component are public.
-#define ENGINE_HOOK(hook, ...)                                                                         \
-    if constexpr (!requires { requires std::is_same_v<decltype(&C::On##hook), void (Component::*)(__VA_ARGS__)>; }) \
+#define ENGINE_HOOK(hook, ...)                                                                           \
+    if constexpr (!requires {                                                                            \
+                      requires std::is_same_v<decltype(&C::On##hook), void (Component::*)(__VA_ARGS__)>; \
+                  })                                                                                     \
         hooks |= 1 << static_cast<int>(Hook::hook);
     ENGINE_HOOK(Start)
     ENGINE_HOOK(Update)
@@ -119,10 +121,11 @@ void FillType(Type& type) {
             type.fields.push_back(MakeField<C, Member, Object>());
         });
         boost::mp11::mp_for_each<
-            describe::describe_members<C, describe::mod_any_access | describe::mod_function>>([&](auto member) {
-            constexpr auto pointer = decltype(member)::pointer;
-            type.methods.push_back(MakeMethod<C, pointer>(decltype(member)::name, pointer));
-        });
+            describe::describe_members<C, describe::mod_any_access | describe::mod_function>>(
+            [&](auto member) {
+                constexpr auto pointer = decltype(member)::pointer;
+                type.methods.push_back(MakeMethod<C, pointer>(decltype(member)::name, pointer));
+            });
         type.methods.insert(type.methods.end(), type.base->methods.begin(), type.base->methods.end());
         type.copyFields = &CopyOwnFields<C>;
     }

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A field of one object, or a named part of it such as "tint.x", found once and then set as often as a clip likes.
-// The object is told each time, as after loading.
+// A field of one object, or a named part of it such as "tint.x", found once and then set as often as a clip
+// likes. The object is told each time, as after loading.
 class FieldBinding {
 public:
     // Throws when there is no such field.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <unordered_map>
 
 #include "engine/types/DefineType.h"
 
@@ -9,9 +10,14 @@ namespace engine {
 
 namespace {
 
-std::vector<const Type*>& GetTypes() {
-    static auto* types = new std::vector<const Type*>;
-    return *types;
+struct Registry {
+    std::vector<const Type*> types;
+    std::unordered_multimap<std::string_view, const Type*> byName;  // short and full ones
+};
+
+Registry& GetRegistry() {
+    static auto* registry = new Registry;
+    return *registry;
 }
 
 }  // namespace
@@ -42,20 +48,17 @@ const Method* Type::FindMethod(std::string_view methodName, size_t argument) con
 }
 
 const Type* Type::Find(std::string_view name) {
-    const Type* found = nullptr;
-    for (const Type* type : GetTypes()) {
-        if (type->fullName == name) return type;
-        if (type->name != name) continue;
-        if (found) return nullptr;
-        found = type;
-    }
-    return found;
+    const auto& byName = GetRegistry().byName;
+    return byName.count(name) == 1 ? byName.find(name)->second : nullptr;
 }
 
-std::span<const Type* const> Type::GetAll() { return GetTypes(); }
+std::span<const Type* const> Type::GetAll() { return GetRegistry().types; }
 
 bool Type::Register(const Type& type) {
-    GetTypes().push_back(&type);
+    auto& [types, byName] = GetRegistry();
+    types.push_back(&type);
+    byName.emplace(type.name, &type);
+    if (type.fullName != type.name) byName.emplace(type.fullName, &type);
     return true;
 }
 

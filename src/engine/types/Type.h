@@ -68,8 +68,8 @@ public:
     std::string_view name;  // without namespace
     std::string fullName;
     const Type* base = nullptr;
-    std::vector<Field> fields;    // inherited ones first
-    std::vector<Method> methods;  // own ones first
+    std::vector<Field> fields;                      // inherited ones first
+    std::vector<Method> methods;                    // own ones first
     std::unique_ptr<Object> (*create)() = nullptr;  // null for an abstract class
     void (*copyFields)(const Object& from, Object& to, Copier& copier) = nullptr;
     const std::type_info* info = nullptr;
@@ -120,15 +120,15 @@ T* As(Object* object) {
         const Type& type = object->GetType();
         if (typeid(*object) != *type.info) return dynamic_cast<T*>(object);  // not described itself
         const auto part = type.FindPart<T>(*object);
-        return part == Type::kNone ? nullptr
-                                   : reinterpret_cast<T*>(reinterpret_cast<char*>(object) + part);
+        return part == Type::kNone ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(object) + part);
     }
 }
 
 // The description of exactly T.
 template <class T>
 const Type& TypeOf() {
-    static_assert(std::is_same_v<typename T::DescribedClass, T>, "this class needs an ENGINE_CLASS of its own");
+    static_assert(std::is_same_v<typename T::DescribedClass, T>,
+                  "this class needs an ENGINE_CLASS of its own");
     return T::StaticType();
 }
 

@@ -14,7 +14,8 @@ void ReadNumbers(const Data& data, std::span<float> numbers) {
         const auto end = text.data() + text.size();
         if ((text.size() != 7 && text.size() != 9) || text[0] != '#' ||
             std::from_chars(text.data() + 1, end, colour, 16).ptr != end)
-            throw DataError(data, fmt::format("\"{}\" is no colour; write \"#rrggbb\" or \"#rrggbbaa\"", text));
+            throw DataError(data,
+                            fmt::format("\"{}\" is no colour; write \"#rrggbb\" or \"#rrggbbaa\"", text));
         if (text.size() == 7) colour = colour << 8 | 0xff;
         for (int i = 0; i < 4; ++i) numbers[i] = static_cast<float>(colour >> (24 - 8 * i) & 0xff) / 255.0f;
     } else {

@@ -27,7 +27,8 @@
 namespace engine {
 
 // How data sets a value of type T, and how an object's copy gets it. A class of its own form has the members
-//     void ReadData(const Data&, DataReader&) and, if it refers to objects, void CopyData(const T& from, Copier&).
+//     void ReadData(const Data&, DataReader&) and, if it refers to objects, void CopyData(const T& from,
+//     Copier&).
 template <class T>
 struct ValueIO;
 
@@ -45,14 +46,23 @@ void CopyValue(const T& from, T& to, Copier& copier) {
 }
 
 template <class T>
-concept HasOwnForm = requires(T value, const Data& data, DataReader& reader) { value.ReadData(data, reader); };
+concept HasOwnForm = requires(T value, const Data& data, DataReader& reader) {
+    value.ReadData(data, reader);
+};
 template <class T>
-concept MapLike = requires { typename T::mapped_type; };
+concept MapLike = requires {
+    typename T::mapped_type;
+};
 template <class T>
-concept ListLike = requires(T list) { list.resize(1); typename T::value_type; } && !std::same_as<T, std::string>;
+concept ListLike = requires(T list) {
+    list.resize(1);
+    typename T::value_type;
+}
+&&!std::same_as<T, std::string>;
 template <class T>
-concept DescribedStruct = std::is_class_v<T> && boost::describe::has_describe_members<T>::value &&
-                          !std::derived_from<T, Object> && !HasOwnForm<T>;
+concept DescribedStruct =
+    std::is_class_v<T> && boost::describe::has_describe_members<T>::value && !std::derived_from<T, Object> &&
+    !HasOwnForm<T>;
 
 template <HasOwnForm T>
 struct ValueIO<T> {
@@ -92,9 +102,10 @@ struct ValueIO<T> {
 };
 
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct ValueIO<T> {
-    static_assert(boost::describe::has_describe_enumerators<T>::value, "this enumeration needs BOOST_DESCRIBE_ENUM");
+    static_assert(boost::describe::has_describe_enumerators<T>::value,
+                  "this enumeration needs BOOST_DESCRIBE_ENUM");
 
     static void Read(const Data& data, T& value, DataReader&) {
         if (data.kind != Data::Kind::Text) FailKind(data, "a name");
@@ -119,7 +130,9 @@ void ReadNumbers(const Data& data, std::span<float> numbers);
 
 template <glm::length_t N>
 struct ValueIO<glm::vec<N, float>> {
-    static void Read(const Data& data, glm::vec<N, float>& value, DataReader&) { ReadNumbers(data, {&value[0], N}); }
+    static void Read(const Data& data, glm::vec<N, float>& value, DataReader&) {
+        ReadNumbers(data, {&value[0], N});
+    }
 };
 
 // Degrees about x, y and z, or about z alone.
@@ -196,7 +209,8 @@ struct ValueIO<T> {
 template <class T, size_t N>
 struct ValueIO<std::array<T, N>> {
     static void Read(const Data& data, std::array<T, N>& list, DataReader& reader) {
-        if (data.kind != Data::Kind::List || data.items.size() != N) FailKind(data, fmt::format("a list of {}", N));
+        if (data.kind != Data::Kind::List || data.items.size() != N)
+            FailKind(data, fmt::format("a list of {}", N));
         for (size_t i = 0; i < N; ++i) ReadValue(data.items[i], list[i], reader);
     }
     static void Copy(const std::array<T, N>& from, std::array<T, N>& to, Copier& copier) {
@@ -272,15 +286,16 @@ struct ValueIO<T> {
 
 // x, y, z, w of a vector.
 template <class T>
-    requires std::same_as<T, glm::vec<T::length(), float>>
-std::span<const Field> ListParts() {
+requires std::same_as<T, glm::vec<T::length(), float>> std::span<const Field> ListParts() {
     static constexpr std::string_view kNames[] = {"x", "y", "z", "w"};
     static const auto fields = [] {
         std::vector<Field> list;
         [&]<size_t... I>(std::index_sequence<I...>) {
-            (list.push_back({kNames[I], KindOf<float>(), [](void* owner) -> void* { return &(*static_cast<T*>(owner))[I]; }}),
+            (list.push_back({kNames[I], KindOf<float>(),
+                             [](void* owner) -> void* { return &(*static_cast<T*>(owner))[I]; }}),
              ...);
-        }(std::make_index_sequence<T::length()>());
+        }
+        (std::make_index_sequence<T::length()>());
         return list;
     }();
     return fields;
@@ -297,7 +312,9 @@ const ValueKind* KindOf() {
         if constexpr (std::same_as<T, bool>)
             kind.setNumber = [](void* value, double number) { *static_cast<T*>(value) = number >= 0.5; };
         else if constexpr (std::is_arithmetic_v<T>)
-            kind.setNumber = [](void* value, double number) { *static_cast<T*>(value) = static_cast<T>(number); };
+            kind.setNumber = [](void* value, double number) {
+                *static_cast<T*>(value) = static_cast<T>(number);
+            };
         if constexpr (requires { ListParts<T>(); }) kind.parts = [] { return ListParts<T>(); };
         return kind;
     }();

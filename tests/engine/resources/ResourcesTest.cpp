@@ -103,7 +103,7 @@ private:
     void Pick(SceneObject* object) { log += object->name + ' '; }
 
     ENGINE_CLASS(Screen, (Component), (title, talker, sound, row, entries, buttons, clips, tracks),
-                 (Close, (void()) Show, (void(bool)) Show, Scroll, Pick))
+                 (Close, (void())Show, (void(bool))Show, Scroll, Pick))
 };
 ENGINE_TYPE(Screen);
 
@@ -222,20 +222,27 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
     };
     const Case cases[] = {
         {R"({ "Labl": {} })", R"(Bad.json:1: unknown component "Labl"; did you mean "Label"?)"},
-        {"{ \"Label\": {\n \"siez\": 3 } }", R"(Bad.json:2: unknown field of Label "siez"; did you mean "size"?)"},
+        {"{ \"Label\": {\n \"siez\": 3 } }",
+         R"(Bad.json:2: unknown field of Label "siez"; did you mean "size"?)"},
         {R"({ "Label": { "size": "big" } })", R"(Bad.json:1: "size" wants a whole number, not a text)"},
-        {R"({ "Label": { "size": 3000000000 } })", R"(Bad.json:1: 3000000000 is too large or too small here)"},
-        {R"({ "Label": { "mood": "angry" } })", R"(Bad.json:1: unknown value "angry"; did you mean "Angry"?)"},
-        {R"({ "Label": { "tint": "#12" } })", R"(Bad.json:1: "#12" is no colour; write "#rrggbb" or "#rrggbbaa")"},
+        {R"({ "Label": { "size": 3000000000 } })",
+         R"(Bad.json:1: 3000000000 is too large or too small here)"},
+        {R"({ "Label": { "mood": "angry" } })",
+         R"(Bad.json:1: unknown value "angry"; did you mean "Angry"?)"},
+        {R"({ "Label": { "tint": "#12" } })",
+         R"(Bad.json:1: "#12" is no colour; write "#rrggbb" or "#rrggbbaa")"},
         {R"({ "Screen": { "title": "Titel" }, "children": { "Title": {} } })",
          R"(Bad.json:1: unknown Label "Titel"; did you mean "Title"?)"},
-        {R"({ "Screen": { "title": "Title" }, "children": { "Title": {} } })", R"(Bad.json:1: "Title" has no Label)"},
+        {R"({ "Screen": { "title": "Title" }, "children": { "Title": {} } })",
+         R"(Bad.json:1: "Title" has no Label)"},
         {R"({ "Screen": { "row": "X" }, "children": { "A": { "children": { "X": {} } }, "B": { "children": { "X": {} } } } })",
          R"(Bad.json:1: several objects are called "X"; write a path)"},
-        {R"({ "Screen": {}, "Button": { "click": "Clos" } })", R"(Bad.json:1: unknown method "Clos"; did you mean "Close"?)"},
+        {R"({ "Screen": {}, "Button": { "click": "Clos" } })",
+         R"(Bad.json:1: unknown method "Clos"; did you mean "Close"?)"},
         {R"({ "Screen": {}, "Button": { "click": { "method": "Close", "argument": 1 } } })",
          R"(Bad.json:1: "Close" doesn't take this argument)"},
-        {R"({ "Screen": { "clips": [ { "Fad": {} } ] } })", R"(Bad.json:1: unknown kind of Clip "Fad"; did you mean "Fade"?)"},
+        {R"({ "Screen": { "clips": [ { "Fad": {} } ] } })",
+         R"(Bad.json:1: unknown kind of Clip "Fad"; did you mean "Fade"?)"},
         {R"({ "Screen": { "clips": [ { "Fade": { "track": "x" } } ] } })", R"(Bad.json:1: unknown id "x")"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
@@ -286,7 +293,8 @@ TEST_F(ResourcesTest, ClipsSetFieldsByName) {
 }
 
 TEST_F(ResourcesTest, LoadsScenesInPlaceOfOthersOrBesideThem) {
-    Add("Scenes/Battle", R"({ "children": { "Field": { "Screen": { "row": "Light" } }, "Light": { "Probe": {} } } })");
+    Add("Scenes/Battle",
+        R"({ "children": { "Field": { "Screen": { "row": "Light" } }, "Light": { "Probe": {} } } })");
     const Ref<SceneObject> old = &SceneObject::Create("old");
     const Ref<SceneObject> kept = &SceneObject::Create("kept");
     engine.scenes.Keep(*kept);

@@ -34,14 +34,24 @@ TEST_F(SceneObjectTest, CreatesParentsBeforeChildrenAndOnlyOnce) {
     engine.Step(0.04f);
     EXPECT_EQ(Probe::TakeLog(), "p.start c.start p.update c.update p.lateUpdate c.lateUpdate ");
     engine.Step(0.04f);
-    EXPECT_EQ(Probe::TakeLog(),
-              "p.fixedUpdate c.fixedUpdate p.update c.update p.lateUpdate c.lateUpdate ");
+    EXPECT_EQ(Probe::TakeLog(), "p.fixedUpdate c.fixedUpdate p.update c.update p.lateUpdate c.lateUpdate ");
     child.SetActive(false);
     parent.SetActive(false);
     parent.SetActive(true);
     EXPECT_EQ(Probe::TakeLog(), "c.disabled p.disabled p.enabled ");
     DestroyNow(&parent);
     EXPECT_EQ(Probe::TakeLog(), "p.disabled p.destroyed c.destroyed ");
+}
+
+TEST_F(SceneObjectTest, WhatSubscribesWhenEnabledHearsTheEventThatFollowsTheActivation) {
+    auto& object = SceneObject::Create("dialog");
+    object.SetActive(false);
+    Event<> shown;
+    AddProbe(object).On("enabled", [&](Probe& self) { shown.Add(&self, [] { Probe::log += "heard "; }); });
+    Probe::TakeLog();
+    object.SetActive(true);
+    shown();
+    EXPECT_EQ(Probe::TakeLog(), "created enabled heard ");
 }
 
 TEST_F(SceneObjectTest, AComponentSwitchedOffGetsNoUpdate) {
@@ -106,16 +116,18 @@ struct End {
     const char* name;
     void (*end)(Probe&);
 };
-constexpr const char* kHooks[] = {"created",    "enabled",  "start",     "fixedUpdate",   "update",
-                                  "lateUpdate", "disabled", "destroyed", "parentChanged", "childrenChanged",
-                                  "paused",     "loaded"};
+constexpr const char* kHooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
+                                  "update",        "lateUpdate",      "disabled", "destroyed",
+                                  "parentChanged", "childrenChanged", "paused",   "loaded"};
 constexpr End kEnds[] = {
     {"object now", [](Probe& self) { DestroyNow(&self.GetSceneObject()); }},
     {"object", [](Probe& self) { Destroy(&self.GetSceneObject()); }},
     {"parent now", [](Probe& self) { DestroyNow(self.GetSceneObject().GetParent()); }},
     {"component now", [](Probe& self) { DestroyNow(&self); }},
-    {"neighbour now", [](Probe&) {
-         for (SceneObject* next : Engine::Get().components.FindObjects("next", Loaded::InactiveToo)) DestroyNow(next);
+    {"neighbour now",
+     [](Probe&) {
+         for (SceneObject* next : Engine::Get().components.FindObjects("next", Loaded::InactiveToo))
+             DestroyNow(next);
      }},
     {"scene", [](Probe&) { Engine::Get().scenes.Unload(Engine::Get().scenes.GetLast()); }},
 };
@@ -161,7 +173,8 @@ TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
 TEST_F(SceneObjectTest, ObjectsMadeByTheHooksOfADyingParentDieWithIt) {
     auto& object = SceneObject::Create("object");
     Ref<SceneObject> late;
-    AddProbe(object).On("destroyed", [&](Probe& self) { late = &SceneObject::Create("late", &self.GetSceneObject()); });
+    AddProbe(object).On("destroyed",
+                        [&](Probe& self) { late = &SceneObject::Create("late", &self.GetSceneObject()); });
     DestroyNow(&object);
     EXPECT_FALSE(late);
     EXPECT_TRUE(engine.components.FindObjects("late", Loaded::TemplatesToo).empty());
@@ -239,6 +252,33 @@ TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
     engine.SetPaused(true);
     engine.SetPaused(false);
     EXPECT_EQ(Probe::TakeLog(), "on.paused on.resumed ");
+}
+
+TEST(Engine, RunsAFrameInOrder) {
+    Engine engine;
+    constexpr std::pair<Phase, const char*> kPhases[] = {
+        {Phase::Input, "input "},     {Phase::FixedStep, "fixed "},     {Phase::Events, "events "},
+        {Phase::Tweens, "tweens "},   {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},
+        {Phase::Cameras, "cameras "},
+    };
+    for (const auto& [phase, name] : kPhases)
+        engine.At(phase).Add(nullptr, [name = name] { Probe::log += name; });
+    auto& probe = SceneObject::Create("object").AddComponent<Probe>();
+    engine.Step(0.01f);
+    Destroy(&probe, 0.02f);
+    StartRoutine(probe, []() -> Routine {
+        co_await NextFrame();
+        Probe::log += "routine ";
+    });
+    StartRoutine(engine.routines.GetHost(), []() -> Routine {
+        co_await EndOfFrame();
+        Probe::log += "end ";
+    });
+    Probe::TakeLog();
+    engine.Step(0.03f);
+    EXPECT_EQ(Probe::TakeLog(),
+              "input fixedUpdate fixed events update routine tweens animators lateUpdate disabled destroyed "
+              "canvas cameras end ");
 }
 
 TEST(Engine, RunsTheLastHooksWhenItEnds) {
