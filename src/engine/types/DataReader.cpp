@@ -26,21 +26,18 @@ void FailKind(const Data& data, std::string_view wanted) {
 void DataReader::ReadObject(Object& object, const Data& data) {
     const Type& type = object.GetType();
     Object* const outer = std::exchange(owner, owner ? owner : &object);
-    if (data.kind == Data::Kind::Map) {
-        ReadMembers(type.fields, type.name, &object, data);
-    } else {
-        const auto inherited = type.base ? type.base->fields.size() : 0;
-        if (type.fields.size() == inherited) FailKind(data, "a map");
-        const Field& first = type.fields[inherited];
-        first.kind->read(first.find(&object), data, *this);
-    }
+    const auto inherited = data.kind == Data::Kind::Map || !type.base ? 0 : type.base->fields.size();
+    ReadMembers(std::span(type.fields).subspan(inherited), type.name, &object, data);
     owner = outer;
     if (!owner) SetReferences();
 }
 
 void DataReader::ReadMembers(std::span<const Field> fields, std::string_view ownerName, void* base,
                              const Data& data, std::string_view skipped) {
-    if (data.kind != Data::Kind::Map) FailKind(data, "a map");
+    if (data.kind != Data::Kind::Map) {
+        if (fields.empty()) FailKind(data, "a map");
+        return fields[0].kind->read(fields[0].find(base), data, *this);
+    }
     for (const Data& item : data.items)
         if (item.name != skipped) ReadMember(fields, ownerName, base, item);
 }

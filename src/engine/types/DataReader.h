@@ -23,7 +23,7 @@ public:
 
     virtual ~DataReader() = default;
 
-    // Sets the fields that the map names, or the first own field when the data is a single value.
+    // Sets the fields that a map names; data that is no map sets the first own field.
     void ReadObject(Object& object, const Data& data);
     void ReadMembers(std::span<const Field> fields, std::string_view owner, void* base, const Data& data,
                      std::string_view skipped = {});

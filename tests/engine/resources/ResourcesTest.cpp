@@ -126,7 +126,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     Add("UI/Settings", R"({
         "extends": "Dialog",
         "Screen": { "talker": "Title", "row": "Row", "buttons": { "Angry": "Close" },
-                    "entries": [ { "id": "a", "target": "Close/Icon" }, { "id": "b" } ] },
+                    "entries": [ { "id": "a", "target": "Close/Icon" }, "b" ] },
         // What is not said stays.
         "children": {
             "Title": { "Label": "SETTINGS/TITLE", "active": false },
@@ -145,6 +145,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_EQ(root.FindChild("Title")->GetTransform().GetLocalPosition().y, 5);
     EXPECT_EQ(screen.talker->Talk(), 30);
     EXPECT_EQ(screen.entries[0].target, root.FindChild("Close/Icon"));
+    EXPECT_EQ(screen.entries[1].id, "b");
     EXPECT_EQ(&screen.buttons[Mood::Angry]->GetSceneObject(), root.FindChild("Close"));
     EXPECT_TRUE(screen.row->IsTemplate());
     const Label* row = root.FindChild("Second")->FindComponent<Label>();
