@@ -126,6 +126,7 @@ Component& Routines::GetHost() {
 
 void Routines::Resume(RoutineState& state) {
     Component& owner = *state.owner;  // its memory stays, even if the routine ends it
+    state.inner = {};
     state.isInside = true;
     std::exchange(state.next, {}).resume();
     state.isInside = false;

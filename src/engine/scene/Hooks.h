@@ -23,12 +23,12 @@ void CallHook(const Component& component, const Call& call) {
 // Calls a hook of the object's own created components that override it.
 template <class Call>
 void TellHook(const SceneObject& object, Hook hook, const Call& call) {
-    const auto& components = object.GetComponents();
-    for (size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.IsCreated() && component.GetType().Has(hook))
-            CallHook(component, [&] { call(component); });
-    }
+    // A hook may add components or take them away.
+    std::vector<Component*> told;
+    for (const auto& component : object.GetComponents())
+        if (component->IsCreated() && component->GetType().Has(hook)) told.push_back(component.get());
+    for (Component* component : told)
+        if (Object::IsAlive(component->GetHandle())) CallHook(*component, [&] { call(*component); });
 }
 
 }  // namespace engine

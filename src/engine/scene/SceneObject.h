@@ -186,4 +186,18 @@ T& Instantiate(const T* original, SceneObject* parent = nullptr, bool keepWorld 
     return static_cast<T&>(InstantiateWith(original, parent, keepWorld));
 }
 
+// The same for links.
+template <class T>
+T& Instantiate(const Ref<T>& original, SceneObject* parent = nullptr, bool keepWorld = false) {
+    return Instantiate(original.Get(), parent, keepWorld);
+}
+template <class T>
+void Destroy(const Ref<T>& target, float delay = 0) {
+    Destroy(target.Get(), delay);
+}
+template <class T>
+void DestroyNow(const Ref<T>& target) {
+    DestroyNow(target.Get());
+}
+
 }  // namespace engine

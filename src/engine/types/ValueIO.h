@@ -45,6 +45,13 @@ void CopyValue(const T& from, T& to, Copier& copier) {
         to = from;
 }
 
+// The class's name without namespaces.
+template <class T>
+std::string_view NameOf() {
+    static const std::string full = boost::core::demangle(typeid(T).name());
+    return std::string_view(full).substr(full.rfind(':') + 1);
+}
+
 template <class T>
 concept HasOwnForm = requires(T value, const Data& data, DataReader& reader) {
     value.ReadData(data, reader);
@@ -153,10 +160,8 @@ struct ValueIO<Ref<T>> {
             return;
         }
         if (data.kind != Data::Kind::Text) FailKind(data, "a name");
-        static const std::string fullName = boost::core::demangle(typeid(T).name());
-        const auto name = std::string_view(fullName).substr(fullName.rfind(':') + 1);
         const auto pick = [](Object& found) { return dynamic_cast<Object*>(Pick<T>(found)); };
-        value = As<T>(&reader.FindReference(data, pick, name));
+        value = As<T>(&reader.FindReference(data, pick, NameOf<T>()));
     }
     static void Copy(const Ref<T>& from, Ref<T>& to, Copier& copier) { to = copier.Find(from); }
 };
@@ -276,7 +281,7 @@ std::span<const Field> ListParts() {
 template <DescribedStruct T>
 struct ValueIO<T> {
     static void Read(const Data& data, T& value, DataReader& reader) {
-        reader.ReadMembers(ListParts<T>(), boost::core::demangle(typeid(T).name()), &value, data);
+        reader.ReadMembers(ListParts<T>(), NameOf<T>(), &value, data);
     }
     static void Copy(const T& from, T& to, Copier& copier) {
         boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_any_access>>(

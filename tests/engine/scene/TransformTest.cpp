@@ -49,6 +49,16 @@ TEST_F(TransformTest, TurnsInTheWorld) {
         ExpectNear(GetAngles(RotationFromAngles(angles)), angles);
 }
 
+TEST_F(TransformTest, CopiesKeepTheirPlaceInTheWorldOrBelowTheParent) {
+    above.SetLocalPosition({10, 0, 0});
+    below.SetLocalPosition({1, 0, 0});
+    auto& other = SceneObject::Create("other");
+    other.GetTransform().SetLocalScale({2, 2, 2});
+    ExpectNear(Instantiate(&child, &other, true).GetTransform().GetPosition(), {11, 0, 0});
+    const Ref<Transform> link = &below;
+    ExpectNear(Instantiate(link, &other).GetPosition(), {2, 0, 0});
+}
+
 TEST_F(TransformTest, NoticesEveryChangeAbove) {
     EXPECT_TRUE(below.HasChanged());
     for (int i = 0; i < 2; ++i) {
