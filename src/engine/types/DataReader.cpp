@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ranges>
 
 namespace engine {
 
@@ -44,9 +43,8 @@ void DataReader::ReadMembers(std::span<const Field> fields, std::string_view own
 
 void DataReader::ReadMember(std::span<const Field> fields, std::string_view ownerName, void* base,
                             const Data& item) {
-    const auto reversed = std::views::reverse(fields);
-    const auto field = std::ranges::find(reversed, item.name, &Field::name);
-    if (field == reversed.end())
+    const Field* const field = FindField(fields, item.name);
+    if (!field)
         FailUnknown(item, fmt::format("field of {}", ownerName), item.name, ListNames(fields, &Field::name));
     field->kind->read(field->find(base), item, *this);
 }
@@ -73,7 +71,7 @@ void DataReader::ReadShared(const Data& data, const Type& type,
 
     const Type* exact = &type;
     const Data* fields = &data;
-    if (data.items.size() == 1 && !type.FindField(data.items[0].name) && data.items[0].name != "id") {
+    if (data.items.size() == 1 && !FindField(type.fields, data.items[0].name) && data.items[0].name != "id") {
         const Data& only = data.items[0];
         exact = Type::Find(only.name);
         if (!exact || !exact->Is(type)) {

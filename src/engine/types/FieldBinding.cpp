@@ -3,21 +3,20 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ranges>
 
 namespace engine {
 
 FieldBinding::FieldBinding(Object& owner, std::string_view path) : owner(&owner), place(&owner) {
     std::span<const Field> fields = owner.GetType().fields;
-    for (const auto part : std::views::split(path, '.')) {
-        const std::string_view name(part.begin(), part.end());
-        const auto reversed = std::views::reverse(fields);
-        const auto field = std::ranges::find(reversed, name, &Field::name);
-        if (field == reversed.end())
+    for (size_t start = 0; start <= path.size();) {
+        const auto end = std::min(path.find('.', start), path.size());
+        const Field* const field = FindField(fields, path.substr(start, end - start));
+        if (!field)
             throw std::invalid_argument(fmt::format("{} has no field \"{}\"", owner.GetType().name, path));
         place = field->find(place);
         kind = field->kind;
         fields = kind->parts ? kind->parts() : std::span<const Field>();
+        start = end + 1;
     }
 }
 

@@ -1,7 +1,6 @@
 #include "engine/types/Type.h"
 
 #include <algorithm>
-#include <ranges>
 #include <unordered_map>
 
 #include "engine/types/DefineType.h"
@@ -33,11 +32,10 @@ bool Type::Is(const Type& other) const {
     return false;
 }
 
-const Field* Type::FindField(std::string_view fieldName) const {
-    // A class may hide a field of its base.
-    const auto reversed = std::views::reverse(fields);
-    const auto found = std::ranges::find(reversed, fieldName, &Field::name);
-    return found == reversed.end() ? nullptr : &*found;
+const Field* FindField(std::span<const Field> fields, std::string_view name) {
+    const auto found = std::find_if(fields.rbegin(), fields.rend(),
+                                    [name](const Field& field) { return field.name == name; });
+    return found == fields.rend() ? nullptr : &*found;
 }
 
 const Method* Type::FindMethod(std::string_view methodName, size_t argument) const {

@@ -44,6 +44,9 @@ struct Field {
     void* (*find)(void* owner);  // for a field of an Object, owner must be the Object*
 };
 
+// The last field of that name, since a class may hide one of its base; none when there is none.
+const Field* FindField(std::span<const Field> fields, std::string_view name);
+
 // Hooks that a class may leave out: only overridden ones are ever called.
 enum class Hook : uint8_t {
     Start,
@@ -79,7 +82,6 @@ public:
     bool Has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
     // True for the type itself and for every type above it.
     bool Is(const Type& other) const;
-    const Field* FindField(std::string_view fieldName) const;
     // The nearest method of that name that takes such an argument.
     const Method* FindMethod(std::string_view methodName, size_t argument) const;
 
