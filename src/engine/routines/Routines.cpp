@@ -155,7 +155,8 @@ void Routines::RunDue(bool isEndOfFrame) {
         CallHook(*state->owner, [&] {
             const bool isTime = isDue(*state);
             isAsked = true;
-            if (isTime) Resume(*state);
+            // Its condition may have ended the owner.
+            if (isTime && state->IsLive()) Resume(*state);
         });
         if (!isAsked) Routine(state).Stop();  // its condition failed
     }

@@ -130,6 +130,23 @@ TEST_F(RoutineTest, MayDestroyItsOwnObject) {
     EXPECT_FALSE(kept.IsRunning());
 }
 
+TEST_F(RoutineTest, EndsWithAConditionThatFailsOrDestroysItsObject) {
+    const ErrorLog errors;
+    const Routine failing = StartRoutine(
+        owner, []() -> Routine { co_await Until([]() -> bool { throw std::runtime_error("failed"); }); });
+    const Routine ending = StartRoutine(owner, [this]() -> Routine {
+        co_await Until([this] {
+            DestroyNow(&object);
+            return true;
+        });
+        log += "never";
+    });
+    Step(2);
+    EXPECT_FALSE(failing.IsRunning() || ending.IsRunning());
+    EXPECT_EQ(errors.errors.size(), 1u);
+    EXPECT_EQ(log, "");
+}
+
 TEST_F(RoutineTest, TheHostOutlivesScenes) {
     StartRoutine(engine.routines.GetHost(), Count(2));
     engine.scenes.Unload(engine.scenes.GetLast());

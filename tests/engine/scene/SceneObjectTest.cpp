@@ -281,6 +281,21 @@ TEST(Engine, RunsAFrameInOrder) {
               "canvas cameras end ");
 }
 
+TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
+    Engine engine;
+    const Ref<Probe> probe = &SceneObject::Create("object").AddComponent<Probe>();
+    int calls = 0;
+    const auto end = [&] {
+        ++calls;
+        DestroyNow(&probe->GetSceneObject());
+    };
+    engine.At(Phase::Events).Add(probe.Get(), end);
+    engine.At(Phase::Events).Add(probe.Get(), end);
+    engine.Step(0.01f);
+    engine.Step(0.01f);
+    EXPECT_EQ(calls, 1);
+}
+
 TEST(Engine, RunsTheLastHooksWhenItEnds) {
     {
         Engine engine;
