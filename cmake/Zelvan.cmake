@@ -1,6 +1,7 @@
 # Builds the folders of src/, tests/, benchmarks/ and apps/: a library, a test program and so on for each.
 
 find_package(fmt REQUIRED)
+find_package(SQLite3 REQUIRED)
 find_package(ZLIB REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
