@@ -17,7 +17,11 @@ constexpr size_t kStartCapacity = 500 + 500;  // single tweens and sequences
 
 Tweens::Tweens(ErrorLog errorLog) : errorLog(std::move(errorLog)) { roots.reserve(kStartCapacity); }
 
-Tweens::~Tweens() = default;
+// What the tweens hold may still give commands as it ends; nothing is swept any more then.
+Tweens::~Tweens() {
+    ++works;
+    const auto ended = std::move(roots);
+}
 
 void Tweens::Step(float seconds, float unscaledSeconds) {
     const Work work(*this);

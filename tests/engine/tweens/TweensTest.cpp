@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/Allocations.h"
+
 namespace engine {
 namespace {
 
@@ -276,6 +278,31 @@ TEST_F(TweensTest, TellsPlainValuesByTheDefaultEase) {
     Step(0.5f);
     Step(0.5f);
     EXPECT_EQ(told, Values({0.75f, 1}));
+}
+
+TEST_F(TweensTest, AStepThatOnlyAdvancesTakesNoMemory) {
+    Fade(1, 100).OnUpdate(&box, [] {}).SetEase(Curve::MakeEaseInOut());
+    tweens.Punch(&box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {1, 1}, 100);
+    tweens.MakeSequence().Append(Fade(1, 0.1f)).AppendCallback(&box, [] {}).SetLoops(-1);
+    const auto before = Allocations::Now().count;
+    for (int i = 0; i < 100; ++i) Step(0.03f);
+    EXPECT_EQ(Allocations::Now().count, before);
+}
+
+TEST_F(TweensTest, WhatATweenHoldsMayGiveCommandsAsItEnds) {
+    struct Killer {
+        Tweens& tweens;
+        const Object& target;
+        ~Killer() { tweens.KillTarget(&target); }
+    };
+    Tweens ending(nullptr);
+    for (int i = 0; i < 3; ++i) {
+        const auto killer = std::shared_ptr<Killer>(new Killer{ending, box});
+        ending.Call(static_cast<float>(i), &box, [killer] {});
+    }
+    ending.Step(0.5f, 0.5f);
+    ending.Call(1, &box, [killer = std::shared_ptr<Killer>(new Killer{ending, box})] {});
+    ending.Call(1, &box, Log("call"));
 }
 
 TEST_F(TweensTest, AHandleOutlivesEverything) {
