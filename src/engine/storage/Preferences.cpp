@@ -25,6 +25,8 @@ constexpr const char* kCommands[] = {
     "DELETE FROM preferences",
 };
 
+constexpr auto kNothing = [](sqlite3_stmt*) {};
+
 bool IsDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
 void BindText(sqlite3_stmt* statement, int index, std::string_view text) {
@@ -108,12 +110,13 @@ void Preferences::SetAside() {
 }
 
 template <class Bind, class Read>
-void Preferences::Run(Command command, Bind bind, Read read) {
+void Preferences::Run(Command command, std::string_view key, Bind bindValue, Read read) {
     int result = SQLITE_OK;
     for (int attempt = 0; attempt < 2; ++attempt) {
         sqlite3_stmt* statement = statements[static_cast<int>(command)].get();
         if (statement == nullptr) break;
-        bind(statement);
+        if (command != Command::DeleteAll) BindText(statement, 1, key);
+        bindValue(statement);
         result = sqlite3_step(statement);
         if (result == SQLITE_ROW) read(statement);
         sqlite3_reset(statement);
@@ -127,50 +130,47 @@ void Preferences::Run(Command command, Bind bind, Read read) {
     Warn(fmt::format("can't be read or written: {}", sqlite3_errstr(result)));
 }
 
+template <class Read>
+void Preferences::Load(std::string_view key, Read read) {
+    Run(Command::Get, key, kNothing, read);
+}
+
+template <class Bind>
+void Preferences::Store(std::string_view key, Bind bindValue) {
+    Run(Command::Set, key, bindValue, kNothing);
+}
+
 int Preferences::GetInt(std::string_view key, int absent) {
     int value = absent;
-    Run(Command::Get, [key](auto* statement) { BindText(statement, 1, key); },
-        [&value](auto* statement) {
-            if (sqlite3_column_type(statement, 0) == SQLITE_INTEGER) value = sqlite3_column_int(statement, 0);
-        });
+    Load(key, [&value](auto* row) {
+        if (sqlite3_column_type(row, 0) == SQLITE_INTEGER) value = sqlite3_column_int(row, 0);
+    });
     return value;
 }
 
 float Preferences::GetFloat(std::string_view key, float absent) {
     float value = absent;
-    Run(Command::Get, [key](auto* statement) { BindText(statement, 1, key); },
-        [&value](auto* statement) {
-            if (sqlite3_column_type(statement, 0) == SQLITE_FLOAT)
-                value = static_cast<float>(sqlite3_column_double(statement, 0));
-        });
+    Load(key, [&value](auto* row) {
+        if (sqlite3_column_type(row, 0) == SQLITE_FLOAT)
+            value = static_cast<float>(sqlite3_column_double(row, 0));
+    });
     return value;
 }
 
 std::string Preferences::GetString(std::string_view key, std::string_view absent) {
     std::string value(absent);
-    Run(Command::Get, [key](auto* statement) { BindText(statement, 1, key); },
-        [&value](auto* statement) {
-            if (sqlite3_column_type(statement, 0) != SQLITE_TEXT) return;
-            const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, 0));
-            value.assign(text, static_cast<size_t>(sqlite3_column_bytes(statement, 0)));
-        });
+    Load(key, [&value](auto* row) {
+        if (sqlite3_column_type(row, 0) != SQLITE_TEXT) return;
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, 0));
+        value.assign(text, static_cast<size_t>(sqlite3_column_bytes(row, 0)));
+    });
     return value;
 }
 
 bool Preferences::Has(std::string_view key) {
     bool isFound = false;
-    Run(Command::Get, [key](auto* statement) { BindText(statement, 1, key); }, [&isFound](auto*) { isFound = true; });
+    Load(key, [&isFound](auto*) { isFound = true; });
     return isFound;
-}
-
-template <class Bind>
-void Preferences::Store(std::string_view key, Bind bind) {
-    Run(Command::Set,
-        [&](auto* statement) {
-            BindText(statement, 1, key);
-            bind(statement);
-        },
-        [](auto*) {});
 }
 
 void Preferences::SetInt(std::string_view key, int value) {
@@ -183,12 +183,8 @@ void Preferences::SetString(std::string_view key, std::string_view value) {
     Store(key, [value](auto* statement) { BindText(statement, 2, value); });
 }
 
-void Preferences::Delete(std::string_view key) {
-    Run(Command::Delete, [key](auto* statement) { BindText(statement, 1, key); }, [](auto*) {});
-}
-void Preferences::DeleteAll() {
-    Run(Command::DeleteAll, [](auto*) {}, [](auto*) {});
-}
+void Preferences::Delete(std::string_view key) { Run(Command::Delete, key, kNothing, kNothing); }
+void Preferences::DeleteAll() { Run(Command::DeleteAll, {}, kNothing, kNothing); }
 
 bool Preferences::Flush() {
     const int result =

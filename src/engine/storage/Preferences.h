@@ -11,9 +11,9 @@ struct sqlite3_stmt;
 
 namespace engine {
 
-// What this installation remembers between runs: small values and texts of up to megabytes, by name. What is set
-// outlives a killed program from that moment on, and a failing device once Flush has returned. An entry of
-// another kind than asked for counts as absent.
+// What this installation remembers between runs: small values and texts of up to megabytes, by name. What is
+// set outlives a killed program from that moment on, and a failing device once Flush has returned. An entry
+// of another kind than asked for counts as absent.
 class Preferences {
 public:
     // Hears when a damaged file is set aside and when something can't be stored.
@@ -50,11 +50,13 @@ private:
     int TryOpen(const std::string& file);
     void SetAside();
     void Close();
-    // Binds the values and takes the first row, if there is one. A damaged file is replaced on the way.
+    // Reads the first row, if there is one. A damaged file is replaced on the way.
     template <class Bind, class Read>
-    void Run(Command command, Bind bind, Read read);
+    void Run(Command command, std::string_view key, Bind bindValue, Read read);
+    template <class Read>
+    void Load(std::string_view key, Read read);
     template <class Bind>
-    void Store(std::string_view key, Bind bind);
+    void Store(std::string_view key, Bind bindValue);
     void Warn(std::string_view what) const;
 
     std::filesystem::path path;

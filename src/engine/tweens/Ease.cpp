@@ -48,8 +48,10 @@ struct Family {
     float (*half)(float);
 };
 constexpr Family kFamilies[] = {
-    {In<2>, In<2>},   {In<3>, In<3>},   {In<4>, In<4>},        {In<5>, In<5>},              {InSine, InSine},
-    {InExpo, InExpo}, {InCirc, InCirc}, {InBack, InBackOfTwo}, {InElastic, InElasticOfTwo}, {InBounce, InBounce},
+    {In<2>, In<2>},       {In<3>, In<3>},        {In<4>, In<4>},
+    {In<5>, In<5>},       {InSine, InSine},      {InExpo, InExpo},
+    {InCirc, InCirc},     {InBack, InBackOfTwo}, {InElastic, InElasticOfTwo},
+    {InBounce, InBounce},
 };
 
 }  // namespace
@@ -61,9 +63,12 @@ float Evaluate(Ease ease, float time) {
     if (index < 0 || index >= 3 * static_cast<int>(std::size(kFamilies))) return time;
     const auto [in, half] = kFamilies[index / 3];
     switch (index % 3) {
-        case 0: return in(time);
-        case 1: return 1 - in(1 - time);
-        default: return time < 0.5f ? half(2 * time) / 2 : 1 - half(2 - 2 * time) / 2;
+        case 0:
+            return in(time);
+        case 1:
+            return 1 - in(1 - time);
+        default:
+            return time < 0.5f ? half(2 * time) / 2 : 1 - half(2 - 2 * time) / 2;
     }
 }
 

@@ -5,6 +5,7 @@
 namespace engine {
 
 // How a tween's progress runs from 0 to 1.
+// clang-format off
 enum class Ease {
     Linear,
     InQuad, OutQuad, InOutQuad,
@@ -20,10 +21,11 @@ enum class Ease {
     // Whoever stores it keeps a curve beside it.
     Custom = 37,
 };
-BOOST_DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart,
-                    InOutQuart, InQuint, OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo, OutExpo,
-                    InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic,
-                    InOutElastic, InBounce, OutBounce, InOutBounce, Custom)
+// clang-format on
+BOOST_DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
+                    OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo,
+                    OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic,
+                    OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Custom)
 
 constexpr Ease kDefaultEase = Ease::OutQuad;
 

@@ -18,10 +18,11 @@ void SequenceNode::Insert(double at, std::unique_ptr<TweenNode> child) {
     const double end = GetEnd(*child);
     duration = std::max(duration, end);
 
-    byEnd.insert(std::ranges::upper_bound(byEnd, end, {}, [](const TweenNode* other) { return GetEnd(*other); }),
-                 child.get());
-    const auto next = std::ranges::upper_bound(children, child->place, {},
-                                               [](const auto& other) { return other->place; });
+    byEnd.insert(
+        std::ranges::upper_bound(byEnd, end, {}, [](const TweenNode* other) { return GetEnd(*other); }),
+        child.get());
+    const auto next =
+        std::ranges::upper_bound(children, child->place, {}, [](const auto& other) { return other->place; });
     children.insert(next, std::move(child));
 }
 
@@ -35,8 +36,8 @@ void SequenceNode::Apply(double progress, const Move& move) {
         GoBack(to, move);
 }
 
-// First whatever ends on the way, in that order, so that callbacks are called as if time had passed evenly and
-// the next tweens start from what the ones before have left.
+// First whatever ends on the way, in that order, so that callbacks are called as if time had passed evenly
+// and the next tweens start from what the ones before have left.
 void SequenceNode::GoForward(double to, const Move& move) {
     for (TweenNode* child : byEnd) {
         if (GetEnd(*child) > to) break;
@@ -71,7 +72,8 @@ void SequenceNode::RewindContent(bool isShown) {
 }
 
 void SequenceNode::StartLoop() {
-    if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) return;  // it goes back from where it is
+    const bool goesBack = settings.loopType == LoopType::BackAndForth && loop % 2 != 0;
+    if (goesBack) return;
     for (const auto& child : children) child->Renew();
     RewindContent(settings.loopType != LoopType::Incremental);
 }

@@ -141,9 +141,12 @@ double TweenNode::Shape(double share) const {
 
 int TweenNode::GetShift() const {
     switch (settings.loopType) {
-        case LoopType::Restart: return pass;
-        case LoopType::BackAndForth: return pass * (settings.loops % 2);
-        case LoopType::Incremental: return pass * settings.loops + loop;
+        case LoopType::Restart:
+            return pass;
+        case LoopType::BackAndForth:
+            return pass * (settings.loops % 2);
+        case LoopType::Incremental:
+            return pass * settings.loops + loop;
     }
     return 0;
 }

@@ -20,8 +20,8 @@ BOOST_DESCRIBE_ENUM(LoopType, Restart, BackAndForth, Incremental)
 
 enum class TweenMoment { Start, Play, Pause, Update, StepComplete, Complete, Kill };
 
-// What a handle refers to: the time of one tween and who hears of it. By itself it only lets time pass; derived
-// ones change something meanwhile. Times are in seconds.
+// What a handle refers to: the time of one tween and who hears of it. By itself it only lets time pass;
+// derived ones change something meanwhile. Times are in seconds.
 class TweenNode : public Object {
 public:
     TweenNode(Tweens& tweens, double duration) : tweens(tweens), duration(duration > 0 ? duration : 0) {}

@@ -34,7 +34,8 @@ void Tweens::Step(float seconds, float unscaledSeconds) {
     }
 }
 
-Tween Tweens::Call(float seconds, const Object* owner, std::function<void()> function, bool ignoresTimeScale) {
+Tween Tweens::Call(float seconds, const Object* owner, std::function<void()> function,
+                   bool ignoresTimeScale) {
     const Tween tween(Add(std::make_unique<TweenNode>(*this, seconds)));
     if (function) tween.OnComplete(owner, std::move(function));
     return tween.SetTarget(owner).SetUnscaledTime(ignoresTimeScale);
@@ -64,7 +65,8 @@ void Tweens::SetSwing(const Tween& tween, int vibrato, float elasticity) {
 
 std::unique_ptr<TweenNode> Tweens::Release(const TweenNode& node) {
     // Most often it was made just now.
-    const auto found = std::find_if(roots.rbegin(), roots.rend(), [&](const auto& root) { return root.get() == &node; });
+    const auto found =
+        std::find_if(roots.rbegin(), roots.rend(), [&](const auto& root) { return root.get() == &node; });
     auto released = std::move(*found);
     if (found == roots.rbegin() && works == 0)
         roots.pop_back();

@@ -26,7 +26,8 @@ public:
 
     // Carries a value of an object to an end: get and set are methods, fields or functions of the owner. The
     // start is read when the tween first runs, after its delay. It ends with its owner.
-    template <class Owner, class Get, class Set, class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
+    template <class Owner, class Get, class Set,
+              class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
     ValueTween<T> To(Owner* owner, Get get, Set set, std::type_identity_t<T> end, float duration) {
         using Node = PropertyNode<T, Owner, Get, Set>;
         const ValueTween<T> tween(
@@ -37,16 +38,19 @@ public:
 
     // Tells a function the values between two. The owner may be none.
     template <class T, class Update>
-    ValueTween<T> Value(const Object* owner, T start, std::type_identity_t<T> end, float duration, Update update) {
+    ValueTween<T> Value(const Object* owner, T start, std::type_identity_t<T> end, float duration,
+                        Update update) {
         using Node = PlainNode<T, Update>;
-        const ValueTween<T> tween(Add(std::make_unique<Node>(*this, start, end, duration, std::move(update))));
+        const ValueTween<T> tween(
+            Add(std::make_unique<Node>(*this, start, end, duration, std::move(update))));
         tween.SetTarget(owner).SetEase(kDefaultEase);
         return tween;
     }
 
     // Swings a value by a vector and back to where it was. More vibrato makes more swings; elasticity is the
     // strength of those to the other side. The swing stands in the place of an ease.
-    template <class Owner, class Get, class Set, class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
+    template <class Owner, class Get, class Set,
+              class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
     ValueTween<T> Punch(Owner* owner, Get get, Set set, std::type_identity_t<T> vector, float duration,
                         int vibrato = 1, float elasticity = 1) {
         const auto tween = To(owner, std::move(get), std::move(set), vector, duration).Relative();
@@ -55,7 +59,8 @@ public:
     }
 
     // Calls a function after a time, unless its owner is gone.
-    Tween Call(float seconds, const Object* owner, std::function<void()> function, bool ignoresTimeScale = false);
+    Tween Call(float seconds, const Object* owner, std::function<void()> function,
+               bool ignoresTimeScale = false);
 
     Sequence MakeSequence();
 

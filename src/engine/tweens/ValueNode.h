@@ -14,7 +14,7 @@ template <class T>
 concept Tweenable = std::copyable<T> && requires(const T a, const T b, float share) {
     { a + b } -> std::same_as<T>;
     { a - b } -> std::same_as<T>;
-    { a * share } -> std::same_as<T>;
+    { a* share } -> std::same_as<T>;
 };
 
 // Carries a value from a start to an end.

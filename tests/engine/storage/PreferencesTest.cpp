@@ -81,7 +81,8 @@ TEST_F(PreferencesTest, OutlivesAKilledProgram) {
         }
         close(pipe[1]);
         int told = -1;
-        for (int i = 0; i < 3 + run; ++i) ASSERT_EQ(read(pipe[0], &told, sizeof told), static_cast<ssize_t>(sizeof told));
+        for (int i = 0; i < 3 + run; ++i)
+            ASSERT_EQ(read(pipe[0], &told, sizeof told), static_cast<ssize_t>(sizeof told));
         usleep(static_cast<useconds_t>(run) * 300);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);

@@ -50,7 +50,8 @@ TEST(Ease, HasItsShape) {
 TEST(Curve, RunsSmoothlyThroughItsKeys) {
     const float steep = std::numeric_limits<float>::infinity();
     const Curve curve{{{0, 1, 0, 2}, {2, 5, 2, steep}, {3, 0, 0, 0}, {4, 8, 0, 0}}};
-    const std::pair<float, float> cases[] = {{-1, 1}, {0, 1}, {0.5f, 2}, {2, 5}, {2.9f, 5}, {3, 0}, {3.25f, 1.25f}, {9, 8}};
+    const std::pair<float, float> cases[] = {{-1, 1},   {0, 1}, {0.5f, 2},      {2, 5},
+                                             {2.9f, 5}, {3, 0}, {3.25f, 1.25f}, {9, 8}};
     for (const auto& [time, value] : cases) EXPECT_FLOAT_EQ(curve.Evaluate(time), value) << time;
     EXPECT_EQ(Curve().Evaluate(1), 0);
     EXPECT_EQ(Curve::MakeEaseInOut().Evaluate(0.25f), 0.15625f);

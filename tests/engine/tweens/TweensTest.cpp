@@ -262,7 +262,8 @@ TEST_F(TweensTest, LogsWhatCallbacksThrowAndGoesOn) {
 
 TEST_F(TweensTest, PunchesAndComesBack) {
     const auto punch = [&](int vibrato, float elasticity) {
-        return tweens.Punch(&box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {0.5f, 0}, 1, vibrato, elasticity);
+        return tweens.Punch(
+            &box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {0.5f, 0}, 1, vibrato, elasticity);
     };
     punch(1, 0.5f);
     Step(0.5f);  // in the middle of the only swing to the other side
@@ -282,7 +283,8 @@ TEST_F(TweensTest, TellsPlainValuesByTheDefaultEase) {
 
 TEST_F(TweensTest, AStepThatOnlyAdvancesTakesNoMemory) {
     Fade(1, 100).OnUpdate(&box, [] {}).SetEase(Curve::MakeEaseInOut());
-    tweens.Punch(&box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {1, 1}, 100);
+    tweens.Punch(
+        &box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {1, 1}, 100);
     tweens.MakeSequence().Append(Fade(1, 0.1f)).AppendCallback(&box, [] {}).SetLoops(-1);
     const auto before = Allocations::Now().count;
     for (int i = 0; i < 100; ++i) Step(0.03f);
@@ -374,7 +376,8 @@ TEST_F(TweensTest, ASequenceLoops) {
 
 TEST_F(TweensTest, AnIncrementalSequenceGoesOnFromItsEnd) {
     const Sequence inner = tweens.MakeSequence().Append(Fade(-90, 0.5f).Relative());
-    const Tween hand = tweens.MakeSequence().Append(inner).AppendInterval(0.5f).SetLoops(-1, LoopType::Incremental);
+    const Tween hand =
+        tweens.MakeSequence().Append(inner).AppendInterval(0.5f).SetLoops(-1, LoopType::Incremental);
     EXPECT_EQ(Run(6, 0.5f), Values({-90, -90, -180, -180, -270, -270}));
     hand.Restart();
     EXPECT_EQ(box.alpha, 0);
@@ -385,10 +388,7 @@ TEST_F(TweensTest, AnIncrementalSequenceGoesOnFromItsEnd) {
 TEST_F(TweensTest, ASequenceIsEasedAsAWholeAndCallsOnceALoop) {
     // It runs to the end, back to the middle and to the end again.
     const Curve wave{{{0, 0, 3, 3}, {1 / 3.0f, 1, 0, 0}, {2 / 3.0f, 0.5f, 0, 0}, {1, 1, 0, 0}}};
-    tweens.MakeSequence()
-        .Append(Fade(8, 1))
-        .InsertCallback(0.75f, &box, Log("call"))
-        .SetEase(wave);
+    tweens.MakeSequence().Append(Fade(8, 1)).InsertCallback(0.75f, &box, Log("call")).SetEase(wave);
     const Values values = Run(6, 1 / 6.0f);
     EXPECT_NEAR(values[1], 8, 1e-3);
     EXPECT_NEAR(values[3], 4, 1e-3);
