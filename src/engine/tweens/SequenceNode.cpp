@@ -63,19 +63,16 @@ void SequenceNode::GoBack(double to, const Move& move) {
 }
 
 // Backwards, so that the first of several tweens of one value has the last word.
-void SequenceNode::RewindContent(bool isShown) {
+void SequenceNode::RewindContent(Way way, bool /*isShown*/) {
     position = 0;
-    for (size_t i = children.size(); i-- > 0;) {
-        children[i]->pass = GetShift();
-        children[i]->Rewind(isShown);
-    }
+    for (size_t i = children.size(); i-- > 0;) children[i]->Rewind(way);
 }
 
 void SequenceNode::StartLoop() {
     const bool goesBack = settings.loopType == LoopType::BackAndForth && loop % 2 != 0;
     if (goesBack) return;
     for (const auto& child : children) child->Renew();
-    RewindContent(settings.loopType != LoopType::Incremental);
+    RewindContent(settings.loopType == LoopType::Incremental ? Way::GoOn : Way::Again, true);
 }
 
 }  // namespace engine

@@ -24,7 +24,7 @@ private:
     void Apply(double progress, const Move& move) override;
     void GoForward(double to, const Move& move);
     void GoBack(double to, const Move& move);
-    void RewindContent(bool isShown) override;
+    void RewindContent(Way way, bool isShown) override;
     void StartLoop() override;
     std::span<const std::unique_ptr<TweenNode>> GetChildren() const override { return children; }
 

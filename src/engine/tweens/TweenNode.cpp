@@ -47,7 +47,7 @@ void TweenNode::Restart() {
     clock = 0;
     isPlaying = true;
     Renew();
-    Rewind(true);
+    Rewind(Way::ToFirst);
 }
 
 void TweenNode::Complete() {
@@ -77,7 +77,7 @@ void TweenNode::Run(double time) {
 void TweenNode::MoveTo(double time, const Move& move) {
     if (IsGone()) return;
     if (time < settings.delay) {
-        if (stage != Stage::Waiting) Rewind(true);
+        if (stage != Stage::Waiting) Rewind(Way::Again);
         return;
     }
     if (stage == Stage::Waiting && !Begin(move)) return;
@@ -90,7 +90,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     const Move way{move.root, move.number, move.isQuiet || target < loop};
     if (target < loop) {
         loop = 0;
-        RewindContent(true);
+        RewindContent(Way::ToFirst, true);
     }
     while (loop < target) {
         if (!Place(1, way) || !Raise(TweenMoment::StepComplete, way)) return;
@@ -111,7 +111,8 @@ bool TweenNode::Begin(const Move& move) {
     if (!move.isQuiet && !std::exchange(wasStarted, true)) {
         if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move) || IsGone()) return false;
     }
-    if (!std::exchange(hasBegun, true)) isBroken = !Guard([this] { ReadStart(); });
+    hasBegun = true;
+    isBroken = !Guard([this] { ReadStart(); });
     return !isBroken;
 }
 
@@ -122,12 +123,12 @@ bool TweenNode::Place(double share, const Move& move) {
     return move.Goes();
 }
 
-void TweenNode::Rewind(bool isShown) {
-    const bool wasShown = stage != Stage::Waiting;
+void TweenNode::Rewind(Way way) {
+    const bool isShown = stage != Stage::Waiting && way != Way::GoOn && !IsGone();
     stage = Stage::Waiting;
     loop = 0;
     elapsed = 0;
-    Guard([&] { RewindContent(isShown && wasShown && !IsGone()); });
+    Guard([&] { RewindContent(way, isShown); });
 }
 
 void TweenNode::Renew() {
@@ -137,18 +138,6 @@ void TweenNode::Renew() {
 
 double TweenNode::Shape(double share) const {
     return settings.shape ? static_cast<double>(settings.shape(static_cast<float>(share))) : share;
-}
-
-int TweenNode::GetShift() const {
-    switch (settings.loopType) {
-        case LoopType::Restart:
-            return pass;
-        case LoopType::BackAndForth:
-            return pass * (settings.loops % 2);
-        case LoopType::Incremental:
-            return pass * settings.loops + loop;
-    }
-    return 0;
 }
 
 // The very end belongs to the last loop. Without a length an endless tween stays in its first.

@@ -74,22 +74,26 @@ protected:
         bool Goes() const { return !root.isKilled && root.moves == number; }
     };
 
+    enum class Way {
+        Again,    // to the start of the present loop
+        ToFirst,  // to the start of the first one
+        GoOn,     // the next loop starts from what this one has left
+    };
+
     virtual bool HasOwner() const { return true; }
+    // Called whenever it enters its time.
     virtual void ReadStart() {}
     virtual void Apply(double /*progress*/, const Move&) {}
-    // Back to the start; shown or only noted.
-    virtual void RewindContent(bool /*isShown*/) {}
+    virtual void RewindContent(Way, bool /*isShown*/) {}
     virtual void StartLoop() {}
     virtual std::span<const std::unique_ptr<TweenNode>> GetChildren() const { return {}; }
 
     // The time counts from the start of the delay.
     void MoveTo(double time, const Move& move);
-    void Rewind(bool isShown);
+    void Rewind(Way way);
     // Lets the callbacks of a run be called again.
     void Renew();
     double Shape(double share) const;
-    // How many times the way from start to end was already made, by incremental loops here and above.
-    int GetShift() const;
 
     int loop = 0;
 
@@ -113,14 +117,13 @@ private:
     double clock = 0;    // since the start of the delay, while no sequence drives it
     double elapsed = 0;  // since the end of the delay
     double place = 0;    // in its sequence
-    int pass = 0;        // incremental loops of the sequences above
     uint32_t moves = 0;
     Stage stage = Stage::Waiting;
     bool isPlaying = true;
     bool isNested = false;
     bool isKilled = false;
     bool isBroken = false;
-    bool hasBegun = false;      // the start value is read
+    bool hasBegun = false;
     bool wasStarted = false;    // in this run
     bool wasCompleted = false;  // in this run
 };

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <functional>
+#include <optional>
 #include <utility>
 
 #include "engine/core/Ref.h"
@@ -35,25 +36,30 @@ public:
 protected:
     void ReadStart() override {
         if (!std::exchange(hasStart, true)) start = Read();
-        if (isRelative) end = start + end;
+        if (std::exchange(isRelative, false)) end = start + end;
+        if (std::exchange(goesOn, false)) offset = Read() - start;
     }
 
     void Apply(double progress, const Move&) override {
-        const int shift = GetShift();
-        if (shift != 0) progress += shift * Shape(1);
-        Write(progress == 1 ? end : start + (end - start) * static_cast<float>(progress));
+        if (settings.loopType == LoopType::Incremental && loop > 0) progress += loop * Shape(1);
+        Show(progress == 1 ? end : start + (end - start) * static_cast<float>(progress));
     }
 
-    void RewindContent(bool isShown) override {
-        if (isShown) Write(start);
+    void RewindContent(Way way, bool isShown) override {
+        goesOn = way == Way::GoOn;
+        if (way == Way::ToFirst) offset.reset();
+        if (isShown) Show(start);
     }
-
-    T start{};
 
 private:
+    void Show(const T& value) { Write(offset ? value + *offset : value); }
+
+    T start{};
     T end;
+    std::optional<T> offset;  // how far the loops of a sequence have carried it
     bool hasStart = false;
     bool isRelative = false;
+    bool goesOn = false;
 };
 
 // A value of an object, through anything that can be invoked with it: methods, fields, functions.
@@ -79,14 +85,18 @@ template <class T, class Update>
 class PlainNode final : public ValueNode<T> {
 public:
     PlainNode(Tweens& tweens, T start, T end, double duration, Update update)
-        : ValueNode<T>(tweens, end, duration), update(std::move(update)) {
+        : ValueNode<T>(tweens, end, duration), last(start), update(std::move(update)) {
         this->SetStart(start);
     }
 
-    T Read() const override { return this->start; }
-    void Write(const T& value) override { update(value); }
+    T Read() const override { return last; }
+    void Write(const T& value) override {
+        last = value;
+        update(value);
+    }
 
 private:
+    T last;
     Update update;
 };
 

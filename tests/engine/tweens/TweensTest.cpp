@@ -383,6 +383,18 @@ TEST_F(TweensTest, AnIncrementalSequenceGoesOnFromItsEnd) {
     EXPECT_EQ(box.alpha, 0);
     Step(0.25f);
     EXPECT_EQ(box.alpha, -45);
+    hand.Kill();
+
+    box.alpha = 0;
+    const Tween steps = tweens.MakeSequence()
+                            .Append(Fade(4, 0.5f).Relative())
+                            .Append(Fade(-1, 0.5f).Relative())
+                            .SetLoops(3, LoopType::Incremental);
+    EXPECT_EQ(Run(5, 0.5f), Values({4, 3, 7, 6, 10}));
+    steps.Goto(1.25f);
+    EXPECT_EQ(box.alpha, 5);
+    steps.Complete();
+    EXPECT_EQ(box.alpha, 9);
 }
 
 TEST_F(TweensTest, ASequenceIsEasedAsAWholeAndCallsOnceALoop) {
