@@ -6,8 +6,13 @@ find_package(ZLIB REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-# Generated data (lookup tables and the like) lies here, under the names by which it is asked for.
-set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+# Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
+# given another one's folder makes none, and no tests.
+if(DEFINED ZELVAN_ASSETS)
+  set(ZELVAN_ONLY_APPS ON)
+else()
+  set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
+endif()
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
 
@@ -53,6 +58,9 @@ function(zelvan_library name)
   add_custom_target(${name}_includes DEPENDS ${checked})
   add_dependencies(${name} ${name}_includes)
 
+  if(ZELVAN_ONLY_APPS)
+    return()
+  endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests})
@@ -70,4 +78,15 @@ function(zelvan_library name)
     target_compile_definitions(${name}_benchmarks PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
     add_dependencies(${name}_benchmarks zelvan_assets)
   endif()
+endfunction()
+
+# zelvan_app(name OURS library... [PRIVATE outside library...]) makes the program of apps/name.
+function(zelvan_app name)
+  cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
+  zelvan_sources(sources ${CMAKE_SOURCE_DIR}/apps/${name})
+  add_executable(${name}_app ${sources})
+  set_target_properties(${name}_app PROPERTIES OUTPUT_NAME ${name})
+  target_link_libraries(${name}_app PRIVATE ${arg_OURS} ${arg_PRIVATE})
+  target_compile_definitions(${name}_app PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
+  add_dependencies(${name}_app zelvan_assets)
 endfunction()

@@ -5,6 +5,9 @@
 #include "battle/ai/MobActionKnockBack.h"
 #include "battle/ai/MobActionStun.h"
 #include "battle/ai/death/DeathAction.h"
+#include "battle/ai/death/DeathColdDamageEffectAction.h"
+#include "battle/ai/death/DeathFireDamageEffectAction.h"
+#include "battle/ai/death/DeathFreezingDamageEffectAction.h"
 #include "battle/ai/death/FrostDeathAction.h"
 #include "battle/ai/death/SpawnDamagePuddleDeath.h"
 #include "battle/ai/death/SuicideDeathAction.h"
@@ -31,6 +34,12 @@ std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& u
             return frame.MakeAction<SpawnDamagePuddleDeath>(unit);
         case ActionType::SuicideDeathAction:
             return frame.MakeAction<SuicideDeathAction>(unit);
+        case ActionType::DeathColdDamageEffectAction:
+            return frame.MakeAction<DeathColdDamageEffectAction>(unit);
+        case ActionType::DeathFireDamageEffectAction:
+            return frame.MakeAction<DeathFireDamageEffectAction>(unit);
+        case ActionType::DeathFreezingDamageEffectAction:
+            return frame.MakeAction<DeathFreezingDamageEffectAction>(unit);
         default:
             throw math::StreamError("An action of an unknown kind");
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/ai/AI.h"
 #include "battle/ai/BasicLeaves.h"
 #include "battle/world/GameFrame.h"
 
@@ -9,29 +10,35 @@ namespace battle::AiFactory {
 namespace {
 
 constexpr Choice heroes[] = {
-    {int32_t(HeroEnum::Knight), "KnightBTree"},         {int32_t(HeroEnum::Axeman), "AxemanBTree"},
-    {int32_t(HeroEnum::Rogue), "RogueBTree"},           {int32_t(HeroEnum::Fire_Mage), "FireMageBTree"},
-    {int32_t(HeroEnum::Arbalester), "ArbalesterBTree"}, {int32_t(HeroEnum::Archer), "ArcherBTree"},
-    {int32_t(HeroEnum::Frost_Mage), "FrostMageBTree"},  {int32_t(HeroEnum::Healer), "HealerBTree"},
-    {int32_t(HeroEnum::GoldHero), "GoldHeroBTree"},     {int32_t(HeroEnum::GoldRunner), "GoldRunnerBTree"},
-    {int32_t(HeroEnum::Santa), "SantaBTree"},           {int32_t(HeroEnum::Snowman), "SantaBTree"},
-    {int32_t(HeroEnum::SuccubChan), "SuccubChanBTree"},
+    {int32_t(HeroEnum::Knight), AI::KnightBTree},
+    {int32_t(HeroEnum::Axeman), AI::AxemanBTree},
+    {int32_t(HeroEnum::Rogue), AI::RogueBTree},
+    {int32_t(HeroEnum::Fire_Mage), AI::FireMageBTree},
+    {int32_t(HeroEnum::Arbalester), AI::ArbalesterBTree},
+    {int32_t(HeroEnum::Archer), AI::ArcherBTree},
+    {int32_t(HeroEnum::Frost_Mage), AI::FrostMageBTree},
+    {int32_t(HeroEnum::Healer), AI::HealerBTree},
+    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},
+    {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
+    {int32_t(HeroEnum::Santa), AI::SantaBTree},
+    {int32_t(HeroEnum::Snowman), AI::SantaBTree},
+    {int32_t(HeroEnum::SuccubChan), AI::SuccubChanBTree},
 };
 
 constexpr Choice mobs[] = {
-    {0, "GetMeleeAttackOnMoveTree"},
-    {1, "GetRangeAttackTree"},
-    {2, "GetMeleeGoldRunnerAttackTree"},
-    {3, "GetRetreatedRangeAttackTree"},
-    {4, "GetMeleeAttackOnPlaceTree"},
+    {0, AI::GetMeleeAttackOnMoveTree},
+    {1, AI::GetRangeAttackTree},
+    {2, AI::GetMeleeGoldRunnerAttackTree},
+    {3, AI::GetRetreatedRangeAttackTree},
+    {4, AI::GetMeleeAttackOnPlaceTree},
     {5, "GetSimpleDragonBehaviourTree"},
-    {6, "GetRangeAttackOnPlaceTree"},
+    {6, AI::GetRangeAttackOnPlaceTree},
     {7, "GetGoblinRiderRangeAttackTree"},
-    {8, "GetSmallGolemBt"},
+    {8, AI::GetSmallGolemBt},
     {9, "GetBigGolemBt"},
     {10, "GetGenieBt"},
     {11, "GetGoblinPlaneBt"},
-    {13, "GetBarrelBt"},
+    {13, AI::GetBarrelBt},
     {14, "GetGoblinShamanBt"},
     {15, "GetGoblinSuicideBt"},
     {16, "GetRedDragonTree"},
@@ -41,7 +48,7 @@ constexpr Choice mobs[] = {
     {20, "GetGenieBossBt"},
     {21, "GetOgreBoss1Bt"},
     {22, "GetOgreBoss3Bt"},
-    {23, "GetFrogWarriorTreeNode"},
+    {23, AI::GetFrogWarriorTreeNode},
     {24, "GetSwampSwordManTreeNode"},
     {25, "GetSwampSpearMan0TreeNode"},
     {26, "GetFrogMaskAttackTree"},
@@ -51,7 +58,7 @@ constexpr Choice mobs[] = {
     {30, "GetSwampMonsterTree"},
     {31, "GetSwampSpearMan1TreeNode"},
     {32, "GetDarkKnightTree"},
-    {33, "BurningPuddleTree"},
+    {33, AI::BurningPuddleTree},
     {34, "ScofferTree"},
     {35, "LavaWyvernTree"},
     {36, "GetSuccubusAttackTree"},
@@ -65,17 +72,17 @@ constexpr Choice mobs[] = {
     {44, "GetYetiTree"},
     {45, "GetRavagerTree"},
     {46, "GetPortalTree"},
-    {47, "FireVortexTree"},
-    {48, "FrostWallTree"},
-    {49, "DamageWaveTree"},
+    {47, AI::FireVortexTree},
+    {48, AI::FrostWallTree},
+    {49, AI::DamageWaveTree},
     {50, "GetKelgonBossTree"},
-    {51, "TriggerTree"},
+    {51, AI::TriggerTree},
     {52, "FireSphereTree"},
     {53, "BossFireSphereTree"},
     {54, "GetLavaGolemBossTree"},
     {291, "GetSwampBeetleTreeV1"},
-    {1000, "Dummy0Tree"},
-    {1001, "Dummy01Tree"},
+    {1000, AI::Dummy0Tree},
+    {1001, AI::Dummy01Tree},
 };
 
 bool HasHeroTree(const EntityConfig& config) {

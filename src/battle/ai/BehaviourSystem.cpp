@@ -2,6 +2,7 @@
 
 #include "battle/ai/MobActionKnockBack.h"
 #include "battle/ai/death/DeathActionFactory.h"
+#include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
@@ -60,8 +61,7 @@ void BehaviourSystem::OnDeath(const EntityRef& unit) {
 
 void BehaviourSystem::PushDeathAction(const EntityRef& unit) {
     const auto isFreezing = [](const EntityRef& effect) {
-        return effect.entityType >= EntityTypes::ColdEffect &&
-               effect.entityType <= EntityTypes::ShamanFreezingEffect;
+        return EffectsExtension::IsFreezing(effect.entityType);
     };
     const bool frozen =
         gameFrame->GetGameEntity(unit)->DamageEffectComponent.activeEffects.Contains(isFreezing);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/ai/BasicLeaves.h"
 #include "battle/ai/HeroMoveLeaves.h"
 #include "battle/world/GameFrame.h"
 

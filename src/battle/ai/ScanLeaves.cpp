@@ -21,8 +21,8 @@ bool ScanLeaf::IsTargetAttackable() const {
 AI_ScanEnemy::AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
     : ScanLeaf(gameFrame, entityRef),
       scanDistance(scanDistance),
-      fastScanDistance(scanDistance * scanDistance),
       angle(angle),
+      fastScanDistance(scanDistance * scanDistance),
       inverse(config()->GetIntValue(Parameter::forward_direction, 1) == -1) {}
 
 void AI_ScanEnemy::Visit() {

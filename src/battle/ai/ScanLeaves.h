@@ -33,10 +33,11 @@ protected:
     EntityRef Scan() override;
     EntityRef KeepOrScan();
 
-private:
     FP scanDistance;
-    FP fastScanDistance;
     FP angle;
+
+private:
+    FP fastScanDistance;
     // Some mobs look backwards.
     bool inverse;
     MobEnemyScanner scanner;

@@ -19,6 +19,17 @@ Ptr<Entity> FindEffect(GameFrame& frame, const EntityRef& effectRef) {
     return entity && entity->Active && entity->entityRef == effectRef ? entity : nullptr;
 }
 
+// The unit that an effect acts on; null for a kind that names none.
+const EntityRef* TargetOf(Entities& entities, const EntityRef& effectRef) {
+    const EntityRef* target = nullptr;
+    entities.ForEachPool([&](auto& pool) {
+        if constexpr (requires { pool(0).targetRef; }) {
+            if (pool.kind == effectRef.entityType) target = &pool(effectRef.index).targetRef;
+        }
+    });
+    return target;
+}
+
 }  // namespace
 
 void DamageEffectsSystem::Inject(Injector& inject) { inject(currentFrame); }
@@ -158,12 +169,18 @@ void DamageEffectsSystem::RestoreVisual() {
 void DamageEffectsSystem::State(math::Archive& ar) {
     ar(effectToRemove);
     if (!ar.Reading()) return;
+    for (const RemoveEffectData& data : effectToRemove) {
+        ar.Require(data.sourceRef.entityType == EntityTypes::GameEntity && IsEffect(data.effectRef),
+                   "What is to be removed is no effect of a unit");
+    }
     // The units and the effects have been read by now.
     for (auto unit = currentFrame->Entities.Entity.Iterator(); unit.NextActive();) {
         const auto& effects = unit.Current->DamageEffectComponent.activeEffects;
         for (int32_t i = 0; i < effects.Count; i++) {
             ar.Require(IsEffect(effects.Get(i)) && FindEffect(*currentFrame, effects.Get(i)),
                        "A unit has an effect that isn't there");
+            const EntityRef* target = TargetOf(currentFrame->Entities, effects.Get(i));
+            ar.Require(!target || currentFrame->GetConfig(*target), "An effect acts on nobody");
         }
     }
 }

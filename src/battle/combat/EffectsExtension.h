@@ -40,6 +40,10 @@ EntityRef RefOf(Ptr<Effect> effect) {
     return effect ? effect->entity.entityRef : EntityRef();
 }
 
+// Both are for the effects that freeze a unit: an action holds it until the effect ends.
+void Freeze(GameFrame& frame, const EntityRef& unit, const EntityRef& effect);
+void Thaw(GameFrame& frame, const EntityRef& unit, const EntityRef& effect);
+
 // Each makes an effect that is attached to nothing yet, or returns null when all records of its kind are
 // taken. Durations are in steps.
 

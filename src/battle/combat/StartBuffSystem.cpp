@@ -1,6 +1,8 @@
 #include "battle/combat/StartBuffSystem.h"
 
-#include "battle/world/EntityConfig.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/EffectsExtension.h"
+#include "battle/world/GameFrame.h"
 
 namespace battle {
 
@@ -22,6 +24,8 @@ void StartBuffSystem::Initialize() {
     }
 }
 
+void StartBuffSystem::Inject(Injector& inject) { inject(gameFrame, damageEffectSystem); }
+
 void StartBuffSystem::OnEntityPreCreate(AgentType side, EntityConfig& config) const {
     if (!HeroUtils::IsHero(config)) return;
     const TalentsData& talents = TeamOf(side).talents;
@@ -32,6 +36,57 @@ void StartBuffSystem::OnEntityPreCreate(AgentType side, EntityConfig& config) co
 
 void StartBuffSystem::RestoreAbilitiesPower(AgentType side, EntityConfig& config) const {
     config.AdditionalAbilitiesPower = TeamOf(side).talents.resettableAbilitiesPower;
+}
+
+void StartBuffSystem::OnEntityCreate(const EntityRef& entityRef) {
+    const EntityConfig& config = *gameFrame->GetConfig(entityRef);
+    if (HeroUtils::IsHero(config)) {
+        InitializeDamageEffectsForHeroes(entityRef);
+    } else if (HeroUtils::IsGoldStaff(config)) {
+        InitializeDamageEffectsForGoldHeroes(entityRef, config);
+    } else {
+        InitializeDamageEffectsForMobs(entityRef, config);
+    }
+}
+
+void StartBuffSystem::InitializeDamageEffectsForHeroes(const EntityRef& hero) {
+    using namespace EffectsExtension;
+    const GameEntity& unit = *gameFrame->GetGameEntity(hero);
+    const Team& team = TeamOf(unit.AgentController.controllerID);
+    const auto add = [&](EntityTypes kind, bool hasTalent, auto create) {
+        if (hasTalent && !damageEffectSystem->ContainsDamageEffect(hero, kind))
+            damageEffectSystem->AddEffect(hero, RefOf(create()));
+    };
+    add(EntityTypes::CriticalDamageTalentEffect, team.criticalRandom.chance > 0, [&] {
+        return CreateCriticalDamageTalentEffect(*gameFrame, hero, team.criticalRandom,
+                                                team.talents.resettableCritPower);
+    });
+    add(EntityTypes::ArmorTalentEffect, team.talents.heroesArmor > 0,
+        [&] { return CreateArmorTalentEffect(*gameFrame, team.talents.heroesArmor); });
+    add(EntityTypes::FreeAbilityChanceTalentEffect, team.freeAbilityRandom.chance > 0, [&] {
+        return CreateFreeAbilityChanceTalentEffect(*gameFrame, hero, team.freeAbilityRandom,
+                                                   static_cast<uint8_t>(unit.AgentController.controllerID));
+    });
+    add(EntityTypes::HealthRecoveryTalentEffect, team.healthRecoveryRandom.chance > 0, [&] {
+        return CreateHealthRecoveryTalentEffect(*gameFrame, hero, team.healthRecoveryRandom,
+                                                unit.HealthComponent.healthAmount);
+    });
+}
+
+void StartBuffSystem::InitializeDamageEffectsForGoldHeroes(const EntityRef& goldHero,
+                                                           const EntityConfig& config) {
+    using namespace EffectsExtension;
+    if (!HeroUtils::IsGoldHero(config)) return;
+    const int32_t cooldown = config.GetFixedFrameValue(Parameter::bubble_cooldown, 0);
+    const FP coefficient = config.GetFixedFloatValue(Parameter::damage_coefficient, 0);
+    damageEffectSystem->AddEffect(goldHero, RefOf(CreateBubbleEffect(*gameFrame, goldHero, cooldown)));
+    damageEffectSystem->AddEffect(goldHero, RefOf(CreateGoldHeroAttackEffect(*gameFrame, coefficient)));
+}
+
+void StartBuffSystem::InitializeDamageEffectsForMobs(const EntityRef& mob, const EntityConfig& config) {
+    if (!config.GetBoolValue(Parameter::buff_entity, false)) return;
+    damageEffectSystem->AddEffect(
+        mob, EffectsExtension::RefOf(EffectsExtension::CreateBarrelInvulnerabilityEffect(*gameFrame, mob)));
 }
 
 // The order of stored battles.

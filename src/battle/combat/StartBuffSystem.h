@@ -8,19 +8,23 @@
 
 namespace battle {
 
+class DamageEffectsSystem;
 class EntityConfig;
 
 // Turns the players' talents into strength and lasting effects of their heroes.
-class StartBuffSystem : public IEcsSystem, public math::SerializableState {
+class StartBuffSystem : public IEcsSystem, public IEcsEntityCreateSystem, public math::SerializableState {
 public:
     StartBuffSystem() = default;
     explicit StartBuffSystem(const TalentsData& player) : StartBuffSystem(player, {}) {}
     StartBuffSystem(const TalentsData& side0, const TalentsData& side1);
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+    void Inject(Injector& inject) override;
 
     // Before a unit is created: writes its side's talents into a hero's configuration.
     void OnEntityPreCreate(AgentType side, EntityConfig& config) const;
+    void OnEntityCreate(const EntityRef& entityRef) override;
+    const TalentsData& GetTalents(AgentType side) const { return TeamOf(side).talents; }
     // What a snapshot leaves out of a unit's configuration.
     void RestoreAbilitiesPower(AgentType side, EntityConfig& config) const;
 
@@ -37,9 +41,14 @@ private:
     };
 
     void Initialize();
+    void InitializeDamageEffectsForHeroes(const EntityRef& hero);
+    void InitializeDamageEffectsForGoldHeroes(const EntityRef& goldHero, const EntityConfig& config);
+    void InitializeDamageEffectsForMobs(const EntityRef& mob, const EntityConfig& config);
     // The player's, or that of every other side.
     const Team& TeamOf(AgentType side) const { return side == AgentType::Player ? team0 : team1; }
 
+    Ptr<GameFrame> gameFrame;
+    Ptr<DamageEffectsSystem> damageEffectSystem;
     Team team0;
     Team team1;
 };

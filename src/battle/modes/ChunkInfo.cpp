@@ -4,11 +4,49 @@
 #include <string_view>
 #include <tuple>
 
-#include "battle/world/EntityConfig.h"
+#include "battle/modes/ConfigLists.h"
+#include "battle/world/IdGenerator.h"
+#include "math/json/JsonExtensions.h"
 
 namespace battle {
 
 std::shared_ptr<ChunkInfo> ChunkInfo::Clone() const { return std::make_shared<ChunkInfo>(*this); }
+
+std::shared_ptr<ChunkInfo> ChunkInfo::Deserialize(const math::JsonValue& data) {
+    auto chunk = std::make_shared<ChunkInfo>();
+    GetString(data, "chunkName", chunk->chunkName);
+    GetString(data, "chunkVisual", chunk->chunkVisual);
+    GetBool(data, "isBonusChunk", chunk->isBonusChunk);
+    GetBool(data, "isLastChunk", chunk->isLastChunk);
+    GetBool(data, "isFirstChunk", chunk->isFirstChunk);
+    GetBool(data, "isDangerChunk", chunk->isDangerChunk);
+    GetInt(data, "minCheck", chunk->minCheckpoint);
+    GetInt(data, "maxCheck", chunk->maxCheckpoint);
+    GetInt(data, "period", chunk->period);
+    if (data.Find("id")) {
+        GetString(data, "id", chunk->id);
+    } else {
+        chunk->id = IdGenerator::CreateId();
+    }
+    chunk->entities = ConfigLists::ReadRequired(data, "entities");
+    ConfigLists::Read(data, "entitiesInGroups", chunk->entitiesInGroups);
+    return chunk;
+}
+
+void ChunkInfo::Serialize(math::JsonWriter& writer) const {
+    WriteProperty(writer, "chunkName", chunkName);
+    WriteProperty(writer, "chunkVisual", chunkVisual);
+    WriteProperty(writer, "isBonusChunk", isBonusChunk);
+    WriteProperty(writer, "isLastChunk", isLastChunk);
+    WriteProperty(writer, "isFirstChunk", isFirstChunk);
+    WriteProperty(writer, "isDangerChunk", isDangerChunk);
+    WriteProperty(writer, "minCheck", minCheckpoint);
+    WriteProperty(writer, "maxCheck", maxCheckpoint);
+    WriteProperty(writer, "period", period);
+    WriteProperty(writer, "id", id.empty() ? IdGenerator::CreateId() : id);
+    ConfigLists::Write(writer, "entities", entities);
+    ConfigLists::Write(writer, "entitiesInGroups", entitiesInGroups);
+}
 
 int32_t ChunkInfo::CompareTo(const ChunkInfo& other) const {
     const auto order =

@@ -5,6 +5,7 @@
 
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/modes/IGoldAmountSystem.h"
 #include "battle/world/GameFrame.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonExtensions.h"
@@ -48,6 +49,14 @@ int32_t CalculateChestsGold(const Configs& configs) {
         if (config->IsContainGold()) gold += config->GetGoldAmountFP();
     }
     return FPMath::Ceiling(gold).AsInt();
+}
+
+int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale) {
+    const int32_t max = system.GetMaxGoldAmount();
+    if (amount == 0 || max == 0) return 0;
+    if (amount == max) return scale;
+    const int64_t missing = (int64_t{max} - amount) * scale / max;
+    return static_cast<int32_t>(scale - (missing == 0 ? 1 : missing));
 }
 
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty) {

@@ -20,6 +20,7 @@ namespace battle {
 
 class EntityConfig;
 class GameFrame;
+class IGoldAmountSystem;
 struct GameEntity;
 struct TalentsData;
 
@@ -44,6 +45,9 @@ inline constexpr FPVector2 defaultGoldRunnerPosition(0, -1);
 // Where a chunk's checkpoint flag stands.
 inline constexpr FPVector2 ChunkOffset(0, 25);
 
+// For battles that offer none.
+inline const BoosterConfigs EmptyBoosters;
+
 // The pictures of ability cards, by quality.
 inline constexpr std::array<std::string_view, 6> AbilityCardsSprites{
     "GrayCard", "GreenCard", "BlueCard", "EpicCard", "LegendaryCard", "LegendCard"};
@@ -65,6 +69,8 @@ using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 // What all chests together hold, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);
+// An amount of gold as a share of the most that the battle can hold. Only all of it gives the whole scale.
+int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale);
 // Makes mobs stronger by this many percent.
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
 

@@ -78,6 +78,16 @@ public:
     // for good.
     void Serialize(math::JsonWriter& writer);
 
+    // What the game types read and write, in parts.
+    void DeserializeGeneralPart(const math::JsonValue& document);
+    void DeserializeCampaignQuestPart(const math::JsonValue& document);
+    void DeserializeCustomQuestPart(const math::JsonValue& document);
+    static std::shared_ptr<QuestInfo> DeserializePvpQuest(const math::JsonValue& document);
+    void SerializeGeneralPart(math::JsonWriter& writer);
+    void SerializeCampaignQuestPart(math::JsonWriter& writer);
+    void SerializeCustomQuestPart(math::JsonWriter& writer);
+    void SerializePvpQuest(math::JsonWriter& writer) const;
+
     // A copy with lists of its own that hold the same units and chunks.
     std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
 
@@ -113,6 +123,7 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
+    void SerializePublicPart(math::JsonWriter& writer) const;
     Configs ChooseHeroes(const Configs& chosen) const;
 };
 

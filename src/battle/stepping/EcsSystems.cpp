@@ -21,7 +21,8 @@ EcsSystems::~EcsSystems() {
 }
 
 EcsSystems& EcsSystems::Add(std::shared_ptr<IEcsSystem> system) {
-    const std::type_index type = typeid(*system);
+    const IEcsSystem& added = *system;
+    const std::type_index type = typeid(added);
     for (const Entry& entry : container) {
         if (entry.type == type) {
             math::Log::Error("{0} contains in ecs container", type.name());

@@ -22,6 +22,16 @@ void FrameManager::EnsureCapacity(int32_t min) {
     hasFrame.resize(std::max(min, std::min(2 * capacity(), CommandLog::maxFrames)));
 }
 
+Frame FrameManager::ReopenLast(int32_t frameIndex) {
+    if (ForeSight != 1 || nextFrame != frameIndex + 1 || maxFrameIndex != frameIndex) return {};
+    ForeSight = 0;
+    nextFrame = frameIndex;
+    maxFrameIndex = std::max(frameIndex - 1, 0);
+    hasFrame[frameIndex] = false;
+    auto taken = frames.extract(frameIndex);
+    return taken ? std::move(taken.mapped()) : Frame();
+}
+
 CommandLog FrameManager::GetLog(int32_t frameCount) const {
     return {frameCount, {frames.begin(), frames.lower_bound(frameCount)}};
 }

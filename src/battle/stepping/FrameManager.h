@@ -30,6 +30,9 @@ public:
         for (const Command& command : frame->second.commands) executor(command);
     }
 
+    // Takes the commands of a step back, if it is the last of the log and the only one to be executed.
+    Frame ReopenLast(int32_t frameIndex);
+
     // A copy of the first steps. Those that aren't logged have no commands.
     CommandLog GetLog(int32_t frameCount) const;
 

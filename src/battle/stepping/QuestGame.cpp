@@ -139,7 +139,10 @@ void QuestGame::Write(IWriter& writer) const {
     math::FieldWriter ar(writer);
     const_cast<QuestGame*>(this)->FlagFields(ar);
     writer.Write(*CurrentFrame);
-    FrameManager::Serialize(frameManager, writer);
+    // What was sent since the last step has no place of its own: it goes in as the next step's commands.
+    FrameManager log = frameManager;
+    if (!IsReplay && !commandFrame.commands.empty()) log.AddFrame(FrameCount(), commandFrame);
+    FrameManager::Serialize(log, writer);
 }
 
 void QuestGame::Read(IReader& reader) {
@@ -148,6 +151,7 @@ void QuestGame::Read(IReader& reader) {
     FlagFields(ar);
     CurrentFrame->Read(reader);
     FrameManager::Deserialize(frameManager, reader);
+    commandFrame = IsReplay ? Frame() : frameManager.ReopenLast(FrameCount());
 }
 
 }  // namespace battle

@@ -29,14 +29,4 @@ bool DamageBlock::Healing() const {
     return true;
 }
 
-void DamageBlock::Write(IWriter& writer) const {
-    math::FieldWriter ar(writer);
-    ar(damages, sourceRef, targetRef, invulnerability);
-}
-
-void DamageBlock::Read(IReader& reader) {
-    math::FieldReader ar(reader);
-    ar(damages, sourceRef, targetRef, invulnerability);
-}
-
 }  // namespace battle

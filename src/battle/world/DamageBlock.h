@@ -65,16 +65,15 @@ struct DamageBlock {
     DamageType GetDamageType() const { return GetDamage(0).damageType; }
     bool IsCritical() const { return GetDamage(0).critical; }
 
-    // The form in lists. Projectiles carry the other one, which begins with the references.
-    void Write(IWriter& writer) const;
-    void Read(IReader& reader);
+    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
+    void Read(IReader& reader) { math::ReadFields(reader, *this); }
 
     friend bool operator==(const DamageBlock&, const DamageBlock&) = default;
 };
 
 template <class Ar>
 void Fields(Ar& ar, DamageBlock& block) {
-    ar(block.sourceRef, block.targetRef, block.invulnerability, block.damages);
+    ar(block.damages, block.sourceRef, block.targetRef, block.invulnerability);
 }
 
 }  // namespace battle

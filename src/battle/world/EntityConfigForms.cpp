@@ -144,7 +144,9 @@ std::shared_ptr<EntityConfig> EntityConfig::Deserialize(const math::JsonValue& d
 }
 
 void EntityConfig::State(math::Archive& ar) {
-    ar(name, guid, skinName, position, rotation, squadPosition, level, AbilityPower, scale, AdditionalDPS,
+    ar(name);
+    ar.Id(guid);
+    ar(skinName, position, rotation, squadPosition, level, AbilityPower, scale, AdditionalDPS,
        AdditionalHealth);
     ar.Reading() ? ReadMaps(ar.Reader()) : WriteMaps(ar.Writer());
 }

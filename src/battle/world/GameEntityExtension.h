@@ -13,5 +13,9 @@ namespace GameEntityExtension {
 void ChangeSpeedMode(const EntityRef& entityRef, GameFrame& gameFrame, SpeedMode speedMode,
                      FP customSpeed = 0);
 
+// Keeps a hero that is casting at its squad's pace: it walks on with a marching one and stands with a
+// standing one.
+void MoveUpdate(const EntityRef& entityRef, GameFrame& gameFrame);
+
 }  // namespace GameEntityExtension
 }  // namespace battle

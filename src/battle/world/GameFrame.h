@@ -175,6 +175,8 @@ public:
 
     void Write(IWriter& writer) const override;
     void Read(IReader& reader) override;
+    // Writes what the next steps depend on: the stored form without caches and copies.
+    void WriteState(IWriter& writer) const;
 
 private:
     // What a unit has besides its record, by slot. The reference says whose it is.
@@ -196,6 +198,7 @@ private:
     void CleanUpEntity(GameEntity& unit);
     bool Matches(const EntityRef& candidate, AgentType searcher, AllegianceType allegianceType);
 
+    void WriteUnits(IWriter& writer) const;
     void ReadUnits(IReader& reader);
     void CheckUnits();
 

@@ -11,13 +11,16 @@ namespace {
 // A battle that claims to be older than any command log is no battle.
 constexpr int32_t maxFrameCount = 1 << 20;
 
-// Lists and numbers, up to the pools.
 template <class Ar>
-void HeadFields(Ar& ar, GameFrame& frame, FPVector3& squadPosition, FPVector3& enemySquadPosition) {
-    ar(frame.CurrentPlayer, frame.FrameCount, frame.IsPvp, frame.HasSanta, frame.Shift, frame.AllegianceData,
-       squadPosition, enemySquadPosition, frame.GoldHero, frame.EnemyGoldHero, frame.statistics, frame.Heroes,
-       frame.Enemies, frame.Pets, frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate,
-       frame.EntityToDestroy, frame.Entities, frame.enemies, frame.diedHeroes, frame.heroes);
+void BattleFields(Ar& ar, GameFrame& frame) {
+    ar(frame.CurrentPlayer, frame.FrameCount, frame.IsPvp, frame.HasSanta, frame.Shift, frame.AllegianceData);
+    ar.Require(frame.FrameCount >= 0 && frame.FrameCount <= maxFrameCount, "A battle can't be that old");
+}
+
+template <class Ar>
+void UnitFields(Ar& ar, GameFrame& frame) {
+    ar(frame.GoldHero, frame.EnemyGoldHero, frame.statistics, frame.Heroes, frame.Enemies, frame.Pets,
+       frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate, frame.EntityToDestroy);
 }
 
 // The units whose stored form has no ability power of their own to show, though they deal by it.
@@ -31,8 +34,30 @@ bool HasAbilitiesPower(const EntityConfig& config) {
 void GameFrame::Write(IWriter& writer) const {
     auto& frame = const_cast<GameFrame&>(*this);
     math::FieldWriter ar(writer);
-    HeadFields(ar, frame, frame.squadPosition, frame.enemySquadPosition);
+    BattleFields(ar, frame);
+    ar(squadPosition, enemySquadPosition);
+    UnitFields(ar, frame);
+    ar(frame.Entities, enemies, diedHeroes, heroes);
+    WriteUnits(writer);
+    EcsSystems.Write(writer);
+}
 
+void GameFrame::WriteState(IWriter& writer) const {
+    auto& frame = const_cast<GameFrame&>(*this);
+    math::FieldWriter ar(writer);
+    BattleFields(ar, frame);
+    UnitFields(ar, frame);
+    frame.Entities.ForEachPool([&](auto& pool) {
+        for (auto& record : pool.slots) {
+            // One that was never used is empty.
+            if (record.entity.entityRef.version > 0) ar(record);
+        }
+    });
+    WriteUnits(writer);
+    EcsSystems.Write(writer);
+}
+
+void GameFrame::WriteUnits(IWriter& writer) const {
     const auto inUse = [](const UnitData& unit) { return unit.config != nullptr; };
     const auto count = static_cast<int32_t>(std::ranges::count_if(units, inUse));
     writer.Write(count);
@@ -47,13 +72,14 @@ void GameFrame::Write(IWriter& writer) const {
         writer.Write(unit.entityRef);
         unit.data.ActionMachine.Write(writer);
     }
-    EcsSystems.Write(writer);
 }
 
 void GameFrame::Read(IReader& reader) {
     math::FieldReader ar(reader);
-    HeadFields(ar, *this, squadPosition, enemySquadPosition);
-    ar.Require(FrameCount >= 0 && FrameCount <= maxFrameCount, "A battle can't be that old");
+    BattleFields(ar, *this);
+    ar(squadPosition, enemySquadPosition);
+    UnitFields(ar, *this);
+    ar(Entities, enemies, diedHeroes, heroes);
     for (auto& side : searches) {
         for (SearchedData& search : side) search.frame = -1;
     }

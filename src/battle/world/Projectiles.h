@@ -4,6 +4,12 @@
 
 namespace battle {
 
+// Projectiles store their hit in another order than everything else.
+template <class Ar>
+void ProjectileHitFields(Ar& ar, DamageBlock& block) {
+    ar(block.sourceRef, block.targetRef, block.invulnerability, block.damages);
+}
+
 // Flies to a unit and follows it.
 struct HomingProjectile {
     Entity entity;
@@ -24,9 +30,11 @@ struct HomingProjectile {
 
 template <class Ar>
 void Fields(Ar& ar, HomingProjectile& projectile) {
-    ar(projectile.entity, projectile.damageBlock, projectile.targetPosition, projectile.position,
-       projectile.lastDirection, projectile.targetHeight, projectile.speedPerFrame, projectile.fastRadius,
-       projectile.linearHeightSpeed, projectile.Speed, projectile.complete);
+    ar(projectile.entity);
+    ProjectileHitFields(ar, projectile.damageBlock);
+    ar(projectile.targetPosition, projectile.position, projectile.lastDirection, projectile.targetHeight,
+       projectile.speedPerFrame, projectile.fastRadius, projectile.linearHeightSpeed, projectile.Speed,
+       projectile.complete);
 }
 
 // Flies to a point and hits what stands around it.
@@ -45,8 +53,10 @@ struct PositionalProjectile {
 
 template <class Ar>
 void Fields(Ar& ar, PositionalProjectile& projectile) {
-    ar(projectile.entity, projectile.damageBlock, projectile.targetPosition, projectile.position,
-       projectile.lastDirection, projectile.speedPerFrame, projectile.damageRadius, projectile.complete);
+    ar(projectile.entity);
+    ProjectileHitFields(ar, projectile.damageBlock);
+    ar(projectile.targetPosition, projectile.position, projectile.lastDirection, projectile.speedPerFrame,
+       projectile.damageRadius, projectile.complete);
 }
 
 }  // namespace battle

@@ -158,6 +158,9 @@ public:
     // Compares with the count of the moment, so that a walk visits items added on the way.
     class Enumerator {
     public:
+        using value_type = T;
+        using difference_type = int32_t;
+
         explicit Enumerator(const FastList& list) : list(&list) {}
         // A copy: the list may grow or lose the item before the caller is done with it.
         T operator*() const { return list->innerArray[position]; }
@@ -165,7 +168,8 @@ public:
             position++;
             return *this;
         }
-        bool operator!=(std::default_sentinel_t) const { return position < list->count; }
+        void operator++(int) { ++*this; }
+        bool operator==(std::default_sentinel_t) const { return position >= list->count; }
 
     private:
         const FastList* list;

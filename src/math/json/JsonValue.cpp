@@ -75,6 +75,11 @@ std::optional<JsonValue> JsonValue::Find(std::string_view key) const {
     return std::nullopt;
 }
 
+std::optional<JsonValue> JsonValue::Find(std::string_view key, JsonType type) const {
+    const auto member = Find(key);
+    return member && member->Type() == type ? member : std::nullopt;
+}
+
 JsonMembers JsonValue::Members() const {
     Expect(*this, {JsonType::Object});
     return JsonMembers(*this);

@@ -32,6 +32,8 @@ public:
     JsonValue operator[](std::string_view key) const;
     // Nothing when this is no object or lacks the key. Of members with the same key the last one counts.
     std::optional<JsonValue> Find(std::string_view key) const;
+    // Nothing for a value of another type, too.
+    std::optional<JsonValue> Find(std::string_view key, JsonType type) const;
     // for (auto [name, value] : data.Members()), in the order of the text.
     JsonMembers Members() const;
     JsonMember MemberAt(int32_t index) const;

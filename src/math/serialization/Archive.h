@@ -33,6 +33,15 @@ public:
         }
     }
 
+    // A text that may be a random id.
+    void Id(std::string& id) {
+        if (reader) {
+            id = reader->ReadString().value_or("");
+        } else {
+            writer->WriteId(id);
+        }
+    }
+
     // Refuses input that can't be right.
     void Require(bool condition, const char* message) const {
         if (reader && !condition) throw StreamError(message);

@@ -84,10 +84,11 @@ TEST(ManaSystemTest, ATalentPaysAndDrawsOnceForEachCast) {
         squad.battle.frame, squad.knight, math::PseudoRandomDistribution(1), 0);
     squad.effects->AddEffect(squad.knight, talent->entity.entityRef);
     talent->random.cValue = 2;  // above every draw
-    squad.mana->Cast(squad.archer);
-    EXPECT_EQ(squad.mana->GetCurrentEnergy(), 200);
+    // Nobody is not the knight, whose slot is the first.
+    for (const EntityRef& caster : {squad.archer, EntityRef()}) squad.mana->Cast(caster);
+    EXPECT_EQ(squad.mana->GetCurrentEnergy(), 100);
     squad.mana->Cast(squad.knight);
-    EXPECT_EQ(squad.mana->GetCurrentEnergy(), 200);
+    EXPECT_EQ(squad.mana->GetCurrentEnergy(), 100);
     squad.mana->InfinityEnergy(1);
     squad.mana->Cast(squad.knight);
 

@@ -1,6 +1,9 @@
 #include "battle/ai/death/DeathActionFactory.h"
 
 #include "battle/ai/death/DeathAction.h"
+#include "battle/ai/death/DeathColdDamageEffectAction.h"
+#include "battle/ai/death/DeathFireDamageEffectAction.h"
+#include "battle/ai/death/DeathFreezingDamageEffectAction.h"
 #include "battle/ai/death/FrostDeathAction.h"
 #include "battle/ai/death/SpawnDamagePuddleDeath.h"
 #include "battle/ai/death/SuicideDeathAction.h"
@@ -22,6 +25,9 @@ struct Kind {
 // The first that a configuration sets wins.
 constexpr Kind kinds[] = {
     {Parameter::suicide, &Make<SuicideDeathAction>},
+    {Parameter::suicide_fire_damage_effect, &Make<DeathFireDamageEffectAction>},
+    {Parameter::death_cold_damage_effect, &Make<DeathColdDamageEffectAction>},
+    {Parameter::death_freezing_damage_effect, &Make<DeathFreezingDamageEffectAction>},
     {Parameter::fire_puddle_effect, &Make<SpawnDamagePuddleDeath>},
 };
 

@@ -1,47 +1,32 @@
 #pragma once
 
-#include "battle/ai/BehaviourTreeSequence.h"
-#include "battle/combat/targeting/HeroEnemyScanner.h"
+#include "battle/ai/units/HeroAttack.h"
 
 namespace battle {
 
 // The knight's strike.
-class AI_HeroMeleeAttack : public BehaviourTreeNode {
+class AI_HeroMeleeAttack : public HeroAttackLeaf {
 public:
     AI_HeroMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     void Visit() override;
-    // Whether an enemy can be struck now.
-    bool CanAttack() { return Scan().IsValid(); }
+    bool CanAttack() { return Scan(GetAttackDelay()).IsValid(); }
 
 protected:
     void State(math::Archive& ar) override;
 
 private:
-    EntityRef Scan();
+    // How far ahead it looks for an enemy. In duels it doesn't.
+    int32_t GetAttackDelay() const;
     void Start();
     void Strike();
 
-    FP attackDistance;
-    FP angle;
-    int32_t attackRate;
-    int32_t attackDelay;
     FP damage;
     int32_t frameCount = 0;
     bool attackComplete = false;
     EntityRef myTargetRef;
-    HeroEnemyScanner scanner;
 };
 
-class AI_HeroMeleeAttackSequence : public BehaviourTreeSequence {
-public:
-    AI_HeroMeleeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-
-    bool RequestInterrupt() override;
-    bool CanInterrupt() override { return true; }
-
-private:
-    Ptr<AI_HeroMeleeAttack> aiHeroMeleeAttack;
-};
+using AI_HeroMeleeAttackSequence = HeroAttackSequence<AI_HeroMeleeAttack>;
 
 }  // namespace battle

@@ -80,17 +80,8 @@ void AI_RangeAttack::Shoot() {
 }
 
 void AI_RangeAttack::VisualShoot() {
-    const EntityRef& target = parent->GetTarget();
-    const FP distance =
-        FPVector2::Distance(entity()->GetPosition(), gameFrame.GetGameEntity(target)->GetPosition());
-    VisualProjectileData shot;
-    shot.entityRef = entityRef;
-    shot.targetRef = target;
-    shot.handler1 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, FP::_0_05);
-    shot.handler2 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, FP::_0_20);
-    shot.speed = bulletSpeed.AsFloat();
-    shot.viewName = bullet;
-    gameFrame.Send(shot);
+    ShowHomingProjectile(gameFrame, entityRef, parent->GetTarget(), bulletSpeed, bullet, FP::_0_05,
+                         FP::_0_20);
 }
 
 void AI_RangeAttack::State(math::Archive& ar) {
@@ -148,12 +139,7 @@ void AI_StayedRangeAttack::Visit() {
 void AI_StayedRangeAttack::Shoot() {
     const EntityRef target = parent->GetTarget();
     ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed);
-    VisualProjectileData shot;
-    shot.entityRef = entityRef;
-    shot.targetRef = target;
-    shot.speed = bulletSpeed.AsFloat();
-    shot.viewName = bullet;
-    gameFrame.Send(shot);
+    ShowHomingProjectile(gameFrame, entityRef, target, bulletSpeed, bullet);
     attackComplete = true;
 }
 

@@ -1,17 +1,11 @@
 #include "battle/ai/units/HeroSpecial.h"
 
-#include "battle/modes/Constants.h"
+#include "battle/world/GameEntityExtension.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 
-void HeroSpecialLeaf::KeepPaceWithSquad() {
-    GameEntity& hero = *entity();
-    if (!hero.MoveComponent.IsMoving && hero.SquadComponent.SquadMoving) {
-        hero.MoveComponent.SetTargetDestination(Constants::GetMoveTarget(hero, gameFrame.IsPvp));
-    }
-    if (!hero.SquadComponent.SquadMoving) hero.MoveComponent.StopMove();
-}
+void HeroSpecialLeaf::KeepPaceWithSquad() { GameEntityExtension::MoveUpdate(entityRef, gameFrame); }
 
 bool HeroSpecialSequence::RequestInterrupt() { return entity()->SpellCasted; }
 

@@ -1,20 +1,38 @@
 #include "battle/ai/units/Shooting.h"
 
+#include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/targeting/ProjectileSystem.h"
+#include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 
-void ShootHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const EntityRef& target, FP damage,
-                           FP speed, const EntityRef& damageEffect) {
+void ShootHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const EntityRef& target,
+                           const Damage& damage, FP speed, const EntityRef& damageEffect) {
     DamageBlock block;
     block.sourceRef = source;
     block.targetRef = target;
-    block.AddDamage(Damage(damage));
+    block.AddDamage(damage);
     const FPVector3 start = gameFrame.GetGameEntity(source)->TransformComponent.position + FPVector3::Up;
     if (const auto projectile = gameFrame.CreateHomingProjectile(start, speed, block)) {
         gameFrame.GetSystem<ProjectileSystem>()->Shoot(projectile->entity.entityRef, damageEffect);
+    } else {
+        DamageEffectsSystem::AbortDamageEffect(gameFrame, damageEffect);
     }
+}
+
+void ShowHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const EntityRef& target, FP speed,
+                          std::string_view viewName, FP startBend, FP endBend) {
+    const FP distance = FPVector2::Distance(gameFrame.GetGameEntity(source)->GetPosition(),
+                                            gameFrame.GetGameEntity(target)->GetPosition());
+    VisualProjectileData shot;
+    shot.entityRef = source;
+    shot.targetRef = target;
+    shot.handler1 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, startBend);
+    shot.handler2 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, endBend);
+    shot.speed = speed.AsFloat();
+    shot.viewName = viewName;
+    gameFrame.Send(shot);
 }
 
 }  // namespace battle

@@ -44,35 +44,36 @@ void SpellEntityLeaf::End() {
     entity()->HealthComponent.SetHealthToZero();
 }
 
-AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
-    : SpellEntityLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
-      width(config()->GetSpellWidthFP()) {}
-
-void AI_DamageWave::Visit() {
+void SweepingSpellLeaf::Visit() {
     if (status == BTStatus::NODE_READY) return Start();
     if (status != BTStatus::NODE_RUNNING) return;
-    ApplyDamage();
+    const auto& enemies = gameFrame.SearchEntities(entityRef, AllegianceType::Enemy);
+    for (int32_t i = 0; i < enemies.Count(); i++) {
+        const EntityRef enemy = enemies[i];
+        if (!CanApplyDamage(enemy) || damagedAgents.Contains(enemy) ||
+            !Reaches(*gameFrame.GetGameEntity(enemy)))
+            continue;
+        Hit(enemy);
+        damagedAgents.Add(enemy);
+    }
     if (!HasArrived()) return;
     damagedAgents.Clear();
     End();
 }
 
-void AI_DamageWave::ApplyDamage() {
-    const auto& enemies = gameFrame.SearchEntities(entityRef, AllegianceType::Enemy);
-    for (int32_t i = 0; i < enemies.Count(); i++) {
-        const EntityRef enemy = enemies[i];
-        if (!CanApplyDamage(enemy) || damagedAgents.Contains(enemy) ||
-            !IsWithin(*entity(), *gameFrame.GetGameEntity(enemy), width)) {
-            continue;
-        }
-        gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage);
-        damagedAgents.Add(enemy);
-    }
-}
-
-void AI_DamageWave::State(math::Archive& ar) {
+void SweepingSpellLeaf::State(math::Archive& ar) {
     SpellEntityLeaf::State(ar);
     ar(damagedAgents);
+}
+
+AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
+    : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
+      width(config()->GetSpellWidthFP()) {}
+
+bool AI_DamageWave::Reaches(const GameEntity& enemy) const { return IsWithin(*entity(), enemy, width); }
+
+void AI_DamageWave::Hit(const EntityRef& enemy) {
+    gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage);
 }
 
 AI_FireVortex::AI_FireVortex(GameFrame& gameFrame, const EntityRef& entityRef)
@@ -124,38 +125,19 @@ void AI_FireVortex::State(math::Archive& ar) {
 }
 
 AI_FrostWall::AI_FrostWall(GameFrame& gameFrame, const EntityRef& entityRef)
-    : SpellEntityLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetSpellDistance()),
+    : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetSpellDistance()),
       width(config()->GetSpellRangeFP()),
       frostDamage(config()->GetFixedFloatValue(Parameter::frost_damage, 0)),
       damageMultiplier(FP(config()->AbilityPower) / FP::_100) {}
 
-void AI_FrostWall::Visit() {
-    if (status == BTStatus::NODE_READY) return Start();
-    if (status != BTStatus::NODE_RUNNING) return;
-    ApplyDamage();
-    if (!HasArrived()) return;
-    damagedAgents.Clear();
-    End();
-}
-
-void AI_FrostWall::ApplyDamage() {
-    const auto& enemies = gameFrame.SearchEntities(entityRef, AllegianceType::Enemy);
-    for (int32_t i = 0; i < enemies.Count(); i++) {
-        const EntityRef enemy = enemies[i];
-        const auto unit = gameFrame.GetGameEntity(enemy);
-        if (!CanApplyDamage(enemy) || damagedAgents.Contains(enemy) || unit->HealthComponent.IsDead() ||
-            !Reaches(*unit)) {
-            continue;
-        }
-        const EntityRef freezing = CreateFreezing(enemy);
-        if (freezing.IsValid()) {
-            gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage, freezing);
-        }
-        damagedAgents.Add(enemy);
-    }
+void AI_FrostWall::Hit(const EntityRef& enemy) {
+    const EntityRef freezing = CreateFreezing(enemy);
+    if (!freezing.IsValid()) return;
+    gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage, freezing);
 }
 
 bool AI_FrostWall::Reaches(const GameEntity& enemy) const {
+    if (enemy.HealthComponent.IsDead()) return false;
     const FPVector2 wall = entity()->GetPosition();
     const FPVector2 place = enemy.GetPosition();
     const FP size = enemy.TransformComponent.Radius;
@@ -169,11 +151,6 @@ EntityRef AI_FrostWall::CreateFreezing(const EntityRef& enemy) {
     using namespace EffectsExtension;
     if (gameFrame.IsPvp) return RefOf(CreateColdEffect(gameFrame, enemy, coldTime));
     return RefOf(CreateHeroFreezingEffect(gameFrame, enemy, frostDamage, damageMultiplier, true));
-}
-
-void AI_FrostWall::State(math::Archive& ar) {
-    SpellEntityLeaf::State(ar);
-    ar(damagedAgents);
 }
 
 }  // namespace battle

@@ -25,20 +25,33 @@ private:
     bool isGroundAttack;
 };
 
-// The wave of the archer's and the axeman's spell, and thrown spears and clubs. It hits each enemy once.
-class AI_DamageWave : public SpellEntityLeaf {
+// One that hits each enemy once, when it reaches it.
+class SweepingSpellLeaf : public SpellEntityLeaf {
 public:
-    AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef);
+    using SpellEntityLeaf::SpellEntityLeaf;
 
     void Visit() override;
 
 protected:
     void State(math::Archive& ar) override;
 
-private:
-    void ApplyDamage();
+    virtual bool Reaches(const GameEntity& enemy) const = 0;
+    virtual void Hit(const EntityRef& enemy) = 0;
 
-    FastList<EntityRef> damagedAgents{4};
+private:
+    FastList<EntityRef> damagedAgents;
+};
+
+// The wave of the archer's and the axeman's spell, and thrown spears and clubs.
+class AI_DamageWave : public SweepingSpellLeaf {
+public:
+    AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef);
+
+protected:
+    bool Reaches(const GameEntity& enemy) const override;
+    void Hit(const EntityRef& enemy) override;
+
+private:
     FP width;
 };
 
@@ -73,25 +86,21 @@ private:
     FastList<Hit> entityTimes{16};
 };
 
-// The frost mage's wall. It freezes each enemy that it passes once.
-class AI_FrostWall : public SpellEntityLeaf {
+// The frost mage's wall. It freezes whom it passes.
+class AI_FrostWall : public SweepingSpellLeaf {
 public:
     AI_FrostWall(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    void Visit() override;
-
 protected:
-    void State(math::Archive& ar) override;
+    // Whether the wall touches the enemy, and has reached its line or passed it by a little.
+    bool Reaches(const GameEntity& enemy) const override;
+    void Hit(const EntityRef& enemy) override;
 
 private:
-    void ApplyDamage();
-    // Whether the wall touches the enemy, and has reached its line or passed it by a little.
-    bool Reaches(const GameEntity& enemy) const;
     EntityRef CreateFreezing(const EntityRef& enemy);
 
     // Half of it.
     FP width;
-    FastList<EntityRef> damagedAgents{8};
     FP frostDamage;
     FP damageMultiplier;
 };

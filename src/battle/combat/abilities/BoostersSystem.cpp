@@ -67,6 +67,8 @@ void BoostersSystem::UseBooster(GameFrame& frame, GlobalAbilityEnum booster) {
 void BoostersSystem::State(math::Archive& ar) {
     ar(BoosterDelay, BoosterDelayTarget, BoosterType, bonusEnableDistance, boosters, availableBoosters,
        boostersConfig, BoostersSnapshot);
+    ar.Require(BoosterType >= GlobalAbilityEnum::None && BoosterType <= GlobalAbilityEnum::Damage,
+               "An unknown booster is on offer");
 }
 
 }  // namespace battle

@@ -30,6 +30,7 @@ void ManaSystem::Cast(const EntityRef& caster) {
 }
 
 bool ManaSystem::IsFreeManaCast(const EntityRef& caster) {
+    if (!caster.IsValid()) return false;
     const auto talent = damageEffectsSystem->GetDamageEffect<FreeAbilityChanceTalentEffect>(caster);
     return talent && talent->IsFreeCast(*gameFrame, randomSystem->GameRandomOneFP());
 }

@@ -73,7 +73,10 @@ void SmartSpellCastSystem::OnEntityCreate(const EntityRef& entityRef) {
 }
 
 void SmartSpellCastSystem::OnEntityDestroy(const EntityRef& entityRef) {
-    if (std::erase_if(logics, [&](const auto& logic) { return logic->Hero() == entityRef; })) ChangeIndexes();
+    const auto config = gameFrame->GetConfig(entityRef);
+    if (!config || !HeroUtils::IsHero(*config)) return;
+    std::erase_if(logics, [&](const auto& logic) { return logic->Hero() == entityRef; });
+    ChangeIndexes();
 }
 
 void SmartSpellCastSystem::ChangeIndexes() {

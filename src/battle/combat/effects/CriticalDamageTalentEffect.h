@@ -1,16 +1,27 @@
 #pragma once
 
+#include <string_view>
+
+#include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
 #include "math/fixed_point/PseudoRandomDistribution.h"
 
 namespace battle {
 
+class GameFrame;
+struct DamageBlock;
+
 // A chance that a hero's hit is critical.
 struct CriticalDamageTalentEffect {
+    static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(LastPriority);
+    static constexpr std::string_view EffectName = "CriticalDamageTalentEffect";
+
     Entity entity;
     math::PseudoRandomDistribution random;
     EntityRef targetRef;
     FP criticalPower;
+
+    void PassSendDamage(GameFrame& frame, DamageBlock& block);
 };
 
 template <class Ar>

@@ -4,12 +4,20 @@
 
 namespace battle {
 
+class GameFrame;
+
 // Freezes a mob in place.
 struct FreezingEffect {
     Entity entity;
     int32_t duration = 0;
     int32_t currentTime = 0;
     EntityRef targetRef;
+
+    void StartEffect(GameFrame& frame);
+    bool Simulate(GameFrame& frame);
+    void StopEffect(GameFrame& frame);
+    void Refresh(GameFrame& frame);
+    void RestoreEffect(GameFrame& frame);
 };
 
 template <class Ar>

@@ -1,16 +1,28 @@
 #pragma once
 
+#include <string_view>
+
+#include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
 #include "math/fixed_point/PseudoRandomDistribution.h"
 
 namespace battle {
 
+class GameFrame;
+struct DamageBlock;
+
 // A chance that a hit which would kill a hero heals it instead.
 struct HealthRecoveryTalentEffect {
+    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(LastPriority);
+    static constexpr std::string_view EffectName = "HealthRecoveryTalentEffect";
+
     Entity entity;
     math::PseudoRandomDistribution random;
     FP health;  // as the hits of the current step leave it
     EntityRef targetRef;
+
+    bool Simulate(GameFrame& frame);
+    void PostPassReceiveDamage(GameFrame& frame, DamageBlock& block);
 };
 
 template <class Ar>

@@ -4,6 +4,8 @@
 
 namespace battle {
 
+class GameFrame;
+
 // Pushes a unit back once.
 struct KnockbackEffect {
     Entity entity;
@@ -11,6 +13,10 @@ struct KnockbackEffect {
     FP distance;
     FPVector3 direction;
     EntityRef targetRef;
+
+    void StartEffect(GameFrame& frame);
+    // The push goes on by itself.
+    bool Simulate(GameFrame&) { return true; }
 };
 
 template <class Ar>

@@ -34,6 +34,8 @@ template <class Ar>
 void Fields(Ar& ar, ShieldEffect& effect) {
     ar(effect.entity, effect.targetRef, effect.countFrames, effect.savedCountFrames, effect.percent,
        effect.effectId);
+    ar.Require(effect.effectId >= EffectId::None && effect.effectId <= EffectId::BubbleEffect_Hit,
+               "A shield has an unknown look");
 }
 
 }  // namespace battle

@@ -4,12 +4,19 @@
 
 namespace battle {
 
+class GameFrame;
+
 // Stuns a unit for a while.
 struct StunEffect {
     Entity entity;
     EntityRef targetRef;
     int32_t duration = 0;
     int32_t savedDuration = 0;
+
+    void StartEffect(GameFrame& frame);
+    // Lasts as long as its action. Nobody ends the stun of a dead unit.
+    bool Simulate(GameFrame& frame);
+    void Refresh(GameFrame& frame);
 };
 
 template <class Ar>

@@ -1,23 +1,49 @@
 #pragma once
 
-#include <ranges>
-#include <span>
+#include <cstddef>
 
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 
 // The units that a list names, read where they lie. Meanwhile the list must stay as it is.
-inline auto UnitsOf(GameFrame& frame, const FastList<EntityRef>& list) {
-    return std::span(list.innerArray.get(), static_cast<size_t>(list.Count())) |
-           std::views::transform([&frame](const EntityRef& ref) -> const GameEntity& {
-               return frame.Entities.Entity(ref.index);
-           });
-}
+class UnitsOf {
+public:
+    class Iterator {
+    public:
+        using value_type = GameEntity;
+        using difference_type = std::ptrdiff_t;
+
+        Iterator() = default;
+        Iterator(GameFrame& frame, const EntityRef* ref) : frame(&frame), ref(ref) {}
+
+        const GameEntity& operator*() const { return frame->Entities.Entity(ref->index); }
+        Iterator& operator++() {
+            ref++;
+            return *this;
+        }
+        void operator++(int) { ref++; }
+        bool operator==(const Iterator& other) const { return ref == other.ref; }
+
+    private:
+        GameFrame* frame = nullptr;
+        const EntityRef* ref = nullptr;
+    };
+
+    UnitsOf(GameFrame& frame, const FastList<EntityRef>& list)
+        : first(frame, list.innerArray.get()), last(frame, list.innerArray.get() + list.Count()) {}
+
+    Iterator begin() const { return first; }
+    Iterator end() const { return last; }
+
+private:
+    Iterator first;
+    Iterator last;
+};
 
 // The attackable enemies of a unit, in the order in which they joined the battle. It decides every tie.
-inline auto EnemiesOf(GameFrame& frame, const EntityRef& unit) {
-    return UnitsOf(frame, frame.SearchEntities(unit, AllegianceType::Enemy));
+inline UnitsOf EnemiesOf(GameFrame& frame, const EntityRef& unit) {
+    return {frame, frame.SearchEntities(unit, AllegianceType::Enemy)};
 }
 
 // The unit nearest to a place of those that meet a condition, which gets the squared distance too. Of

@@ -10,7 +10,7 @@ namespace battle {
 
 RogueSpellCastLogic::RogueSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side)
     : BaseSpellCastLogic(hero, side),
-      targetCount(std::min(config.GetTargetCount(4), EntityMaxCount)),
+      targetCount(std::clamp(config.GetTargetCount(4), 0, EntityMaxCount)),
       scanRadius(config.GetSpellRangeFP()),
       damage(config.GetSpellDamageFP(0)) {}
 
@@ -59,7 +59,8 @@ EntityRef RogueSpellCastLogic::GetFatTarget() {
 void RogueSpellCastLogic::State(math::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(targetCount, scanRadius, damage);
-    ar.Require(targetCount <= EntityMaxCount, "A rogue hits more enemies than there can be");
+    ar.Require(targetCount >= 0 && targetCount <= EntityMaxCount,
+               "A rogue hits more enemies than there can be");
 }
 
 }  // namespace battle

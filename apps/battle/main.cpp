@@ -1,0 +1,209 @@
+// Fights a battle without a window, as fast as it can, and says how it went.
+
+#include <fmt/format.h>
+
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+#include "Options.h"
+#include "battle/ai/AiFactory.h"
+#include "battle/combat/abilities/SpellCastSystem.h"
+#include "battle/modes/HeroesLocation.h"
+#include "battle/modes/ReplayInfo.h"
+#include "battle/modes/StartupCampaignQuestGame.h"
+#include "battle/modes/StartupGame.h"
+#include "battle/stepping/StateHash.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+#include "battle/world/CharactersSettings.h"
+#include "math/fixed_point/FileLutProvider.h"
+#include "math/serialization/BitStreamReader.h"
+
+using namespace battle;
+
+namespace {
+
+// A quarter of an hour: no level takes as long.
+constexpr int32_t maxSteps = 30000;
+
+template <class... Arguments>
+[[noreturn]] void Fail(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
+    throw std::runtime_error(fmt::format(text, std::forward<Arguments>(arguments)...));
+}
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    // A folder opens, too, and fails at the first read.
+    if (!file.is_open() || file.bad()) Fail("Can't read {}", path);
+    return text;
+}
+
+template <class Bytes>
+void WriteFile(const std::string& path, const Bytes& bytes) {
+    std::ofstream file(path, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    if (!file.flush()) Fail("Can't write {}", path);
+}
+
+void CheckUnits(const QuestInfo::Configs& units) {
+    for (const auto& unit : units) {
+        if (!CharactersSettings::GetLocalCharacterSettings(unit->GetName()))
+            Fail("The level has an unknown unit: {}", unit->GetName());
+        const auto missing = AiFactory::FindMissingTree(AiFactory::tables, *unit);
+        if (!missing.empty())
+            Fail("The level has a {}, whose behaviour {} isn't built yet", unit->GetName(), missing);
+    }
+}
+
+std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
+    const std::string text = ReadFile(path);
+    std::shared_ptr<QuestInfo> level;
+    try {
+        level = QuestInfo::Deserialize(text);
+    } catch (const std::exception& error) {
+        Fail("{} is no level: {}", path, error.what());
+    }
+    if (!level->IsCampaignQuest() && !level->IsAdventureQuest()) Fail("{} is no campaign level", path);
+    CheckUnits(level->entities);
+    CheckUnits(level->entitiesInGroups);
+    return level;
+}
+
+void CheckPlaces(const GameFrame::Configs& heroes) {
+    for (const auto& hero : heroes) {
+        const auto& area = HeroesLocation::startArea1;
+        if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
+            Fail("{} stands outside the field", hero->GetName());
+        for (const auto& other :
+             HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes))
+            Fail("{} stands on {}", hero->GetName(), other->GetName());
+    }
+}
+
+// One battle on its way.
+class Fight {
+public:
+    explicit Fight(const Options& options) : options(options) {
+        record.questInfo = ReadLevel(options.level);
+        record.seed = options.seed;
+        record.gameSeed = options.gameSeed;
+        if (options.replay) record.replay = ReadReplay(*options.replay);
+        game = StartupGame::Create(record.questInfo);
+        game->IsReplay = options.replay.has_value();
+        StartupCampaignQuestGame::InitializeCampaignGame(*game, record, false);
+        game->Initialize();
+        if (options.restore) {
+            Restore(*options.restore);
+        } else {
+            Begin();
+        }
+    }
+
+    void Play() {
+        while (!game->IsComplete() && Steps() < maxSteps) {
+            const int32_t before = game->FrameCount();
+            Cast();
+            game->Simulate();
+            // A log that ends before the battle.
+            if (game->FrameCount() == before) break;
+            if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
+            if (options.save && options.save->step == Steps()) Save();
+        }
+        if (options.hashes) WriteFile(*options.hashes, hashes);
+        if (options.log)
+            WriteFile(*options.log, game->GetSystem<StreamPlaybackSystem>()->GetSerializedReplay());
+    }
+
+    void Report() const {
+        const StatisticsData& statistics = game->CurrentFrame->statistics;
+        const auto stars =
+            static_cast<int32_t>(game->GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus());
+        const bool over = game->IsComplete();
+        fmt::print(
+            R"({{"outcome":"{}","stars":{},"steps":{},"gold":{},"heroesLost":{},"kills":{},"hash":"{:016x}"}})"
+            "\n",
+            !over       ? "unfinished"
+            : stars > 0 ? "won"
+                        : "lost",
+            over ? stars : 0, Steps(), statistics.goldAmount, statistics.heroesDeathCount,
+            statistics.killedMobsCount, StateHash(*game));
+    }
+
+private:
+    static Replay ReadReplay(const std::string& path) {
+        std::string text = ReadFile(path);
+        while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
+        auto replay = Replay::Deserialize(text);
+        if (!replay) Fail("{} is an empty log", path);
+        return *std::move(replay);
+    }
+
+    void Begin() {
+        GameFrame::Configs squad;
+        for (const auto& hero : options.squad) squad.Add(hero);
+        game->PostInitialize(squad, 0);
+        if (game->CurrentFrame->heroes.Count() == 0) Fail("No hero is given: see --squad");
+        CheckPlaces(game->CurrentFrame->heroes);
+        if (options.replay) return;
+        Command play(InputCode::Play, Command::localPlayer);
+        play.AddInt(options.seed);
+        game->SendCommand(std::move(play));
+    }
+
+    void Restore(const std::string& path) {
+        const std::string bytes = ReadFile(path);
+        math::BitStreamReader reader(std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+        try {
+            game->Read(reader);
+        } catch (const std::exception& error) {
+            Fail("{} is no snapshot of this level: {}", path, error.what());
+        }
+        while (nextCast < options.casts.size() && options.casts[nextCast].step < Steps()) nextCast++;
+    }
+
+    void Save() const {
+        math::BitStreamWriter writer;
+        game->Write(writer);
+        WriteFile(options.save->file, writer.GetSerializedData());
+    }
+
+    // Since the start of play.
+    int32_t Steps() const { return game->GamePlaying ? game->FrameCount() - game->StartedFrame : 0; }
+
+    void Cast() {
+        for (; nextCast < options.casts.size() && options.casts[nextCast].step <= Steps(); nextCast++) {
+            Command cast(InputCode::UseAbility, 0);
+            cast.AddInt(static_cast<int32_t>(options.casts[nextCast].hero));
+            game->SendCommand(std::move(cast));
+        }
+    }
+
+    const Options& options;
+    ReplayInfo record;
+    std::shared_ptr<QuestGame> game;
+    size_t nextCast = 0;
+    std::string hashes;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 1) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
+    try {
+        const Options options = ParseOptions(argc, argv);
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        CharactersSettings::SetInstance(
+            CharactersSettings::Deserialize(ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        Fight fight(options);
+        fight.Play();
+        fight.Report();
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "battle: {}\n", error.what());
+        return 2;
+    }
+}

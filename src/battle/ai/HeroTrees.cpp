@@ -1,0 +1,91 @@
+#include "battle/ai/BasicLeaves.h"
+#include "battle/ai/HeroMoveLeaves.h"
+#include "battle/ai/TreeBuilder.h"
+#include "battle/ai/units/AI_ArbalesterSpellSequence.h"
+#include "battle/ai/units/AI_AxemanComboAttack.h"
+#include "battle/ai/units/AI_FireMageRangeAttack.h"
+#include "battle/ai/units/AI_HealSpecial.h"
+#include "battle/ai/units/AI_HealerRadialMeleeAttack.h"
+#include "battle/ai/units/AI_HeroDoubleMeleeAttack.h"
+#include "battle/ai/units/AI_HeroMeleeAttack.h"
+#include "battle/ai/units/AI_HeroRangeAttack.h"
+#include "battle/ai/units/AI_KnightSpell.h"
+#include "battle/ai/units/AI_MageSpellAttack.h"
+#include "battle/ai/units/AI_PvpGoldHeroMeleeAttack.h"
+#include "battle/ai/units/AI_RogueSpellAttack.h"
+#include "battle/ai/units/AI_SantaRangeAttack.h"
+#include "battle/ai/units/AI_SpellAttack.h"
+#include "battle/ai/units/AI_SuccubChanCast.h"
+
+namespace battle::AI {
+namespace {
+
+// Every hero first keeps to its squad, then casts, then fights.
+template <class Special, class Attack>
+Tree HeroTree(const TreeBuilder& unit) {
+    return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                        unit.Make<AI_StopHeroSequence>(), unit.Make<Special>(), unit.Make<Attack>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+}  // namespace
+
+Tree KnightBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_KnightSpellSequence, AI_HeroMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree AxemanBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_SpellAttackSequence, AI_HeroAoeMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree ArcherBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_SpellAttackSequence, AI_HeroRangeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree ArbalesterBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_ArbalesterSpellSequence, AI_ArbalesterRangeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree FireMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_FireMageSpellAttackSequence, AI_FireMageRangeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree FrostMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_FrostMageSpellAttackSequence, AI_HeroRangeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree RogueBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_RogueSpellAttackSequence, AI_HeroDoubleMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree HealerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    return HeroTree<AI_HealerSpecialSequence, AI_HeroRadialMeleeAttackSequence>({gameFrame, entityRef});
+}
+
+Tree GoldHeroBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                        unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>());
+}
+
+Tree GoldRunnerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+Tree SantaBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                        unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SantaRangeAttackSequence>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+Tree SuccubChanBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
+    const TreeBuilder unit(gameFrame, entityRef);
+    return unit.FirstOf(unit.Make<AI_MoveSuccubToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                        unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SuccubChanCastSequence>(),
+                        unit.Make<AI_DoNothing>());
+}
+
+}  // namespace battle::AI

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "battle/ai/BehaviourTreeSequence.h"
+#include "battle/ai/ScanLeaves.h"
+
+namespace battle {
+
+// Finds the nearest enemy on any side.
+class AI_ScanEnemyWithoutAngle : public BehaviourTreeNode {
+public:
+    AI_ScanEnemyWithoutAngle(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
+        : BehaviourTreeNode(gameFrame, entityRef),
+          scanDistance(scanDistance),
+          fastScanDistance(scanDistance * scanDistance) {}
+
+    void Visit() override;
+    bool HasEnemy() const { return Scan().IsValid(); }
+
+private:
+    EntityRef Scan() const;
+    // Whether the target of the last time is still good.
+    bool KeepsTarget() const;
+
+    FP scanDistance;
+    FP fastScanDistance;
+};
+
+// Turns to an enemy in reach and strikes it. Only a boss strikes more than once in its life.
+class AI_AttackSequenceWithTurn : public BehaviourTreeSequence {
+public:
+    AI_AttackSequenceWithTurn(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return scanEnemyWithoutAngle->HasEnemy() && CheckReload(); }
+    bool CanInterrupt() override { return false; }
+
+private:
+    Ptr<AI_ScanEnemyWithoutAngle> scanEnemyWithoutAngle;
+};
+
+// Robs a gold carrier in reach without a step toward it, once in the unit's life.
+class AI_AttackGoldRunnerOnPlaceSequence : public BehaviourTreeSequence {
+public:
+    AI_AttackGoldRunnerOnPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+
+private:
+    FP scanDistance;
+};
+
+}  // namespace battle

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/ai/units/HeroSpecial.h"
+
+namespace battle {
+
+// The healer's special: heals and warms all friends around it at once.
+class AI_HealSpecial : public HeroSpecialLeaf {
+public:
+    AI_HealSpecial(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void ApplyHealing();
+
+    int32_t attackRate;
+    // What it heals.
+    FP damage;
+    FP scanDistance;
+    int32_t frameCount = 0;
+};
+
+class AI_HealerSpecialSequence : public HeroSpecialSequence {
+public:
+    AI_HealerSpecialSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+}  // namespace battle

@@ -1,0 +1,58 @@
+#include "battle/ai/units/AI_SpellAttack.h"
+
+#include "battle/ai/BehaviourTreeConditionalNode.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+constexpr int32_t millisecondsPerStep = 32;
+
+}  // namespace
+
+AI_SpellAttack::AI_SpellAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : SpellSpawnLeaf(gameFrame, entityRef,
+                     gameFrame.GetConfig(entityRef)->GetFixedFloatValue(Parameter::spell_start_shift, 0)),
+      delay(config()->GetSpellDelay(0)),
+      duration(config()->GetSpellDuration()),
+      // The wave itself adds the power of the hero's ability.
+      damage(config()->GetFixedFloatValue(Parameter::spell_damage, 0)),
+      distance(config()->GetSpellRangeFP()),
+      speed(distance / (FP(duration * millisecondsPerStep) / 1000)),
+      spawnEntity(config()->GetStringValue(Parameter::spawn_entity)) {}
+
+void AI_SpellAttack::Visit() {
+    KeepPaceWithSquad();
+    if (status == BTStatus::NODE_READY) {
+        currentDuration = 0;
+        gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::SpecialAttack, true});
+        status = BTStatus::NODE_RUNNING;
+    } else if (status == BTStatus::NODE_RUNNING) {
+        currentDuration++;
+        if (currentDuration == delay) Punch();
+        if (currentDuration >= duration) status = BTStatus::NODE_SUCCESS;
+    }
+}
+
+void AI_SpellAttack::Punch() {
+    const auto wave = MakeSpell(spawnEntity);
+    const FPVector2 start = wave->position;
+    wave->SetCustomValue(Parameter::spell_damage, damage);
+    wave->SetCustomValue(Parameter::move_speed, speed);
+    Spawn(wave);
+    gameFrame.Send(entityRef, SpellShootEvent{entityRef, direction, start, distance.AsFloat()});
+}
+
+void AI_SpellAttack::State(math::Archive& ar) {
+    SpellSpawnLeaf::State(ar);
+    ar(currentDuration);
+}
+
+AI_SpellAttackSequence::AI_SpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+    : HeroSpecialSequence(gameFrame, entityRef) {
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
+                     Make<AI_SpellAttack>(), Make<AI_SpellAttack>(), Make<AI_SpellAttack>()));
+}
+
+}  // namespace battle

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/units/SpellSpawnLeaf.h"
+
+namespace battle {
+
+// Sends out one wave of the axeman's or the archer's special.
+class AI_SpellAttack : public SpellSpawnLeaf {
+public:
+    AI_SpellAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void Punch();
+
+    int32_t delay;
+    int32_t duration;
+    FP damage;
+    FP distance;
+    // The wave goes its whole way while the next one is prepared.
+    FP speed;
+    std::string spawnEntity;
+    int32_t currentDuration = 0;
+};
+
+// Three waves, one after the other.
+class AI_SpellAttackSequence : public HeroSpecialSequence {
+public:
+    AI_SpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+}  // namespace battle

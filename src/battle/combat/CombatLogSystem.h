@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/DamageBlock.h"
+#include "math/collections/OrderedMap.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Records what the heroes deal.
+class CombatLogSystem : public IEcsSystem,
+                        public IEcsInitializeSystem,
+                        public IEcsDeactivateSystem,
+                        public math::SerializableState {
+public:
+    int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+    void Inject(Injector& inject) override;
+
+    void Initialize() override;
+    void Deactivate() override;
+
+    // The damage dealt to the clan boss.
+    FP ClanBossDamageAmount;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void WriteEntryToLog(const DamageSentEvent& event);
+
+    Ptr<QuestGame> game;
+    // All damage together.
+    FP expAmount;
+    // The hits and heals, by the id of the hero's configuration.
+    math::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;
+};
+
+}  // namespace battle

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "battle/Math.h"
+#include "battle/stepping/EcsSystems.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Ends the battle when the squad has come through the level.
+class CompleteGameByDistanceService : public IEcsSystem,
+                                      public IEcsFrameStart,
+                                      public math::SerializableState {
+public:
+    // How far behind the last unit of the level its end lies.
+    static constexpr FP delta = 5;
+
+    explicit CompleteGameByDistanceService(FP distance) : distance(distance) {}
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 3); }
+    void Inject(Injector& inject) override;
+    void FrameStart(GameFrame& frame) override;
+
+protected:
+    void State(math::Archive& ar) override { ar(distance); }
+
+private:
+    Ptr<QuestGame> game;
+    FP distance;
+};
+
+}  // namespace battle

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/world/MoveComponent.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Ends the battle after a time, and counts the seconds down.
+class CompleteGameByTimerSystem : public IEcsSystem,
+                                  public IEcsFrameStart,
+                                  public IEcsSimulateSystem,
+                                  public math::SerializableState {
+public:
+    explicit CompleteGameByTimerSystem(int32_t seconds)
+        : CurrentTick(seconds * FrameRate), GameEndTime(seconds) {}
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 3); }
+    void Inject(Injector& inject) override;
+    void FrameStart(GameFrame& frame) override;
+    void Simulate(GameFrame& frame) override;
+
+    // The steps that are left.
+    int32_t CurrentTick;
+    // The whole time, in seconds.
+    int32_t GameEndTime;
+
+protected:
+    void State(math::Archive& ar) override { ar(CurrentTick, GameEndTime); }
+
+private:
+    Ptr<QuestGame> game;
+};
+
+}  // namespace battle

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "battle/Math.h"
+#include "battle/world/EntityConfig.h"
+
+// Lists of units in the JSON documents of levels.
+namespace battle::ConfigLists {
+
+using Configs = FastList<std::shared_ptr<EntityConfig>>;
+
+// Leaves the list as it is when the document has no such array.
+void Read(const math::JsonValue& document, std::string_view key, Configs& configs);
+// Throws when the document has no such array.
+Configs ReadRequired(const math::JsonValue& document, std::string_view key);
+void Write(math::JsonWriter& writer, std::string_view key, const Configs& configs);
+
+// Replaces long unit ids by short ones that no unit of the second list has.
+void ShortenIds(const Configs& configs, const Configs& all);
+
+}  // namespace battle::ConfigLists

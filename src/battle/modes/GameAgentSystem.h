@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/SimulationEvents.h"
+
+namespace battle {
+
+class DamageEffectsSystem;
+class QuestGame;
+
+// Looks after the player's side: its heroes enter, come back and are counted, and the end is celebrated.
+class GameAgentSystem : public IEcsSystem,
+                        public IEcsInitializeSystem,
+                        public IEcsDeactivateSystem,
+                        public IEcsPlayGameSystem,
+                        public IEcsCompleteGameSystem,
+                        public IEcsEntityCreateSystem,
+                        public IEcsEntityDestroySystem {
+public:
+    int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+    void Inject(Injector& inject) override;
+
+    // Whether this hero waits for no spell.
+    bool CanCast(int32_t index) const;
+
+    void Initialize() override;
+    void Deactivate() override;
+    // Creates the heroes that stand where they may.
+    void PlayGame(GameFrame& frame) override;
+    void CompleteGame() override;
+    void OnEntityCreate(const EntityRef& entityRef) override;
+    void OnEntityDestroy(const EntityRef& entityRef) override;
+
+private:
+    void GoldRunnerDeath(const GoldRunnerDeathEvent&);
+
+    Ptr<QuestGame> game;
+    Ptr<DamageEffectsSystem> damageEffectsSystem;
+    Ptr<IEcsCompletionStatusSystem> completionStatusSystem;
+};
+
+}  // namespace battle

@@ -1,0 +1,97 @@
+#include "battle/modes/MobGenerateSystem.h"
+
+#include <algorithm>
+
+#include "battle/modes/Constants.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle/stepping/SimulationEvents.h"
+
+namespace battle {
+namespace {
+
+// What a spawned unit sees: everything, so that it is created wherever it is.
+constexpr FP unlimitedDistance = 10000;
+
+const TriggerData* FindTrigger(const EntityConfig& config, std::string_view id) {
+    for (const auto& [name, trigger] : config.triggers()) {
+        if (name == id) return trigger.get();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void MobGenerateSystem::Inject(Injector& inject) { inject(game); }
+
+void MobGenerateSystem::AddActiveEnemy(const EntityRef& entityRef) {
+    if (entityRef.IsValid() && !activeEntities.Contains(entityRef)) activeEntities.Add(entityRef);
+}
+
+void MobGenerateSystem::Simulate(GameFrame& frame) {
+    CreateNearEnemies(frame);
+    RemovePassedEnemies(frame);
+}
+
+void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
+    const FPVector2 squad = frame.SquadPosition().AsFPVector2();
+    // From the last to the first: it decides the units' slots, and so every later order.
+    for (int32_t i = inActiveEntities.Count() - 1; i >= 0; i--) {
+        const std::shared_ptr<EntityConfig> config = inActiveEntities[i];
+        const bool spawned = config->GetBoolValue(Parameter::spawned, false);
+        if (spawned) {
+            config->SetScanDistance(unlimitedDistance);
+            // Kept as a value, too, so that a restored battle sees it.
+            config->SetCustomValue(Parameter::scan_distance, unlimitedDistance);
+        }
+        const FP sight = config->ScanDistance();
+        const FP threshold = std::max(sight * sight, Constants::DefaultEnableRange);
+        if (FPVector2::DistanceSquared(config->position, squad) > threshold) continue;
+        const auto unit = frame.CreateEntity(config, frame.AllegianceData.EnemyController, spawned, {});
+        // It waits on while all places of the battle are taken.
+        if (!unit) continue;
+        activeEntities.Add(unit->entity.entityRef);
+        inActiveEntities.RemoveAt(i);
+    }
+}
+
+void MobGenerateSystem::RemovePassedEnemies(GameFrame& frame) {
+    const FP squad = frame.SquadPosition().Z;
+    for (int32_t i = activeEntities.Count() - 1; i >= 0; i--) {
+        const EntityRef unit = activeEntities[i];
+        if (frame.GetGameEntity(unit)->GetPosition().Y + Constants::DisableRange >= squad) continue;
+        frame.DestroyEntity(unit);
+        frame.Send(unit, PlayStateEvent{AnimState::GetIdleState()}, DestroyEvent{});
+        activeEntities.Remove(unit);
+    }
+}
+
+void MobGenerateSystem::SpawnGroup(std::string_view name) {
+    const QuestInfo& level = *game->QuestInfo;
+    const Configs group = level.GetEntitiesInGroup(name);
+    const FPVector2 offset(0, level.IsSurvivalQuest() ? game->CurrentFrame->Shift - 10 : FP::_0);
+    // These are the level's own units: the next time they start from where this time leaves them.
+    for (const auto& config : group) {
+        config->position = config->position + offset;
+        config->SetCustomValue(Parameter::spawned, true);
+    }
+    AddEnemiesToQueue(group);
+}
+
+void MobGenerateSystem::SpawnEntitiesGroup(const EntityRef& entityRef, std::string_view triggerId) {
+    const auto config = entityRef.IsValid() ? game->CurrentFrame->GetConfig(entityRef) : nullptr;
+    const TriggerData* trigger = config ? FindTrigger(*config, triggerId) : nullptr;
+    if (!trigger || trigger->groups.Count() == 0) return;
+    int32_t& next = groupIndexSpawn[entityRef];
+    const int32_t current = next < trigger->groups.Count() ? next : 0;
+    next = (current + 1) % trigger->groups.Count();
+    SpawnGroup(trigger->groups[current]);
+}
+
+void MobGenerateSystem::State(math::Archive& ar) {
+    ar(activeEntities, inActiveEntities, groupIndexSpawn);
+    if (!ar.Reading()) return;
+    for (const auto& config : inActiveEntities) ar.Require(config != nullptr, "A waiting enemy is missing");
+    for (const auto& [unit, index] : groupIndexSpawn) ar.Require(index >= 0, "A trigger has no such group");
+}
+
+}  // namespace battle

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/world/GameFrame.h"
+#include "math/collections/OrderedMap.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Keeps the enemies of a level waiting until the squad comes near, and removes those that it has left behind.
+class MobGenerateSystem : public IEcsSystem,
+                          public IEcsSpawnSystem,
+                          public IEcsGameStartSystem,
+                          public IEcsSimulateSystem,
+                          public IEcsEntityDestroySystem,
+                          public math::SerializableState {
+public:
+    using Configs = GameFrame::Configs;
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 4); }
+    void Inject(Injector& inject) override;
+
+    void AddEnemiesToQueue(const Configs& configs) { inActiveEntities.AddRange(configs); }
+    void SpawnEntity(std::shared_ptr<EntityConfig> config) override {
+        inActiveEntities.Add(std::move(config));
+    }
+    // Takes care of a unit that somebody else created.
+    void AddActiveEnemy(const EntityRef& entityRef);
+    // Lets the members of a group of the level appear at once.
+    void SpawnGroup(std::string_view name);
+    // Does so with the next group of a unit's trigger.
+    void SpawnEntitiesGroup(const EntityRef& entityRef, std::string_view triggerId);
+
+    void GameStart(GameFrame& frame) override { AddEnemiesToQueue(frame.enemies); }
+    void Simulate(GameFrame& frame) override;
+    void OnEntityDestroy(const EntityRef& entityRef) override { activeEntities.Remove(entityRef); }
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    void CreateNearEnemies(GameFrame& frame);
+    void RemovePassedEnemies(GameFrame& frame);
+
+    Ptr<QuestGame> game;
+    FastList<EntityRef> activeEntities{256};
+    Configs inActiveEntities{64};
+    // Which of its trigger's groups a unit spawns next.
+    math::OrderedMap<EntityRef, int32_t> groupIndexSpawn;
+};
+
+}  // namespace battle

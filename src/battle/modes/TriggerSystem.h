@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/TriggerData.h"
+#include "math/serialization/Archive.h"
+
+namespace battle {
+
+class MobGenerateSystem;
+class QuestGame;
+
+// How far one trigger of one unit has come.
+class GameEntityTimeTrigger : public math::SerializableState {
+public:
+    GameEntityTimeTrigger() = default;
+    GameEntityTimeTrigger(const EntityRef& entityRef, std::shared_ptr<TimeTriggerData> triggerData);
+
+    // Starts the trigger if this is its event.
+    void HandleEvent(TriggerHandleEvent event);
+    void Simulate(GameFrame& frame);
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    // One step of the delay. True when there is none left.
+    bool WaitDelay();
+    void Act(GameFrame& frame) const;
+
+    EntityRef entityRef;
+    std::shared_ptr<TimeTriggerData> triggerData;
+    bool started = false;
+    bool complete = false;
+    int32_t delayTime = 0;
+    int32_t periodTime = 0;
+};
+
+// Runs the triggers of all units, and does what they ask for.
+class TriggerSystem : public IEcsSystem,
+                      public IEcsInitializeSystem,
+                      public IEcsDeactivateSystem,
+                      public IEcsSimulateSystem,
+                      public IEcsEntityCreateSystem,
+                      public IEcsEntityDestroySystem,
+                      public math::SerializableState {
+public:
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 10); }
+    void Inject(Injector& inject) override;
+
+    void Initialize() override;
+    void Deactivate() override;
+    void Simulate(GameFrame& frame) override;
+    void OnEntityCreate(const EntityRef& entityRef) override;
+    void OnEntityDestroy(const EntityRef& entityRef) override;
+
+protected:
+    void State(math::Archive& ar) override;
+
+private:
+    struct UnitTriggers {
+        EntityRef entityRef;
+        std::vector<GameEntityTimeTrigger> triggers;
+    };
+
+    void HandleTrigger(const TriggerEvent& event);
+    void HandleAction(const TriggerActionEvent& event);
+
+    Ptr<QuestGame> game;
+    Ptr<MobGenerateSystem> mobGenerateSystem;
+    // In the order of the units' creation.
+    std::vector<UnitTriggers> triggersMap;
+};
+
+}  // namespace battle

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/TestBattle.h"
+#include "battle/ai/BehaviourSystem.h"
+#include "battle/ai/TreeBuilder.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/DamageSystem.h"
+#include "battle/combat/targeting/ProjectileSystem.h"
+#include "battle/modes/RandomSystem.h"
+#include "battle/stepping/SimulationEvents.h"
+
+namespace battle {
+
+// A battle in which units act, hit, shoot and die. It notes every hit.
+class Arena : public TestBattle {
+public:
+    explicit Arena(const std::shared_ptr<IEcsSystem>& more = std::make_shared<RandomSystem>(1, 2, 3))
+        : TestBattle({std::make_shared<BehaviourSystem>(), std::make_shared<DamageSystem>(),
+                      std::make_shared<DamageEffectsSystem>(), std::make_shared<ProjectileSystem>(), more}) {
+        game.Subscribe<&Arena::OnDamageSent>(this);
+    }
+
+    // From now on units without an ai_type do only this.
+    template <class Node, auto... arguments>
+    void LetUnitsOnly() {
+        static constexpr AiFactory::Choice choices[] = {{0, [](GameFrame& frame, const EntityRef& unit) {
+                                                             const TreeBuilder builder(frame, unit);
+                                                             return builder.FirstOf(
+                                                                 builder.Make<Node>(arguments...));
+                                                         }}};
+        frame.AiTables = {{}, choices};
+    }
+
+    // Looks toward smaller Z, where the heroes come from.
+    EntityRef AddMob(const FPVector2& place, const Values& values = {}) {
+        return AddFacing({-1, 0}, AgentType::Enemy, place, values);
+    }
+    // Stands there with 1000 health and does nothing.
+    EntityRef AddTarget(const FPVector2& place, AgentType side = AgentType::Player, const Values& more = {}) {
+        Values values = {{Parameter::ai_type, Value(-1)}, {Parameter::health_amount, Value(FP(1000))}};
+        values.insert(values.end(), more.begin(), more.end());
+        return AddFacing({1, 0}, side, place, values);
+    }
+
+    BaseAction& Action(const EntityRef& unit) { return *frame.GetActionMachine(unit)->GetCurrentAction(); }
+
+    struct Hit {
+        int32_t step;  // 1 for the first
+        FP amount;
+
+        friend bool operator==(const Hit&, const Hit&) = default;
+        friend std::ostream& operator<<(std::ostream& out, const Hit& hit) {
+            return out << hit.amount.ToString() << " in step " << hit.step;
+        }
+    };
+    using Hits = std::vector<Hit>;
+    // What a unit took so far.
+    Hits HitsOn(const EntityRef& unit) const {
+        Hits found;
+        for (const auto& [target, hit] : hits) {
+            if (target == unit) found.push_back(hit);
+        }
+        return found;
+    }
+
+private:
+    EntityRef AddFacing(const FPVector2& rotation, AgentType side, const FPVector2& place,
+                        const Values& values) {
+        auto config = std::make_shared<EntityConfig>("Unit", 0, "unit");
+        config->position = place;
+        config->rotation = rotation;
+        for (const auto& [key, value] : values) config->SetCustomValue(key, value);
+        return AddUnit(config, side);
+    }
+
+    void OnDamageSent(const DamageSentEvent& event) {
+        const DamageBlock& block = event.damageBlock;
+        FP amount;
+        for (int32_t i = 0; i < block.GetDamageCount(); i++) amount += block.GetDamage(i).damage;
+        hits.push_back({block.targetRef, {frame.FrameCount + 1, amount}});
+    }
+
+    std::vector<std::pair<EntityRef, Hit>> hits;
+};
+
+}  // namespace battle

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include <set>
+#include <string>
+
+#include "battle/Characters.h"
+#include "battle/ai/Arena.h"
+#include "battle/ai/MobActionBehaviourReactive.h"
+#include "battle/ai/units/StopHeroBehaviourTree.h"
+#include "battle/combat/EffectsExtension.h"
+#include "math/serialization/BitStreamReader.h"
+#include "math/serialization/BitStreamWriter.h"
+
+namespace battle {
+namespace {
+
+std::vector<uint8_t> Store(const Arena& battle) {
+    math::BitStreamWriter writer;
+    battle.game.Write(writer);
+    return writer.GetSerializedData();
+}
+
+// What units do at the moment.
+void Note(Arena& battle, std::set<std::string, std::less<>>& seen) {
+    GameFrame& frame = battle.frame;
+    for (const EntityRef& unit : frame.CurrentEntities) {
+        const auto action = frame.GetActionMachine(unit)->GetCurrentAction();
+        if (action) seen.emplace(action->Name());
+        const bool frog = frame.GetConfig(unit)->GetName() == "FrogWarrior";
+        if (frog && battle.Unit(unit).MoveComponent.IsMoving) seen.insert("jump");
+    }
+    if (frame.Entities.HomingProjectile.Iterator().NextActive()) seen.insert("shot");
+}
+
+TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
+    const Characters characters;
+    Arena battle;
+    const EntityRef knight = battle.AddUnit("Knight", AgentType::Player, {0, 0});
+    battle.AddUnit("GoldRunner", AgentType::GoldHero, {0, -2});
+    FP place = -4;
+    for (const char* mob : {"Goblin1", "Wyvern", "GoblinArcher", "Brakka1", "Ogre1", "Golem1", "FrogWarrior",
+                            "FrogWarrior", "Dummy"}) {
+        auto config = std::make_shared<EntityConfig>(mob, 3, mob);
+        config->position = {place, 12};
+        config->rotation = {-1, 0};
+        battle.AddUnit(config, AgentType::Enemy);
+        place += 1;
+    }
+    auto& effects = *battle.frame.GetSystem<DamageEffectsSystem>();
+    const FastList<EntityRef> units = battle.frame.CurrentEntities;
+    std::set<std::string, std::less<>> seen;
+    for (int32_t step = 0; step < 240; step += 8) {
+        using namespace EffectsExtension;
+        if (step == 24) {
+            effects.AddEffect(units[2], RefOf(CreateFreezingEffect(battle.frame, units[2], 40)));
+            effects.AddEffect(units[3], RefOf(CreateStunEffect(battle.frame, units[3], 30)));
+            effects.AddEffect(units[6], RefOf(CreateKnockBackEffect(battle.frame, knight, units[6],
+                                                                    FPVector3::Forward, 25, 4)));
+        }
+        if (step == 80) battle.Unit(knight).SpellCasted = true;
+        battle.Step(3);
+        Note(battle, seen);
+
+        const auto stored = Store(battle);
+        Arena restored;
+        math::BitStreamReader reader(stored);
+        restored.game.Read(reader);
+        ASSERT_EQ(Store(restored), stored) << step;
+        battle.Step(5);
+        restored.Step(5);
+        ASSERT_EQ(Store(restored), Store(battle)) << step;
+    }
+    for (const char* sight : {"Main", "Freezing", "Stun", "Knockback", "jump", "shot"})
+        EXPECT_TRUE(seen.contains(sight)) << sight;
+}
+
+// The survival mode stops mobs like this. Their own behaviour must not come back with the snapshot.
+TEST(SnapshotTest, AStoppedUnitStaysStopped) {
+    Arena battle;
+    const EntityRef mob = battle.AddMob(
+        {0, 30}, {{Parameter::move_speed, Value(FP(2))}, {Parameter::health_amount, Value(FP(9))}});
+    auto& behaviour = *battle.frame.GetSystem<BehaviourSystem>();
+    battle.Step(3);
+    behaviour.PushAction(mob, battle.frame.MakeAction<MobActionBehaviourReactive>(
+                                  mob, AI::StopHeroBehaviourTree(battle.frame, mob), 10));
+    battle.Step(3);
+    Arena restored;
+    const auto stored = Store(battle);
+    math::BitStreamReader reader(stored);
+    restored.game.Read(reader);
+    restored.Unit(mob).MoveComponent.SetTargetDestination({0, 0, 0});
+    restored.Step();
+    EXPECT_FALSE(restored.Unit(mob).MoveComponent.IsMoving);
+    EXPECT_EQ(restored.Action(mob).GetPriority(), 10);
+
+    restored.frame.GetSystem<BehaviourSystem>()->ResetToDefaultAction(mob);
+    restored.Step();
+    EXPECT_EQ(restored.Action(mob).GetPriority(), 0);
+}
+
+}  // namespace
+}  // namespace battle

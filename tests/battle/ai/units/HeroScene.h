@@ -1,0 +1,87 @@
+#pragma once
+
+#include <ostream>
+
+#include "battle/Characters.h"
+#include "battle/TestBattle.h"
+#include "battle/ai/BehaviourSystem.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/DamageSystem.h"
+#include "battle/combat/targeting/ProjectileSystem.h"
+#include "battle/modes/RandomSystem.h"
+#include "math/serialization/BitStreamReader.h"
+#include "math/serialization/BitStreamWriter.h"
+
+namespace battle {
+
+// Something that happens in a step, counted from 1, and how much of it.
+struct Happening {
+    int32_t step;
+    int32_t amount;
+    friend bool operator==(const Happening&, const Happening&) = default;
+    friend std::ostream& operator<<(std::ostream& out, const Happening& happening) {
+        return out << happening.amount << " at " << happening.step;
+    }
+};
+using Happenings = std::vector<Happening>;
+
+// A hero that stands at the origin and looks ahead, among others who only stand there.
+class HeroScene {
+    const Characters characters;
+
+public:
+    explicit HeroScene(const char* kind, const TestBattle::Values& values = {})
+        : battle({std::make_shared<DamageEffectsSystem>(), std::make_shared<DamageSystem>(),
+                  std::make_shared<BehaviourSystem>(), std::make_shared<ProjectileSystem>(),
+                  std::make_shared<RandomSystem>(1, 2, 3)}) {
+        hero = battle.AddUnit(kind, AgentType::Player, {}, values);
+        battle.Unit(hero).SquadComponent.SquadMoving = false;
+    }
+
+    EntityRef Place(AgentType side, const FPVector2& position, int32_t health = 100000) {
+        return battle.AddUnit("Goblin1", side, position,
+                              {{Parameter::ai_type, Value(-1)},
+                               {Parameter::health_amount, Value(FP(health))},
+                               {Parameter::immunity, Value("Knockback")}});
+    }
+
+    // Another hero that stands. It looks at the other side.
+    EntityRef PlaceHero(std::string_view kind, AgentType side, const FPVector2& position,
+                        std::string_view skin = {}) {
+        auto config = std::make_shared<EntityConfig>(kind, 0, kind);
+        config->position = position;
+        config->rotation = {side == AgentType::Player ? 1 : -1, 0};
+        config->SetSkinName(skin);
+        const EntityRef placed = battle.AddUnit(config, side);
+        battle.Unit(placed).SquadComponent.SquadMoving = false;
+        return placed;
+    }
+
+    // Goes on for so many steps, and tells when a unit lost health, or gained it, and how much.
+    Happenings Watch(const EntityRef& unit, int32_t steps) {
+        Happenings changes;
+        for (int32_t i = 0; i < steps; i++) {
+            const FP before = battle.Health(unit);
+            battle.Step();
+            const FP change = battle.Health(unit) - before;
+            if (change != 0) changes.push_back({battle.frame.FrameCount, FPMath::RoundToInt(change)});
+        }
+        return changes;
+    }
+
+    std::vector<uint8_t> Save() const {
+        math::BitStreamWriter writer;
+        battle.game.Write(writer);
+        const auto data = writer.GetSerializedData();
+        return {data.begin(), data.end()};
+    }
+    void Restore(const std::vector<uint8_t>& snapshot) {
+        math::BitStreamReader reader(snapshot);
+        battle.game.Read(reader);
+    }
+
+    TestBattle battle;
+    EntityRef hero;
+};
+
+}  // namespace battle

@@ -1,0 +1,76 @@
+#include "battle/combat/CombatLogSystem.h"
+
+#include "battle/combat/Fight.h"
+#include "math/serialization/BitStreamReader.h"
+#include "math/serialization/BitStreamWriter.h"
+
+namespace battle {
+namespace {
+
+// What the log stores.
+struct Log {
+    explicit Log(const Fight& fight) {
+        math::BitStreamWriter writer;
+        fight.frame.GetSystem<CombatLogSystem>()->Write(writer);
+        const auto data = writer.GetSerializedData();
+        size = data.size();
+        math::BitStreamReader reader(data);
+        boss = reader.Read<FP>();
+        all = reader.Read<FP>();
+        for (int32_t left = reader.ReadCount(); left > 0; left--) {
+            names.push_back(reader.ReadString().value());
+            hits.push_back(reader.ReadList<DamageBlock>());
+        }
+    }
+
+    size_t size;
+    FP boss, all;
+    std::vector<std::string> names;
+    std::vector<FastList<DamageBlock>> hits;
+};
+
+TEST(CombatLogSystemTest, AddsUpWhatHeroesTakeFromOthers) {
+    Fight fight;
+    const EntityRef knight = fight.Add("Knight", AgentType::Player);
+    const EntityRef archer = fight.Add("Archer", AgentType::Player);
+    const EntityRef gold = fight.Add("GoldRunner", AgentType::Player);
+    const EntityRef boss = fight.Add("Kelgon", AgentType::Enemy, 1, {{Parameter::is_clan_boss, Value(true)}});
+    const EntityRef mob = fight.Add("Mob", AgentType::Enemy, 30);
+    const EntityRef barrel =
+        fight.Add("Barrel", AgentType::Enemy, 50, {{Parameter::buff_entity, Value(true)}});
+
+    fight.Hit(archer, boss, 40);
+    fight.Hit(knight, mob, 100);
+    fight.Hit(knight, barrel, 5);
+    fight.Hit(knight, archer, 10, DamageType::Healing);
+    fight.Hit(gold, boss, 7);
+    fight.Hit(mob, knight, 7);
+
+    const Log log(fight);
+    EXPECT_EQ(log.boss, 40);
+    EXPECT_EQ(log.all, 70);
+    EXPECT_EQ(log.names, (std::vector<std::string>{"Archer", "Knight"}));
+    ASSERT_EQ(log.hits.size(), 2u);
+    EXPECT_EQ(log.hits[0].Count(), 1);
+    EXPECT_EQ(log.hits[1].Count(), 3);
+}
+
+// Players save long runs when they leave the game: the log must not outgrow the battle.
+TEST(CombatLogSystemTest, ALongRunStaysSmall) {
+    Fight fight;
+    const EntityRef knight = fight.Add("Knight", AgentType::Player);
+    const EntityRef boss = fight.Add("Kelgon", AgentType::Enemy, 1, {{Parameter::is_clan_boss, Value(true)}});
+    constexpr int32_t count = 10000;
+    for (int32_t i = 1; i <= count; i++) fight.Hit(knight, boss, i);
+
+    const Log log(fight);
+    EXPECT_EQ(log.boss, FP(count) * (count + 1) / 2);
+    EXPECT_LT(log.size, 64u * 1024);
+    const FastList<DamageBlock>& hits = log.hits.at(0);
+    ASSERT_GE(hits.Count(), 500);
+    for (int32_t i = 0; i < hits.Count(); i++)
+        ASSERT_EQ(hits[i].GetDamage(0).damage, count - hits.Count() + 1 + i);
+}
+
+}  // namespace
+}  // namespace battle

@@ -1,0 +1,118 @@
+#include "battle/modes/MobGenerateSystem.h"
+
+#include "battle/TestBattle.h"
+#include "battle/modes/QuestInfo.h"
+#include "battle/modes/TriggerSystem.h"
+#include "battle/stepping/SimulationEvents.h"
+
+namespace battle {
+namespace {
+
+// A level whose waiting units the tests choose.
+struct Level {
+    std::shared_ptr<MobGenerateSystem> mobs = std::make_shared<MobGenerateSystem>();
+    TestBattle battle{{mobs, std::make_shared<TriggerSystem>()}};
+
+    std::shared_ptr<EntityConfig> Queue(const FPVector2& place, const TestBattle::Values& values = {}) {
+        auto config = std::make_shared<EntityConfig>("Goblin1", 0, "goblin");
+        config->position = place;
+        for (const auto& [key, value] : values) config->SetCustomValue(key, value);
+        mobs->SpawnEntity(config);
+        return config;
+    }
+    // How many enemies there are after a step.
+    int32_t Enemies() {
+        battle.Step();
+        int32_t count = 0;
+        for (const EntityRef& unit : battle.frame.CurrentEntities)
+            count += battle.Unit(unit).AgentController.controllerID == AgentType::Enemy;
+        return count;
+    }
+};
+
+TEST(MobGenerateSystem, CreatesWhoComesNearAndRemovesWhoFallsBehind) {
+    Level level;
+    level.Queue({0, 32});
+    level.Queue({0, 41}, {{Parameter::scan_distance, Value(FP(40))}});
+    EXPECT_EQ(level.Enemies(), 0);
+    level.battle.frame.SetSquadPosition({0, 0, 1});
+    EXPECT_EQ(level.Enemies(), 2);
+    level.battle.frame.SetSquadPosition({0, 0, 42});
+    EXPECT_EQ(level.Enemies(), 2) << "exactly 10 behind";
+    level.battle.frame.SetSquadPosition({0, 0, FP(42.01)});
+    EXPECT_EQ(level.Enemies(), 1);
+}
+
+TEST(MobGenerateSystem, KeepsEnemiesWaitingWhileThereIsNoRoom) {
+    Level level;
+    for (int32_t i = 0; i < EntityMaxCount + 3; i++) level.Queue({0, 5});
+    EXPECT_EQ(level.Enemies(), EntityMaxCount);
+    for (int32_t i = 0; i < 5; i++) level.battle.frame.DestroyEntity(level.battle.frame.CurrentEntities[i]);
+    // Places are free again 96 steps after the last merge of a unit.
+    level.battle.Step(110);
+    EXPECT_EQ(level.Enemies(), EntityMaxCount - 2);
+}
+
+TEST(MobGenerateSystem, ATriggerSpawnsItsGroupsInTurn) {
+    Level level;
+    QuestInfo& description = *level.battle.game.QuestInfo;
+    for (const char* id : {"first", "second"}) {
+        auto member = std::make_shared<EntityConfig>("Crud1", 0, id);
+        member->position = {0, 500};
+        description.entitiesInGroups.Add(member);
+        description.groups.push_back({id, {id}});
+    }
+    auto trigger = std::make_shared<TimeTriggerData>();
+    trigger->id = "t";
+    trigger->triggerHandleEvent = TriggerHandleEvent::OnSeeEnemyEvent;
+    trigger->triggerActionType = TriggerActionType::SpawnByGame;
+    trigger->groups.Add("first");
+    trigger->groups.Add("second");
+    trigger->cycled = true;
+    trigger->delay = 2;
+    trigger->period = 3;
+    auto boss = std::make_shared<EntityConfig>("OgreBoss1", 0, "boss");
+    boss->AddTrigger("t", trigger);
+    const EntityRef unit = level.battle.AddUnit(boss, AgentType::Enemy);
+
+    std::vector<int32_t> spawnedAt;
+    level.battle.Step(3);
+    EXPECT_EQ(level.Enemies(), 1) << "nobody has been seen yet";
+    level.battle.frame.Send(TriggerEvent{TriggerHandleEvent::OnLandingEvent, unit});
+    level.battle.frame.Send(TriggerEvent{TriggerHandleEvent::OnSeeEnemyEvent, unit});
+    for (int32_t step = 1, before = 1; step <= 12; step++) {
+        const int32_t now = level.Enemies();
+        if (now > before) spawnedAt.push_back(step);
+        before = now;
+    }
+    // It fires in steps 2, 6 and 10. The generator, which has run by then, creates the units a step later.
+    EXPECT_EQ(spawnedAt, (std::vector<int32_t>{3, 7, 11}));
+    EXPECT_TRUE(level.battle.Unit(unit).SpawnComponent.IsSpawned);
+    const auto& units = level.battle.frame.CurrentEntities;
+    EXPECT_EQ(level.battle.frame.GetConfig(units[1])->GetGuid(), "first");
+    EXPECT_EQ(level.battle.frame.GetConfig(units[2])->GetGuid(), "second");
+    EXPECT_EQ(level.battle.frame.GetConfig(units[3])->GetGuid(), "first");
+}
+
+TEST(TriggerSystem, AnInactiveUnitHoldsUpThoseBehindIt) {
+    Level level;
+    std::vector<EntityRef> units;
+    for (const char* name : {"a", "b"}) {
+        auto trigger = std::make_shared<TimeTriggerData>();
+        trigger->id = name;
+        trigger->triggerActionType = TriggerActionType::SpawnByEntity;
+        auto config = std::make_shared<EntityConfig>("Yeti", 0, name);
+        config->AddTrigger(name, trigger);
+        units.push_back(level.battle.AddUnit(config, AgentType::Enemy));
+        level.battle.frame.Send(TriggerEvent{TriggerHandleEvent::None, units.back()});
+    }
+    level.battle.Unit(units[0]).ParametersComponent.IsActiveInGame = false;
+    level.battle.Step(3);
+    EXPECT_EQ(level.battle.Unit(units[1]).SpawnComponent.GetTriggerId(), "");
+    level.battle.frame.DestroyEntity(units[0]);
+    level.battle.Step();
+    EXPECT_EQ(level.battle.Unit(units[1]).SpawnComponent.GetTriggerId(), "b");
+}
+
+}  // namespace
+}  // namespace battle

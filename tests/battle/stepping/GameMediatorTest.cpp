@@ -1,0 +1,106 @@
+#include "battle/stepping/GameMediator.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+
+namespace battle {
+namespace {
+
+struct Ping {};
+struct Pong {};
+
+std::string calls;
+
+// Notes its name at every call, and then does what a test wants it to do.
+struct Listener {
+    char name;
+    std::function<void()> then = [] {};
+
+    void OnPing(const Ping&) {
+        calls += name;
+        std::exchange(then, [] {})();
+    }
+    void OnPingToo(const Ping&) { calls += '+'; }
+    void OnPong(const Pong&) { calls += '-'; }
+};
+
+void Note(const Ping&) { calls += 'f'; }
+
+class GameMediatorTest : public testing::Test {
+protected:
+    GameMediatorTest() {
+        for (Listener* listener : {&a, &b, &c}) bus.Subscribe<&Listener::OnPing>(listener);
+    }
+
+    std::string Send() {
+        calls.clear();
+        bus.Send(Ping{});
+        return calls;
+    }
+
+    GameMediator bus;
+    Listener a{'a'}, b{'b'}, c{'c'};
+};
+
+TEST_F(GameMediatorTest, CallsTheNewestFirstAndOnlyForItsType) {
+    bus.Subscribe<&Listener::OnPong>(&a);
+    bus.Subscribe<&Note>();
+    bus.Subscribe<&Listener::OnPing>(&a);
+    EXPECT_EQ(Send(), "afcba");
+}
+
+TEST_F(GameMediatorTest, UnsubscribesAllOfAnOwnersHandlersForTheType) {
+    bus.Subscribe<&Listener::OnPingToo>(&b);
+    bus.Subscribe<&Listener::OnPong>(&b);
+    bus.Subscribe<&Note>();
+    bus.UnSubscribe<&Listener::OnPing>(&b);
+    EXPECT_EQ(Send(), "fca");
+    bus.UnSubscribe<&Note>();
+    EXPECT_EQ(Send(), "ca");
+    bus.Send(Pong{});
+    EXPECT_EQ(calls, "ca-");
+    bus.Initialize();
+    EXPECT_EQ(Send(), "");
+    bus.Subscribe<&Listener::OnPing>(&c);
+    EXPECT_EQ(Send(), "c");
+}
+
+TEST_F(GameMediatorTest, HandlersMayChangeTheListWhileItIsWalked) {
+    Listener d{'d'};
+    const struct {
+        const char* what;
+        std::function<void()> then;  // done by c, the first to be called
+        std::string now, next;
+    } cases[] = {
+        {"remove one that was not called yet", [&] { bus.UnSubscribe<&Listener::OnPing>(&a); }, "cb", "cb"},
+        {"remove itself", [&] { bus.UnSubscribe<&Listener::OnPing>(&c); }, "cba", "ba"},
+        {"remove all", [&] { bus.Initialize(); }, "c", ""},
+        {"add one", [&] { bus.Subscribe<&Listener::OnPing>(&d); }, "cba", "dcba"},
+        {"send again", [&] { bus.Send(Ping{}); }, "ccbaba", "cba"},
+        {"send again and remove", [&] {
+             bus.Send(Ping{});
+             bus.UnSubscribe<&Listener::OnPing>(&b);
+         }, "ccbaa", "ca"},
+    };
+    for (const auto& test : cases) {
+        bus.Initialize();
+        for (Listener* listener : {&a, &b, &c}) bus.Subscribe<&Listener::OnPing>(listener);
+        c.then = test.then;
+        EXPECT_EQ(Send(), test.now) << test.what;
+        EXPECT_EQ(Send(), test.next) << test.what;
+    }
+}
+
+TEST_F(GameMediatorTest, AnErrorReachesTheSenderAndLeavesTheBusUsable) {
+    c.then = [&] {
+        bus.UnSubscribe<&Listener::OnPing>(&b);
+        throw std::runtime_error("no");
+    };
+    EXPECT_THROW(Send(), std::runtime_error);
+    EXPECT_EQ(Send(), "ca");
+}
+
+}  // namespace
+}  // namespace battle

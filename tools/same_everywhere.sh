@@ -1,0 +1,23 @@
+#!/usr/bin/env bash
+# A battle must be the same bit for bit whatever compiled it. Expects the release build, and compares it with the most
+# different one; --all compares every compiler and optimisation.
+set -euo pipefail
+source "$(dirname "$0")/build.sh"
+
+folder=build/same
+battle=(assets/levels/forest1.json --squad "Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
+    --cast "100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman")
+variants=(clang++:-O0)
+[ "${1:-}" = --all ] && variants+=(g++:-O0 clang++:-O3)
+mkdir -p $folder
+build/bin/battle "${battle[@]}" --hashes $folder/expected
+
+for variant in "${variants[@]}"; do
+    compiler=${variant%:*} level=${variant#*:}
+    echo "Comparing with $compiler $level"
+    quietly cmake -S . -B $folder/$variant -G Ninja -DCMAKE_CXX_COMPILER="$compiler" -DCMAKE_BUILD_TYPE=None \
+        -DCMAKE_CXX_FLAGS="$level" -DZELVAN_ASSETS="$PWD/build/assets"
+    quietly cmake --build $folder/$variant --target battle_app
+    $folder/$variant/bin/battle "${battle[@]}" --hashes $folder/$variant.hashes
+    cmp $folder/expected $folder/$variant.hashes
+done
