@@ -89,4 +89,8 @@ function(zelvan_app name)
   target_link_libraries(${name}_app PRIVATE ${arg_OURS} ${arg_PRIVATE})
   target_compile_definitions(${name}_app PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
   add_dependencies(${name}_app zelvan_assets)
+  if(EXISTS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh AND NOT ZELVAN_ONLY_APPS)
+    add_test(NAME ${name}_app COMMAND ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh
+      $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${name})
+  endif()
 endfunction()
