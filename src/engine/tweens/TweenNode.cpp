@@ -108,10 +108,10 @@ void TweenNode::MoveTo(double time, const Move& move) {
 }
 
 bool TweenNode::Begin(const Move& move) {
-    if (!move.isQuiet && !std::exchange(wasStarted, true)) {
-        if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move) || IsGone()) return false;
-    }
     hasBegun = true;
+    if (!move.isQuiet && !std::exchange(wasStarted, true)) {
+        if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move)) return false;
+    }
     isBroken = !Guard([this] { ReadStart(); });
     return !isBroken;
 }
@@ -149,7 +149,7 @@ int TweenNode::GetLoopAt(double time) const {
 
 bool TweenNode::Raise(TweenMoment moment, const Move& move) {
     if (!move.isQuiet) Raise(moment);
-    return move.Goes();
+    return move.Goes() && !IsGone();
 }
 
 void TweenNode::Raise(TweenMoment moment) {

@@ -207,6 +207,19 @@ TEST_F(TweensTest, EndsSilentlyWithItsObject) {
     EXPECT_EQ(log, "");
 }
 
+TEST_F(TweensTest, ItsObjectMayDieInACallback) {
+    using Add = Tween (Tween::*)(const Object*, Tween::Callback) const;
+    for (const Add moment : {&Tween::OnStart, &Tween::OnUpdate, &Tween::OnStepComplete}) {
+        auto doomed = std::make_unique<Box>();
+        const Tween tween = Fade(*doomed, 1, 1).OnComplete(nullptr, Log("complete"));
+        (tween.*moment)(nullptr, [&] { doomed.reset(); });
+        Step(1);
+        Step(1);
+        EXPECT_FALSE(tween.IsActive());
+    }
+    EXPECT_EQ(log, "");
+}
+
 TEST_F(TweensTest, KillsAllOfATarget) {
     Box other, tag;
     const Tween kept = Fade(other, 1, 1);
