@@ -1,9 +1,14 @@
 # Builds the folders of src/, tests/, benchmarks/ and apps/: a library, a test program and so on for each.
 
 find_package(fmt REQUIRED)
+find_package(spdlog REQUIRED)
+find_package(SQLite3 REQUIRED)
 find_package(ZLIB REQUIRED)
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
 # given another one's folder makes none, and no tests.
@@ -46,6 +51,8 @@ function(zelvan_library name)
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/src/${name})
   add_library(${name} STATIC ${sources})
   set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}")
+  # Whole, since described classes register themselves and nothing else may refer to their files.
+  list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
 
   set(checked ${CMAKE_BINARY_DIR}/includes-${name}.checked)
@@ -64,7 +71,7 @@ function(zelvan_library name)
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests})
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(${name}_tests PRIVATE ${name} GTest::gtest GTest::gtest_main)
+    target_link_libraries(${name}_tests PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> GTest::gtest GTest::gtest_main)
     target_compile_definitions(${name}_tests PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
     add_dependencies(${name}_tests zelvan_assets)
@@ -73,7 +80,8 @@ function(zelvan_library name)
   if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name})
     zelvan_sources(benchmarks ${CMAKE_SOURCE_DIR}/benchmarks/${name})
     add_executable(${name}_benchmarks ${benchmarks})
-    target_link_libraries(${name}_benchmarks PRIVATE ${name} benchmark::benchmark_main)
+    target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
+    target_link_libraries(${name}_benchmarks PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> benchmark::benchmark_main)
     target_compile_definitions(${name}_benchmarks PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
     add_dependencies(${name}_benchmarks zelvan_assets)
   endif()

@@ -124,9 +124,9 @@ void WriteSprite(Writer& writer, const Atlas& atlas, const Packing& packing, con
     writer.StartObject();
     writer.Key("page");
     writer.Int(place.page);
-    WriteList(writer, "rect",
-              std::array{place.x + spriteMargin, place.y + spriteMargin, picture.width - 2 * spriteMargin,
-                         picture.height - 2 * spriteMargin});
+    const int width = picture.width - 2 * spriteMargin, height = picture.height - 2 * spriteMargin;
+    const int bottom = packing.pages[size_t(place.page)].height - place.y - spriteMargin - height;
+    WriteList(writer, "rect", std::array{place.x + spriteMargin, bottom, width, height});
     WriteList(writer, "margin", sprite.margin);
     WriteList(writer, "size", std::array{sprite.width, sprite.height});
     writer.Key("pivot");

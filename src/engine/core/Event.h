@@ -57,17 +57,18 @@ public:
 
     // An exception leaves the raise: later handlers are not called.
     void Raise(Args... args) const {
-        const auto walked = handlers;
-        if (!walked) return;
-        for (const auto& handler : *walked) {
-            if (!handler.IsLive()) continue;
-            if (handler.call)
-                handler.call(handler.object, args...);
-            else
-                (*handler.function)(args...);
-        }
+        RaiseEach([](const auto& handler) { handler(); }, args...);
     }
     void operator()(Args... args) const { Raise(args...); }
+
+    // Raises, but calls each handler through guard(function), which may catch what it throws.
+    template <class Guard>
+    void RaiseEach(const Guard& guard, Args... args) const {
+        const auto walked = handlers;
+        if (!walked) return;
+        for (const auto& handler : *walked)
+            if (handler.IsLive()) guard([&] { handler.Invoke(args...); });
+    }
 
 private:
     struct Handler {
@@ -78,6 +79,12 @@ private:
         Subscription subscription;
 
         bool IsLive() const { return owner == Handle{} || Object::IsAlive(owner); }
+        void Invoke(Args... args) const {
+            if (call)
+                call(object, args...);
+            else
+                (*function)(args...);
+        }
     };
 
     template <auto Method, class Owner>

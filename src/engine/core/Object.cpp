@@ -21,6 +21,8 @@ Table& GetTable() {
 }  // namespace
 
 Object::Object() {
+    static int last = 0;
+    instanceId = ++last;
     auto& [generations, free] = GetTable();
     if (free.empty()) {
         handle.slot = static_cast<uint32_t>(generations.size());

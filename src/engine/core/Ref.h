@@ -25,6 +25,7 @@ public:
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
+    Handle GetHandle() const { return handle; }
 
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }

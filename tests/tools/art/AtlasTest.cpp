@@ -1,5 +1,6 @@
 #include "art/Atlas.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -126,7 +127,14 @@ TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
     const std::vector<Picture> pages = DrawPages(atlas, packing);
     const Place& place = packing.places[guard.picture];
     EXPECT_EQ(pages.at(0).At(place.x + spriteMargin, place.y + spriteMargin), red);
-    EXPECT_NE(Describe(atlas, packing, "units").find("\"pages\":[\"units-0.png\"]"), std::string::npos);
+    const std::string text = Describe(atlas, packing, "units");
+    const int bottom = pages[0].height - (place.y + spriteMargin + 4);
+    EXPECT_NE(text.find("\"pages\":[\"units-0.png\"]"), std::string::npos);
+    EXPECT_NE(text.find(fmt::format("\"ally/Guard/stand/0\":{{\"page\":0,\"rect\":[{},{},3,4],"
+                                    "\"margin\":[5,4,12,2],\"size\":[20,10]",
+                                    place.x + spriteMargin, bottom)),
+              std::string::npos)
+        << text;
 }
 
 TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {

@@ -1,0 +1,74 @@
+#include <benchmark/benchmark.h>
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+namespace {
+
+struct Picture : Component {
+    glm::vec4 tint{1};
+    Ref<SceneObject> frame;
+    std::string text;
+
+    ENGINE_CLASS(Picture, (Component), (tint, frame, text))
+};
+ENGINE_TYPE(Picture);
+
+struct Blinker final : Component {
+    void OnUpdate() override { benchmark::DoNotOptimize(++frames); }
+    int frames = 0;
+
+    ENGINE_CLASS(Blinker, (Component))
+};
+ENGINE_TYPE(Blinker);
+
+// 10,000 objects in groups of ten, with a transform and a picture each.
+void BM_IdleFrame(benchmark::State& state) {
+    Engine engine;
+    for (int i = 0; i < 1000; ++i) {
+        auto& group = SceneObject::Create("group");
+        for (int j = 0; j < 9; ++j) SceneObject::Create("object", &group).AddComponent<Picture>();
+        group.AddComponent<Picture>();
+    }
+    for (auto _ : state) engine.Step(0.016f);
+}
+BENCHMARK(BM_IdleFrame)->Unit(benchmark::kMicrosecond);
+
+// The same, when every object has a component with an update of its own.
+void BM_FrameOfUpdates(benchmark::State& state) {
+    Engine engine;
+    for (int i = 0; i < 10000; ++i) {
+        auto& object = SceneObject::Create("object");
+        object.AddComponent<Blinker>();
+        object.AddComponent<Blinker>();
+    }
+    for (auto _ : state) engine.Step(0.016f);
+}
+BENCHMARK(BM_FrameOfUpdates)->Unit(benchmark::kMicrosecond);
+
+void BM_CreateTemplateOf100(benchmark::State& state) {
+    Engine engine;
+    engine.resources.Add("Screen", [] {
+        std::string children;
+        for (int i = 0; i < 99; ++i)
+            children += fmt::format(
+                "\"Item{}\": {{ \"Picture\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
+                (i + 1) % 99);
+        return fmt::format("{{ \"Picture\": {{}}, \"children\": {{ {} }} }}", children);
+    });
+    const auto* source = engine.resources.Load<SceneObject>("Screen");
+    for (auto _ : state) {
+        SceneObject& copy = Instantiate(source);
+        state.PauseTiming();
+        DestroyNow(&copy);
+        engine.Step(0);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(BM_CreateTemplateOf100)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/Engine.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+Engine* current = nullptr;
+
+}  // namespace
+
+Engine::Engine() {
+    if (current) throw std::logic_error("there is an engine already");
+    current = this;
+}
+
+Engine::~Engine() {
+    scenes.Close();
+    FreeMemory();
+    resources.UnloadAll();
+    FreeMemory();
+    current = nullptr;
+}
+
+Engine& Engine::Get() {
+    if (!current) throw std::logic_error("there is no engine");
+    return *current;
+}
+
+void Engine::Run(double elapsed) {
+    // A long pause for loading must not end every fade and run dozens of fixed steps.
+    constexpr double kLongest = 1.0 / 3;
+    const double seen = std::clamp(elapsed, 0.0, kLongest);
+    time.realSeconds += std::max(elapsed, 0.0) - seen;
+    Step(static_cast<float>(seen));
+}
+
+void Engine::Step(float seconds) {
+    if (isStepping) throw std::logic_error("a frame can't run inside a frame");
+    isStepping = true;
+    ++time.frames;
+    time.unscaledFrame = seconds;
+    time.frame = seconds * time.scale;
+    time.realSeconds += seconds;
+    time.seconds += time.frame;
+
+    Raise(Phase::Input);
+    RunFixedSteps();
+    scenes.Update();
+    components.RunStarts();
+    Raise(Phase::Events);
+    components.RunUpdates();
+    routines.Run();
+    Raise(Phase::Tweens);
+    Raise(Phase::Animators);
+    components.RunStarts();
+    components.RunLateUpdates();
+    graveyard.CarryOut();
+    // Nothing is drawn before its start.
+    components.RunStarts();
+    Raise(Phase::Canvas);
+    Raise(Phase::Cameras);
+    routines.RunEndOfFrame();
+    FreeMemory();
+    isStepping = false;
+}
+
+void Engine::RunFixedSteps() {
+    unstepped += time.frame;
+    while (unstepped >= time.fixedStep) {
+        unstepped -= time.fixedStep;
+        components.RunFixedUpdates();
+        Raise(Phase::FixedStep);
+    }
+}
+
+void Engine::Raise(Phase phase) {
+    At(phase).RaiseEach([](const auto& handler) {
+        try {
+            handler();
+        } catch (const std::exception& error) {
+            LogError(error.what());
+        } catch (...) {
+            LogError("unknown error in a frame");
+        }
+    });
+}
+
+void Engine::FreeMemory() {
+    routines.Free();
+    graveyard.Free();
+}
+
+void Engine::SetPaused(bool value) {
+    if (std::exchange(isPaused, value) != value)
+        components.Tell(Hook::AppPaused, &Component::OnAppPaused, value);
+}
+
+void Engine::SetFocused(bool value) {
+    if (std::exchange(isFocused, value) != value)
+        components.Tell(Hook::AppFocused, &Component::OnAppFocused, value);
+}
+
+}  // namespace engine

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/Time.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Graveyard.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+// The parts of a frame at which other systems are called, in this order. Between them the engine itself runs
+// starts, updates, routines, late updates and destructions; see Engine::Step.
+enum class Phase {
+    Input,
+    FixedStep,  // for each fixed step, after the components
+    Events,
+    Tweens,
+    Animators,
+    Canvas,
+    Cameras,
+};
+
+// In pixels. The safe area is what no notch or rounded corner hides, from the lower left.
+struct Screen {
+    int width = 1920;
+    int height = 1080;
+    int safeLeft = 0;
+    int safeBottom = 0;
+    int safeWidth = 1920;
+    int safeHeight = 1080;
+};
+
+// Everything that runs. There is one at a time; it needs no window.
+class Engine {
+public:
+    Engine();
+    // Ends everything, running the disabled and destroyed hooks.
+    ~Engine();
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+
+    static Engine& Get();
+
+    // Runs one frame that lasts so many seconds.
+    void Step(float seconds);
+    // Runs one frame of the main loop after so much real time; the game sees at most a third of a second of
+    // it.
+    void Run(double elapsed);
+
+    // Handlers run in order of subscription; what they throw is logged.
+    Event<>& At(Phase phase) { return phases[static_cast<size_t>(phase)]; }
+
+    // The application was put aside or came back; components are told when it changes.
+    void SetPaused(bool value);
+    void SetFocused(bool value);
+    bool IsPaused() const { return isPaused; }
+    bool IsFocused() const { return isFocused; }
+    // Asks the main loop to end.
+    void Quit() { isQuitting = true; }
+    bool IsQuitting() const { return isQuitting; }
+
+    Time time;
+    Screen screen;
+    std::string version;  // of the application
+
+    Graveyard graveyard;
+    ComponentLists components;
+    Scenes scenes;
+    Resources resources;
+    Routines routines;
+
+private:
+    void Raise(Phase phase);
+    void RunFixedSteps();
+    void FreeMemory();
+
+    std::array<Event<>, 7> phases;
+    double unstepped = 0;  // scaled time that no fixed step has covered yet
+    bool isStepping = false;
+    bool isPaused = false;
+    bool isFocused = true;
+    bool isQuitting = false;
+};
+
+// Starts a routine, or a function that returns one; see Routines::Start.
+template <class Start>
+Routine StartRoutine(Component& owner, Start start) {
+    return Engine::Get().routines.Start(owner, std::move(start));
+}
+
+}  // namespace engine

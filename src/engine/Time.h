@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace engine {
+
+// Ticks of 100 ns since the start of year 1.
+constexpr int64_t kTicksPerSecond = 10'000'000;
+int64_t ReadSystemClock();
+int64_t ReadLocalSystemClock();
+
+// The clocks of the engine, in seconds where nothing else is said.
+struct Time {
+    float frame = 0;  // how long the present frame lasts, scaled
+    float unscaledFrame = 0;
+    double seconds = 0;      // scaled time since the start
+    double realSeconds = 0;  // goes on through long loading, too
+    int64_t frames = 0;
+
+    float scale = 1;
+    float fixedStep = 0.032f;
+
+    // Date and time in ticks, replaceable.
+    std::function<int64_t()> utcClock = &ReadSystemClock;
+    std::function<int64_t()> localClock = &ReadLocalSystemClock;
+};
+
+}  // namespace engine

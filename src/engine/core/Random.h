@@ -1,0 +1,10 @@
+#pragma once
+
+namespace engine {
+
+// A uniformly random whole number from first up to, but not including, end; first when the range is empty.
+int RandomInt(int first, int end);
+// A uniformly random number from first to last.
+float RandomFloat(float first = 0, float last = 1);
+
+}  // namespace engine

@@ -1,0 +1,132 @@
+#include "engine/resources/Resources.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "engine/Engine.h"
+#include "engine/resources/TemplateBuilder.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Asset);
+
+Resources::~Resources() = default;
+
+void Resources::AddFolder(const std::string& folder) {
+    namespace fs = std::filesystem;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue;
+        fs::path name = fs::relative(entry.path(), folder);
+        if (name.extension() == ".json") name.replace_extension();
+        Add(name.generic_string(), [path = entry.path()] {
+            std::ifstream file(path, std::ios::binary);
+            if (!file) throw std::runtime_error(fmt::format("can't read {}", path.string()));
+            return std::string(std::istreambuf_iterator<char>(file), {});
+        });
+    }
+}
+
+void Resources::Add(std::string name, std::function<std::string()> read) {
+    if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
+    files[std::move(name)] = std::move(read);
+}
+
+Object* Resources::LoadObject(std::string_view name) {
+    if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
+        return found->second.object.Get();
+    if (!Has(name)) return nullptr;
+    // Code that runs while a file is read may load further ones.
+    const bool isOutermost = depth == 0;
+    try {
+        return &Require(name);
+    } catch (const std::exception& error) {
+        if (!isOutermost) throw;
+        LogError(error.what());
+        // What was loaded along may refer to the broken one.
+        for (const auto& broken : std::exchange(fresh, {})) Unload(broken);
+        return nullptr;
+    }
+}
+
+Object& Resources::Require(std::string_view name) {
+    if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
+        return *found->second.object;
+    struct Depth {
+        Resources& resources;
+        explicit Depth(Resources& resources) : resources(resources) { ++resources.depth; }
+        ~Depth() { --resources.depth; }
+    };
+    if (depth == 0) fresh.clear();
+    const Depth deeper(*this);
+    const Data& data = Parse(name);
+    fresh.emplace_back(name);
+    const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name) : nullptr;
+    if (type && type->create && type->Is(Asset::StaticType())) return LoadAsset(name, *type, data.items[0]);
+    return LoadTemplate(name, data);
+}
+
+const Data& Resources::RequireData(std::string_view name, const Data& place) {
+    if (!Has(name)) FailUnknown(place, "template", name, ListNames());
+    return Parse(name);
+}
+
+const Data& Resources::Parse(std::string_view name) {
+    if (const auto found = parsed.find(name); found != parsed.end()) return found->second;
+    return parsed.emplace(name, ParseData(fmt::format("{}.json", name), files.find(name)->second()))
+        .first->second;
+}
+
+Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
+    std::unique_ptr<Asset> owned(static_cast<Asset*>(type.create().release()));
+    Asset& asset = *owned;
+    asset.name = name;
+    Loaded& entry = loaded[std::string(name)];
+    entry.object = &asset;
+    entry.asset = std::move(owned);
+    AssetReader(*this).ReadObject(asset, data);
+    asset.FieldsSet();
+    entry.isTold = true;
+    asset.OnLoaded();
+    return asset;
+}
+
+Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
+    TemplateBuilder builder(*this);
+    auto owned = builder.Build(std::string(name), data);
+    SceneObject& root = *owned;
+    root.PutBelow(std::move(owned), nullptr, &Engine::Get().scenes.GetTemplates());
+    // Known before its fields are read, so that templates may refer to each other.
+    loaded[std::string(name)].object = &root;
+    builder.ReadFields();
+    return root;
+}
+
+void Resources::Unload(std::string_view name) {
+    const auto found = loaded.find(name);
+    if (found == loaded.end()) return;
+    Loaded entry = std::move(found->second);
+    loaded.erase(found);
+    if (entry.asset) {
+        if (entry.isTold) entry.asset->OnUnloaded();
+        entry.asset->EndLife();
+        Engine::Get().graveyard.Bury(std::move(entry.asset));
+    } else {
+        DestroyNow(As<SceneObject>(entry.object.Get()));
+    }
+}
+
+void Resources::UnloadAll() {
+    while (!loaded.empty()) Unload(std::string(loaded.begin()->first));
+}
+
+std::vector<std::string_view> Resources::ListNames() const {
+    std::vector<std::string_view> names;
+    for (const auto& [name, read] : files) names.push_back(name);
+    return names;
+}
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/resources/Asset.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/types/Data.h"
+
+namespace engine {
+
+// Templates and data assets by name. Names are looked up in an index of what is packed and never become a
+// path.
+class Resources {
+public:
+    ~Resources();
+
+    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is.
+    void AddFolder(const std::string& folder);
+    void Add(std::string name, std::function<std::string()> read);
+    bool Has(std::string_view name) const { return files.contains(name); }
+
+    // A template's root object or one of its components, or an asset, loaded once. None when there is no such
+    // resource, or when its file has a mistake, which is logged.
+    template <class T>
+    T* Load(std::string_view name) {
+        Object* found = LoadObject(name);
+        return found ? Pick<T>(*found) : nullptr;
+    }
+
+    // Lets go of a loaded template or asset: references to it become none, and the next load reads it again.
+    void Unload(std::string_view name);
+    void UnloadAll();
+
+private:
+    friend class AssetReader;
+    friend class TemplateBuilder;
+
+    struct Loaded {
+        Ref<Object> object;
+        std::unique_ptr<Asset> asset;  // templates belong to a scene
+        bool isTold = false;
+    };
+
+    Object* LoadObject(std::string_view name);
+    // These throw DataError. The place is where the name stands.
+    Object& Require(std::string_view name);
+    const Data& RequireData(std::string_view name, const Data& place);
+    const Data& Parse(std::string_view name);
+    Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
+    Object& LoadTemplate(std::string_view name, const Data& data);
+    std::vector<std::string_view> ListNames() const;
+
+    std::map<std::string, std::function<std::string()>, std::less<>> files;
+    std::map<std::string, Data, std::less<>> parsed;
+    std::map<std::string, Loaded, std::less<>> loaded;
+    std::vector<std::string> fresh;  // loaded since the outermost load began
+    int depth = 0;
+};
+
+}  // namespace engine

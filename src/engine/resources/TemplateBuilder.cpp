@@ -1,0 +1,189 @@
+#include "engine/resources/TemplateBuilder.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "children",
+                                         "position", "rotation", "scale"};
+
+bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
+
+// All objects that a path leads to from below the object, on the nearest level that has any.
+std::vector<SceneObject*> FindNearest(const SceneObject& scope, std::string_view path) {
+    std::vector<const SceneObject*> level{&scope};
+    std::vector<SceneObject*> found;
+    while (!level.empty() && found.empty()) {
+        std::vector<const SceneObject*> next;
+        for (const SceneObject* object : level) {
+            if (SceneObject* match = object->FindChild(path)) found.push_back(match);
+            for (const auto& child : object->GetChildren()) next.push_back(child.get());
+        }
+        level = std::move(next);
+    }
+    return found;
+}
+
+void ListNames(const SceneObject& object, std::vector<std::string_view>& names) {
+    names.push_back(object.name);
+    for (const auto& child : object.GetChildren()) ListNames(*child, names);
+}
+
+Object& RequirePart(const Data& name, Object& found, DataReader::Pick pick, std::string_view wanted) {
+    if (Object* part = pick(found)) return *part;
+    throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
+}
+
+}  // namespace
+
+std::unique_ptr<SceneObject> TemplateBuilder::Build(std::string name, const Data& data) {
+    extended.push_back(name);
+    auto root = SceneObject::Make(name.substr(name.rfind('/') + 1));
+    Apply(*root, data);
+    extended.pop_back();
+    return root;
+}
+
+void TemplateBuilder::ReadFields() {
+    for (const auto& [target, data] : unread) {
+        if (!target) continue;  // taken away by an extending template
+        reading = As<SceneObject>(target.Get());
+        if (reading) {
+            Transform& transform = reading->GetTransform();
+            ReadMember(transform.GetType().fields, transform.GetType().name, &transform, *data);
+        } else {
+            reading = &As<Component>(target.Get())->GetSceneObject();
+            ReadObject(*target, *data);
+        }
+    }
+}
+
+void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
+    if (node.kind == Data::Kind::Text) return Extend(object, node);
+    if (node.kind != Data::Kind::Map) FailKind(node, "a map or the name of a template");
+    if (const Data* base = node.Find("extends")) Extend(object, *base);
+    for (const Data& item : node.items) {
+        if (item.name == "extends") {
+            continue;
+        } else if (item.name == "name") {
+            if (item.kind != Data::Kind::Text) FailKind(item, "a text");
+            object.name = item.text;
+        } else if (item.name == "active") {
+            if (item.kind != Data::Kind::Flag) FailKind(item, "true or false");
+            object.active = item.flag;
+        } else if (item.name == "children") {
+            ApplyChildren(object, item);
+        } else if (IsPlace(item.name)) {
+            unread.push_back({&object, &item});
+        } else {
+            ApplyComponents(object, item);
+        }
+    }
+}
+
+void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
+    if (name.kind != Data::Kind::Text) FailKind(name, "the name of a template");
+    if (std::ranges::find(extended, name.text) != extended.end())
+        throw DataError(name, fmt::format("\"{}\" would extend itself", name.text));
+    const Data& base = resources.RequireData(name.text, name);
+    extended.push_back(name.text);
+    Apply(object, base);
+    extended.pop_back();
+}
+
+void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
+    const Type* type = Type::Find(item.name);
+    if (!type || !type->create || !type->Is(Component::StaticType())) {
+        std::vector<std::string_view> names(std::begin(kOwnKeys), std::end(kOwnKeys));
+        for (const Type* known : Type::GetAll())
+            if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);
+        FailUnknown(item, "component", item.name, names);
+    }
+    if (item.kind != Data::Kind::List) return ApplyComponent(object, *type, 0, item);
+    for (size_t i = 0; i < item.items.size(); ++i) ApplyComponent(object, *type, i, item.items[i]);
+}
+
+void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data) {
+    Component* found = nullptr;
+    for (const auto& component : object.GetComponents())
+        if (&component->GetType() == &type && index-- == 0) found = component.get();
+    // A special transform also answers to the plain one's name.
+    if (object.transform->GetType().Is(type)) found = object.transform;
+    if (data.kind == Data::Kind::None) {
+        if (!found || found == object.transform)
+            throw DataError(data, fmt::format("there is no {} to take away", type.name));
+        std::erase_if(object.components, [found](const auto& component) { return component.get() == found; });
+        return;
+    }
+    if (!found) found = &object.Attach(type);
+    unread.push_back({found, &data});
+}
+
+void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
+    if (children.kind == Data::Kind::List) {
+        for (const Data& child : children.items) Apply(AddChild(object, ""), child);
+    } else if (children.kind == Data::Kind::Map) {
+        for (const Data& child : children.items) ApplyChild(object, child);
+    } else {
+        FailKind(children, "a map or a list of objects");
+    }
+}
+
+void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {
+    SceneObject* found = object.FindChild(child.name);
+    if (child.kind == Data::Kind::None) {
+        if (!found) throw DataError(child, fmt::format("there is no \"{}\" to take away", child.name));
+        found->Detach();
+        return;
+    }
+    Apply(found ? *found : AddChild(object, child.name), child);
+}
+
+SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
+    auto child = SceneObject::Make(std::move(name));
+    SceneObject& added = *child;
+    added.PutBelow(std::move(child), &object, nullptr);
+    return added;
+}
+
+SceneObject* TemplateBuilder::FindInside(const Data& name) const {
+    std::string_view path = name.text;
+    if (path == ".") return reading;
+    const SceneObject* scope = reading;
+    while (path.starts_with("../") && scope->GetParent()) {
+        path.remove_prefix(3);
+        scope = scope->GetParent();
+        if (SceneObject* found = scope->FindChild(path)) return found;
+    }
+    for (; scope; scope = scope->GetParent()) {
+        const auto found = FindNearest(*scope, path);
+        if (found.size() > 1)
+            throw DataError(name, fmt::format("several objects are called \"{}\"; write a path", path));
+        if (!found.empty()) return found[0];
+        if (scope->name == path) return const_cast<SceneObject*>(scope);
+    }
+    return nullptr;
+}
+
+Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (SceneObject* found = FindInside(name)) return RequirePart(name, *found, pick, wanted);
+    if (resources.Has(name.text)) return RequirePart(name, resources.Require(name.text), pick, wanted);
+    const SceneObject* root = reading;
+    while (root->GetParent()) root = root->GetParent();
+    auto names = resources.ListNames();
+    ListNames(*root, names);
+    FailUnknown(name, fmt::format("{}", wanted), name.text, names);
+}
+
+Object& AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (!resources.Has(name.text)) FailUnknown(name, wanted, name.text, resources.ListNames());
+    return RequirePart(name, resources.Require(name.text), pick, wanted);
+}
+
+}  // namespace engine

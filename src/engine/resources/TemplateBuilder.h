@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/types/DataReader.h"
+
+namespace engine {
+
+class Resources;
+
+// Makes the object tree that a template describes. First the objects and components, those of the templates
+// that it extends included; then the fields, which may refer to any of them.
+class TemplateBuilder final : public DataReader {
+public:
+    explicit TemplateBuilder(Resources& resources) : resources(resources) {}
+
+    std::unique_ptr<SceneObject> Build(std::string name, const Data& data);
+    void ReadFields();
+
+    Object& FindReference(const Data& name, Pick pick, std::string_view wanted) override;
+    SceneObject* GetSceneObject() const override { return reading; }
+
+private:
+    struct Unread {
+        Ref<Object> target;  // a component, or an object for one field of its transform
+        const Data* data;
+    };
+
+    void Apply(SceneObject& object, const Data& node);
+    void Extend(SceneObject& object, const Data& name);
+    void ApplyComponents(SceneObject& object, const Data& item);
+    void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
+    void ApplyChildren(SceneObject& object, const Data& children);
+    void ApplyChild(SceneObject& object, const Data& child);
+    SceneObject& AddChild(SceneObject& object, std::string name);
+    SceneObject* FindInside(const Data& name) const;
+
+    Resources& resources;
+    std::vector<Unread> unread;
+    std::vector<std::string_view> extended;  // templates that are being extended, outermost first
+    SceneObject* reading = nullptr;
+};
+
+// Reads assets, which know no scene objects but those of templates.
+class AssetReader final : public DataReader {
+public:
+    explicit AssetReader(Resources& resources) : resources(resources) {}
+    Object& FindReference(const Data& name, Pick pick, std::string_view wanted) override;
+    SceneObject* GetSceneObject() const override { return nullptr; }
+
+private:
+    Resources& resources;
+};
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <utility>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// What a routine waits for, with co_await. See the functions below.
+struct Wait {
+    enum class Kind { NextFrame, Seconds, RealSeconds, EndOfFrame, Condition };
+
+    Kind kind = Kind::NextFrame;
+    double seconds = 0;
+    std::function<bool()> condition = {};
+};
+
+inline Wait NextFrame() { return {}; }
+// Scaled seconds; none at all still waits for the next frame.
+inline Wait Seconds(double seconds) { return {Wait::Kind::Seconds, seconds}; }
+inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealSeconds, seconds}; }
+// After everything is drawn.
+inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
+// Asked once a frame, from the next one.
+inline Wait Until(std::function<bool()> condition) {
+    return {Wait::Kind::Condition, 0, std::move(condition)};
+}
+
+struct RoutineState;
+
+// A function that goes on over many frames: a coroutine that returns Routine and waits with co_await, also
+// for another routine. The object is a handle; copies name the same routine. Arguments by reference and what
+// a lambda captures must outlive it; StartRoutine keeps a lambda that is given to it.
+class Routine {
+public:
+    struct promise_type;
+
+    Routine() = default;
+
+    // Started, and neither finished nor stopped.
+    bool IsRunning() const;
+    bool IsFinished() const;
+    // Stops it, and what it waits for. From inside, it still runs to its next wait.
+    void Stop();
+
+private:
+    friend class Routines;
+    friend struct RoutineState;
+
+    explicit Routine(std::shared_ptr<RoutineState> state) : state(std::move(state)) {}
+
+    std::shared_ptr<RoutineState> state;
+};
+
+struct Routine::promise_type {
+    // Carries on with the routine that waits for this one.
+    struct Return {
+        bool await_ready() noexcept { return false; }
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> ended) noexcept {
+            const auto outer = ended.promise().outer;
+            return outer ? outer : std::noop_coroutine();
+        }
+        void await_resume() noexcept {}
+    };
+    struct Suspend {
+        bool await_ready() noexcept { return false; }
+        void await_suspend(std::coroutine_handle<>) noexcept {}
+        void await_resume() noexcept {}
+    };
+    struct Inner {
+        Routine routine;
+
+        bool await_ready() const { return !routine.state || routine.IsFinished(); }
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> outer);
+        void await_resume() const;
+    };
+
+    Routine get_return_object();
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    Return final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { error = std::current_exception(); }
+
+    Suspend await_transform(Wait wait);
+    Inner await_transform(Routine routine) { return {std::move(routine)}; }
+
+    RoutineState* root = nullptr;  // of the outermost routine, which is the one that is scheduled
+    std::coroutine_handle<> outer;
+    std::exception_ptr error;
+};
+
+}  // namespace engine

@@ -1,0 +1,183 @@
+#include "engine/routines/Routines.h"
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/scene/Hooks.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+struct RoutineState {
+    using Frame = std::coroutine_handle<Routine::promise_type>;
+
+    explicit RoutineState(Frame frame) : frame(frame) {}
+    ~RoutineState() {
+        if (frame) frame.destroy();
+    }
+
+    bool IsLive() const {
+        return isStarted && frame && !frame.done() && owner &&
+               owner->GetSceneObject().GetDeactivations() == deactivations;
+    }
+
+    std::shared_ptr<void> function;  // goes after the frame that uses it
+    Frame frame;
+    std::coroutine_handle<> next;  // where it goes on: in this routine or in one that it waits for
+
+    Wait wait;
+    double since = 0;        // on the clock of the wait
+    int64_t sinceFrame = 0;  // the frame, or the ended frames, in which the wait began
+    Routine inner;           // a running routine that it waits for
+
+    Ref<Component> owner;
+    uint32_t deactivations = 0;  // of the owner's object, at the start
+    bool isStarted = false;
+    bool hasBegun = false;
+    bool isInside = false;  // its code is running
+};
+
+namespace {
+
+class RoutineHost final : public Component {
+    ENGINE_CLASS(RoutineHost, (Component))
+};
+ENGINE_TYPE(RoutineHost);
+
+}  // namespace
+
+Routine Routine::promise_type::get_return_object() {
+    const auto frame = std::coroutine_handle<promise_type>::from_promise(*this);
+    auto state = std::make_shared<RoutineState>(frame);
+    root = state.get();
+    state->next = frame;
+    return Routine(std::move(state));
+}
+
+Routine::promise_type::Suspend Routine::promise_type::await_transform(Wait wait) {
+    const Time& time = Engine::Get().time;
+    root->since = wait.kind == Wait::Kind::RealSeconds ? time.realSeconds : time.seconds;
+    root->sinceFrame = wait.kind == Wait::Kind::EndOfFrame ? Engine::Get().routines.endedFrames : time.frames;
+    root->wait = std::move(wait);
+    root->next = std::coroutine_handle<promise_type>::from_promise(*this);
+    return {};
+}
+
+std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(
+    std::coroutine_handle<promise_type> outer) {
+    RoutineState* const root = outer.promise().root;
+    RoutineState& inner = *routine.state;
+    if (inner.isStarted) {
+        outer.promise().await_transform(Until([routine = routine] { return !routine.IsRunning(); }));
+        root->inner = routine;
+        return std::noop_coroutine();
+    }
+    inner.frame.promise().root = root;
+    inner.frame.promise().outer = outer;
+    return inner.frame;
+}
+
+void Routine::promise_type::Inner::await_resume() const {
+    if (!routine.state || !routine.state->frame) return;
+    if (const auto error = routine.state->frame.promise().error) std::rethrow_exception(error);
+}
+
+bool Routine::IsRunning() const { return state && state->IsLive(); }
+bool Routine::IsFinished() const { return state && (!state->frame || state->frame.done()); }
+
+void Routine::Stop() {
+    if (!state || !std::exchange(state->isStarted, false)) return;
+    state->inner.Stop();
+}
+
+void Routines::Keep(Routine& routine, std::shared_ptr<void> function) {
+    if (routine.state) routine.state->function = std::move(function);
+}
+
+Routine Routines::Start(Component& owner, Routine routine) {
+    const auto& state = routine.state;
+    if (!state || routine.IsFinished() || state->IsLive()) return routine;
+    const SceneObject& object = owner.GetSceneObject();
+    if (!object.IsActiveInHierarchy()) {
+        LogError(fmt::format("{}: a routine can't start on an inactive object", object.GetPath()));
+        return routine;
+    }
+    state->owner = &owner;
+    state->deactivations = object.GetDeactivations();
+    state->isStarted = true;
+    if (std::ranges::find(running, state) == running.end()) running.push_back(state);
+    if (!std::exchange(state->hasBegun, true)) Resume(*state);
+    return routine;
+}
+
+void Routines::StopAll(const Component& owner) {
+    for (const auto& state : running)
+        if (state->owner == &owner) Routine(state).Stop();
+}
+
+Component& Routines::GetHost() {
+    if (!host) {
+        auto& object = SceneObject::Create("Routines");
+        host = &object.AddComponent<RoutineHost>();
+        Engine::Get().scenes.Keep(object);
+    }
+    return *host;
+}
+
+void Routines::Resume(RoutineState& state) {
+    Component& owner = *state.owner;  // its memory stays, even if the routine ends it
+    state.inner = {};
+    state.isInside = true;
+    std::exchange(state.next, {}).resume();
+    state.isInside = false;
+    if (!state.frame.done()) return;
+    const auto error = std::exchange(state.frame.promise().error, nullptr);
+    if (error) CallHook(owner, [&] { std::rethrow_exception(error); });
+}
+
+void Routines::RunDue(bool isEndOfFrame) {
+    const Time& time = Engine::Get().time;
+    const auto isDue = [&](const RoutineState& state) {
+        const Wait& wait = state.wait;
+        if (isEndOfFrame != (wait.kind == Wait::Kind::EndOfFrame)) return false;
+        if (isEndOfFrame) return endedFrames > state.sinceFrame;
+        if (time.frames <= state.sinceFrame) return false;
+        if (wait.kind == Wait::Kind::Seconds) return time.seconds >= state.since + wait.seconds;
+        if (wait.kind == Wait::Kind::RealSeconds) return time.realSeconds >= state.since + wait.seconds;
+        return wait.kind != Wait::Kind::Condition || wait.condition();
+    };
+    // What starts meanwhile has run to its first wait already.
+    const size_t count = running.size();
+    for (size_t i = 0; i < count; ++i) {
+        const auto state = running[i];
+        if (!state->IsLive() || state->isInside) continue;
+        bool isAsked = false;
+        CallHook(*state->owner, [&] {
+            const bool isTime = isDue(*state);
+            isAsked = true;
+            // Its condition may have ended the owner.
+            if (isTime && state->IsLive()) Resume(*state);
+        });
+        if (!isAsked) Routine(state).Stop();  // its condition failed
+    }
+}
+
+void Routines::Run() { RunDue(false); }
+void Routines::RunEndOfFrame() {
+    ++endedFrames;
+    RunDue(true);
+}
+
+void Routines::Free() {
+    std::vector<std::shared_ptr<RoutineState>> ended;
+    std::erase_if(running, [&](auto& state) {
+        if (state->IsLive()) return false;
+        ended.push_back(std::move(state));
+        return true;
+    });
+    // Without its component a routine can never go on, though somebody may still hold it.
+    for (const auto& state : ended)
+        if (!state->owner) std::exchange(state->frame, {}).destroy();
+}
+
+}  // namespace engine

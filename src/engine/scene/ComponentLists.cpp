@@ -1,0 +1,129 @@
+#include "engine/scene/ComponentLists.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Hooks.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::pair<Hook, int> kFrameHooks[] = {
+    {Hook::Update, 1}, {Hook::LateUpdate, 2}, {Hook::FixedUpdate, 3}};
+
+}  // namespace
+
+void LogHookError(const Component& component, const std::exception* error) {
+    LogError(fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name,
+                         error ? error->what() : "unknown error"));
+}
+
+void ComponentLists::Add(Component& component) {
+    const auto number = component.GetType().number;
+    if (number >= byType.size()) byType.resize(number + 1);
+    component.listedType = number;
+    component.places[kType] = static_cast<uint32_t>(byType[number].size());
+    byType[number].push_back(&component);
+}
+
+void ComponentLists::Remove(Component& component) {
+    Leave(component);
+    auto& list = byType[component.listedType];
+    list.back()->places[kType] = component.places[kType];
+    list[component.places[kType]] = list.back();
+    list.pop_back();
+}
+
+void ComponentLists::Enter(Component& component) {
+    const Type& type = component.GetType();
+    component.isListed = true;
+    if (!component.isStarted) {
+        if (type.Has(Hook::Start))
+            unstarted.push_back(&component);
+        else
+            component.isStarted = true;
+    }
+    for (const auto& [hook, place] : kFrameHooks) {
+        if (!type.Has(hook)) continue;
+        component.places[place] = static_cast<uint32_t>(running[place].components.size());
+        running[place].components.push_back(&component);
+    }
+}
+
+void ComponentLists::Leave(Component& component) {
+    if (!std::exchange(component.isListed, false)) return;
+    for (auto& list : running) {
+        const auto place = component.places[&list - running.data()];
+        if (&list == &running[kType] || place >= list.components.size() ||
+            list.components[place] != &component)
+            continue;
+        list.components[place] = nullptr;
+        list.hasHoles = true;
+    }
+}
+
+void ComponentLists::RunStarts() {
+    for (size_t i = 0; i < unstarted.size(); ++i) {
+        Component* component = unstarted[i].Get();
+        // One that was switched off meanwhile comes back when it runs again.
+        if (!component || !component->isRunning || std::exchange(component->isStarted, true)) continue;
+        CallHook(*component, [component] { component->OnStart(); });
+    }
+    unstarted.clear();
+}
+
+void ComponentLists::Run(Place place, void (Component::*hook)()) {
+    auto& [components, hasHoles] = running[place];
+    // What a hook switches on is called from the next time.
+    const size_t count = components.size();
+    for (size_t i = 0; i < count; ++i) {
+        Component* component = components[i];
+        if (component && component->isStarted) CallHook(*component, [=] { (component->*hook)(); });
+    }
+    if (!std::exchange(hasHoles, false)) return;
+    std::erase(components, nullptr);
+    for (size_t i = 0; i < components.size(); ++i) components[i]->places[place] = static_cast<uint32_t>(i);
+}
+
+void ComponentLists::RunFixedUpdates() { Run(kFixedUpdate, &Component::OnFixedUpdate); }
+void ComponentLists::RunUpdates() { Run(kUpdate, &Component::OnUpdate); }
+void ComponentLists::RunLateUpdates() { Run(kLateUpdate, &Component::OnLateUpdate); }
+
+void ComponentLists::Tell(Hook hook, void (Component::*call)(bool), bool value) {
+    std::vector<Ref<Component>> told;
+    for (const Type* type : Type::GetAll())
+        if (type->Has(hook) && type->number < byType.size())
+            for (Component* component : byType[type->number]) told.push_back(component);
+    for (const auto& component : told)
+        if (component && component->isCreated && component->GetSceneObject().IsActiveInHierarchy())
+            CallHook(*component, [&] { (component.Get()->*call)(value); });
+}
+
+std::vector<Component*> ComponentLists::Select(Loaded loaded, bool (*isWanted)(Component& example)) const {
+    std::vector<Component*> found;
+    for (const auto& list : byType) {
+        if (list.empty() || !isWanted(*list.front())) continue;
+        std::ranges::copy_if(list, std::back_inserter(found), [loaded](const Component* component) {
+            const SceneObject& object = component->GetSceneObject();
+            if (loaded == Loaded::ActiveOnly) return object.IsActiveInHierarchy();
+            const Scene* scene = object.GetScene();
+            return scene && (loaded == Loaded::TemplatesToo || scene->IsOpen());
+        });
+    }
+    std::ranges::sort(found, {}, &Component::GetInstanceId);
+    return found;
+}
+
+std::vector<SceneObject*> ComponentLists::FindObjects(std::string_view name, Loaded loaded) const {
+    std::vector<SceneObject*> found;
+    for (Transform* transform : Find<Transform>(loaded))
+        if (transform->GetSceneObject().name == name) found.push_back(&transform->GetSceneObject());
+    return found;
+}
+
+}  // namespace engine

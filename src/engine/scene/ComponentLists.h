@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+enum class Loaded { ActiveOnly, InactiveToo, TemplatesToo };
+
+// Keeps every component by its type, and the running ones by the hooks that are called each frame.
+class ComponentLists {
+public:
+    void Add(Component& component);
+    void Remove(Component& component);
+    // The component begins or stops to run.
+    void Enter(Component& component);
+    void Leave(Component& component);
+
+    // Also starts what the starts bring along.
+    void RunStarts();
+    void RunFixedUpdates();
+    void RunUpdates();
+    void RunLateUpdates();
+    // Calls a hook of all created components on active objects.
+    void Tell(Hook hook, void (Component::*call)(bool), bool value);
+
+    // All components of a type in the open scenes, oldest first; T may be a base class or an interface.
+    template <class T>
+    std::vector<T*> Find(Loaded loaded = Loaded::ActiveOnly) const {
+        std::vector<T*> found;
+        for (Component* component :
+             Select(loaded, [](Component& example) { return As<T>(&example) != nullptr; }))
+            found.push_back(As<T>(component));
+        return found;
+    }
+    std::vector<SceneObject*> FindObjects(std::string_view name, Loaded loaded = Loaded::ActiveOnly) const;
+
+private:
+    enum Place { kType, kUpdate, kLateUpdate, kFixedUpdate };
+
+    // Components leave holes, so that a list may change while it is walked.
+    struct List {
+        std::vector<Component*> components;
+        bool hasHoles = false;
+    };
+
+    std::vector<Component*> Select(Loaded loaded, bool (*isWanted)(Component& example)) const;
+    void Run(Place place, void (Component::*hook)());
+
+    std::vector<std::vector<Component*>> byType;  // by the type's number
+    std::array<List, 4> running;
+    std::vector<Ref<Component>> unstarted;
+};
+
+}  // namespace engine

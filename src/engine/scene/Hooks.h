@@ -1,0 +1,34 @@
+#pragma once
+
+#include <exception>
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+void LogHookError(const Component& component, const std::exception* error);
+
+// Calls code of a component; what it throws is logged.
+template <class Call>
+void CallHook(const Component& component, const Call& call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        LogHookError(component, &error);
+    } catch (...) {
+        LogHookError(component, nullptr);
+    }
+}
+
+// Calls a hook of the object's own created components that override it.
+template <class Call>
+void TellHook(const SceneObject& object, Hook hook, const Call& call) {
+    // A hook may add components or take them away.
+    std::vector<Component*> told;
+    for (const auto& component : object.GetComponents())
+        if (component->IsCreated() && component->GetType().Has(hook)) told.push_back(component.get());
+    for (Component* component : told)
+        if (Object::IsAlive(component->GetHandle())) CallHook(*component, [&] { call(*component); });
+}
+
+}  // namespace engine

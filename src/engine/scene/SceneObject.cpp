@@ -1,0 +1,271 @@
+#include "engine/scene/SceneObject.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/Engine.h"
+#include "engine/scene/Hooks.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(SceneObject);
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+    auto owned = Make(std::move(name));
+    SceneObject& object = *owned;
+    object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    if (parent) parent->TellChildrenChanged();
+    object.FollowSwitches();
+    return object;
+}
+
+std::unique_ptr<SceneObject> SceneObject::Make(std::string name) {
+    std::unique_ptr<SceneObject> object(new SceneObject(std::move(name)));
+    object->Attach(Transform::StaticType());
+    return object;
+}
+
+void SceneObject::SetActive(bool value) {
+    active = value;
+    // From its own disabled hook an object that is going off can't be switched on again: only the wish is
+    // kept.
+    if (disabling > 0 && !isActiveInHierarchy) return;
+    FollowSwitches();
+}
+
+void SceneObject::FollowSwitches() {
+    if (isEnding) return;
+    const bool isSceneOpen = scene && scene->IsOpen();
+    const bool value = active && (parent ? parent->isActiveInHierarchy : isSceneOpen);
+    if (value == isActiveInHierarchy) return;
+    // Every flag first, then the hooks: each of them sees the whole tree as it will be.
+    std::vector<Component*> affected;
+    SpreadActivity(value, affected);
+    for (Component* component : affected) component->FollowSwitches();
+}
+
+void SceneObject::SpreadActivity(bool value, std::vector<Component*>& affected) {
+    isActiveInHierarchy = value;
+    if (!value) ++deactivations;
+    for (const auto& component : components) affected.push_back(component.get());
+    for (const auto& child : children)
+        if (child->active && child->isActiveInHierarchy != value) child->SpreadActivity(value, affected);
+}
+
+Component& SceneObject::Attach(const Type& type) {
+    if (!type.create || !type.Is(Component::StaticType()))
+        throw std::invalid_argument(fmt::format("{} can't be added to an object", type.fullName));
+    std::unique_ptr<Component> owned(static_cast<Component*>(type.create().release()));
+    Component& component = *owned;
+    component.object = this;
+    if (auto* place = type.Is(Transform::StaticType()) ? static_cast<Transform*>(&component) : nullptr) {
+        // An object has one transform: a special one takes the place of the plain one.
+        if (transform) {
+            place->position = transform->position;
+            place->rotation = transform->rotation;
+            place->scale = transform->scale;
+            transform->End();
+            Engine::Get().graveyard.Bury(std::exchange(components.front(), std::move(owned)));
+        } else {
+            components.insert(components.begin(), std::move(owned));
+        }
+        transform = place;
+        for (const auto& child : children) child->transform->Invalidate();
+    } else {
+        components.push_back(std::move(owned));
+    }
+    Engine::Get().components.Add(component);
+    return component;
+}
+
+Component& SceneObject::AddComponent(const Type& type) {
+    Component& component = Attach(type);
+    component.FollowSwitches();
+    return component;
+}
+
+SceneObject::Owned* SceneObject::GetSiblings() const {
+    if (parent) return &parent->children;
+    return scene ? &scene->roots : nullptr;
+}
+
+std::unique_ptr<SceneObject> SceneObject::Detach() {
+    Owned& siblings = *GetSiblings();
+    const auto place = siblings.begin() + GetSiblingIndex();
+    auto self = std::move(*place);
+    siblings.erase(place);
+    parent = nullptr;
+    scene = nullptr;
+    return self;
+}
+
+void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
+    parent = newParent;
+    scene = newParent ? nullptr : newScene;
+    GetSiblings()->push_back(std::move(self));
+    transform->Invalidate();
+}
+
+void SceneObject::SetParent(SceneObject* newParent, bool keepWorld) {
+    if (newParent == parent || isEnding) return;
+    if (newParent && (newParent == this || newParent->IsBelow(*this) || !IsAlive(newParent->GetHandle())))
+        return;
+    const auto position = transform->GetPosition();
+    const auto rotation = transform->GetRotation();
+    const auto scale = transform->GetScale();
+    Scene* const oldScene = GetScene();
+    SceneObject* const oldParent = parent;
+
+    PutBelow(Detach(), newParent, oldScene);
+    if (keepWorld) {
+        transform->SetPosition(position);
+        transform->SetRotation(rotation);
+        transform->SetScale(scale);
+    }
+    if (oldParent) oldParent->TellChildrenChanged();
+    if (newParent) newParent->TellChildrenChanged();
+    FollowSwitches();
+    TellParentChanged();
+}
+
+size_t SceneObject::GetSiblingIndex() const {
+    const Owned* siblings = GetSiblings();
+    if (!siblings) return 0;
+    return std::ranges::find(*siblings, this, &std::unique_ptr<SceneObject>::get) - siblings->begin();
+}
+
+void SceneObject::SetSiblingIndex(size_t index) {
+    Owned* siblings = GetSiblings();
+    if (!siblings) return;
+    const auto from = siblings->begin() + GetSiblingIndex();
+    const auto to = siblings->begin() + std::min(index, siblings->size() - 1);
+    if (from == to) return;
+    if (from < to)
+        std::rotate(from, from + 1, to + 1);
+    else
+        std::rotate(to, from, from + 1);
+    if (parent) parent->TellChildrenChanged();
+}
+
+SceneObject* SceneObject::FindChild(std::string_view path) const {
+    const auto slash = path.find('/');
+    const auto first = path.substr(0, slash);
+    for (const auto& child : children) {
+        if (child->name != first) continue;
+        if (slash == std::string_view::npos) return child.get();
+        if (SceneObject* found = child->FindChild(path.substr(slash + 1))) return found;
+    }
+    return nullptr;
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+    for (const SceneObject* object = parent; object; object = object->parent)
+        if (object == &other) return true;
+    return false;
+}
+
+Scene* SceneObject::GetScene() const {
+    const SceneObject* root = this;
+    while (root->parent) root = root->parent;
+    return root->scene;
+}
+
+bool SceneObject::IsTemplate() const {
+    const Scene* own = GetScene();
+    return own && own->GetKind() == Scene::Kind::Templates;
+}
+
+std::string SceneObject::GetPath() const { return parent ? parent->GetPath() + '/' + name : name; }
+
+void SceneObject::TellChildrenChanged() {
+    TellHook(*this, Hook::ChildrenChanged, [](Component& component) { component.OnChildrenChanged(); });
+}
+
+void SceneObject::TellParentChanged() {
+    std::vector<SceneObject*> tree;
+    CollectTree(tree);
+    for (SceneObject* object : tree) {
+        TellHook(*object, Hook::ParentChanged, [](Component& component) { component.OnParentChanged(); });
+        TellHook(*object, Hook::CanvasGroupChanged,
+                 [](Component& component) { component.OnCanvasGroupChanged(); });
+    }
+}
+
+void SceneObject::CollectTree(std::vector<SceneObject*>& tree) {
+    tree.push_back(this);
+    for (const auto& child : children) child->CollectTree(tree);
+}
+
+void SceneObject::End() {
+    for (const auto& component : components) component->End();
+    for (const auto& child : children) child->End();
+    EndLife();
+}
+
+void Destroy(SceneObject* object, float delay) {
+    if (object) Engine::Get().graveyard.Request(*object, delay);
+}
+void Destroy(Component* component, float delay) {
+    if (component) Engine::Get().graveyard.Request(*component, delay);
+}
+
+void DestroyNow(SceneObject* object) {
+    if (!object || object->isEnding || !Object::IsAlive(object->GetHandle())) return;
+    std::vector<SceneObject*> doomed;
+    object->CollectTree(doomed);
+    std::vector<Component*> affected;
+    if (object->isActiveInHierarchy) object->SpreadActivity(false, affected);
+    for (SceneObject* one : doomed) one->isEnding = true;
+    for (Component* component : affected) component->FollowSwitches();
+
+    for (SceneObject* one : doomed) {
+        // A hook may add components, which are never created any more.
+        for (size_t i = 0; i < one->components.size(); ++i) {
+            Component& component = *one->components[i];
+            if (!component.isCreated || std::exchange(component.isEnding, true)) continue;
+            CallHook(component, [&] { component.OnDestroyed(); });
+        }
+    }
+    // What the hooks have put below goes, too.
+    for (SceneObject* one : doomed) {
+        for (size_t i = 0; i < one->children.size();) {
+            if (one->children[i]->isEnding)
+                ++i;
+            else
+                DestroyNow(one->children[i].get());
+        }
+    }
+
+    // A hook may have ended something above.
+    if (!Object::IsAlive(object->GetHandle())) return;
+    SceneObject* const parent = object->parent;
+    auto owned = object->Detach();
+    object->End();
+    Engine::Get().graveyard.Bury(std::move(owned));
+    if (parent) parent->TellChildrenChanged();
+}
+
+void DestroyNow(Component* component) {
+    if (!component || component->isEnding || !Object::IsAlive(component->GetHandle())) return;
+    SceneObject& object = *component->object;
+    if (object.isEnding) return;  // it goes with the object
+    if (component == object.transform) {
+        LogError(fmt::format("{}: an object can't be without its transform", object.GetPath()));
+        return;
+    }
+    component->isEnding = true;
+    component->FollowSwitches();
+    if (component->isCreated) CallHook(*component, [component] { component->OnDestroyed(); });
+    // The hooks may have ended the whole object.
+    if (!Object::IsAlive(component->GetHandle())) return;
+    const auto place = std::ranges::find(object.components, component, &std::unique_ptr<Component>::get);
+    component->End();
+    auto owned = std::move(*place);
+    object.components.erase(place);
+    Engine::Get().graveyard.Bury(std::move(owned));
+}
+
+}  // namespace engine

@@ -1,0 +1,203 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Copier;
+class Scene;
+class Transform;
+class TreeCopy;
+
+// Whether a search also looks at inactive objects.
+enum class Look { ActiveOnly, InactiveToo };
+
+// A node of the scene: a name, a place, components, and children. It belongs to its parent or its scene.
+class SceneObject final : public Object {
+public:
+    using Owned = std::vector<std::unique_ptr<SceneObject>>;
+
+    // Makes an object with a transform, below the parent or else in the last loaded scene.
+    static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+
+    std::string name;
+
+    // The own switch. Hooks of the object and of everything below it run inside the call.
+    void SetActive(bool value);
+    bool IsActive() const { return active; }
+    // True when the object and everything above it are switched on, in an open scene.
+    bool IsActiveInHierarchy() const { return isActiveInHierarchy; }
+    // How often it has become inactive.
+    uint32_t GetDeactivations() const { return deactivations; }
+
+    Transform& GetTransform() const { return *transform; }
+
+    // A new component's created and enabled hooks run inside the call.
+    template <class T>
+    T& AddComponent() {
+        return static_cast<T&>(AddComponent(TypeOf<T>()));
+    }
+    Component& AddComponent(const Type& type);
+    const std::vector<std::unique_ptr<Component>>& GetComponents() const { return components; }
+
+    // T may be a base class or an interface. "Above" and "below" begin with the object itself.
+    template <class T>
+    T* FindComponent() const {
+        for (const auto& component : components)
+            if (T* found = As<T>(component.get())) return found;
+        return nullptr;
+    }
+    template <class T>
+    T* FindComponentAbove(Look look = Look::ActiveOnly) const {
+        for (const SceneObject* object = this; object; object = object->parent)
+            if (T* found = object->IsSeen(look) ? object->FindComponent<T>() : nullptr) return found;
+        return nullptr;
+    }
+    template <class T>
+    T* FindComponentBelow(Look look = Look::ActiveOnly) const {
+        if (!IsSeen(look)) return nullptr;
+        if (T* found = FindComponent<T>()) return found;
+        for (const auto& child : children)
+            if (T* found = child->FindComponentBelow<T>(look)) return found;
+        return nullptr;
+    }
+    // Nearest first.
+    template <class T>
+    std::vector<T*> FindComponentsAbove(Look look = Look::ActiveOnly) const {
+        std::vector<T*> found;
+        for (const SceneObject* object = this; object; object = object->parent)
+            if (object->IsSeen(look)) object->Collect(found);
+        return found;
+    }
+    // Depth first.
+    template <class T>
+    std::vector<T*> FindComponentsBelow(Look look = Look::ActiveOnly) const {
+        std::vector<T*> found;
+        CollectBelow(found, look);
+        return found;
+    }
+
+    SceneObject* GetParent() const { return parent; }
+    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the
+    // object.
+    void SetParent(SceneObject* newParent, bool keepWorld = true);
+    const Owned& GetChildren() const { return children; }
+    size_t GetSiblingIndex() const;
+    // An index past the end makes the object the last.
+    void SetSiblingIndex(size_t index);
+    // By name, or by names with slashes between them; none when there is no such object.
+    SceneObject* FindChild(std::string_view path) const;
+    bool IsBelow(const SceneObject& other) const;
+
+    // The scene of the object's root; none while it is being built.
+    Scene* GetScene() const;
+    // Part of a loaded template: never runs.
+    bool IsTemplate() const;
+    // The names from the root down, for messages.
+    std::string GetPath() const;
+
+    void FieldsSet() override { FollowSwitches(); }
+
+private:
+    friend class Component;
+    friend class Resources;
+    friend class Scenes;
+    friend class TemplateBuilder;
+    friend class TreeCopy;
+    friend void DestroyNow(SceneObject* object);
+    friend void DestroyNow(Component* component);
+    friend SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld);
+    friend Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
+
+    explicit SceneObject(std::string name) : name(std::move(name)) {}
+
+    bool IsSeen(Look look) const { return look == Look::InactiveToo || isActiveInHierarchy; }
+    template <class T>
+    void Collect(std::vector<T*>& found) const {
+        for (const auto& component : components)
+            if (T* match = As<T>(component.get())) found.push_back(match);
+    }
+    template <class T>
+    void CollectBelow(std::vector<T*>& found, Look look) const {
+        if (!IsSeen(look)) return;
+        Collect(found);
+        for (const auto& child : children) child->CollectBelow(found, look);
+    }
+
+    static std::unique_ptr<SceneObject> Make(std::string name);
+    // Adds the component without running its hooks.
+    Component& Attach(const Type& type);
+    void FollowSwitches();
+    void SpreadActivity(bool value, std::vector<Component*>& affected);
+    Owned* GetSiblings() const;
+    std::unique_ptr<SceneObject> Detach();
+    void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
+    static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
+                              bool keepWorld);
+    void TellChildrenChanged();
+    void TellParentChanged();
+    void CollectTree(std::vector<SceneObject*>& tree);
+    void End();
+
+    SceneObject* parent = nullptr;
+    Scene* scene = nullptr;  // of a root
+    Owned children;
+    std::vector<std::unique_ptr<Component>> components;
+    Transform* transform = nullptr;  // the first component
+    bool active = true;
+    bool isActiveInHierarchy = false;
+    bool isEnding = false;
+    int disabling = 0;  // disabled hooks of own components that are running
+    uint32_t deactivations = 0;
+
+    ENGINE_CLASS(SceneObject, (Object), (name, active))
+};
+
+// What a search for a T means when it has found an object or asset: itself, or its component.
+template <class T>
+T* Pick(Object& found) {
+    if constexpr (!std::is_same_v<T, SceneObject> && !std::is_same_v<T, Object>)
+        if (auto* object = As<SceneObject>(&found)) return object->FindComponent<T>();
+    return As<T>(&found);
+}
+
+// Asks for the end of an object with everything below it, or of a component. It is carried out late in the
+// frame in which the delay (scaled seconds) has passed. Nothing happens for none, here and below.
+void Destroy(SceneObject* object, float delay = 0);
+void Destroy(Component* component, float delay = 0);
+// Ends it inside the call. The memory stays until no callback can be running in it.
+void DestroyNow(SceneObject* object);
+void DestroyNow(Component* component);
+
+// Copies an object of a template or of a scene with everything below it; references inside it point into the
+// copy. keepWorld leaves the copy where the original stands in the world, otherwise it keeps its place below
+// the parent.
+SceneObject& Instantiate(const SceneObject* original, SceneObject* parent = nullptr, bool keepWorld = false);
+Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
+// Copies the component's object, and returns the component of the copy.
+template <class T>
+T& Instantiate(const T* original, SceneObject* parent = nullptr, bool keepWorld = false) {
+    return static_cast<T&>(InstantiateWith(original, parent, keepWorld));
+}
+
+// The same for links.
+template <class T>
+T& Instantiate(const Ref<T>& original, SceneObject* parent = nullptr, bool keepWorld = false) {
+    return Instantiate(original.Get(), parent, keepWorld);
+}
+template <class T>
+void Destroy(const Ref<T>& target, float delay = 0) {
+    Destroy(target.Get(), delay);
+}
+template <class T>
+void DestroyNow(const Ref<T>& target) {
+    DestroyNow(target.Get());
+}
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Where a scene object stands: x to the right, y up, z forward. Every object has one, its first component.
+class Transform : public Component {
+public:
+    // Relative to the parent.
+    const glm::vec3& GetLocalPosition() const { return position; }
+    const glm::quat& GetLocalRotation() const { return rotation; }
+    const glm::vec3& GetLocalScale() const { return scale; }
+    void SetLocalPosition(const glm::vec3& value);
+    void SetLocalRotation(const glm::quat& value);
+    void SetLocalScale(const glm::vec3& value);
+
+    glm::vec3 GetPosition() const { return glm::vec3(GetMatrix()[3]); }
+    glm::quat GetRotation() const;
+    // Exact unless parents are both turned and scaled unevenly.
+    glm::vec3 GetScale() const;
+    void SetPosition(const glm::vec3& value);
+    void SetRotation(const glm::quat& value);
+    void SetScale(const glm::vec3& value);
+
+    glm::vec3 GetForward() const { return GetRotation() * glm::vec3(0, 0, 1); }
+
+    // From the object's own space to the world's.
+    const glm::mat4& GetMatrix() const;
+    glm::vec3 ToWorld(const glm::vec3& point) const;
+    // An axis that is scaled to nothing gives 0 and leaves the others right.
+    glm::vec3 ToLocal(const glm::vec3& point) const;
+
+    void RotateAbout(const glm::vec3& worldAxis, float degrees);
+    void LookAt(const glm::vec3& point, const glm::vec3& up = {0, 1, 0});
+
+    // True when the place in the world may have changed since ClearChanged.
+    bool HasChanged() const { return hasChanged; }
+    void ClearChanged();
+
+    void FieldsSet() override;
+
+protected:
+    // Says that the matrices here and below are to be computed again.
+    void Invalidate();
+
+private:
+    friend class SceneObject;
+
+    const Transform* GetParent() const;
+
+    glm::vec3 position{0};
+    glm::quat rotation{1, 0, 0, 0};
+    glm::vec3 scale{1};
+    // What lies below an outdated matrix is outdated, too.
+    mutable glm::mat4 matrix{1};
+    mutable bool isOutdated = true;
+    bool hasChanged = true;
+
+    ENGINE_CLASS(Transform, (Component), (position, rotation, scale))
+};
+
+// Degrees about z, then x, then y: a level turn stays level.
+glm::quat RotationFromAngles(const glm::vec3& degrees);
+// The angles of a rotation, each from -180 to 180, x from -90 to 90.
+glm::vec3 GetAngles(const glm::quat& rotation);
+// Turns forward (z) to the direction, with y as near to up as it can be.
+glm::quat LookRotation(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#include "engine/scene/TreeCopy.h"
+
+#include <stdexcept>
+
+#include "engine/Engine.h"
+
+namespace engine {
+
+std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
+    std::unique_ptr<SceneObject> copy(new SceneObject(original.name));
+    copy->active = original.active;
+    copier.Add(original, *copy);
+    copy->components.reserve(original.components.size());
+    for (const auto& component : original.components) {
+        Component& added = copy->Attach(component->GetType());
+        copier.Add(*component, added);
+        components.emplace_back(component.get(), &added);
+    }
+    copy->children.reserve(original.children.size());
+    for (const auto& child : original.children) {
+        auto& added = copy->children.emplace_back(Add(*child));
+        added->parent = copy.get();
+    }
+    return copy;
+}
+
+void TreeCopy::CopyFields() {
+    for (const auto& [original, copy] : components) original->GetType().copyFields(*original, *copy, copier);
+    // Only now, so that each may look at the others.
+    for (const auto& [original, copy] : components) copy->FieldsSet();
+}
+
+SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld) {
+    if (!original) throw std::invalid_argument("there is nothing to copy");
+    TreeCopy copy;
+    return SceneObject::Place(copy, *original, parent, keepWorld);
+}
+
+Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld) {
+    if (!original) throw std::invalid_argument("there is nothing to copy");
+    TreeCopy copy;
+    SceneObject::Place(copy, original->GetSceneObject(), parent, keepWorld);
+    return static_cast<Component&>(*copy.Find(*original));
+}
+
+SceneObject& SceneObject::Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
+                                bool keepWorld) {
+    auto owned = copy.Add(original);
+    SceneObject& object = *owned;
+    copy.CopyFields();
+    object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    if (keepWorld) {
+        const Transform& place = original.GetTransform();
+        object.transform->SetPosition(place.GetPosition());
+        object.transform->SetRotation(place.GetRotation());
+        object.transform->SetScale(place.GetScale());
+    }
+    if (parent) parent->TellChildrenChanged();
+    object.FollowSwitches();
+    return object;
+}
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "engine/types/Type.h"
+
+namespace engine {
+
+// Knows, while objects are copied, what stands for what, so that references inside the copy stay inside it.
+class Copier {
+public:
+    void Add(const Object& original, Object& copy) { copies.emplace(original.GetHandle().slot, &copy); }
+
+    // The copy of the object, or the object itself when it isn't among the copied ones.
+    Object* Find(Object* original) const {
+        if (original == nullptr) return nullptr;
+        const auto found = copies.find(original->GetHandle().slot);
+        return found == copies.end() ? original : found->second;
+    }
+    template <class T>
+    Ref<T> Find(const Ref<T>& original) const {
+        T* object = original.Get();
+        if (object == nullptr) return {};
+        const auto found = copies.find(original.GetHandle().slot);
+        return found == copies.end() ? original : Ref<T>(As<T>(found->second));
+    }
+
+    // Copies an object that several fields may share, once.
+    std::shared_ptr<Object> Copy(const std::shared_ptr<Object>& original);
+
+    void Reserve(size_t count) { copies.reserve(count); }
+
+private:
+    std::unordered_map<uint32_t, Object*> copies;  // by the original's slot
+    std::unordered_map<const Object*, std::shared_ptr<Object>> shared;
+};
+
+}  // namespace engine

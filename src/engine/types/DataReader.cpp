@@ -1,0 +1,102 @@
+#include "engine/types/DataReader.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+template <class Range, class Name>
+std::vector<std::string_view> ListNames(const Range& range, Name name) {
+    std::vector<std::string_view> names;
+    std::ranges::transform(range, std::back_inserter(names), name);
+    return names;
+}
+
+}  // namespace
+
+void FailKind(const Data& data, std::string_view wanted) {
+    const auto name = data.name.empty() ? "this" : fmt::format("\"{}\"", data.name);
+    throw DataError(data, fmt::format("{} wants {}, not {}", name, wanted, Describe(data.kind)));
+}
+
+void DataReader::ReadObject(Object& object, const Data& data) {
+    const Type& type = object.GetType();
+    Object* const outer = std::exchange(owner, owner ? owner : &object);
+    const auto inherited = data.kind == Data::Kind::Map || !type.base ? 0 : type.base->fields.size();
+    ReadMembers(std::span(type.fields).subspan(inherited), type.name, &object, data);
+    owner = outer;
+    if (!owner) SetReferences();
+}
+
+void DataReader::ReadMembers(std::span<const Field> fields, std::string_view ownerName, void* base,
+                             const Data& data, std::string_view skipped) {
+    if (data.kind != Data::Kind::Map) {
+        if (fields.empty()) FailKind(data, "a map");
+        return fields[0].kind->read(fields[0].find(base), data, *this);
+    }
+    for (const Data& item : data.items)
+        if (item.name != skipped) ReadMember(fields, ownerName, base, item);
+}
+
+void DataReader::ReadMember(std::span<const Field> fields, std::string_view ownerName, void* base,
+                            const Data& item) {
+    const Field* const field = FindField(fields, item.name);
+    if (!field)
+        FailUnknown(item, fmt::format("field of {}", ownerName), item.name, ListNames(fields, &Field::name));
+    field->kind->read(field->find(base), item, *this);
+}
+
+void DataReader::ReadShared(const Data& data, const Type& type,
+                            std::function<void(std::shared_ptr<Object>)> set) {
+    if (data.kind == Data::Kind::None) return set(nullptr);
+    if (data.kind == Data::Kind::Text) {
+        unset.push_back([this, &data, &type, set, from = owner] {
+            const auto found = shared.find({from, data.text});
+            if (found == shared.end()) {
+                std::vector<std::string_view> ids;
+                for (const auto& [key, object] : shared)
+                    if (key.first == from) ids.push_back(key.second);
+                FailUnknown(data, "id", data.text, ids);
+            }
+            if (!found->second->GetType().Is(type))
+                throw DataError(data, fmt::format("\"{}\" is no {}", data.text, type.name));
+            set(found->second);
+        });
+        return;
+    }
+    if (data.kind != Data::Kind::Map) FailKind(data, "a map or an id");
+
+    const Type* exact = &type;
+    const Data* fields = &data;
+    if (data.items.size() == 1 && !FindField(type.fields, data.items[0].name) && data.items[0].name != "id") {
+        const Data& only = data.items[0];
+        exact = Type::Find(only.name);
+        if (!exact || !exact->Is(type)) {
+            std::vector<std::string_view> names;
+            for (const Type* candidate : Type::GetAll())
+                if (candidate->Is(type) && candidate->create) names.push_back(candidate->name);
+            FailUnknown(only, fmt::format("kind of {}", type.name), only.name, names);
+        }
+        fields = &only;
+    }
+    if (!exact->create)
+        throw DataError(data, fmt::format("{} is abstract; name one that derives from it", exact->name));
+
+    const std::shared_ptr<Object> object = exact->create();
+    if (const Data* id = fields->Find("id")) {
+        if (id->kind != Data::Kind::Text) FailKind(*id, "a text");
+        shared[{owner, id->text}] = object;
+    }
+    ReadMembers(exact->fields, exact->name, object.get(), *fields, "id");
+    unset.push_back([object] { object->FieldsSet(); });
+    set(object);
+}
+
+void DataReader::SetReferences() {
+    for (const auto& setOne : std::exchange(unset, {})) setOne();
+}
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#include "engine/Probe.h"
+
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Probe);
+
+}  // namespace engine

@@ -1,0 +1,322 @@
+#include "engine/scene/SceneObject.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Probe.h"
+
+namespace engine {
+namespace {
+
+struct SceneObjectTest : testing::Test {
+    Engine engine;
+
+    SceneObjectTest() { Probe::TakeLog(); }
+    Probe& AddProbe(SceneObject& object, std::string label = "") {
+        // Labelled before its first hook.
+        const bool wasActive = object.IsActive();
+        object.SetActive(false);
+        auto& probe = object.AddComponent<Probe>();
+        probe.label = std::move(label);
+        object.SetActive(wasActive);
+        return probe;
+    }
+};
+
+TEST_F(SceneObjectTest, CreatesParentsBeforeChildrenAndOnlyOnce) {
+    auto& parent = SceneObject::Create("parent");
+    parent.SetActive(false);
+    auto& child = SceneObject::Create("child", &parent);
+    AddProbe(parent, "p");
+    AddProbe(child, "c");
+    Probe::TakeLog();
+    parent.SetActive(true);
+    EXPECT_EQ(Probe::TakeLog(), "p.created p.enabled c.created c.enabled ");
+    engine.Step(0.04f);
+    EXPECT_EQ(Probe::TakeLog(), "p.start c.start p.update c.update p.lateUpdate c.lateUpdate ");
+    engine.Step(0.04f);
+    EXPECT_EQ(Probe::TakeLog(), "p.fixedUpdate c.fixedUpdate p.update c.update p.lateUpdate c.lateUpdate ");
+    child.SetActive(false);
+    parent.SetActive(false);
+    parent.SetActive(true);
+    EXPECT_EQ(Probe::TakeLog(), "c.disabled p.disabled p.enabled ");
+    DestroyNow(&parent);
+    EXPECT_EQ(Probe::TakeLog(), "p.disabled p.destroyed c.destroyed ");
+}
+
+TEST_F(SceneObjectTest, WhatSubscribesWhenEnabledHearsTheEventThatFollowsTheActivation) {
+    auto& object = SceneObject::Create("dialog");
+    object.SetActive(false);
+    Event<> shown;
+    AddProbe(object).On("enabled", [&](Probe& self) { shown.Add(&self, [] { Probe::log += "heard "; }); });
+    Probe::TakeLog();
+    object.SetActive(true);
+    shown();
+    EXPECT_EQ(Probe::TakeLog(), "created enabled heard ");
+}
+
+TEST_F(SceneObjectTest, AComponentSwitchedOffGetsNoUpdate) {
+    auto& probe = AddProbe(SceneObject::Create("object"));
+    engine.Step(0.01f);
+    Probe::TakeLog();
+    probe.SetEnabled(false);
+    engine.Step(0.01f);
+    probe.SetEnabled(true);
+    EXPECT_EQ(Probe::TakeLog(), "disabled enabled ");
+}
+
+TEST_F(SceneObjectTest, ActivationInsideADisabledHookOnlyStoresTheFlag) {
+    auto& object = SceneObject::Create("object");
+    auto& probe = AddProbe(object);
+    probe.On("disabled", [](Probe& self) { self.GetSceneObject().SetActive(true); });
+    Probe::TakeLog();
+    object.SetActive(false);
+    EXPECT_EQ(Probe::TakeLog(), "disabled ");
+    EXPECT_TRUE(object.IsActive());
+    EXPECT_FALSE(object.IsActiveInHierarchy());
+    object.SetActive(true);
+    EXPECT_TRUE(object.IsActiveInHierarchy());
+}
+
+TEST_F(SceneObjectTest, SwitchingTheObjectOffInTheHookOfASwitchedOffComponentRunsItOnce) {
+    auto& object = SceneObject::Create("object");
+    auto& probe = AddProbe(object);
+    probe.On("disabled", [](Probe& self) { self.GetSceneObject().SetActive(false); });
+    Probe::TakeLog();
+    probe.SetEnabled(false);
+    EXPECT_EQ(Probe::TakeLog(), "disabled ");
+    EXPECT_FALSE(object.IsActiveInHierarchy());
+}
+
+TEST_F(SceneObjectTest, DestructionWaitsForItsPlaceInTheFrameAndMakesEveryReferenceNone) {
+    auto& object = SceneObject::Create("object");
+    const Ref<SceneObject> ref = &object;
+    const Ref<Probe> probe = &AddProbe(object);
+    const Ref<SceneObject> child = &SceneObject::Create("child", &object);
+    bool isDrawn = false;
+    engine.At(Phase::Tweens).Add(nullptr, [&] { EXPECT_TRUE(ref); });
+    engine.At(Phase::Canvas).Add(nullptr, [&] { isDrawn = ref || probe || child; });
+    Destroy(&object);
+    EXPECT_TRUE(ref && probe && child);
+    engine.Step(0.1f);
+    EXPECT_FALSE(ref || probe || child || isDrawn);
+}
+
+TEST_F(SceneObjectTest, DelaysDestructionByScaledSeconds) {
+    engine.time.scale = 2;
+    const Ref<SceneObject> object = &SceneObject::Create("object");
+    Destroy(object.Get(), 1);
+    engine.Step(0.25f);
+    EXPECT_TRUE(object);
+    engine.Step(0.25f);
+    EXPECT_FALSE(object);
+}
+
+// Each hook ends something while it runs; the sanitizers watch that nothing touches freed memory.
+struct End {
+    const char* name;
+    void (*end)(Probe&);
+};
+constexpr const char* kHooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
+                                  "update",        "lateUpdate",      "disabled", "destroyed",
+                                  "parentChanged", "childrenChanged", "paused",   "loaded"};
+constexpr End kEnds[] = {
+    {"object now", [](Probe& self) { DestroyNow(&self.GetSceneObject()); }},
+    {"object", [](Probe& self) { Destroy(&self.GetSceneObject()); }},
+    {"parent now", [](Probe& self) { DestroyNow(self.GetSceneObject().GetParent()); }},
+    {"component now", [](Probe& self) { DestroyNow(&self); }},
+    {"neighbour now",
+     [](Probe&) {
+         for (SceneObject* next : Engine::Get().components.FindObjects("next", Loaded::InactiveToo))
+             DestroyNow(next);
+     }},
+    {"scene", [](Probe&) { Engine::Get().scenes.Unload(Engine::Get().scenes.GetLast()); }},
+};
+
+TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
+    for (const char* hook : kHooks) {
+        for (const auto& [name, end] : kEnds) {
+            SCOPED_TRACE(std::string(name) + " in " + hook);
+            auto& parent = SceneObject::Create("parent");
+            parent.SetActive(false);
+            auto& object = SceneObject::Create("object", &parent);
+            const Ref<SceneObject> next = &SceneObject::Create("next", &parent);
+            AddProbe(*next);
+            const Ref<Probe> probe = &AddProbe(object);
+            AddProbe(object);
+            AddProbe(SceneObject::Create("child", &object));
+            int count = 0;
+            probe->On(hook, [&count, end = end](Probe& self) {
+                if (count++ == 0) end(self);
+                self.label = "still there";
+            });
+
+            const Ref<SceneObject> kept = &object;
+            parent.SetActive(true);
+            engine.Step(0.04f);
+            engine.SetPaused(true);
+            engine.SetPaused(false);
+            if (kept) SceneObject::Create("late", kept.Get());
+            if (kept) kept->SetParent(nullptr);
+            if (kept) kept->FieldsSet();
+            if (probe) probe->FieldsSet();
+            engine.Step(0.04f);
+            if (kept) kept->SetActive(false);
+            if (kept) DestroyNow(kept.Get());
+            engine.Step(0.04f);
+            EXPECT_GT(count, 0);
+            EXPECT_FALSE(probe);
+            EXPECT_TRUE(name != std::string("neighbour now") || !next);
+        }
+    }
+}
+
+TEST_F(SceneObjectTest, ObjectsMadeByTheHooksOfADyingParentDieWithIt) {
+    auto& object = SceneObject::Create("object");
+    Ref<SceneObject> late;
+    AddProbe(object).On("destroyed",
+                        [&](Probe& self) { late = &SceneObject::Create("late", &self.GetSceneObject()); });
+    DestroyNow(&object);
+    EXPECT_FALSE(late);
+    EXPECT_TRUE(engine.components.FindObjects("late", Loaded::TemplatesToo).empty());
+}
+
+TEST_F(SceneObjectTest, LogsWhatHooksThrowAndGoesOn) {
+    const ErrorLog log;
+    auto& object = SceneObject::Create("object");
+    AddProbe(object).On("update", [](Probe&) { throw std::runtime_error("no luck"); });
+    AddProbe(object, "next");
+    engine.Step(0.01f);
+    EXPECT_NE(Probe::TakeLog().find("next.update"), std::string::npos);
+    ASSERT_EQ(log.errors.size(), 1u);
+    EXPECT_EQ(log.errors[0], "object, Probe: no luck");
+}
+
+TEST_F(SceneObjectTest, FindsComponentsByBaseAroundTheObject) {
+    auto& top = SceneObject::Create("top");
+    auto& middle = SceneObject::Create("middle", &top);
+    auto& leaf = SceneObject::Create("leaf", &middle);
+    auto& off = SceneObject::Create("off", &middle);
+    Probe* inTop = &AddProbe(top);
+    Probe* inLeaf = &AddProbe(leaf);
+    Probe* inOff = &AddProbe(off);
+    off.SetActive(false);
+
+    EXPECT_EQ(middle.FindComponent<Probe>(), nullptr);
+    EXPECT_EQ(middle.FindComponentAbove<Probe>(), inTop);
+    EXPECT_EQ(off.FindComponentAbove<Probe>(), inTop);
+    EXPECT_EQ(off.FindComponentAbove<Probe>(Look::InactiveToo), inOff);
+    EXPECT_EQ(leaf.FindComponentsAbove<Probe>(), (std::vector{inLeaf, inTop}));
+    EXPECT_EQ(top.FindComponentsBelow<Probe>(), (std::vector{inTop, inLeaf}));
+    EXPECT_EQ(top.FindComponentsBelow<Probe>(Look::InactiveToo), (std::vector{inTop, inLeaf, inOff}));
+    EXPECT_EQ(leaf.FindComponentsBelow<Component>().size(), 2u) << "its transform, too";
+    EXPECT_EQ(engine.components.Find<Probe>(), (std::vector{inTop, inLeaf}));
+    EXPECT_EQ(engine.components.Find<Probe>(Loaded::InactiveToo).size(), 3u);
+    EXPECT_EQ(engine.components.FindObjects("leaf"), std::vector{&leaf});
+}
+
+TEST_F(SceneObjectTest, MovesBetweenParentsAndSiblings) {
+    auto& left = SceneObject::Create("left");
+    auto& right = SceneObject::Create("right");
+    left.GetTransform().SetLocalPosition({1, 2, 3});
+    left.GetTransform().SetLocalScale({2, 2, 2});
+    right.GetTransform().SetLocalRotation(RotationFromAngles({0, 90, 0}));
+    auto& a = SceneObject::Create("a", &left);
+    auto& b = SceneObject::Create("b", &left);
+    auto& c = SceneObject::Create("c", &left);
+    a.GetTransform().SetLocalPosition({1, 0, 0});
+
+    c.SetSiblingIndex(0);
+    EXPECT_EQ(b.GetSiblingIndex(), 2u);
+    c.SetSiblingIndex(99);
+    EXPECT_EQ(c.GetSiblingIndex(), 2u);
+
+    a.SetParent(&right);
+    EXPECT_LT(glm::distance(a.GetTransform().GetPosition(), glm::vec3(3, 2, 3)), 1e-5f);
+    EXPECT_LT(glm::distance(a.GetTransform().GetScale(), glm::vec3(2, 2, 2)), 1e-5f);
+    b.SetParent(&right, false);
+    EXPECT_EQ(b.GetTransform().GetLocalPosition(), glm::vec3(0));
+    right.SetParent(&a);
+    EXPECT_EQ(right.GetParent(), nullptr) << "an object can't go below itself";
+    SceneObject::Create("deep", &a);
+    EXPECT_EQ(right.FindChild("a/deep")->GetPath(), "right/a/deep");
+    EXPECT_EQ(right.FindChild("a/none"), nullptr);
+}
+
+TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
+    AddProbe(SceneObject::Create("on"), "on");
+    auto& off = SceneObject::Create("off");
+    AddProbe(off, "off");
+    off.SetActive(false);
+    Probe::TakeLog();
+    engine.SetPaused(true);
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    EXPECT_EQ(Probe::TakeLog(), "on.paused on.resumed ");
+}
+
+TEST(Engine, RunsAFrameInOrder) {
+    Engine engine;
+    constexpr std::pair<Phase, const char*> kPhases[] = {
+        {Phase::Input, "input "},     {Phase::FixedStep, "fixed "},     {Phase::Events, "events "},
+        {Phase::Tweens, "tweens "},   {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},
+        {Phase::Cameras, "cameras "},
+    };
+    for (const auto& [phase, name] : kPhases)
+        engine.At(phase).Add(nullptr, [name = name] { Probe::log += name; });
+    auto& probe = SceneObject::Create("object").AddComponent<Probe>();
+    engine.Step(0.01f);
+    Destroy(&probe, 0.02f);
+    StartRoutine(probe, []() -> Routine {
+        co_await NextFrame();
+        Probe::log += "routine ";
+    });
+    StartRoutine(engine.routines.GetHost(), []() -> Routine {
+        co_await EndOfFrame();
+        Probe::log += "end ";
+    });
+    Probe::TakeLog();
+    engine.Step(0.03f);
+    EXPECT_EQ(Probe::TakeLog(),
+              "input fixedUpdate fixed events update routine tweens animators lateUpdate disabled destroyed "
+              "canvas cameras end ");
+}
+
+TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
+    Engine engine;
+    const Ref<Probe> probe = &SceneObject::Create("object").AddComponent<Probe>();
+    int calls = 0;
+    const auto end = [&] {
+        ++calls;
+        DestroyNow(&probe->GetSceneObject());
+    };
+    engine.At(Phase::Events).Add(probe.Get(), end);
+    engine.At(Phase::Events).Add(probe.Get(), end);
+    engine.Step(0.01f);
+    engine.Step(0.01f);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST(Engine, RunsTheLastHooksWhenItEnds) {
+    {
+        Engine engine;
+        SceneObject::Create("kept").AddComponent<Probe>().label = "kept";
+        engine.scenes.Keep(*engine.components.FindObjects("kept").front());
+        SceneObject::Create("object").AddComponent<Probe>();
+        Probe::TakeLog();
+    }
+    EXPECT_EQ(Probe::TakeLog(), "disabled destroyed kept.disabled kept.destroyed ");
+}
+
+TEST(Engine, CutsLongFramesButNotRealTime) {
+    Engine engine;
+    engine.Run(2);
+    EXPECT_FLOAT_EQ(engine.time.frame, 1.0f / 3);
+    EXPECT_NEAR(engine.time.realSeconds, 2, 1e-6);
+    engine.time.utcClock = [] { return int64_t{5}; };
+    EXPECT_EQ(engine.time.utcClock(), 5);
+    // 2020-01-01
+    EXPECT_GT(ReadSystemClock(), 637'134'336'000'000'000);
+}
+
+}  // namespace
+}  // namespace engine
