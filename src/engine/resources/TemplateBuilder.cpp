@@ -5,13 +5,14 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/canvas/RectTransform.h"
 
 namespace engine {
 
 namespace {
 
 constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "children",
-                                         "position", "rotation", "scale"};
+                                         "position", "rotation", "scale",  "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -81,6 +82,8 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
             ApplyChildren(object, item);
         } else if (IsPlace(item.name)) {
             unread.push_back({&object, &item});
+        } else if (item.name == "rect") {
+            ApplyComponent(object, RectTransform::StaticType(), 0, item);
         } else {
             ApplyComponents(object, item);
         }
@@ -146,7 +149,7 @@ void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {
 }
 
 SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
-    auto child = SceneObject::Make(std::move(name));
+    auto child = SceneObject::Make(std::move(name), &object);
     SceneObject& added = *child;
     added.PutBelow(std::move(child), &object, nullptr);
     return added;

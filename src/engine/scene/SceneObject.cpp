@@ -14,7 +14,7 @@ namespace engine {
 ENGINE_TYPE(SceneObject);
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
-    auto owned = Make(std::move(name));
+    auto owned = Make(std::move(name), parent);
     SceneObject& object = *owned;
     object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
     if (parent) parent->TellChildrenChanged();
@@ -22,9 +22,9 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     return object;
 }
 
-std::unique_ptr<SceneObject> SceneObject::Make(std::string name) {
+std::unique_ptr<SceneObject> SceneObject::Make(std::string name, const SceneObject* parent) {
     std::unique_ptr<SceneObject> object(new SceneObject(std::move(name)));
-    object->Attach(Transform::StaticType());
+    object->Attach(parent ? parent->transform->GetType() : Transform::StaticType());
     return object;
 }
 
@@ -73,7 +73,7 @@ Component& SceneObject::Attach(const Type& type) {
             components.insert(components.begin(), std::move(owned));
         }
         transform = place;
-        for (const auto& child : children) child->transform->Invalidate();
+        for (const auto& child : children) child->transform->FollowParent();
     } else {
         components.push_back(std::move(owned));
     }
@@ -106,7 +106,7 @@ void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newPa
     parent = newParent;
     scene = newParent ? nullptr : newScene;
     GetSiblings()->push_back(std::move(self));
-    transform->Invalidate();
+    transform->FollowParent();
 }
 
 void SceneObject::SetParent(SceneObject* newParent, bool keepWorld) {

@@ -23,7 +23,8 @@ class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object with a transform, below the parent or else in the last loaded scene.
+    // Makes an object below the parent or else in the last loaded scene. Its transform is of the parent's
+    // kind.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
     std::string name;
@@ -130,7 +131,8 @@ private:
         for (const auto& child : children) child->CollectBelow(found, look);
     }
 
-    static std::unique_ptr<SceneObject> Make(std::string name);
+    // With a transform of the parent's kind.
+    static std::unique_ptr<SceneObject> Make(std::string name, const SceneObject* parent = nullptr);
     // Adds the component without running its hooks.
     Component& Attach(const Type& type);
     void FollowSwitches();

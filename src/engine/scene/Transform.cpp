@@ -28,8 +28,9 @@ const Transform* Transform::GetParent() const {
     return parent ? &parent->GetTransform() : nullptr;
 }
 
-void Transform::SetLocalPosition(const glm::vec3& value) {
-    position = value;
+void Transform::SetLocalPosition(const glm::vec3& value) { MoveTo(value); }
+void Transform::MoveTo(const glm::vec3& localPosition) {
+    position = localPosition;
     Invalidate();
 }
 void Transform::SetLocalRotation(const glm::quat& value) {

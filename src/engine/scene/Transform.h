@@ -15,7 +15,7 @@ public:
     const glm::vec3& GetLocalPosition() const { return position; }
     const glm::quat& GetLocalRotation() const { return rotation; }
     const glm::vec3& GetLocalScale() const { return scale; }
-    void SetLocalPosition(const glm::vec3& value);
+    virtual void SetLocalPosition(const glm::vec3& value);
     void SetLocalRotation(const glm::quat& value);
     void SetLocalScale(const glm::vec3& value);
 
@@ -47,6 +47,9 @@ public:
 protected:
     // Says that the matrices here and below are to be computed again.
     void Invalidate();
+    void MoveTo(const glm::vec3& localPosition);
+    // The object lies below another parent, or became a root.
+    virtual void FollowParent() { Invalidate(); }
 
 private:
     friend class SceneObject;

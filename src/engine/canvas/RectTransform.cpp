@@ -1,0 +1,211 @@
+#include "engine/canvas/RectTransform.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <glm/common.hpp>
+
+#include "engine/scene/Hooks.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(RectTransform);
+
+void RectTransform::SetAnchorMin(const glm::vec2& value) {
+    anchorMin = value;
+    Follow();
+}
+void RectTransform::SetAnchorMax(const glm::vec2& value) {
+    anchorMax = value;
+    Follow();
+}
+void RectTransform::SetPivot(const glm::vec2& value) {
+    pivot = value;
+    Follow(true);
+}
+void RectTransform::SetAnchoredPosition(const glm::vec2& value) {
+    anchoredPosition = value;
+    Follow();
+}
+void RectTransform::SetSizeDelta(const glm::vec2& value) {
+    sizeDelta = value;
+    Follow();
+}
+
+void RectTransform::SetOffsetMin(const glm::vec2& value) {
+    const glm::vec2 change = value - GetOffsetMin();
+    sizeDelta -= change;
+    anchoredPosition += change * (1.0f - pivot);
+    Follow();
+}
+void RectTransform::SetOffsetMax(const glm::vec2& value) {
+    const glm::vec2 change = value - GetOffsetMax();
+    sizeDelta += change;
+    anchoredPosition += change * pivot;
+    Follow();
+}
+
+void RectTransform::SetSize(int axis, float value) {
+    const RectTransform* parent = GetParentRect();
+    const float room = parent ? parent->size[axis] : 0;
+    sizeDelta[axis] = value - (anchorMax[axis] - anchorMin[axis]) * room;
+    Follow();
+}
+
+std::array<glm::vec3, 4> RectTransform::GetWorldCorners() const {
+    const Rect rect = GetRect();
+    return {ToWorld({rect.x, rect.y, 0}), ToWorld({rect.x, rect.GetTop(), 0}),
+            ToWorld({rect.GetRight(), rect.GetTop(), 0}), ToWorld({rect.GetRight(), rect.y, 0})};
+}
+
+RectTransform* RectTransform::GetParentRect() const {
+    const SceneObject* parent = GetSceneObject().GetParent();
+    return parent ? As<RectTransform>(&parent->GetTransform()) : nullptr;
+}
+
+void RectTransform::SetLocalPosition(const glm::vec3& value) {
+    MoveTo({GetLocalPosition().x, GetLocalPosition().y, value.z});
+    anchoredPosition += glm::vec2(value) - glm::vec2(GetLocalPosition());
+    Follow();
+}
+
+void RectTransform::FieldsSet() {
+    anchoredPosition += glm::vec2(GetLocalPosition()) - placed;
+    Follow(true);
+    Transform::FieldsSet();
+}
+
+void RectTransform::Follow(bool withChildren) {
+    std::vector<RectTransform*> resized;
+    Follow(withChildren, resized);
+    for (RectTransform* rect : resized) {
+        if (!IsAlive(rect->GetHandle())) continue;
+        TellHook(rect->GetSceneObject(), Hook::RectSizeChanged,
+                 [](Component& component) { component.OnRectSizeChanged(); });
+    }
+}
+
+void RectTransform::Follow(bool withChildren, std::vector<RectTransform*>& resized) {
+    const RectTransform* parent = GetParentRect();
+    const glm::vec2 room = parent ? parent->size : glm::vec2(0);
+    const glm::vec2 origin = parent ? parent->pivot : glm::vec2(0);
+    const glm::vec2 between = anchorMax - anchorMin;
+    const glm::vec2 newSize = between * room + sizeDelta;
+    const glm::vec2 newPlace = (anchorMin + between * pivot - origin) * room + anchoredPosition;
+    if (newPlace != glm::vec2(GetLocalPosition())) MoveTo({newPlace, GetLocalPosition().z});
+    placed = newPlace;
+    if (newSize != size) {
+        size = newSize;
+        resized.push_back(this);
+    } else if (!withChildren) {
+        return;
+    }
+    for (const auto& child : GetSceneObject().GetChildren())
+        if (auto* rect = As<RectTransform>(&child->GetTransform())) rect->Follow(false, resized);
+}
+
+Rect GetBounds(const RectTransform& rect, const Transform& space) {
+    glm::vec2 low(INFINITY), high(-INFINITY);
+    for (const glm::vec3& corner : rect.GetWorldCorners()) {
+        const glm::vec2 point = space.ToLocal(corner);
+        low = glm::min(low, point);
+        high = glm::max(high, point);
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+namespace {
+
+struct Place {
+    std::string_view name;
+    glm::vec2 anchorMin;
+    glm::vec2 anchorMax;
+    std::string_view numbers;  // for messages
+};
+
+// "fill" covers the parent, less a border: one number, or left, bottom, right and top.
+// An edge takes a thickness and, if wanted, a distance from that edge: "top 120".
+// A point takes width and height and, if wanted, how far right and up it is moved: "center 300 200".
+constexpr std::string_view kBorder = "one number for its border, or four";
+constexpr std::string_view kEdge = "a thickness and a distance";
+constexpr std::string_view kPoint = "width, height and how far it is moved";
+constexpr Place kPlaces[] = {
+    {"fill", {0, 0}, {1, 1}, kBorder},
+    {"top", {0, 1}, {1, 1}, kEdge},
+    {"bottom", {0, 0}, {1, 0}, kEdge},
+    {"left", {0, 0}, {0, 1}, kEdge},
+    {"right", {1, 0}, {1, 1}, kEdge},
+    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}, kPoint},
+    {"topCenter", {0.5f, 1}, {0.5f, 1}, kPoint},
+    {"bottomCenter", {0.5f, 0}, {0.5f, 0}, kPoint},
+    {"leftCenter", {0, 0.5f}, {0, 0.5f}, kPoint},
+    {"rightCenter", {1, 0.5f}, {1, 0.5f}, kPoint},
+    {"topLeft", {0, 1}, {0, 1}, kPoint},
+    {"topRight", {1, 1}, {1, 1}, kPoint},
+    {"bottomLeft", {0, 0}, {0, 0}, kPoint},
+    {"bottomRight", {1, 0}, {1, 0}, kPoint},
+};
+
+std::vector<float> ReadNumbers(const Data& data, std::string_view text) {
+    std::vector<float> numbers;
+    while (!text.empty()) {
+        text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+        if (text.empty()) break;
+        float number = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        if (error != std::errc()) throw DataError(data, fmt::format("\"{}\" is no number", text));
+        numbers.push_back(number);
+        text.remove_prefix(end - text.data());
+    }
+    return numbers;
+}
+
+const Place& FindPlace(const Data& data, std::string_view name) {
+    std::vector<std::string_view> names;
+    for (const Place& place : kPlaces) {
+        if (place.name == name) return place;
+        names.push_back(place.name);
+    }
+    FailUnknown(data, "place", name, names);
+}
+
+}  // namespace
+
+void RectPlace::ReadData(const Data& data, DataReader& reader) {
+    if (data.kind != Data::Kind::Text) FailKind(data, "a place such as \"top 120\", or the fields of a rect");
+    const std::string_view text = data.text;
+    const size_t space = std::min(text.find(' '), text.size());
+    const Place& place = FindPlace(data, text.substr(0, space));
+    const auto numbers = ReadNumbers(data, text.substr(space));
+    const auto wrong = [&] {
+        return DataError(data, fmt::format("\"{}\" takes {}", place.name, place.numbers));
+    };
+
+    auto& rect = static_cast<RectTransform&>(reader.GetSceneObject()->GetTransform());
+    rect.SetAnchorMin(place.anchorMin);
+    rect.SetAnchorMax(place.anchorMax);
+    if (place.numbers == kBorder) {
+        if (numbers.size() > 1 && numbers.size() != 4) throw wrong();
+        const float border = numbers.empty() ? 0 : numbers[0];
+        const bool each = numbers.size() == 4;
+        rect.SetPivot({0.5f, 0.5f});
+        rect.SetOffsetMin(each ? glm::vec2(border, numbers[1]) : glm::vec2(border));
+        rect.SetOffsetMax(each ? -glm::vec2(numbers[2], numbers[3]) : -glm::vec2(border));
+    } else if (place.numbers == kEdge) {
+        if (numbers.empty() || numbers.size() > 2) throw wrong();
+        // The pivot lies on the edge, and the distance goes inward.
+        const glm::vec2 middle = (place.anchorMin + place.anchorMax) * 0.5f;
+        const glm::vec2 inward = glm::vec2(1) - middle * 2.0f;
+        rect.SetPivot(middle);
+        rect.SetSizeDelta(glm::abs(inward) * numbers[0]);
+        rect.SetAnchoredPosition(inward * (numbers.size() > 1 ? numbers[1] : 0));
+    } else {
+        if (numbers.size() != 2 && numbers.size() != 4) throw wrong();
+        rect.SetPivot(place.anchorMin);
+        rect.SetSizeDelta({numbers[0], numbers[1]});
+        rect.SetAnchoredPosition(numbers.size() == 4 ? glm::vec2(numbers[2], numbers[3]) : glm::vec2(0));
+    }
+}
+
+}  // namespace engine
