@@ -2,9 +2,13 @@
 
 find_package(fmt REQUIRED)
 find_package(spdlog REQUIRED)
+find_package(SQLite3 REQUIRED)
 find_package(ZLIB REQUIRED)
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
 # given another one's folder makes none, and no tests.
@@ -76,6 +80,7 @@ function(zelvan_library name)
   if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name})
     zelvan_sources(benchmarks ${CMAKE_SOURCE_DIR}/benchmarks/${name})
     add_executable(${name}_benchmarks ${benchmarks})
+    target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
     target_link_libraries(${name}_benchmarks PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> benchmark::benchmark_main)
     target_compile_definitions(${name}_benchmarks PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
     add_dependencies(${name}_benchmarks zelvan_assets)
@@ -91,4 +96,8 @@ function(zelvan_app name)
   target_link_libraries(${name}_app PRIVATE ${arg_OURS} ${arg_PRIVATE})
   target_compile_definitions(${name}_app PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
   add_dependencies(${name}_app zelvan_assets)
+  if(EXISTS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh AND NOT ZELVAN_ONLY_APPS)
+    add_test(NAME ${name}_app COMMAND ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh
+      $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${name})
+  endif()
 endfunction()

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -10,6 +11,7 @@
 #include "Options.h"
 #include "battle/ai/AiFactory.h"
 #include "battle/combat/abilities/SpellCastSystem.h"
+#include "battle/modes/Constants.h"
 #include "battle/modes/HeroesLocation.h"
 #include "battle/modes/ReplayInfo.h"
 #include "battle/modes/StartupCampaignQuestGame.h"
@@ -34,10 +36,8 @@ template <class... Arguments>
 
 std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    std::string text{std::istreambuf_iterator<char>(file), {}};
-    // A folder opens, too, and fails at the first read.
-    if (!file.is_open() || file.bad()) Fail("Can't read {}", path);
-    return text;
+    if (!file || std::filesystem::is_directory(path)) Fail("Can't read {}", path);
+    return {std::istreambuf_iterator<char>(file), {}};
 }
 
 template <class Bytes>
@@ -71,14 +71,19 @@ std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
     return level;
 }
 
-void CheckPlaces(const GameFrame::Configs& heroes) {
+// Refuses a squad that the field has no room for, together with the gold runner.
+void CheckPlaces(GameFrame::Configs heroes, const QuestInfo& level) {
+    if (!level.FakeGame()) {
+        auto runner = std::make_shared<EntityConfig>("GoldRunner", 0, "");
+        runner->position = Constants::defaultGoldRunnerPosition;
+        heroes.Add(runner);
+    }
+    const auto& area = HeroesLocation::startArea1;
     for (const auto& hero : heroes) {
-        const auto& area = HeroesLocation::startArea1;
         if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
             Fail("{} stands outside the field", hero->GetName());
-        for (const auto& other :
-             HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes))
-            Fail("{} stands on {}", hero->GetName(), other->GetName());
+        const auto others = HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes);
+        if (others.Count() > 0) Fail("{} stands on {}", hero->GetName(), others[0]->GetName());
     }
 }
 
@@ -135,17 +140,21 @@ private:
     static Replay ReadReplay(const std::string& path) {
         std::string text = ReadFile(path);
         while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
-        auto replay = Replay::Deserialize(text);
-        if (!replay) Fail("{} is an empty log", path);
-        return *std::move(replay);
+        try {
+            if (auto replay = Replay::Deserialize(text)) return *std::move(replay);
+        } catch (const std::exception& error) {
+            Fail("{} is no command log: {}", path, error.what());
+        }
+        Fail("{} is an empty log", path);
     }
 
     void Begin() {
         GameFrame::Configs squad;
         for (const auto& hero : options.squad) squad.Add(hero);
+        const QuestInfo& level = *game->QuestInfo;
+        if (squad.Count() == 0 && !level.usePreCreatedHeroes) Fail("No hero is given: see --squad");
+        CheckPlaces(squad, level);
         game->PostInitialize(squad, 0);
-        if (game->CurrentFrame->heroes.Count() == 0) Fail("No hero is given: see --squad");
-        CheckPlaces(game->CurrentFrame->heroes);
         if (options.replay) return;
         Command play(InputCode::Play, Command::localPlayer);
         play.AddInt(options.seed);

@@ -1,8 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <fstream>
-#include <iterator>
-
+#include "battle/Assets.h"
 #include "battle/ai/BehaviourSystem.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
@@ -15,17 +13,9 @@
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "math/fixed_point/FastRandom.h"
-#include "math/fixed_point/FileLutProvider.h"
 
 namespace battle {
 namespace {
-
-void LoadAssets() {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
-    std::ifstream file(ZELVAN_ASSETS "/Characters.json");
-    CharactersSettings::SetInstance(
-        CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));
-}
 
 // Eight heroes among mobs of all common kinds. Nobody dies.
 class Crowd {

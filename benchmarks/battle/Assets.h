@@ -1,0 +1,20 @@
+#pragma once
+
+#include <fstream>
+#include <iterator>
+#include <string>
+
+#include "battle/world/CharactersSettings.h"
+#include "math/fixed_point/FileLutProvider.h"
+
+namespace battle {
+
+// The lookup tables and the characters of the game.
+inline void LoadAssets() {
+    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    std::ifstream file(ZELVAN_ASSETS "/Characters.json");
+    CharactersSettings::SetInstance(
+        CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));
+}
+
+}  // namespace battle

@@ -1,0 +1,142 @@
+#include <map>
+#include <stdexcept>
+
+#include "engine/graphics/Shader.h"
+
+namespace engine {
+
+namespace {
+
+struct Source {
+    const char* name;
+    const char* text;
+};
+
+constexpr Source kSources[] = {
+    {"UI", R"(
+vec4 Shade() { return texture(_MainTex, uv0.xy) * colour; }
+)"},
+
+    // A repeating pattern, with the first texture laid over it.
+    {"UITwoTextures", R"(
+uniform sampler2D _SecondTex;
+vec4 Shade() {
+    vec4 over = texture(_MainTex, uv0.xy);
+    return (over + texture(_SecondTex, uv1.xy) * (1.0 - over.a)) * colour;
+}
+)"},
+
+    // Towards white, by the intensity.
+    {"UIFlash", R"(
+uniform float _Intensity;
+vec4 Shade() {
+    vec4 base = texture(_MainTex, uv0.xy) * colour;
+    return vec4(mix(base.rgb, vec3(base.a), clamp(_Intensity, 0.0, 1.0)), base.a);
+}
+)"},
+
+    // A light that wanders around the edge from its own starting angle, and a band that sweeps over the
+    // picture while _ShineTime goes from 0 to 1.
+    {"UIShine", R"(
+#pragma keywords SHINE_WAVE
+uniform float _ShineTime;
+uniform float _ShineBorderOffset;
+vec4 Shade() {
+    vec4 base = texture(_MainTex, uv0.xy) * colour;
+    vec2 fromCentre = place * 2.0 - 1.0;
+    float edge = smoothstep(0.75, 1.0, max(abs(fromCentre.x), abs(fromCentre.y)));
+    float angle = atan(fromCentre.y, fromCentre.x) - radians(_ShineBorderOffset) - time;
+    float light = 0.35 * edge * pow(0.5 + 0.5 * cos(angle), 8.0);
+#ifdef SHINE_WAVE
+    float distance = abs((place.x + 0.4 * place.y) - mix(-0.3, 1.7, _ShineTime));
+    light += 0.6 * smoothstep(0.2, 0.0, distance);
+#endif
+    return vec4(base.rgb + (vec3(base.a) - base.rgb) * min(light, 1.0), base.a);
+}
+)"},
+
+    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside. _TextRect is
+    // the text's place on the screen: left, bottom, height of a line, width, each as a fraction of the
+    // screen.
+    {"Text", R"(
+#pragma keywords UNDERLAY_ON
+uniform vec4 _TextRect;
+uniform vec4 _UnderlayColor;
+#pragma initial _UnderlayColor 0 0 0 0.5
+uniform vec4 _UnderlayOffset;
+#pragma initial _UnderlayOffset 0 2
+float Cover(float distance, float softness) {
+    return smoothstep(0.5 - softness, 0.5 + softness, distance);
+}
+vec4 Shade() {
+    float distance = texture(_MainTex, uv0.xy).a;
+    float softness = clamp(fwidth(distance) * 0.7, 0.002, 0.5);
+    vec4 letter = colour * Cover(distance, softness);
+#ifdef UNDERLAY_ON
+    if (_TextRect.w > 0.0) {
+        vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
+        float sweep = mix(-0.3, 4.0, fract(time / 3.0));
+        float light = smoothstep(0.15, 0.0, abs(at.x + 0.1 * fract(at.y) - sweep));
+        letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
+    }
+    vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
+    float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a, softness + 0.1);
+    vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * colour.a;
+    letter += shadow * (1.0 - letter.a);
+#endif
+    return letter;
+}
+)"},
+
+    {"Sprite", R"(
+#pragma pass Normal behind
+uniform vec4 _Color;
+#pragma initial _Color 1 1 1 1
+uniform float _Flash;
+vec4 Shade() {
+    vec4 base = texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a);
+    return vec4(mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0)), base.a);
+}
+)"},
+
+    {"SpriteTransparent", R"(
+#pragma pass Normal behind
+uniform vec4 _Color;
+#pragma initial _Color 1 1 1 1
+uniform float _Alpha;
+#pragma initial _Alpha 1
+vec4 Shade() {
+    return texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
+}
+)"},
+
+    // Burns away in specks, with a bright rim, while _Level goes from 0 to 1.
+    {"SpriteDeath", R"(
+#pragma pass Normal behind
+uniform vec4 _Color;
+#pragma initial _Color 1 1 1 1
+uniform float _Flash;
+uniform float _Level;
+float Speck(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
+vec4 Shade() {
+    vec4 base = texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a);
+    base.rgb = mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0));
+    float left = Speck(floor(place * 48.0)) * 0.9 + 0.1 - _Level;
+    if (_Level > 0.0) base.rgb = mix(vec3(1.0, 0.6, 0.2) * base.a, base.rgb, smoothstep(0.0, 0.1, left));
+    return left > 0.0 ? base : vec4(0.0);
+}
+)"},
+};
+
+}  // namespace
+
+Shader& Shader::GetBuiltIn(std::string_view name) {
+    static std::map<std::string, Shader, std::less<>> shaders;
+    if (const auto found = shaders.find(name); found != shaders.end()) return found->second;
+    for (const Source& source : kSources)
+        if (source.name == name)
+            return shaders.try_emplace(source.name, source.name, source.text).first->second;
+    throw std::invalid_argument("There is no shader " + std::string(name));
+}
+
+}  // namespace engine

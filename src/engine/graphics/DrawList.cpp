@@ -1,0 +1,219 @@
+#include "engine/graphics/DrawList.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <limits>
+
+#include "engine/graphics/GraphicsDevice.h"
+
+namespace engine {
+
+namespace {
+
+// How many batches an item may sink below; looking further costs more than a draw call.
+constexpr int kMaxSink = 16;
+constexpr int kGroupSize = 16;
+
+bool Overlap(const glm::vec2& low, const glm::vec2& high, const glm::vec2& otherLow,
+             const glm::vec2& otherHigh) {
+    return low.x < otherHigh.x && otherLow.x < high.x && low.y < otherHigh.y && otherLow.y < high.y;
+}
+
+}  // namespace
+
+bool DrawList::Entry::operator==(const Entry& other) const {
+    const DrawItem& a = item;
+    const DrawItem& b = other.item;
+    return revision == other.revision && a.material == b.material && a.texture == b.texture &&
+           a.matrix == b.matrix && a.clip == b.clip && a.alpha == b.alpha && a.pass == b.pass &&
+           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep;
+}
+
+void DrawList::Clear() {
+    if (isBuilt) std::swap(items, builtItems);
+    isBuilt = false;
+    items.clear();
+}
+
+void DrawList::Add(const DrawItem& item) {
+    if (isBuilt) {
+        builtItems = items;
+        isBuilt = false;
+    }
+    if (item.mesh && !item.mesh->GetIndices().empty()) items.push_back({item, item.mesh->GetRevision()});
+}
+
+void DrawList::Draw(GraphicsDevice& device, const CameraView& view) {
+    const glm::mat4 worldToClip = view.GetWorldToClip();
+    const PixelRect picture = view.GetPixelRect();
+    const bool isSame =
+        (isBuilt || items == builtItems) && worldToClip == builtView && picture == builtPicture;
+    if (!isSame || !AreStillSame()) Build(worldToClip, picture);
+    isBuilt = true;
+
+    device.SetViewport(picture);
+    device.UseGeometry(*this, worldToClip);
+    for (const Batch& batch : batches) {
+        if (!batch.material) continue;
+        const int passes = batch.material->GetPassCount();
+        for (int pass = 0; pass < passes; ++pass) {
+            if (batch.pass >= 0 && batch.pass != pass) continue;
+            device.Draw({*batch.material, pass, batch.texture.Get(), batch.clip, batch.maskDepth,
+                         batch.maskStep, batch.firstIndex, batch.indexCount});
+        }
+    }
+}
+
+bool DrawList::AreStillSame() const {
+    return std::ranges::all_of(sameMaterials, [](const auto& pair) {
+        return pair.first && pair.second && pair.first->IsSame(*pair.second);
+    });
+}
+
+void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
+    builtView = worldToClip;
+    builtPicture = picture;
+    parts.clear();
+    groups.clear();
+    batches.clear();
+    sameMaterials.clear();
+    vertices.clear();
+    indices.clear();
+    ++buildCount;
+
+    const glm::vec2 low(picture.x, picture.y);
+    const glm::vec2 high = low + glm::vec2(picture.width, picture.height);
+    for (const Entry& entry : items) {
+        if (!entry.item.material || (entry.item.alpha <= 0 && entry.item.maskStep == MaskStep::None))
+            continue;
+        const Box box = FindBox(entry.item, worldToClip, picture);
+        if (Overlap(low, high, box.low, box.high)) Place(entry.item, box);
+    }
+    for (Batch& batch : batches) Write(batch);
+}
+
+DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToClip,
+                                const PixelRect& picture) {
+    constexpr float kFar = std::numeric_limits<float>::max();
+    const glm::mat4 toClip = worldToClip * item.matrix;
+    const glm::vec3& low = item.mesh->GetLow();
+    const glm::vec3& high = item.mesh->GetHigh();
+    Box box{glm::vec2(kFar), glm::vec2(-kFar)};
+    for (int corner = 0; corner < (low.z == high.z ? 4 : 8); ++corner) {
+        const glm::vec4 point(corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
+                              corner & 4 ? high.z : low.z, 1);
+        const glm::vec4 clip = toClip * point;
+        // Something behind the camera may cover anything.
+        if (!(clip.w > 1e-6f)) return {glm::vec2(-kFar), glm::vec2(kFar)};
+        const glm::vec2 place =
+            (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * glm::vec2(picture.width, picture.height) +
+            glm::vec2(picture.x, picture.y);
+        box.low = glm::min(box.low, place);
+        box.high = glm::max(box.high, place);
+    }
+    return box;
+}
+
+void DrawList::Place(const DrawItem& item, const Box& box) {
+    std::optional<PixelRect> clip = item.clip;
+    if (clip) {
+        const glm::vec2 low(clip->x, clip->y);
+        const glm::vec2 high = low + glm::vec2(clip->width, clip->height);
+        if (!Overlap(low, high, box.low, box.high)) return;
+        const bool isInside =
+            box.low.x >= low.x && box.low.y >= low.y && box.high.x <= high.x && box.high.y <= high.y;
+        if (isInside) clip.reset();
+    }
+    const int lowest = std::max(0, static_cast<int>(batches.size()) - kMaxSink);
+    for (int i = static_cast<int>(batches.size()) - 1; i >= lowest; --i) {
+        Batch& batch = batches[static_cast<size_t>(i)];
+        if (batch.clip == clip && Joins(batch, item)) return AddPart(batch, item, box);
+        if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None || Overlaps(batch, box))
+            break;
+    }
+    batches.push_back(
+        {item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep, box, -1, -1, -1, 0, 0});
+    AddPart(batches.back(), item, box);
+}
+
+void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
+    const auto grow = [&box](Box& whole) {
+        whole = {glm::min(whole.low, box.low), glm::max(whole.high, box.high)};
+    };
+    const int part = static_cast<int>(parts.size());
+    parts.push_back({&item, box, -1});
+    if (batch.lastPart >= 0) parts[static_cast<size_t>(batch.lastPart)].next = part;
+    batch.lastPart = part;
+    grow(batch.box);
+
+    if (batch.lastGroup >= 0) {
+        Group& last = groups[static_cast<size_t>(batch.lastGroup)];
+        if (last.count < kGroupSize) {
+            ++last.count;
+            return grow(last.box);
+        }
+        last.next = static_cast<int>(groups.size());
+    } else {
+        batch.firstGroup = static_cast<int>(groups.size());
+    }
+    batch.lastGroup = static_cast<int>(groups.size());
+    groups.push_back({box, part, 1, -1});
+}
+
+bool DrawList::Joins(const Batch& batch, const DrawItem& item) {
+    if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None ||
+        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.pass != item.pass)
+        return false;
+    if (batch.material == item.material) return true;
+    if (!batch.material->IsSame(*item.material)) return false;
+    if (sameMaterials.empty() || sameMaterials.back().second != item.material)
+        sameMaterials.emplace_back(batch.material, item.material);
+    return true;
+}
+
+bool DrawList::Overlaps(const Batch& batch, const Box& box) const {
+    if (!Overlap(batch.box.low, batch.box.high, box.low, box.high)) return false;
+    for (int i = batch.firstGroup; i >= 0; i = groups[static_cast<size_t>(i)].next) {
+        const Group& group = groups[static_cast<size_t>(i)];
+        if (!Overlap(group.box.low, group.box.high, box.low, box.high)) continue;
+        int part = group.firstPart;
+        for (int count = 0; count < group.count; ++count) {
+            const Part& other = parts[static_cast<size_t>(part)];
+            if (Overlap(other.box.low, other.box.high, box.low, box.high)) return true;
+            part = other.next;
+        }
+    }
+    return false;
+}
+
+void DrawList::Write(Batch& batch) {
+    batch.firstIndex = static_cast<int>(indices.size());
+    for (int i = groups[static_cast<size_t>(batch.firstGroup)].firstPart; i >= 0;
+         i = parts[static_cast<size_t>(i)].next)
+        WriteMesh(*parts[static_cast<size_t>(i)].item);
+    batch.indexCount = static_cast<int>(indices.size()) - batch.firstIndex;
+}
+
+void DrawList::WriteMesh(const DrawItem& item) {
+    const auto first = static_cast<uint32_t>(vertices.size());
+    const glm::vec3& low = item.mesh->GetLow();
+    const glm::vec3 extent = item.mesh->GetHigh() - low;
+    const glm::vec2 scale(extent.x > 0 ? 65535 / extent.x : 0, extent.y > 0 ? 65535 / extent.y : 0);
+    const float alpha = std::clamp(item.alpha, 0.0f, 1.0f);
+    for (const Vertex& vertex : item.mesh->GetVertices()) {
+        const glm::vec3& p = vertex.position;
+        Colour8 colour = vertex.colour;
+        if (alpha < 1) colour.a = static_cast<uint8_t>(static_cast<float>(colour.a) * alpha + 0.5f);
+        vertices.push_back(
+            {glm::vec3(item.matrix[0] * p.x + item.matrix[1] * p.y + item.matrix[2] * p.z + item.matrix[3]),
+             colour,
+             vertex.uv0,
+             vertex.uv1,
+             {static_cast<uint16_t>((p.x - low.x) * scale.x),
+              static_cast<uint16_t>((p.y - low.y) * scale.y)}});
+    }
+    for (const uint32_t index : item.mesh->GetIndices()) indices.push_back(first + index);
+}
+
+}  // namespace engine

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <optional>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/graphics/CameraView.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+
+namespace engine {
+
+class GraphicsDevice;
+
+// What a mesh does to the mask instead of being seen. Transparent pixels do nothing.
+enum class MaskStep : uint8_t { None, Open, Close };
+
+struct DrawItem {
+    const Mesh* mesh = nullptr;  // has to live as long as the list is drawn
+    Ref<Material> material;
+    Ref<Texture> texture = {};           // in place of the material's main texture
+    glm::mat4 matrix{1};                 // from the mesh to the world
+    std::optional<PixelRect> clip = {};  // of the picture that is drawn into
+    float alpha = 1;
+    int pass = -1;  // all passes of the material
+
+    // How many masks lie around it. Opening one is an item of the depth outside it, closing it one of the
+    // depth inside.
+    uint8_t maskDepth = 0;
+    MaskStep maskStep = MaskStep::None;
+};
+
+// As the shaders read it.
+struct DrawnVertex {
+    glm::vec3 position;
+    Colour8 colour;
+    glm::vec4 uv0;
+    glm::vec4 uv1;
+    uint16_t place[2];  // over the mesh, 65535 is 1
+};
+
+// Draws meshes, the first one lowest, in as few calls as possible: an item joins an earlier one that is drawn
+// the same way when nothing between them lies under it. A list that is filled again with the same items
+// builds nothing.
+class DrawList : public Object {
+public:
+    void Clear();
+    void Add(const DrawItem& item);
+    void Draw(GraphicsDevice& device, const CameraView& view);
+
+    const std::vector<DrawnVertex>& GetVertices() const { return vertices; }
+    const std::vector<uint32_t>& GetIndices() const { return indices; }
+    // Changes when they do.
+    uint32_t GetBuildCount() const { return buildCount; }
+
+private:
+    struct Box {
+        glm::vec2 low;
+        glm::vec2 high;
+    };
+    struct Entry {
+        DrawItem item;
+        uint64_t revision;
+        bool operator==(const Entry& other) const;
+    };
+    struct Part {
+        const DrawItem* item;
+        Box box;
+        int next;
+    };
+    // Neighbouring parts of a batch, so that most of them need no look.
+    struct Group {
+        Box box;
+        int firstPart;
+        int count;
+        int next;
+    };
+    struct Batch {
+        Ref<Material> material;
+        Ref<Texture> texture;
+        std::optional<PixelRect> clip;
+        int pass;
+        uint8_t maskDepth;
+        MaskStep maskStep;
+        Box box;
+        int firstGroup;
+        int lastGroup;
+        int lastPart;
+        int firstIndex;
+        int indexCount;
+    };
+
+    void Build(const glm::mat4& worldToClip, const PixelRect& picture);
+    void Place(const DrawItem& item, const Box& box);
+    bool Joins(const Batch& batch, const DrawItem& item);
+    bool Overlaps(const Batch& batch, const Box& box) const;
+    void AddPart(Batch& batch, const DrawItem& item, const Box& box);
+    void Write(Batch& batch);
+    void WriteMesh(const DrawItem& item);
+    bool AreStillSame() const;
+    static Box FindBox(const DrawItem& item, const glm::mat4& worldToClip, const PixelRect& picture);
+
+    std::vector<Entry> items;
+    std::vector<Entry> builtItems;  // their meshes may be gone
+    bool isBuilt = false;           // the batches are those of the items
+    glm::mat4 builtView{0};
+    PixelRect builtPicture;
+
+    std::vector<Part> parts;
+    std::vector<Group> groups;
+    std::vector<Batch> batches;
+    // Different materials that were drawn as one, because they were the same.
+    std::vector<std::pair<Ref<Material>, Ref<Material>>> sameMaterials;
+    std::vector<DrawnVertex> vertices;
+    std::vector<uint32_t> indices;
+    uint32_t buildCount = 0;
+};
+
+}  // namespace engine

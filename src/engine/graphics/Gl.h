@@ -1,0 +1,44 @@
+#pragma once
+
+// Only for .cpp files of this folder.
+
+#include <GLES3/gl3.h>
+
+#include <memory>
+
+namespace engine {
+
+#define ENGINE_GL_FUNCTIONS(X)                                                                               \
+    X(ActiveTexture)                                                                                         \
+    X(AttachShader)                                                                                          \
+    X(BindBuffer)                                                                                            \
+    X(BindFramebuffer)                                                                                       \
+    X(BindRenderbuffer)                                                                                      \
+    X(BindTexture) X(BindVertexArray) X(BlendFuncSeparate) X(BufferData) X(CheckFramebufferStatus) X(Clear)  \
+        X(ClearColor) X(ClearStencil) X(ColorMask) X(CompileShader) X(CreateProgram) X(CreateShader)         \
+            X(CullFace) X(DeleteBuffers) X(DeleteFramebuffers) X(DeleteProgram) X(DeleteRenderbuffers)       \
+                X(DeleteShader) X(DeleteTextures) X(DeleteVertexArrays) X(DepthFunc) X(DepthMask) X(Disable) \
+                    X(DrawElements) X(Enable) X(EnableVertexAttribArray) X(FramebufferRenderbuffer)          \
+                        X(FramebufferTexture2D) X(FrontFace) X(GenBuffers) X(GenFramebuffers)                \
+                            X(GenRenderbuffers) X(GenTextures) X(GenVertexArrays) X(GenerateMipmap)          \
+                                X(GetIntegerv) X(GetProgramInfoLog) X(GetProgramiv) X(GetShaderInfoLog)      \
+                                    X(GetShaderiv) X(GetUniformLocation) X(LinkProgram) X(PixelStorei)       \
+                                        X(ReadPixels) X(RenderbufferStorage) X(Scissor) X(ShaderSource)      \
+                                            X(StencilFunc) X(StencilOp) X(TexImage2D) X(TexParameteri)       \
+                                                X(TexSubImage2D) X(Uniform1f) X(Uniform1i) X(Uniform2f)      \
+                                                    X(Uniform4fv) X(UniformMatrix4fv) X(UseProgram)          \
+                                                        X(VertexAttribPointer) X(Viewport)
+
+// The driver's functions, found at run time. With MakeNullGl they do nothing but count.
+struct Gl {
+#define ENGINE_GL_MEMBER(name) decltype(&gl##name) name = nullptr;
+    ENGINE_GL_FUNCTIONS(ENGINE_GL_MEMBER)
+#undef ENGINE_GL_MEMBER
+    const int* calls = nullptr;  // set when they are counted
+};
+
+// Throws std::runtime_error when a function is missing.
+std::unique_ptr<Gl> LoadGl(void* (*find)(const char* name));
+std::unique_ptr<Gl> MakeNullGl();
+
+}  // namespace engine

@@ -1,0 +1,440 @@
+#include "engine/graphics/GraphicsDevice.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <cmath>
+#include <cstddef>
+#include <map>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "engine/graphics/Gl.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kIdleFrames = 60;  // after which an unused temporary texture is let go
+// What moves by itself repeats after an hour, so that shaders keep their precision.
+constexpr double kTimePeriod = 3600;
+
+double GetMilliseconds() {
+    using namespace std::chrono;
+    return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
+}
+
+uint8_t Multiply(uint8_t a, uint8_t b) {
+    const int product = a * b + 128;
+    return static_cast<uint8_t>((product + (product >> 8)) >> 8);
+}
+
+uint8_t Unmultiply(uint8_t channel, uint8_t alpha) {
+    return alpha == 0 ? 0 : static_cast<uint8_t>(std::min(255, (channel * 255 + alpha / 2) / alpha));
+}
+
+}  // namespace
+
+struct GraphicsDevice::TextureCopy {
+    Handle owner;
+    GLuint texture = 0;
+    GLuint framebuffer = 0;  // of render textures
+    GLuint depth = 0;
+};
+
+struct GraphicsDevice::Program {
+    struct Value {
+        Shader::Property property;
+        GLint location;
+    };
+    GLuint id = 0;
+    GLint worldToClip = -1;
+    GLint pictureSize = -1;
+    GLint time = -1;
+    std::vector<Value> values;
+    bool isBroken = false;
+};
+
+struct GraphicsDevice::Copies {
+    struct Geometry {
+        Handle owner;
+        GLuint vertexArray = 0;
+        GLuint buffers[2] = {};
+        uint32_t buildCount = 0;
+    };
+    struct Temporary {
+        std::unique_ptr<RenderTexture> texture;
+        bool isTaken = true;
+        int idleFrames = 0;
+    };
+    // Shader slot and generation, pass, keywords, whether it cuts a mask.
+    using ProgramKey = std::array<uint32_t, 5>;
+
+    // By the slots of their owners.
+    std::unordered_map<uint32_t, TextureCopy> textures;
+    std::unordered_map<uint32_t, Geometry> geometries;
+    std::map<ProgramKey, Program> programs;
+    std::vector<Temporary> temporaries;
+    std::vector<uint8_t> upload;
+    GLint screenFramebuffer = 0;
+    GLuint targetFramebuffer = 0;
+
+    void Delete(Gl& gl, const TextureCopy& copy) {
+        gl.DeleteTextures(1, &copy.texture);
+        if (copy.framebuffer) gl.DeleteFramebuffers(1, &copy.framebuffer);
+        if (copy.depth) gl.DeleteRenderbuffers(1, &copy.depth);
+    }
+    void Delete(Gl& gl, const Geometry& geometry) {
+        gl.DeleteVertexArrays(1, &geometry.vertexArray);
+        gl.DeleteBuffers(2, geometry.buffers);
+    }
+};
+
+GraphicsDevice::GraphicsDevice(int width, int height) : GraphicsDevice(MakeNullGl(), width, height) {}
+
+GraphicsDevice::GraphicsDevice(std::unique_ptr<Gl> functions, int width, int height)
+    : gl(std::move(functions)), copies(std::make_unique<Copies>()), screenSize(width, height) {
+    // Not 0 on every phone.
+    gl->GetIntegerv(GL_FRAMEBUFFER_BINDING, &copies->screenFramebuffer);
+    gl->PixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    gl->PixelStorei(GL_PACK_ALIGNMENT, 1);
+    // Triangles turn clockwise as the camera sees them.
+    gl->FrontFace(GL_CW);
+    gl->DepthFunc(GL_LEQUAL);
+    SetTarget(nullptr);
+}
+
+GraphicsDevice::~GraphicsDevice() {
+    for (const auto& [slot, copy] : copies->textures) copies->Delete(*gl, copy);
+    for (const auto& [slot, geometry] : copies->geometries) copies->Delete(*gl, geometry);
+    for (const auto& [key, program] : copies->programs) gl->DeleteProgram(program.id);
+}
+
+void GraphicsDevice::BeginFrame() {
+    frame = {};
+    frameStart = GetMilliseconds();
+    callsAtStart = gl->calls ? *gl->calls : 0;
+    SetTarget(nullptr);
+}
+
+void GraphicsDevice::EndFrame() {
+    std::erase_if(copies->temporaries,
+                  [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > kIdleFrames; });
+    ForgetEnded();
+    frame.milliseconds = GetMilliseconds() - frameStart;
+    if (gl->calls) frame.glCalls = *gl->calls - callsAtStart;
+    lastFrame = frame;
+}
+
+void GraphicsDevice::ForgetEnded() {
+    const auto forget = [this](const auto& item) {
+        if (Object::IsAlive(item.second.owner)) return false;
+        copies->Delete(*gl, item.second);
+        return true;
+    };
+    std::erase_if(copies->textures, forget);
+    std::erase_if(copies->geometries, forget);
+    std::erase_if(copies->programs, [this](const auto& item) {
+        if (Object::IsAlive({item.first[0], item.first[1]})) return false;
+        gl->DeleteProgram(item.second.id);
+        return true;
+    });
+}
+
+void GraphicsDevice::SetTarget(RenderTexture* texture) {
+    target = texture;
+    copies->targetFramebuffer =
+        texture ? FindTexture(*texture).framebuffer : static_cast<GLuint>(copies->screenFramebuffer);
+    gl->BindFramebuffer(GL_FRAMEBUFFER, copies->targetFramebuffer);
+    const glm::ivec2 size = GetTargetSize();
+    SetViewport({0, 0, size.x, size.y});
+}
+
+glm::ivec2 GraphicsDevice::GetTargetSize() const {
+    return target ? glm::ivec2(target->GetWidth(), target->GetHeight()) : screenSize;
+}
+
+void GraphicsDevice::SetTime(double seconds) { time = static_cast<float>(std::fmod(seconds, kTimePeriod)); }
+
+void GraphicsDevice::SetViewport(const PixelRect& rect) {
+    viewport = {rect.x, rect.y, std::max(0, rect.width), std::max(0, rect.height)};
+    gl->Viewport(viewport.x, viewport.y, viewport.width, viewport.height);
+}
+
+void GraphicsDevice::Clear(const std::optional<Colour>& colour) {
+    gl->Enable(GL_SCISSOR_TEST);
+    gl->Scissor(viewport.x, viewport.y, viewport.width, viewport.height);
+    gl->DepthMask(GL_TRUE);
+    gl->ColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    gl->ClearStencil(0);
+    GLbitfield parts = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+    if (colour) {
+        gl->ClearColor(colour->r * colour->a, colour->g * colour->a, colour->b * colour->a, colour->a);
+        parts |= GL_COLOR_BUFFER_BIT;
+    }
+    gl->Clear(parts);
+}
+
+Picture GraphicsDevice::ReadPicture() {
+    const glm::ivec2 size = GetTargetSize();
+    Picture picture(size.x, size.y);
+    gl->ReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.GetPixels().data());
+    for (Colour8& pixel : picture.GetPixels())
+        pixel = {Unmultiply(pixel.r, pixel.a), Unmultiply(pixel.g, pixel.a), Unmultiply(pixel.b, pixel.a),
+                 pixel.a};
+    return picture;
+}
+
+RenderTexture& GraphicsDevice::TakeTemporary(int width, int height) {
+    for (Copies::Temporary& item : copies->temporaries) {
+        if (item.isTaken || item.texture->GetWidth() != width || item.texture->GetHeight() != height)
+            continue;
+        item.isTaken = true;
+        item.idleFrames = 0;
+        return *item.texture;
+    }
+    return *copies->temporaries
+                .emplace_back(Copies::Temporary{std::make_unique<RenderTexture>(width, height)})
+                .texture;
+}
+
+void GraphicsDevice::ReleaseTemporary(RenderTexture& texture) {
+    for (Copies::Temporary& item : copies->temporaries) {
+        if (item.texture.get() != &texture) continue;
+        item.isTaken = false;
+        return;
+    }
+    throw std::invalid_argument("This texture is no temporary one");
+}
+
+GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture) {
+    const Handle owner = texture.GetHandle();
+    TextureCopy& copy = copies->textures[owner.slot];
+    if (copy.owner == owner) {
+        if (texture.changedFrom < texture.changedTo) {
+            gl->BindTexture(GL_TEXTURE_2D, copy.texture);
+            Upload(texture, texture.changedFrom, texture.changedTo, false);
+        }
+        return copy;
+    }
+    if (copy.owner != Handle{}) copies->Delete(*gl, copy);
+    copy = {owner};
+
+    gl->GenTextures(1, &copy.texture);
+    gl->BindTexture(GL_TEXTURE_2D, copy.texture);
+    const GLint wrap = texture.isRepeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    const GLint filter = texture.isSmooth ? GL_LINEAR : GL_NEAREST;
+    gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                      texture.isScaledDown ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    Upload(texture, 0, texture.GetHeight(), true);
+    if (texture.IsReadable()) return copy;
+
+    gl->GenRenderbuffers(1, &copy.depth);
+    gl->BindRenderbuffer(GL_RENDERBUFFER, copy.depth);
+    gl->RenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.GetWidth(), texture.GetHeight());
+    gl->GenFramebuffers(1, &copy.framebuffer);
+    gl->BindFramebuffer(GL_FRAMEBUFFER, copy.framebuffer);
+    gl->FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, copy.texture, 0);
+    gl->FramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, copy.depth);
+    if (gl->CheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw std::runtime_error("The graphics driver can't draw into a texture of this size");
+    gl->BindFramebuffer(GL_FRAMEBUFFER, copies->targetFramebuffer);
+    return copy;
+}
+
+// The rows of the bound texture.
+void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew) {
+    const bool isColour = texture.format == TextureFormat::Colour;
+    const GLenum format = isColour ? GL_RGBA : GL_RED;
+    const size_t row = static_cast<size_t>(texture.width) * (isColour ? 4 : 1);
+    const uint8_t* bytes = texture.IsReadable() ? &texture.bytes[row * from] : nullptr;
+    if (isColour && bytes) {
+        // Multiplied by their opacity, transparent pixels don't bleed into their neighbours when they are
+        // mixed.
+        std::vector<uint8_t>& multiplied = copies->upload;
+        multiplied.assign(bytes, bytes + row * (to - from));
+        for (size_t i = 0; i < multiplied.size(); i += 4)
+            for (size_t channel = 0; channel < 3; ++channel)
+                multiplied[i + channel] = Multiply(multiplied[i + channel], multiplied[i + 3]);
+        bytes = multiplied.data();
+    }
+    if (isNew) {
+        gl->TexImage2D(GL_TEXTURE_2D, 0, isColour ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0,
+                       format, GL_UNSIGNED_BYTE, bytes);
+        if (!isColour)
+            for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+                gl->TexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    } else {
+        gl->TexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture.width, to - from, format, GL_UNSIGNED_BYTE,
+                          bytes);
+    }
+    if (texture.isScaledDown) gl->GenerateMipmap(GL_TEXTURE_2D);
+    texture.changedFrom = texture.changedTo = 0;
+}
+
+void GraphicsDevice::UseGeometry(const DrawList& list, const glm::mat4& matrix) {
+    worldToClip = matrix;
+    const Handle owner = list.GetHandle();
+    Copies::Geometry& geometry = copies->geometries[owner.slot];
+    if (geometry.owner != owner) {
+        if (geometry.owner != Handle{}) copies->Delete(*gl, geometry);
+        geometry = {owner};
+        gl->GenVertexArrays(1, &geometry.vertexArray);
+        gl->GenBuffers(2, geometry.buffers);
+    }
+    gl->BindVertexArray(geometry.vertexArray);
+    if (geometry.buildCount == list.GetBuildCount()) return;
+    geometry.buildCount = list.GetBuildCount();
+
+    const auto upload = [&](GLenum kind, GLuint buffer, const auto& data) {
+        gl->BindBuffer(kind, buffer);
+        gl->BufferData(kind, static_cast<GLsizeiptr>(data.size() * sizeof(data[0])), data.data(),
+                       GL_STREAM_DRAW);
+    };
+    upload(GL_ARRAY_BUFFER, geometry.buffers[0], list.GetVertices());
+    upload(GL_ELEMENT_ARRAY_BUFFER, geometry.buffers[1], list.GetIndices());
+    frame.vertices += static_cast<int>(list.GetVertices().size());
+
+    struct Attribute {
+        GLint size;
+        GLenum type;
+        GLboolean isNormalised;
+        size_t offset;
+    };
+    static constexpr Attribute kAttributes[] = {
+        {3, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, position)},
+        {4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawnVertex, colour)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
+        {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
+    };
+    for (GLuint i = 0; i < std::size(kAttributes); ++i) {
+        const Attribute& attribute = kAttributes[i];
+        gl->EnableVertexAttribArray(i);
+        gl->VertexAttribPointer(i, attribute.size, attribute.type, attribute.isNormalised,
+                                sizeof(DrawnVertex), reinterpret_cast<const void*>(attribute.offset));
+    }
+}
+
+GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const DrawCall& call) {
+    const Handle handle = shader.GetHandle();
+    const uint32_t keywords = call.material.GetKeywordBits();
+    const bool cutsEmpty = call.maskStep != MaskStep::None;
+    const Copies::ProgramKey key{handle.slot, handle.generation, static_cast<uint32_t>(call.pass), keywords,
+                                 cutsEmpty ? 1u : 0u};
+    const auto [found, isNew] = copies->programs.try_emplace(key);
+    Program& program = found->second;
+    if (!isNew) return program;
+
+    program.isBroken = true;
+    program.id = gl->CreateProgram();
+    char message[1024] = "";
+    const auto attach = [&](GLenum stage, const std::string& text) {
+        const GLuint part = gl->CreateShader(stage);
+        const char* source = text.c_str();
+        gl->ShaderSource(part, 1, &source, nullptr);
+        gl->CompileShader(part);
+        GLint isGood = 0;
+        gl->GetShaderiv(part, GL_COMPILE_STATUS, &isGood);
+        if (!isGood) gl->GetShaderInfoLog(part, sizeof(message), nullptr, message);
+        gl->AttachShader(program.id, part);
+        gl->DeleteShader(part);
+        if (!isGood)
+            throw std::runtime_error("The shader " + shader.GetName() + " has a mistake: " + message);
+    };
+    attach(GL_VERTEX_SHADER, shader.MakeVertexText());
+    attach(GL_FRAGMENT_SHADER, shader.MakeFragmentText(call.pass, keywords, cutsEmpty));
+    gl->LinkProgram(program.id);
+    GLint isGood = 0;
+    gl->GetProgramiv(program.id, GL_LINK_STATUS, &isGood);
+    if (!isGood) {
+        gl->GetProgramInfoLog(program.id, sizeof(message), nullptr, message);
+        throw std::runtime_error("The shader " + shader.GetName() + " can't be linked: " + message);
+    }
+
+    program.worldToClip = gl->GetUniformLocation(program.id, "worldToClip");
+    program.pictureSize = gl->GetUniformLocation(program.id, "pictureSize");
+    program.time = gl->GetUniformLocation(program.id, "time");
+    for (const Shader::Property& property : shader.GetProperties()) {
+        const GLint location = gl->GetUniformLocation(program.id, GetPropertyName(property.id).c_str());
+        if (location >= 0) program.values.push_back({property, location});
+    }
+    program.isBroken = false;
+    return program;
+}
+
+void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
+    const glm::ivec2 size = GetTargetSize();
+    gl->UniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &worldToClip[0][0]);
+    gl->Uniform2f(program.pictureSize, static_cast<float>(size.x), static_cast<float>(size.y));
+    gl->Uniform1f(program.time, time);
+
+    static const int mainTexture = GetPropertyId("_MainTex");
+    GLint unit = 0;
+    for (const auto& [property, location] : program.values) {
+        if (property.kind == Shader::Kind::Texture) {
+            const Texture* texture = property.id == mainTexture ? call.texture : nullptr;
+            if (!texture) texture = call.material.GetTexture(property.id);
+            if (!texture) texture = &GetWhiteTexture();
+            gl->ActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+            gl->BindTexture(GL_TEXTURE_2D, FindTexture(*texture).texture);
+            gl->Uniform1i(location, unit++);
+        } else {
+            const glm::vec4 value = call.material.GetVector(property.id);
+            if (property.kind == Shader::Kind::Float)
+                gl->Uniform1f(location, value.x);
+            else
+                gl->Uniform4fv(location, 1, &value.x);
+        }
+    }
+}
+
+void GraphicsDevice::SetState(const Shader::Pass& pass, const DrawCall& call) {
+    const auto set = [this](GLenum what, bool isOn) { isOn ? gl->Enable(what) : gl->Disable(what); };
+    set(GL_BLEND, pass.blend != Shader::Blend::None);
+    // What is added as light covers nothing, also in a texture that is drawn somewhere later.
+    if (pass.blend == Shader::Blend::Add)
+        gl->BlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+    else
+        gl->BlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    set(GL_DEPTH_TEST, pass.testsDepth || pass.writesDepth);
+    gl->DepthMask(pass.writesDepth && call.maskStep == MaskStep::None);
+    set(GL_CULL_FACE, pass.cullsBack);
+    set(GL_SCISSOR_TEST, call.clip.has_value());
+    if (call.clip)
+        gl->Scissor(call.clip->x, call.clip->y, std::max(0, call.clip->width),
+                    std::max(0, call.clip->height));
+}
+
+// The stencil of each pixel counts the masks that leave it visible.
+void GraphicsDevice::SetMask(const DrawCall& call) {
+    const bool isSeen = call.maskStep == MaskStep::None;
+    gl->ColorMask(isSeen, isSeen, isSeen, isSeen);
+    if (isSeen && call.maskDepth == 0) {
+        gl->Disable(GL_STENCIL_TEST);
+        return;
+    }
+    static constexpr GLenum kSteps[] = {GL_KEEP, GL_INCR, GL_DECR};
+    gl->Enable(GL_STENCIL_TEST);
+    gl->StencilFunc(GL_EQUAL, call.maskDepth, 0xff);
+    gl->StencilOp(GL_KEEP, GL_KEEP, kSteps[static_cast<int>(call.maskStep)]);
+}
+
+void GraphicsDevice::Draw(const DrawCall& call) {
+    const Shader* shader = call.material.GetShader();
+    if (!shader || call.indexCount == 0) return;
+    const Program& program = FindProgram(*shader, call);
+    if (program.isBroken) return;
+    gl->UseProgram(program.id);
+    SetValues(program, call);
+    SetState(shader->GetPasses()[static_cast<size_t>(call.pass)], call);
+    SetMask(call);
+    gl->DrawElements(GL_TRIANGLES, call.indexCount, GL_UNSIGNED_INT,
+                     reinterpret_cast<const void*>(static_cast<size_t>(call.firstIndex) * sizeof(uint32_t)));
+    ++frame.drawCalls;
+}
+
+}  // namespace engine

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <optional>
+
+#include "engine/graphics/DrawList.h"
+#include "engine/graphics/RenderTexture.h"
+
+namespace engine {
+
+struct Gl;
+
+struct FrameStatistics {
+    int drawCalls = 0;
+    int vertices = 0;         // sent to the driver; what stays the same is not sent again
+    int glCalls = 0;          // counted by a device without a driver
+    double milliseconds = 0;  // from BeginFrame to EndFrame
+};
+
+// Draws with OpenGL ES 3.0. Textures, shaders and lists are copied to the driver when they are first drawn
+// with, and forgotten soon after they end; so a new device can take over from a lost one at any time.
+class GraphicsDevice {
+public:
+    // A device without a driver: everything happens but the drawing itself, whose calls are only counted.
+    GraphicsDevice(int width, int height);
+    GraphicsDevice(std::unique_ptr<Gl> gl, int width, int height);
+    ~GraphicsDevice();
+
+    void BeginFrame();
+    void EndFrame();
+    // Of the last frame that ended.
+    const FrameStatistics& GetStatistics() const { return lastFrame; }
+
+    // In pixels.
+    void SetScreenSize(int width, int height) { screenSize = {width, height}; }
+    // What is drawn into; none is the screen.
+    void SetTarget(RenderTexture* texture);
+    glm::ivec2 GetTargetSize() const;
+    // Seconds, for what moves by itself.
+    void SetTime(double seconds);
+
+    // The part that is cleared and drawn into.
+    void SetViewport(const PixelRect& rect);
+    // Always clears depth and masks, and the picture when there is a colour.
+    void Clear(const std::optional<Colour>& colour);
+    // The whole target.
+    Picture ReadPicture();
+
+    // A texture to draw into, from a pool; its old picture may still be in it. Give it back when done.
+    RenderTexture& TakeTemporary(int width, int height);
+    void ReleaseTemporary(RenderTexture& texture);
+
+    struct DrawCall {
+        const Material& material;
+        int pass;
+        Texture* texture;
+        const std::optional<PixelRect>& clip;
+        int maskDepth;
+        MaskStep maskStep;
+        int firstIndex;
+        int indexCount;
+    };
+    // For DrawList: the vertices of the calls that follow.
+    void UseGeometry(const DrawList& list, const glm::mat4& worldToClip);
+    void Draw(const DrawCall& call);
+
+private:
+    struct Copies;
+    struct Program;
+    struct TextureCopy;
+
+    Program& FindProgram(const Shader& shader, const DrawCall& call);
+    TextureCopy& FindTexture(const Texture& texture);
+    void Upload(const Texture& texture, int from, int to, bool isNew);
+    void SetValues(const Program& program, const DrawCall& call);
+    void SetState(const Shader::Pass& pass, const DrawCall& call);
+    void SetMask(const DrawCall& call);
+    void ForgetEnded();
+
+    std::unique_ptr<Gl> gl;
+    std::unique_ptr<Copies> copies;
+    glm::ivec2 screenSize;
+    Ref<RenderTexture> target;
+    PixelRect viewport;
+    glm::mat4 worldToClip{1};
+    float time = 0;
+    FrameStatistics frame;
+    FrameStatistics lastFrame;
+    double frameStart = 0;
+    int callsAtStart = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,92 @@
+#include "engine/graphics/Material.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+template <class List>
+auto FindId(List& list, int id) {
+    const auto found = std::ranges::lower_bound(list, id, {}, [](const auto& item) { return item.id; });
+    return std::pair(found, found != list.end() && found->id == id);
+}
+
+int GetMainTextureId() {
+    static const int id = GetPropertyId("_MainTex");
+    return id;
+}
+
+}  // namespace
+
+void Material::CopyFrom(const Material& other) {
+    shader = other.shader;
+    values = other.values;
+    pictures = other.pictures;
+    keywords = other.keywords;
+}
+
+bool Material::HasProperty(int id) const { return shader && shader->FindProperty(id); }
+
+glm::vec4 Material::GetVector(int id) const {
+    if (const auto [found, isSet] = FindId(values, id); isSet) return found->vector;
+    const Shader::Property* property = shader ? shader->FindProperty(id) : nullptr;
+    return property ? property->initial : glm::vec4(0);
+}
+
+void Material::SetVector(int id, const glm::vec4& value) {
+    const auto [found, isSet] = FindId(values, id);
+    if (isSet)
+        found->vector = value;
+    else
+        values.insert(found, {id, value});
+}
+
+Texture* Material::GetTexture(int id) const {
+    const auto [found, isSet] = FindId(pictures, id);
+    return isSet ? found->texture.Get() : nullptr;
+}
+
+void Material::SetTexture(int id, Texture* value) {
+    const auto [found, isSet] = FindId(pictures, id);
+    if (isSet)
+        found->texture = value;
+    else
+        pictures.insert(found, {id, value});
+}
+
+Texture* Material::GetMainTexture() const { return GetTexture(GetMainTextureId()); }
+void Material::SetMainTexture(Texture* value) { SetTexture(GetMainTextureId(), value); }
+
+bool Material::IsOn(int keyword) const { return std::ranges::binary_search(keywords, keyword); }
+
+void Material::SetKeyword(int keyword, bool isOn) {
+    const auto place = std::ranges::lower_bound(keywords, keyword);
+    const bool wasOn = place != keywords.end() && *place == keyword;
+    if (isOn && !wasOn) keywords.insert(place, keyword);
+    if (!isOn && wasOn) keywords.erase(place);
+}
+
+uint32_t Material::GetKeywordBits() const {
+    if (!shader) return 0;
+    uint32_t bits = 0;
+    const auto& known = shader->GetKeywords();
+    for (size_t i = 0; i < known.size(); ++i)
+        if (IsOn(known[i])) bits |= 1u << i;
+    return bits;
+}
+
+int Material::GetPassCount() const { return shader ? static_cast<int>(shader->GetPasses().size()) : 0; }
+
+const std::string& Material::GetPassName(int pass) const {
+    if (pass < 0 || pass >= GetPassCount()) throw std::out_of_range("The material has no such pass");
+    return shader->GetPasses()[static_cast<size_t>(pass)].name;
+}
+
+bool Material::IsSame(const Material& other) const {
+    return this == &other || (shader == other.shader && values == other.values &&
+                              pictures == other.pictures && keywords == other.keywords);
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/graphics/Shader.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+// A shader with the values that it draws with. A value that isn't set is the shader's own.
+class Material : public Object {
+public:
+    explicit Material(Shader& shader) : shader(&shader) {}
+    // A copy has the same values and goes its own way.
+    Material(const Material& other) : Object() { CopyFrom(other); }
+    Material& operator=(const Material&) = delete;
+
+    // Shader, values and keywords.
+    void CopyFrom(const Material& other);
+
+    Shader* GetShader() const { return shader.Get(); }
+    void SetShader(Shader& value) { shader = &value; }
+
+    // Whether the shader reads the property.
+    bool HasProperty(int id) const;
+
+    // Values that the shader doesn't read are kept, for another one.
+    float GetFloat(int id) const { return GetVector(id).x; }
+    void SetFloat(int id, float value) { SetVector(id, {value, 0, 0, 0}); }
+    glm::vec4 GetVector(int id) const;
+    void SetVector(int id, const glm::vec4& value);
+    Colour GetColour(int id) const { return GetVector(id); }
+    void SetColour(int id, const Colour& value) { SetVector(id, value); }
+    Texture* GetTexture(int id) const;
+    void SetTexture(int id, Texture* value);
+    Texture* GetMainTexture() const;
+    void SetMainTexture(Texture* value);
+
+    bool IsOn(int keyword) const;
+    void SetKeyword(int keyword, bool isOn);
+    // For the shader's keywords, in their order.
+    uint32_t GetKeywordBits() const;
+
+    int GetPassCount() const;
+    const std::string& GetPassName(int pass) const;
+
+    // Whether both draw the same.
+    bool IsSame(const Material& other) const;
+
+private:
+    struct Value {
+        int id;
+        glm::vec4 vector;
+        bool operator==(const Value&) const = default;
+    };
+    struct Picture {
+        int id;
+        Ref<Texture> texture;
+        bool operator==(const Picture&) const = default;
+    };
+
+    Ref<Shader> shader;
+    // Few and sorted.
+    std::vector<Value> values;
+    std::vector<Picture> pictures;
+    std::vector<int> keywords;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/graphics/Colour.h"
+
+namespace engine {
+
+struct Vertex {
+    glm::vec3 position{0};
+    Colour8 colour;
+    glm::vec4 uv0{0};
+    glm::vec4 uv1{0};
+    glm::vec3 normal{0};
+    glm::vec4 tangent{0};
+};
+
+// Triangles; also what graphics fill. Clear keeps the memory, so that filling it again takes none.
+class Mesh {
+public:
+    void Clear();
+    int GetVertexCount() const { return static_cast<int>(vertices.size()); }
+    void AddVertex(const Vertex& vertex);
+    void AddVertex(const glm::vec3& position, Colour8 colour, const glm::vec2& uv) {
+        AddVertex({position, colour, {uv, 0, 0}});
+    }
+    // The corners are indices of vertices that were added before.
+    void AddTriangle(int first, int second, int third);
+
+    std::span<const Vertex> GetVertices() const { return vertices; }
+    std::span<Vertex> EditVertices();
+    std::span<const uint32_t> GetIndices() const { return indices; }
+
+    // Zeros for an empty mesh.
+    const glm::vec3& GetLow() const;
+    const glm::vec3& GetHigh() const;
+    // Meshes with the same number hold the same triangles: every change gives a number that no mesh had
+    // before.
+    uint64_t GetRevision() const;
+
+private:
+    void Examine() const;
+
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+    mutable uint64_t revision = 0;  // 0: changed since it was last asked for
+    mutable glm::vec3 low{0};
+    mutable glm::vec3 high{0};
+};
+
+}  // namespace engine

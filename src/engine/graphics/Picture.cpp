@@ -1,0 +1,65 @@
+#include "engine/graphics/Picture.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <limits>
+#include <memory>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+constexpr int kMaxSide = 16384;
+
+Picture FromFile(SDL_RWops* file, const std::string& what) {
+    const Surface loaded(file ? IMG_Load_RW(file, 1) : nullptr, SDL_FreeSurface);
+    if (!loaded) throw std::runtime_error("Can't read the picture " + what + ": " + SDL_GetError());
+    if (loaded->w > kMaxSide || loaded->h > kMaxSide)
+        throw std::runtime_error("The picture " + what + " is too large");
+    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) throw std::runtime_error("Can't convert the picture " + what + ": " + SDL_GetError());
+
+    Picture picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row =
+            static_cast<const char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
+        std::memcpy(&picture.At(0, surface->h - 1 - y), row,
+                    sizeof(Colour8) * static_cast<size_t>(surface->w));
+    }
+    return picture;
+}
+
+}  // namespace
+
+Picture::Picture(int width, int height, Colour8 colour) : width(width), height(height) {
+    if (width <= 0 || height <= 0 || width > kMaxSide || height > kMaxSide)
+        throw std::invalid_argument("A picture can't have this size");
+    pixels.resize(static_cast<size_t>(width) * height, colour);
+}
+
+Picture Picture::Decode(std::string_view bytes) {
+    if (bytes.empty() || bytes.size() > static_cast<size_t>(std::numeric_limits<int>::max()))
+        throw std::runtime_error("No picture has this length");
+    return FromFile(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), "in memory");
+}
+
+Picture Picture::Load(const std::string& path) { return FromFile(SDL_RWFromFile(path.c_str(), "rb"), path); }
+
+void Picture::SavePng(const std::string& path) const {
+    const Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+    if (!surface) throw std::runtime_error(std::string("Can't make a picture: ") + SDL_GetError());
+    for (int y = 0; y < height; ++y) {
+        auto* row = static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
+        std::memcpy(row, &pixels[static_cast<size_t>(height - 1 - y) * width],
+                    sizeof(Colour8) * static_cast<size_t>(width));
+    }
+    if (IMG_SavePNG(surface.get(), path.c_str()) != 0)
+        throw std::runtime_error("Can't write the picture " + path + ": " + SDL_GetError());
+}
+
+}  // namespace engine

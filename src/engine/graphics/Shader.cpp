@@ -1,0 +1,146 @@
+#include "engine/graphics/Shader.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kVersion = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+
+constexpr std::string_view kVertexText = R"(
+uniform mat4 worldToClip;
+layout(location = 0) in vec3 inPosition;
+layout(location = 1) in vec4 inColour;
+layout(location = 2) in vec4 inUv0;
+layout(location = 3) in vec4 inUv1;
+layout(location = 4) in vec2 inPlace;
+out vec4 colour;
+out vec4 uv0;
+out vec4 uv1;
+out vec2 place;
+void main() {
+    gl_Position = worldToClip * vec4(inPosition, 1.0);
+    // Multiplied here, so that a fade to transparent keeps its colour on the way.
+    colour = vec4(inColour.rgb * inColour.a, inColour.a);
+    uv0 = inUv0;
+    uv1 = inUv1;
+    place = inPlace;
+}
+)";
+
+// What every shader may read. Colours, also those of textures, are multiplied by their opacity.
+constexpr std::string_view kFragmentText = R"(
+uniform sampler2D _MainTex;
+uniform vec2 pictureSize;  // pixels
+uniform float time;        // seconds
+in vec4 colour;
+in vec4 uv0;
+in vec4 uv1;
+in vec2 place;             // from 0 to 1 over the mesh
+out vec4 result;
+vec4 Shade();
+void main() {
+    result = Shade();
+#ifdef CUTS_EMPTY
+    if (result.a < 0.01) discard;
+#endif
+}
+#line 1
+)";
+
+struct Names {
+    std::map<std::string, int, std::less<>> ids;
+    std::deque<std::string> names;
+};
+
+Names& GetNames() {
+    static Names names;
+    return names;
+}
+
+}  // namespace
+
+int GetPropertyId(std::string_view name) {
+    auto& [ids, names] = GetNames();
+    if (const auto found = ids.find(name); found != ids.end()) return found->second;
+    names.emplace_back(name);
+    return ids.emplace(name, static_cast<int>(names.size()) - 1).first->second;
+}
+
+const std::string& GetPropertyName(int id) { return GetNames().names.at(static_cast<size_t>(id)); }
+
+Shader::Shader(std::string name, std::string text) : name(std::move(name)), text(std::move(text)) {
+    properties.push_back({GetPropertyId("_MainTex"), Kind::Texture});
+    std::istringstream lines(this->text);
+    for (std::string line; std::getline(lines, line);) ReadLine(line);
+    if (passes.empty()) passes.push_back({"Normal"});
+}
+
+void Shader::ReadLine(const std::string& line) {
+    static const std::map<std::string, Kind> kKinds{
+        {"float", Kind::Float}, {"vec4", Kind::Vector}, {"sampler2D", Kind::Texture}};
+    static const std::map<std::string, void (*)(Pass&)> kPassWords{
+        {"add", [](Pass& pass) { pass.blend = Blend::Add; }},
+        {"opaque", [](Pass& pass) { pass.blend = Blend::None; }},
+        {"depth", [](Pass& pass) { pass.testsDepth = pass.writesDepth = true; }},
+        {"behind", [](Pass& pass) { pass.testsDepth = true; }},
+        {"cull", [](Pass& pass) { pass.cullsBack = true; }},
+    };
+    const auto fail = [&] { throw std::runtime_error("The shader " + name + " has a wrong line: " + line); };
+
+    std::istringstream words(line);
+    std::string first, second, word;
+    words >> first >> second;
+    if (first == "uniform") {
+        words >> word;
+        const auto kind = kKinds.find(second);
+        if (kind == kKinds.end() || word.size() < 2 || word.back() != ';') fail();
+        word.pop_back();
+        properties.push_back({GetPropertyId(word), kind->second});
+    } else if (first != "#pragma") {
+        return;
+    } else if (second == "keywords") {
+        while (words >> word) keywords.push_back(GetPropertyId(word));
+        if (keywords.size() > 16) fail();
+    } else if (second == "pass") {
+        Pass pass;
+        words >> pass.name;
+        while (words >> word) {
+            const auto change = kPassWords.find(word);
+            if (change == kPassWords.end()) fail();
+            change->second(pass);
+        }
+        passes.push_back(pass);
+    } else if (second == "initial") {
+        words >> word;
+        const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
+        if (property == properties.end()) fail();
+        for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
+    } else {
+        fail();
+    }
+}
+
+const Shader::Property* Shader::FindProperty(int id) const {
+    const auto found = std::ranges::find(properties, id, &Property::id);
+    return found == properties.end() ? nullptr : &*found;
+}
+
+std::string Shader::MakeVertexText() const { return std::string(kVersion).append(kVertexText); }
+
+std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEmpty) const {
+    std::string whole(kVersion);
+    const auto define = [&whole](const std::string& word) { whole += "#define " + word + "\n"; };
+    define("PASS_" + passes.at(static_cast<size_t>(pass)).name);
+    for (size_t i = 0; i < keywords.size(); ++i)
+        if (keywordBits >> i & 1) define(GetPropertyName(keywords[i]));
+    if (cutsEmpty) define("CUTS_EMPTY");
+    return whole.append(kFragmentText).append(text);
+}
+
+}  // namespace engine

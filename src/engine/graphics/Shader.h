@@ -1,0 +1,67 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// The number of a shader property or keyword such as "_MainTex": the same for the whole run.
+int GetPropertyId(std::string_view name);
+const std::string& GetPropertyName(int id);
+
+// A drawing program. Its text is GLSL ES 3.00 that defines
+//     vec4 Shade();    // the colour of a pixel, multiplied by its opacity
+// and reads what Shader.cpp declares before it. Lines for the engine:
+//     uniform float _Name;                 a property of materials; float, vec4 or sampler2D
+//     #pragma initial _Name 1 0 0 1        its value when a material doesn't set it, else 0
+//     #pragma keywords A B                 materials switch them on, then they are defined
+//     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
+class Shader : public Object {
+public:
+    enum class Kind { Float, Vector, Texture };
+    enum class Blend { Over, Add, None };
+
+    struct Property {
+        int id;
+        Kind kind;
+        glm::vec4 initial{0};
+    };
+    struct Pass {
+        std::string name;
+        Blend blend = Blend::Over;
+        bool testsDepth = false;
+        bool writesDepth = false;
+        bool cullsBack = false;
+    };
+
+    // Throws std::runtime_error when a line for the engine is wrong; GLSL itself is compiled at the first
+    // drawing.
+    Shader(std::string name, std::string text);
+    static Shader& GetBuiltIn(std::string_view name);
+
+    const std::string& GetName() const { return name; }
+    const std::vector<Property>& GetProperties() const { return properties; }
+    const Property* FindProperty(int id) const;
+    const std::vector<int>& GetKeywords() const { return keywords; }
+    const std::vector<Pass>& GetPasses() const { return passes; }
+
+    // The whole texts of a pass; the bits of keywords are in their order. With cutsEmpty, pixels that are
+    // nearly transparent are left out: so a graphic cuts a mask.
+    std::string MakeVertexText() const;
+    std::string MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEmpty) const;
+
+private:
+    void ReadLine(const std::string& line);
+
+    std::string name;
+    std::string text;
+    std::vector<Property> properties;
+    std::vector<int> keywords;
+    std::vector<Pass> passes;
+};
+
+}  // namespace engine

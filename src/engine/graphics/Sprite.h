@@ -1,0 +1,50 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Ref.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+// A part of a texture that is drawn as one picture. Edges are given as left, bottom, right, top.
+class Sprite : public Object {
+public:
+    Sprite() = default;
+    // The whole texture.
+    explicit Sprite(Texture& texture, const glm::vec4& border = glm::vec4(0));
+
+    // In the texture, from 0 to 1: left, bottom, right, top. Zeros without a texture.
+    glm::vec4 GetOuterUv() const;
+    // The same for what lies inside the borders.
+    glm::vec4 GetInnerUv() const;
+    // Borders alone, in pixels.
+    glm::vec2 GetMinSize() const { return {border.x + border.z, border.y + border.w}; }
+    bool HasBorder() const { return border != glm::vec4(0); }
+
+    Ref<Texture> texture;
+    Rect rect;                    // pixels, with the margin that packing cut away
+    glm::vec4 border{0};          // pixels that keep their size when the picture is stretched
+    glm::vec2 pivot{0.5f, 0.5f};  // fractions of the rect
+    float pixelsPerUnit = 100;
+    Rect textureRect;     // where the rest lies in the texture, in pixels
+    glm::vec4 margin{0};  // transparent pixels of the rect that the texture doesn't hold
+};
+
+// Sprites by name.
+class SpriteAtlas : public Object {
+public:
+    Sprite& Add(std::string name, std::unique_ptr<Sprite> sprite);
+    // None when there is no such sprite.
+    Sprite* Find(std::string_view name) const;
+
+private:
+    std::map<std::string, std::unique_ptr<Sprite>, std::less<>> sprites;
+};
+
+}  // namespace engine

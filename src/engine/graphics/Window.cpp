@@ -1,0 +1,204 @@
+#include "engine/graphics/Window.h"
+
+#define SDL_MAIN_HANDLED
+#include <SDL.h>
+
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string_view>
+
+#include "engine/graphics/Gl.h"
+#include "engine/graphics/GraphicsDevice.h"
+
+namespace engine {
+
+namespace {
+
+constexpr long long kNoFinger = -1;
+
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
+
+void StartVideo(bool isOffscreen) {
+    SDL_SetMainReady();
+    // Fingers come as fingers, not as a mouse as well.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("Can't draw without a display");
+}
+
+int ToKey(SDL_Keycode key) {
+    // The system has the keypad's 0 behind its 9.
+    if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 257 + (key - SDLK_KP_1);
+    if (key == SDLK_KP_0) return 256;
+    return key == SDLK_AC_BACK ? 27 : key;
+}
+
+std::optional<int> ToPointer(int button) {
+    switch (button) {
+        case SDL_BUTTON_LEFT:
+            return 0;
+        case SDL_BUTTON_RIGHT:
+            return -1;
+        case SDL_BUTTON_MIDDLE:
+            return -2;
+        default:
+            return std::nullopt;
+    }
+}
+
+std::optional<WindowEvent::Kind> ToKind(const SDL_WindowEvent& event) {
+    using Kind = WindowEvent::Kind;
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return Kind::Resized;
+        case SDL_WINDOWEVENT_HIDDEN:
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return Kind::Hidden;
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_RESTORED:
+            return Kind::Shown;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return Kind::FocusLost;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return Kind::FocusGained;
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, int width, int height, bool wantsOffscreen) {
+    StartVideo(wantsOffscreen);
+    isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    try {
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                  height, flags);
+        if (!window) Fail("Can't open a window");
+        context = SDL_GL_CreateContext(window);
+        if (!context) Fail("Can't start OpenGL ES 3.0");
+        if (!isOffscreen) SDL_GL_SetSwapInterval(1);
+        const glm::ivec2 size = GetSize();
+        device = std::make_unique<GraphicsDevice>(LoadGl(SDL_GL_GetProcAddress), size.x, size.y);
+    } catch (...) {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw;
+    }
+}
+
+Window::~Window() {
+    device.reset();
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+glm::ivec2 Window::GetSize() const {
+    glm::ivec2 size(0);
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return size;
+}
+
+void Window::Present() { SDL_GL_SwapWindow(window); }
+
+glm::vec2 Window::ToPixels(float x, float y) const {
+    const glm::vec2 size(GetSize());
+    return {x * size.x, (1 - y) * size.y};
+}
+
+int Window::FindFinger(long long id, bool isDown) {
+    auto place = std::ranges::find(fingers, id);
+    if (place == fingers.end() && isDown) {
+        place = std::ranges::find(fingers, kNoFinger);
+        if (place == fingers.end()) place = fingers.insert(place, id);
+        *place = id;
+    }
+    return place == fingers.end() ? -1 : static_cast<int>(place - fingers.begin());
+}
+
+std::vector<WindowEvent> Window::TakeEvents() {
+    using Kind = WindowEvent::Kind;
+    static const std::map<uint32_t, Kind> kKinds{
+        {SDL_QUIT, Kind::Quit},
+        {SDL_MOUSEBUTTONDOWN, Kind::PointerDown},
+        {SDL_MOUSEMOTION, Kind::PointerMoved},
+        {SDL_MOUSEBUTTONUP, Kind::PointerUp},
+        {SDL_FINGERDOWN, Kind::PointerDown},
+        {SDL_FINGERMOTION, Kind::PointerMoved},
+        {SDL_FINGERUP, Kind::PointerUp},
+        {SDL_MOUSEWHEEL, Kind::Wheel},
+        {SDL_KEYDOWN, Kind::KeyDown},
+        {SDL_KEYUP, Kind::KeyUp},
+        {SDL_TEXTINPUT, Kind::Text},
+    };
+    // Mouse places come in the window's own units, which may be larger than pixels.
+    glm::ivec2 units(1);
+    SDL_GetWindowSize(window, &units.x, &units.y);
+    const auto toPixels = [&](int x, int y) {
+        return ToPixels((static_cast<float>(x) + 0.5f) / static_cast<float>(units.x),
+                        (static_cast<float>(y) + 0.5f) / static_cast<float>(units.y));
+    };
+
+    std::vector<WindowEvent> events;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_WINDOWEVENT) {
+            const auto kind = ToKind(event.window);
+            if (kind == Kind::Resized) device->SetScreenSize(GetSize().x, GetSize().y);
+            if (kind) events.push_back({*kind});
+            continue;
+        }
+        const auto kind = kKinds.find(event.type);
+        if (kind == kKinds.end()) continue;
+        WindowEvent result{kind->second};
+        switch (event.type) {
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP: {
+                const auto pointer = ToPointer(event.button.button);
+                if (!pointer) continue;
+                result.pointer = *pointer;
+                result.position = toPixels(event.button.x, event.button.y);
+                break;
+            }
+            case SDL_MOUSEMOTION:
+                result.position = toPixels(event.motion.x, event.motion.y);
+                break;
+            case SDL_MOUSEWHEEL:
+                result.position = {event.wheel.preciseX, event.wheel.preciseY};
+                break;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP:
+                result.pointer = FindFinger(event.tfinger.fingerId, event.type == SDL_FINGERDOWN);
+                if (result.pointer < 0) continue;
+                if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(result.pointer)] = kNoFinger;
+                result.position = ToPixels(event.tfinger.x, event.tfinger.y);
+                break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                result.key = ToKey(event.key.keysym.sym);
+                result.isRepeated = event.key.repeat != 0;
+                break;
+            case SDL_TEXTINPUT:
+                result.text = event.text.text;
+                break;
+            default:
+                break;
+        }
+        events.push_back(std::move(result));
+    }
+    return events;
+}
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct SDL_Window;
+
+namespace engine {
+
+class GraphicsDevice;
+
+struct WindowEvent {
+    enum class Kind {
+        Quit,
+        Resized,
+        Hidden,
+        Shown,
+        FocusLost,
+        FocusGained,
+        PointerDown,
+        PointerMoved,
+        PointerUp,
+        Wheel,
+        KeyDown,
+        KeyUp,
+        Text,
+    };
+
+    Kind kind;
+    int pointer =
+        0;  // a finger, from 0; the left mouse button is finger 0, the right one -1, the middle one -2
+    glm::vec2 position{0};    // pixels from the lower left; for the wheel, how far it turned
+    int key = 0;              // the character, 27 for escape or back, from 256 for the keypad's digits
+    bool isRepeated = false;  // the key is only held down
+    std::string text = {};
+};
+
+// A window to draw in. Without a display it is a picture in memory, and everything else is the same.
+class Window {
+public:
+    // Throws std::runtime_error when nothing can be drawn here.
+    Window(const std::string& title, int width, int height, bool isOffscreen = false);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    bool IsOffscreen() const { return isOffscreen; }
+    glm::ivec2 GetSize() const;  // pixels
+    GraphicsDevice& GetDevice() { return *device; }
+
+    // What happened since the last call.
+    std::vector<WindowEvent> TakeEvents();
+    // Shows what was drawn.
+    void Present();
+
+private:
+    int FindFinger(long long id, bool isDown);
+    glm::vec2 ToPixels(float x, float y) const;
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::unique_ptr<GraphicsDevice> device;
+    std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
+    bool isOffscreen = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+
+namespace engine {
+
+// A straight piece of a letter's outline, in pixels with y up.
+struct OutlineEdge {
+    float x0, y0, x1, y1;
+};
+
+// Where a distance field goes: rows from the top down, the top left corner at (left, top) of the outline.
+struct FieldTarget {
+    uint8_t* pixels;
+    size_t pitch;
+    int width, height;
+    float left, top;
+};
+
+// Writes each pixel's distance from the outline: 127.5 on it, 255 `spread` pixels inside, 0 as far outside.
+// Contours may overlap; what winds around a point fills it.
+void DrawDistanceField(std::span<const OutlineEdge> edges, float spread, const FieldTarget& target);
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/text/DistanceField.h"
+
+struct hb_font_t;
+
+namespace engine {
+
+// What a letter covers, in ems from its place on the baseline, y up.
+struct GlyphBox {
+    float left = 0, bottom = 0, right = 0, top = 0;
+
+    bool IsEmpty() const { return left >= right || bottom >= top; }
+};
+
+// Measures of a font's lines in ems, y up: the descender is negative.
+struct FontMetrics {
+    float ascender = 0.8f, descender = -0.2f, lineGap = 0;
+    // The underline's upper edge.
+    float underline = -0.1f, underlineThickness = 0.05f;
+};
+
+// One font file. Glyph 0 is the picture for letters that the font lacks.
+class FontFace {
+public:
+    // Null when the file can't be read or holds no font with outlines.
+    static std::shared_ptr<const FontFace> Load(const std::string& path);
+    ~FontFace();
+
+    // Unlike that of any other face of this process.
+    uint32_t Id() const { return id; }
+    const std::string& FamilyName() const { return familyName; }
+    const std::string& StyleName() const { return styleName; }
+    const FontMetrics& Metrics() const { return metrics; }
+    // Units of the font's own measures in an em.
+    float UnitsPerEm() const { return unitsPerEm; }
+
+    uint32_t GlyphOf(char32_t character) const;
+    GlyphBox BoxOf(uint32_t glyph) const;
+    // The outline, scaled so that an em is `emPixels` long; empty for blanks.
+    std::vector<OutlineEdge> OutlineOf(uint32_t glyph, float emPixels) const;
+
+    hb_font_t* Shaper() const;
+
+private:
+    struct File;
+
+    explicit FontFace(std::unique_ptr<File> file);
+
+    std::unique_ptr<File> file;
+    uint32_t id;
+    std::string familyName, styleName;
+    FontMetrics metrics;
+    float unitsPerEm;
+};
+
+}  // namespace engine

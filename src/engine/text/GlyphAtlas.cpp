@@ -1,0 +1,104 @@
+#include "engine/text/GlyphAtlas.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr int SolidSize = 8;
+// Keeps a picture's edge out of its neighbour when the texture is filtered.
+constexpr int Gap = 1;
+
+float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::PageSize; }
+
+}  // namespace
+
+GlyphAtlas::GlyphAtlas() {
+    const Place place = Reserve(SolidSize, SolidSize);
+    for (int y = 0; y < SolidSize; y++)
+        std::fill_n(pages[0].pixels.begin() + (place.y + y) * PageSize + place.x, SolidSize, uint8_t{255});
+    MarkChanged(pages[0], place.y, place.y + SolidSize);
+    solid.u0 = solid.u1 = Fraction(place.x + SolidSize / 2);
+    solid.v0 = solid.v1 = Fraction(place.y + SolidSize / 2);
+}
+
+const AtlasGlyph& GlyphAtlas::Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph) {
+    const auto [found, isNew] = glyphs.try_emplace(uint64_t{face->Id()} << 32 | glyph);
+    AtlasGlyph& result = found->second;
+    if (!isNew) return result;
+
+    const GlyphBox ink = face->BoxOf(glyph);
+    if (ink.IsEmpty()) return result;
+    const int left = static_cast<int>(std::floor(ink.left * EmPixels)) - Spread;
+    const int bottom = static_cast<int>(std::floor(ink.bottom * EmPixels)) - Spread;
+    const int right = static_cast<int>(std::ceil(ink.right * EmPixels)) + Spread;
+    const int top = static_cast<int>(std::ceil(ink.top * EmPixels)) + Spread;
+    const int width = right - left, height = top - bottom;
+    if (width > PageSize || height > PageSize) return result;
+
+    const Place place = Reserve(width, height);
+    result.page = static_cast<uint16_t>(place.page);
+    result.u0 = Fraction(place.x);
+    result.v0 = Fraction(place.y);
+    result.u1 = Fraction(place.x + width);
+    result.v1 = Fraction(place.y + height);
+    const auto ems = [](int pixels) { return static_cast<float>(pixels) / EmPixels; };
+    result.box = {ems(left), ems(bottom), ems(right), ems(top)};
+    waiting.push_back({face, glyph, place, width, height, left, top});
+    return result;
+}
+
+bool GlyphAtlas::Draw(std::chrono::microseconds budget) {
+    const auto end = std::chrono::steady_clock::now() + budget;
+    while (!waiting.empty() && std::chrono::steady_clock::now() < end) DrawNext();
+    return waiting.empty();
+}
+
+void GlyphAtlas::DrawAll() {
+    while (!waiting.empty()) DrawNext();
+}
+
+std::pair<int, int> GlyphAtlas::TakeChangedRows(size_t page) {
+    return {std::exchange(pages[page].changedFrom, 0), std::exchange(pages[page].changedTo, 0)};
+}
+
+GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
+    for (size_t i = 0;; i++) {
+        if (i == pages.size()) pages.emplace_back().pixels.resize(size_t{PageSize} * PageSize);
+        Page& page = pages[i];
+        for (Shelf& shelf : page.shelves) {
+            const bool fits = height <= shelf.height && shelf.height <= height * 5 / 4 + 4;
+            if (fits && shelf.used + width <= PageSize)
+                return {i, std::exchange(shelf.used, shelf.used + width + Gap), shelf.top};
+        }
+        const int top = page.shelves.empty() ? 0 : page.shelves.back().top + page.shelves.back().height + Gap;
+        if (top + height > PageSize) continue;
+        // Some room more lets letters of nearly the same height share the shelf.
+        page.shelves.push_back({top, std::min((height + 7) / 8 * 8, PageSize - top), width + Gap});
+        return {i, 0, top};
+    }
+}
+
+void GlyphAtlas::DrawNext() {
+    const Waiting next = std::move(waiting.front());
+    waiting.pop_front();
+    Page& page = pages[next.place.page];
+    const FieldTarget target{page.pixels.data() + size_t{PageSize} * next.place.y + next.place.x,
+                             PageSize,
+                             next.width,
+                             next.height,
+                             static_cast<float>(next.left),
+                             static_cast<float>(next.top)};
+    DrawDistanceField(next.face->OutlineOf(next.glyph, EmPixels), Spread, target);
+    MarkChanged(page, next.place.y, next.place.y + next.height);
+}
+
+void GlyphAtlas::MarkChanged(Page& page, int from, int to) {
+    const bool none = page.changedFrom == page.changedTo;
+    page.changedFrom = none ? from : std::min(page.changedFrom, from);
+    page.changedTo = none ? to : std::max(page.changedTo, to);
+}
+
+}  // namespace engine

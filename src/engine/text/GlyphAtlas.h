@@ -1,0 +1,81 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/text/FontFace.h"
+
+namespace engine {
+
+// Where a letter's picture lies. A page's row 0 is its top and has v = 0.
+struct AtlasGlyph {
+    uint16_t page = 0;
+    float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
+    // What the picture covers around the letter's place, in ems; empty for blanks.
+    GlyphBox box;
+};
+
+// Distance fields of letters on square 8-bit pages. Any number of faces may share it. A letter gets its room
+// when it is first asked for, so meshes are final at once; its picture is blank until `Draw` reaches it.
+class GlyphAtlas {
+public:
+    static constexpr int PageSize = 2048;
+    static constexpr int EmPixels = 64;
+    // Pixels around an outline whose distance is known.
+    static constexpr int Spread = 8;
+    // New letters may take 2 ms of a live frame, and the last one overruns the budget.
+    static constexpr std::chrono::microseconds FrameBudget{1000};
+
+    GlyphAtlas();
+
+    const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
+    // A spot that lies inside everywhere, for lines and boxes drawn with the letters.
+    const AtlasGlyph& Solid() const { return solid; }
+
+    // Draws letters that wait until the time is up. True when none is left.
+    bool Draw(std::chrono::microseconds budget = FrameBudget);
+    // Draws all letters that wait, for pictures that must be complete.
+    void DrawAll();
+
+    size_t PageCount() const { return pages.size(); }
+    const uint8_t* Pixels(size_t page) const { return pages[page].pixels.data(); }
+    // The first and the end of the rows that changed since the last call; equal when none did.
+    std::pair<int, int> TakeChangedRows(size_t page);
+
+private:
+    // A row of pictures of about the same height.
+    struct Shelf {
+        int top, height, used;
+    };
+    struct Page {
+        std::vector<uint8_t> pixels;
+        std::vector<Shelf> shelves;
+        int changedFrom = 0, changedTo = 0;
+    };
+    struct Place {
+        size_t page;
+        int x, y;
+    };
+    struct Waiting {
+        std::shared_ptr<const FontFace> face;
+        uint32_t glyph;
+        Place place;
+        int width, height, left, top;
+    };
+
+    Place Reserve(int width, int height);
+    void DrawNext();
+    void MarkChanged(Page& page, int from, int to);
+
+    std::vector<Page> pages;
+    std::unordered_map<uint64_t, AtlasGlyph> glyphs;
+    std::deque<Waiting> waiting;
+    AtlasGlyph solid;
+};
+
+}  // namespace engine

@@ -1,0 +1,227 @@
+#include "engine/text/RichText.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <utility>
+
+#include "engine/text/TextCharacters.h"
+#include "engine/text/Utf8.h"
+
+namespace engine {
+
+namespace {
+
+// Texts come from players too: one of them shouldn't cover the screen for everyone.
+constexpr float LargestLength = 10000;
+
+bool ReadColor(std::string_view value, TextStyle& style) {
+    if ((value.size() != 7 && value.size() != 9) || value[0] != '#') return false;
+    uint32_t bits = 0;
+    const char* end = value.data() + value.size();
+    const auto [stop, error] = std::from_chars(value.data() + 1, end, bits, 16);
+    if (error != std::errc() || stop != end) return false;
+    if (value.size() == 7) bits = bits << 8 | 0xFF;
+    const auto channel = [bits](int shift) { return static_cast<uint8_t>(bits >> shift); };
+    style.color = TextColor{channel(24), channel(16), channel(8), channel(0)};
+    return true;
+}
+
+bool ReadLength(std::string_view value, TextLength& length) {
+    float number = 0;
+    const char* end = value.data() + value.size();
+    const auto [stop, error] = std::from_chars(value.data(), end, number, std::chars_format::fixed);
+    if (error != std::errc() || !(number >= 0 && number <= LargestLength)) return false;
+    const std::string_view unit(stop, end);
+    if (unit == "em")
+        length = {number, 0};
+    else if (unit == "%")
+        length = {number / 100, 0};
+    else if (unit.empty() || unit == "px")
+        length = {0, number};
+    else
+        return false;
+    return true;
+}
+
+struct Tag {
+    std::string_view name;
+    // Changes the style; false for a value that makes no sense.
+    bool (*open)(std::string_view value, TextStyle& style, RichText& text);
+    // Takes back what the tag changed, and only that: tags may end in any order.
+    void (*close)(TextStyle& style, const TextStyle& before);
+};
+
+constexpr Tag Tags[] = {
+    {"color", [](std::string_view value, TextStyle& style, RichText&) { return ReadColor(value, style); },
+     [](TextStyle& style, const TextStyle& before) { style.color = before.color; }},
+    {"b",
+     [](std::string_view value, TextStyle& style, RichText&) {
+         style.bold = true;
+         return value.empty();
+     },
+     [](TextStyle& style, const TextStyle& before) { style.bold = before.bold; }},
+    {"u",
+     [](std::string_view value, TextStyle& style, RichText&) {
+         style.underline = true;
+         return value.empty();
+     },
+     [](TextStyle& style, const TextStyle& before) { style.underline = before.underline; }},
+    {"size",
+     [](std::string_view value, TextStyle& style, RichText&) { return ReadLength(value, style.size); },
+     [](TextStyle& style, const TextStyle& before) { style.size = before.size; }},
+    {"mspace",
+     [](std::string_view value, TextStyle& style, RichText&) { return ReadLength(value, style.monospace); },
+     [](TextStyle& style, const TextStyle& before) { style.monospace = before.monospace; }},
+    {"link",
+     [](std::string_view value, TextStyle& style, RichText& text) {
+         if (value.empty()) return false;
+         style.link = static_cast<int>(text.links.size());
+         text.links.emplace_back(value);
+         return true;
+     },
+     [](TextStyle& style, const TextStyle& before) { style.link = before.link; }},
+    {"sprite",
+     [](std::string_view value, TextStyle&, RichText& text) {
+         if (value.empty()) return false;
+         text.sprites.push_back({text.characters.size(), std::string(value)});
+         return true;
+     },
+     [](TextStyle&, const TextStyle&) {}},
+};
+
+// What stands between "<" and ">".
+struct Markup {
+    std::string_view name, value;
+    bool closes = false;
+    size_t length = 0;
+};
+
+class MarkupReader {
+public:
+    explicit MarkupReader(std::string_view text) : all(text), rest(text.substr(1)) {}
+
+    std::optional<Markup> Read() {
+        Markup markup;
+        markup.closes = Skip("/");
+        markup.name = TakeWhile([](char c) { return c >= 'a' && c <= 'z'; });
+        const bool hasValue =
+            markup.name == "sprite" && !markup.closes ? SkipBlanks() && Skip("name=") : Skip("=");
+        if (hasValue && (markup.closes || !TakeValue(markup.value))) return std::nullopt;
+        SkipBlanks();
+        if (!markup.closes) Skip("/");
+        if (!Skip(">")) return std::nullopt;
+        markup.length = all.size() - rest.size();
+        return markup;
+    }
+
+private:
+    bool Skip(std::string_view expected) {
+        if (!rest.starts_with(expected)) return false;
+        rest.remove_prefix(expected.size());
+        return true;
+    }
+
+    bool SkipBlanks() {
+        return !TakeWhile([](char c) { return c == ' '; }).empty();
+    }
+
+    template <class Accepts>
+    std::string_view TakeWhile(Accepts accepts) {
+        const auto end = std::find_if_not(rest.begin(), rest.end(), accepts);
+        const std::string_view taken = rest.substr(0, static_cast<size_t>(end - rest.begin()));
+        rest.remove_prefix(taken.size());
+        return taken;
+    }
+
+    bool TakeValue(std::string_view& value) {
+        if (Skip("\"")) {
+            value = TakeWhile([](char c) { return c != '"' && c != '\n'; });
+            return Skip("\"");
+        }
+        value = TakeWhile([](char c) { return c != ' ' && c != '>' && c != '<' && c != '"' && c != '\n'; });
+        // The slash of a tag that ends itself.
+        if (value.ends_with('/') && rest.starts_with('>')) value.remove_suffix(1);
+        return !value.empty();
+    }
+
+    std::string_view all, rest;
+};
+
+class Parser {
+public:
+    explicit Parser(std::string_view utf8) : rest(utf8) {
+        text.characters.reserve(utf8.size());
+        text.written.reserve(utf8.size() + 1);
+        text.runs.push_back({0, {}});
+    }
+
+    RichText Parse(bool tags) {
+        while (!rest.empty()) {
+            if (tags && rest.front() == '<' && TakeTag()) continue;
+            const char32_t character = TakeCodePoint(rest);
+            Count(character);
+            Append(character);
+        }
+        text.written.push_back(count);
+        return std::move(text);
+    }
+
+private:
+    void Count(char32_t character) {
+        count.place++;
+        if (character != ' ') count.visible++;
+    }
+
+    void Append(char32_t character) {
+        if (text.runs.back().style != style) {
+            if (text.runs.back().first == text.characters.size()) text.runs.pop_back();
+            text.runs.push_back({text.characters.size(), style});
+        }
+        text.characters += character;
+        text.written.push_back({count.place - 1, count.visible});
+    }
+
+    bool TakeTag() {
+        const std::optional<Markup> markup = MarkupReader(rest).Read();
+        if (!markup) return false;
+        const auto tag = std::find_if(std::begin(Tags), std::end(Tags),
+                                      [&](const Tag& known) { return known.name == markup->name; });
+        if (tag == std::end(Tags)) return false;
+
+        const size_t spritesBefore = text.sprites.size();
+        std::vector<TextStyle>& opened = before[static_cast<size_t>(tag - std::begin(Tags))];
+        if (markup->closes) {
+            if (!opened.empty()) {
+                tag->close(style, opened.back());
+                opened.pop_back();
+            }
+        } else {
+            TextStyle changed = style;
+            if (!tag->open(markup->value, changed, text)) return false;
+            if (tag->name != "sprite") opened.push_back(std::exchange(style, changed));
+        }
+        std::string_view skipped = rest.substr(0, markup->length);
+        rest.remove_prefix(markup->length);
+        while (!skipped.empty()) Count(TakeCodePoint(skipped));
+        if (text.sprites.size() > spritesBefore) Append(SpriteCharacter);
+        return true;
+    }
+
+    RichText text;
+    std::string_view rest;
+    // Of what was taken so far.
+    RichText::Written count{};
+    TextStyle style;
+    // For each kind of tag, the styles before its open ones.
+    std::array<std::vector<TextStyle>, std::size(Tags)> before;
+};
+
+}  // namespace
+
+RichText ParseRichText(std::string_view utf8) { return Parser(utf8).Parse(true); }
+RichText PlainText(std::string_view utf8) { return Parser(utf8).Parse(false); }
+
+uint32_t CountVisible(std::string_view utf8) { return PlainText(utf8).written.back().visible; }
+
+}  // namespace engine

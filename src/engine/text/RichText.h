@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct TextColor {
+    uint8_t r = 255, g = 255, b = 255, a = 255;
+
+    bool operator==(const TextColor&) const = default;
+};
+
+// A length that may depend on the text's font size.
+struct TextLength {
+    float perSize = 0, fixed = 0;
+
+    float At(float size) const { return perSize * size + fixed; }
+    bool operator==(const TextLength&) const = default;
+};
+
+struct TextStyle {
+    std::optional<TextColor> color;
+    TextLength size{1, 0};
+    // Each letter takes this many ems (`perSize`) or units, whatever its own width. Zero: its own.
+    TextLength monospace;
+    // Index into the text's links, or -1.
+    int link = -1;
+    bool bold = false;
+    bool underline = false;
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+// A text without its tags. Places count code points.
+struct RichText {
+    // Where a character stands in the text as written, tags included.
+    struct Written {
+        uint32_t place;
+        // Characters up to this one without spaces.
+        uint32_t visible;
+    };
+    struct Run {
+        size_t first;
+        TextStyle style;
+    };
+    struct Sprite {
+        size_t place;
+        std::string name;
+    };
+
+    std::u32string characters;
+    // For each character and the text's end.
+    std::vector<Written> written;
+    // At least one; each lasts until the next.
+    std::vector<Run> runs;
+    // In rising order; a SpriteCharacter stands at each place.
+    std::vector<Sprite> sprites;
+    std::vector<std::string> links;
+};
+
+// Reads <color=#rrggbb[aa]>, <b>, <u>, <size=20> (also 150% and 1.5em), <mspace=0.55em>, <link=name>,
+// <sprite name=…> and their end tags. Anything else stays as text.
+RichText ParseRichText(std::string_view utf8);
+RichText PlainText(std::string_view utf8);
+
+// Characters as written, tags included and spaces left out: what typing out a text counts.
+uint32_t CountVisible(std::string_view utf8);
+
+}  // namespace engine

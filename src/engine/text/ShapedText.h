@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/text/Font.h"
+#include "engine/text/RichText.h"
+#include "engine/text/TextSprites.h"
+
+namespace engine {
+
+// How far the edge of a letter lies outside its outline where no bold face has it, in ems.
+inline constexpr float ThickenedBy = 0.02f;
+
+// A picture of a letter or a part of one. Lengths are in ems.
+struct ShapedGlyph {
+    uint32_t glyph;
+    // The font's face; SpriteFace for a sprite, whose index `glyph` is then.
+    uint16_t face;
+    bool thicken;
+    // From the cluster's left end and the baseline.
+    float x, y;
+};
+
+// Characters that are drawn and moved as one: mostly a single letter.
+struct TextCluster {
+    uint32_t firstCharacter;
+    uint32_t firstGlyph;
+    // Index into the text's runs.
+    uint32_t run;
+    // In ems, as the font has it.
+    float advance;
+    // Odd when it is read from right to left; the paragraph's own level below it.
+    uint8_t level, paragraphLevel;
+    bool isBlank, endsLine, canBreakBefore;
+
+    bool IsRightToLeft() const { return level & 1; }
+};
+
+// A text whose letters are chosen and joined, but not yet cut into lines: that is the costly half, and it
+// doesn't depend on size or place.
+struct ShapedText {
+    static constexpr uint16_t SpriteFace = 0xFFFF;
+
+    std::shared_ptr<const Font> font;
+    RichText rich;
+    // In reading order, closed by one that only marks the end.
+    std::vector<TextCluster> clusters;
+    std::vector<ShapedGlyph> glyphs;
+    std::vector<TextSprite> sprites;
+
+    size_t ClusterCount() const { return clusters.empty() ? 0 : clusters.size() - 1; }
+    const TextStyle& StyleOf(const TextCluster& cluster) const { return rich.runs[cluster.run].style; }
+    float SizeOf(const TextCluster& cluster, float fontSize) const {
+        return StyleOf(cluster).size.At(fontSize);
+    }
+    float AdvanceOf(const TextCluster& cluster, float fontSize) const;
+};
+
+// `sprites` may be null.
+ShapedText ShapeText(RichText text, std::shared_ptr<const Font> font, const TextSprites* sprites);
+
+}  // namespace engine

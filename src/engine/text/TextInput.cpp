@@ -1,0 +1,84 @@
+#include "engine/text/TextInput.h"
+
+#include <algorithm>
+
+#include "engine/text/TextCharacters.h"
+#include "engine/text/Utf8.h"
+
+namespace engine {
+
+bool TextInput::SetText(std::string_view utf8) {
+    std::u32string characters = CodePointsOf(utf8);
+    const bool changed = characters != text;
+    text = std::move(characters);
+    caret = anchor = text.size();
+    return changed;
+}
+
+std::string TextInput::Text() const { return Utf8Of(text); }
+
+std::string TextInput::SelectedText() const {
+    return Utf8Of(std::u32string_view(text).substr(SelectionStart(), SelectionEnd() - SelectionStart()));
+}
+
+bool TextInput::Insert(std::string_view utf8) {
+    std::u32string edited = text;
+    size_t place = SelectionStart();
+    edited.erase(place, SelectionEnd() - place);
+    bool accepted = false;
+    while (!utf8.empty()) {
+        char32_t character = TakeCodePoint(utf8);
+        const bool isControl = character < 0x20 || character == 0x7F;
+        if (isControl && !(character == '\n' && multiLine)) continue;
+        if (characterLimit != 0 && edited.size() >= characterLimit) break;
+        if (validator) character = validator(edited, place, character);
+        if (character == 0) continue;
+        edited.insert(place++, 1, character);
+        accepted = true;
+    }
+    // What is refused as a whole leaves the selection alone.
+    if (!accepted) return false;
+    const bool changed = edited != text;
+    text = std::move(edited);
+    caret = anchor = place;
+    return changed;
+}
+
+bool TextInput::DeleteBackward() {
+    if (caret != anchor) return Erase(SelectionStart(), SelectionEnd());
+    return Erase(LetterStart(text, caret), caret);
+}
+
+bool TextInput::DeleteForward() {
+    if (caret != anchor) return Erase(SelectionStart(), SelectionEnd());
+    return caret < text.size() && Erase(caret, LetterEnd(text, caret));
+}
+
+void TextInput::MoveTo(size_t place, bool select) {
+    caret = std::min(place, text.size());
+    if (!select) anchor = caret;
+}
+
+void TextInput::MoveLeft(bool select) {
+    MoveTo(!select && caret != anchor ? SelectionStart() : LetterStart(text, caret), select);
+}
+
+void TextInput::MoveRight(bool select) {
+    if (!select && caret != anchor)
+        MoveTo(SelectionEnd());
+    else
+        MoveTo(caret < text.size() ? LetterEnd(text, caret) : caret, select);
+}
+
+void TextInput::SelectAll() {
+    anchor = 0;
+    caret = text.size();
+}
+
+bool TextInput::Erase(size_t from, size_t to) {
+    text.erase(from, to - from);
+    caret = anchor = from;
+    return from != to;
+}
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <string_view>
+#include <vector>
+
+#include "engine/text/ShapedText.h"
+
+namespace engine {
+
+enum class TextAlignment { Left, Center, Right };
+enum class TextAnchor { Top, Middle, Bottom };
+
+struct TextSettings {
+    float size = 36;
+    // Takes the largest size from `minSize` to `maxSize` at which the text fits without splitting a word.
+    bool autoSize = false;
+    float minSize = 18, maxSize = 72;
+    TextAlignment alignment = TextAlignment::Left;
+    TextAnchor anchor = TextAnchor::Top;
+    bool wrap = true;
+    // Times the font's own distance of lines.
+    float lineSpacing = 1;
+    // Kept free inside the area.
+    float marginLeft = 0, marginTop = 0, marginRight = 0, marginBottom = 0;
+};
+
+// Edges in the units of the canvas, y up.
+struct TextArea {
+    float left = 0, bottom = 0, right = 0, top = 0;
+};
+
+struct TextSize {
+    float width = 0, height = 0;
+};
+
+struct TextLine {
+    // Clusters, trailing blanks and line end included.
+    uint32_t firstCluster, endCluster;
+    // The line's letters without trailing blanks.
+    float left, right;
+    float baseline;
+    // Above and below the baseline, both positive.
+    float ascent, descent;
+
+    float Width() const { return right - left; }
+};
+
+// A place between two characters, where typed text would go.
+struct TextCaret {
+    float x = 0, bottom = 0, top = 0;
+    size_t line = 0;
+};
+
+// A text cut into lines and put into its area. Characters are counted in code points without tags.
+class TextLayout {
+public:
+    static constexpr float Unlimited = std::numeric_limits<float>::infinity();
+
+    void SetText(ShapedText text);
+    const ShapedText& Text() const { return text; }
+
+    // The size that the text takes within this width and height, margins not counted. Independent of
+    // `Arrange`.
+    TextSize Measure(const TextSettings& with, float width = Unlimited, float height = Unlimited) const;
+
+    void Arrange(const TextSettings& newSettings, const TextArea& area);
+
+    // Everything below tells of the last `Arrange`.
+    float FontSize() const { return fontSize; }
+    const std::vector<TextLine>& Lines() const { return lines; }
+    // Around the letters of all lines.
+    TextArea Bounds() const;
+    size_t FirstCharacterOf(size_t line) const;
+    // The same as a place in the text as written, tags included.
+    size_t FirstWrittenCharacterOf(size_t line) const;
+    // Where a cluster's left end lies.
+    float LeftOf(size_t cluster) const { return lefts[cluster]; }
+
+    TextCaret CaretAt(size_t character) const;
+    // The caret's place nearest to a point.
+    size_t CharacterAt(float x, float y) const;
+    // Index into the text's links, or -1.
+    int LinkAt(float x, float y) const;
+
+private:
+    struct Cut;
+
+    Cut CutLines(const TextSettings& with, float size, float width) const;
+    Cut Settle(const TextSettings& with, float width, float height) const;
+    TextLine LineOf(uint32_t first, uint32_t end, float size) const;
+    void PlaceClusters(const TextLine& line);
+    size_t LineAt(float y) const;
+    size_t ClusterOf(size_t character) const;
+
+    ShapedText text;
+    // Of the last `Arrange`; `inner` is the area without its margins.
+    TextSettings settings;
+    TextArea inner;
+    float fontSize = 0;
+    std::vector<TextLine> lines;
+    std::vector<float> lefts;
+};
+
+}  // namespace engine

@@ -1,0 +1,112 @@
+#include "engine/text/TextQuads.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr float BoldThickness = ThickenedBy * GlyphAtlas::EmPixels / (2 * GlyphAtlas::Spread);
+
+uint8_t Multiplied(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); }
+
+class QuadWriter {
+public:
+    QuadWriter(const TextLayout& layout, TextColor color, const TextReveal& reveal, GlyphAtlas& atlas,
+               std::vector<TextQuad>& quads)
+        : layout(layout), text(layout.Text()), color(color), reveal(reveal), atlas(atlas), quads(quads) {}
+
+    void Write() {
+        for (const TextLine& line : layout.Lines()) {
+            for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+                const uint32_t visible = text.rich.written[text.clusters[i].firstCharacter].visible;
+                if (visible > reveal.visible) break;
+                const bool isLast = visible == reveal.visible && visible < text.rich.written.back().visible;
+                WriteCluster(line, i, isLast ? reveal.lastAlpha : uint8_t{255});
+            }
+            EndUnderline();
+        }
+    }
+
+private:
+    void WriteCluster(const TextLine& line, uint32_t index, uint8_t alpha) {
+        const TextCluster& cluster = text.clusters[index];
+        const TextStyle& style = text.StyleOf(cluster);
+        const float size = text.SizeOf(cluster, layout.FontSize());
+        const float advance = text.AdvanceOf(cluster, layout.FontSize());
+        // A letter stands in the middle of a cell of fixed width.
+        const float x = layout.LeftOf(index) + (advance - cluster.advance * size) / 2;
+
+        TextColor drawn = style.color.value_or(color);
+        if (style.color) drawn.a = Multiplied(drawn.a, color.a);
+        drawn.a = Multiplied(drawn.a, alpha);
+        for (uint32_t i = cluster.firstGlyph; i < text.clusters[index + 1].firstGlyph; i++)
+            WriteGlyph(text.glyphs[i], x, line.baseline, size, drawn);
+        if (style.underline && advance > 0) Underline(line, layout.LeftOf(index), advance, size, drawn);
+    }
+
+    void WriteGlyph(const ShapedGlyph& glyph, float x, float baseline, float size, TextColor drawn) {
+        const auto areaOf = [&](const GlyphBox& box) {
+            const float left = x + glyph.x * size, bottom = baseline + glyph.y * size;
+            return TextArea{left + box.left * size, bottom + box.bottom * size, left + box.right * size,
+                            bottom + box.top * size};
+        };
+        if (glyph.face == ShapedText::SpriteFace) {
+            const TextSprite& sprite = text.sprites[glyph.glyph];
+            quads.push_back({areaOf(sprite.box), sprite.u0, sprite.v0, sprite.u1, sprite.v1,
+                             TextColor{255, 255, 255, drawn.a}, sprite.texture, TextQuad::Kind::Sprite, 0});
+            return;
+        }
+        const AtlasGlyph& picture = atlas.Find(text.font->Face(glyph.face), glyph.glyph);
+        if (picture.box.IsEmpty() || size <= 0) return;
+        quads.push_back({areaOf(picture.box), picture.u0, picture.v0, picture.u1, picture.v1, drawn,
+                         picture.page, TextQuad::Kind::Letter, glyph.thicken ? BoldThickness : 0});
+    }
+
+    // Letters side by side share one line.
+    void Underline(const TextLine& line, float left, float width, float size, TextColor drawn) {
+        const float right = std::min(left + width, line.right);
+        left = std::max(left, line.left);
+        if (left >= right) return;
+        const FontMetrics& metrics = text.font->Metrics();
+        const float top = line.baseline + metrics.underline * size;
+        const float bottom = top - metrics.underlineThickness * size;
+        const bool continues = underlining && underline.color == drawn && underline.area.top == top &&
+                               (std::abs(underline.area.right - left) < 0.01f * size ||
+                                std::abs(underline.area.left - right) < 0.01f * size);
+        if (continues) {
+            underline.area.left = std::min(underline.area.left, left);
+            underline.area.right = std::max(underline.area.right, right);
+            return;
+        }
+        EndUnderline();
+        const AtlasGlyph& solid = atlas.Solid();
+        underline = {{left, bottom, right, top}, solid.u0, solid.v0, solid.u1, solid.v1, drawn, solid.page,
+                     TextQuad::Kind::Underline,  0};
+        underlining = true;
+    }
+
+    void EndUnderline() {
+        if (underlining) quads.push_back(underline);
+        underlining = false;
+    }
+
+    const TextLayout& layout;
+    const ShapedText& text;
+    TextColor color;
+    TextReveal reveal;
+    GlyphAtlas& atlas;
+    std::vector<TextQuad>& quads;
+    TextQuad underline{};
+    bool underlining = false;
+};
+
+}  // namespace
+
+void AppendTextQuads(const TextLayout& layout, TextColor color, const TextReveal& reveal, GlyphAtlas& atlas,
+                     std::vector<TextQuad>& quads) {
+    QuadWriter(layout, color, reveal, atlas, quads).Write();
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#include "engine/tweens/Curve.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+float Curve::Evaluate(float time) const {
+    if (keys.empty()) return 0;
+    const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
+    if (next == keys.begin()) return keys.front().value;
+    if (next == keys.end()) return keys.back().value;
+
+    const Key& a = *(next - 1);
+    const Key& b = *next;
+    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value;
+    const float length = b.time - a.time;
+    const float t = (time - a.time) / length;
+    const float rest = 1 - t;
+    return rest * rest * ((1 + 2 * t) * a.value + t * length * a.outTangent) +
+           t * t * ((3 - 2 * t) * b.value - rest * length * b.inTangent);
+}
+
+}  // namespace engine

@@ -1,0 +1,171 @@
+#include "engine/tweens/TweenNode.h"
+
+#include <algorithm>
+#include <exception>
+#include <limits>
+
+#include "engine/tweens/Tweens.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double kForever = std::numeric_limits<double>::infinity();
+
+}  // namespace
+
+// What a callback throws is logged, and the frame goes on.
+template <class Function>
+bool TweenNode::Guard(Function function) {
+    try {
+        function();
+        return true;
+    } catch (const std::exception& error) {
+        tweens.LogError(error.what());
+    } catch (...) {
+        tweens.LogError("A tween's callback threw something unknown.");
+    }
+    return false;
+}
+
+double TweenNode::GetTotal() const { return IsEndless() ? kForever : duration * settings.loops; }
+
+void TweenNode::Play() {
+    if (isPlaying) return;
+    isPlaying = true;
+    if (stage == Stage::Running) Raise(TweenMoment::Play);
+}
+
+void TweenNode::Pause() {
+    if (!IsPlaying()) return;
+    isPlaying = false;
+    Raise(TweenMoment::Pause);
+}
+
+void TweenNode::Restart() {
+    ++moves;
+    clock = 0;
+    isPlaying = true;
+    Renew();
+    Rewind(Way::ToFirst);
+}
+
+void TweenNode::Complete() {
+    if (!IsEndless() && !IsComplete()) Run(kForever);
+}
+
+void TweenNode::Goto(double seconds) {
+    if (seconds < elapsed) Renew();
+    Run(settings.delay + std::max(seconds, 0.0));
+}
+
+void TweenNode::Kill() {
+    if (isKilled) return;
+    MarkKilled();
+    tweens.NoteKilled();
+    RaiseKilled();
+}
+
+void TweenNode::Run(double time) {
+    if (IsGone()) return Kill();
+    clock = std::min(time, settings.delay + GetTotal());
+    const Move move{*this, ++moves, false};
+    MoveTo(time, move);
+    if (move.Goes() && IsComplete() && settings.isAutoKill) Kill();
+}
+
+void TweenNode::MoveTo(double time, const Move& move) {
+    if (IsGone()) return;
+    if (time < settings.delay) {
+        if (stage != Stage::Waiting) Rewind(Way::Again);
+        return;
+    }
+    if (stage == Stage::Waiting && !Begin(move)) return;
+    stage = Stage::Running;
+
+    const double total = GetTotal();
+    const double to = std::min(time - settings.delay, total);
+    const int target = GetLoopAt(to);
+    // Earlier loops are found by going through them again, which nobody hears of.
+    const Move way{move.root, move.number, move.isQuiet || target < loop};
+    if (target < loop) {
+        loop = 0;
+        RewindContent(Way::ToFirst, true);
+    }
+    while (loop < target) {
+        if (!Place(1, way) || !Raise(TweenMoment::StepComplete, way)) return;
+        ++loop;
+        StartLoop();
+    }
+
+    elapsed = to;
+    const bool isAtEnd = to >= total;
+    const double share = isAtEnd || duration == 0 ? 1 : std::clamp(to / duration - loop, 0.0, 1.0);
+    if (!Place(share, way) || !Raise(TweenMoment::Update, move) || !isAtEnd) return;
+    stage = Stage::Complete;
+    if (std::exchange(wasCompleted, true)) return;
+    if (Raise(TweenMoment::StepComplete, move)) Raise(TweenMoment::Complete, move);
+}
+
+bool TweenNode::Begin(const Move& move) {
+    hasBegun = true;
+    if (!move.isQuiet && !std::exchange(wasStarted, true)) {
+        if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move)) return false;
+    }
+    isBroken = !Guard([this] { ReadStart(); });
+    return !isBroken;
+}
+
+bool TweenNode::Place(double share, const Move& move) {
+    if (IsGone()) return false;
+    if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
+    Guard([&] { Apply(Shape(share), move); });
+    return move.Goes();
+}
+
+void TweenNode::Rewind(Way way) {
+    const bool isShown = stage != Stage::Waiting && way != Way::GoOn && !IsGone();
+    stage = Stage::Waiting;
+    loop = 0;
+    elapsed = 0;
+    Guard([&] { RewindContent(way, isShown); });
+}
+
+void TweenNode::Renew() {
+    wasStarted = wasCompleted = false;
+    for (const auto& child : GetChildren()) child->Renew();
+}
+
+double TweenNode::Shape(double share) const {
+    return settings.shape ? static_cast<double>(settings.shape(static_cast<float>(share))) : share;
+}
+
+// The very end belongs to the last loop. Without a length an endless tween stays in its first.
+int TweenNode::GetLoopAt(double time) const {
+    const int last = IsEndless() ? std::numeric_limits<int>::max() : settings.loops - 1;
+    if (duration == 0) return IsEndless() ? loop : last;
+    return time / duration >= last ? last : static_cast<int>(time / duration);
+}
+
+bool TweenNode::Raise(TweenMoment moment, const Move& move) {
+    if (!move.isQuiet) Raise(moment);
+    return move.Goes() && !IsGone();
+}
+
+void TweenNode::Raise(TweenMoment moment) {
+    const auto& event = events[static_cast<size_t>(moment)];
+    if (event) Guard([&event] { event.Raise(); });
+}
+
+void TweenNode::MarkKilled() {
+    isKilled = true;
+    EndLife();
+    for (const auto& child : GetChildren()) child->MarkKilled();
+}
+
+void TweenNode::RaiseKilled() {
+    Raise(TweenMoment::Kill);
+    for (const auto& child : GetChildren()) child->RaiseKilled();
+}
+
+}  // namespace engine

@@ -1,0 +1,131 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <span>
+
+#include <boost/describe/enum.hpp>
+
+#include "engine/core/Event.h"
+#include "engine/core/Object.h"
+
+namespace engine {
+
+class Tweens;
+
+enum class LoopType { Restart, BackAndForth, Incremental };
+BOOST_DESCRIBE_ENUM(LoopType, Restart, BackAndForth, Incremental)
+
+enum class TweenMoment { Start, Play, Pause, Update, StepComplete, Complete, Kill };
+
+// What a handle refers to: the time of one tween and who hears of it. By itself it only lets time pass;
+// derived ones change something meanwhile. Times are in seconds.
+class TweenNode : public Object {
+public:
+    TweenNode(Tweens& tweens, double duration) : tweens(tweens), duration(duration > 0 ? duration : 0) {}
+
+    struct Settings {
+        double delay = 0;
+        int loops = 1;  // -1: endless
+        LoopType loopType = LoopType::Restart;
+        std::function<float(float)> shape;  // of each loop's progress; straight without one
+        Handle target;
+        bool isAutoKill = true;
+        bool isUnscaled = false;
+    };
+    Settings settings;
+    std::array<Event<>, 7> events;
+
+    Tweens& GetTweens() const { return tweens; }
+    double GetDuration() const { return duration; }
+    double GetTotal() const;  // all loops, without the delay
+    double GetElapsed() const { return elapsed; }
+    bool IsEndless() const { return settings.loops < 0; }
+    bool IsNested() const { return isNested; }
+    bool IsKilled() const { return isKilled; }
+    bool IsComplete() const { return stage == Stage::Complete; }
+    bool IsPlaying() const { return isPlaying && !IsComplete(); }
+    // Length and place in time can change no more once it has run or is part of a sequence.
+    bool IsOpen() const { return !isNested && !hasBegun; }
+    // What it works on was destroyed.
+    bool IsGone() const {
+        return isBroken || (settings.target != Handle{} && !IsAlive(settings.target)) || !HasOwner();
+    }
+
+    // These drive a tween that is no part of a sequence. Callbacks run inside; keep a Tweens::Work meanwhile.
+    void Step(double seconds) { Run(clock + seconds); }
+    void Play();
+    void Pause();
+    void Restart();
+    void Complete();
+    void Goto(double seconds);
+    void Kill();
+
+protected:
+    // One change of the time of a tween and all within it. It is given up when a callback kills the tween or
+    // moves it elsewhere.
+    struct Move {
+        const TweenNode& root;
+        uint32_t number;
+        bool isQuiet;
+
+        bool Goes() const { return !root.isKilled && root.moves == number; }
+    };
+
+    enum class Way {
+        Again,    // to the start of the present loop
+        ToFirst,  // to the start of the first one
+        GoOn,     // the next loop starts from what this one has left
+    };
+
+    virtual bool HasOwner() const { return true; }
+    // Called whenever it enters its time.
+    virtual void ReadStart() {}
+    virtual void Apply(double /*progress*/, const Move&) {}
+    virtual void RewindContent(Way, bool /*isShown*/) {}
+    virtual void StartLoop() {}
+    virtual std::span<const std::unique_ptr<TweenNode>> GetChildren() const { return {}; }
+
+    // The time counts from the start of the delay.
+    void MoveTo(double time, const Move& move);
+    void Rewind(Way way);
+    // Lets the callbacks of a run be called again.
+    void Renew();
+    double Shape(double share) const;
+
+    int loop = 0;
+
+private:
+    friend class SequenceNode;
+    enum class Stage : uint8_t { Waiting, Running, Complete };
+
+    void Run(double time);
+    bool Begin(const Move& move);
+    bool Place(double share, const Move& move);
+    bool Raise(TweenMoment moment, const Move& move);
+    void Raise(TweenMoment moment);
+    template <class Function>
+    bool Guard(Function function);
+    int GetLoopAt(double time) const;
+    void MarkKilled();
+    void RaiseKilled();
+
+    Tweens& tweens;
+    double duration;
+    double clock = 0;    // since the start of the delay, while no sequence drives it
+    double elapsed = 0;  // since the end of the delay
+    double place = 0;    // in its sequence
+    uint32_t moves = 0;
+    Stage stage = Stage::Waiting;
+    bool isPlaying = true;
+    bool isNested = false;
+    bool isKilled = false;
+    bool isBroken = false;
+    bool hasBegun = false;
+    bool wasStarted = false;    // in this run
+    bool wasCompleted = false;  // in this run
+};
+
+}  // namespace engine

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/tweens/Sequence.h"
+
+namespace engine {
+
+// All running tweens. What it makes plays by itself, from the next step on. Main thread only.
+class Tweens {
+public:
+    // Hears of what callbacks throw and of wrong use.
+    using ErrorLog = std::function<void(std::string_view)>;
+    explicit Tweens(ErrorLog errorLog);
+    ~Tweens();
+    Tweens(const Tweens&) = delete;
+    Tweens& operator=(const Tweens&) = delete;
+
+    // Once a frame. Tweens made meanwhile wait for the next one.
+    void Step(float seconds, float unscaledSeconds);
+
+    // Carries a value of an object to an end: get and set are methods, fields or functions of the owner. The
+    // start is read when the tween first runs, after its delay. It ends with its owner.
+    template <class Owner, class Get, class Set,
+              class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
+    ValueTween<T> To(Owner* owner, Get get, Set set, std::type_identity_t<T> end, float duration) {
+        using Node = PropertyNode<T, Owner, Get, Set>;
+        const ValueTween<T> tween(
+            Add(std::make_unique<Node>(*this, owner, std::move(get), std::move(set), end, duration)));
+        tween.SetTarget(AsObject(owner)).SetEase(kDefaultEase);
+        return tween;
+    }
+
+    // Tells a function the values between two. The owner may be none.
+    template <class T, class Update>
+    ValueTween<T> Value(const Object* owner, T start, std::type_identity_t<T> end, float duration,
+                        Update update) {
+        using Node = PlainNode<T, Update>;
+        const ValueTween<T> tween(
+            Add(std::make_unique<Node>(*this, start, end, duration, std::move(update))));
+        tween.SetTarget(owner).SetEase(kDefaultEase);
+        return tween;
+    }
+
+    // Swings a value by a vector and back to where it was. More vibrato makes more swings; elasticity is the
+    // strength of those to the other side. The swing stands in the place of an ease.
+    template <class Owner, class Get, class Set,
+              class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
+    ValueTween<T> Punch(Owner* owner, Get get, Set set, std::type_identity_t<T> vector, float duration,
+                        int vibrato = 1, float elasticity = 1) {
+        const auto tween = To(owner, std::move(get), std::move(set), vector, duration).Relative();
+        SetSwing(tween, vibrato, elasticity);
+        return tween;
+    }
+
+    // Calls a function after a time, unless its owner is gone.
+    Tween Call(float seconds, const Object* owner, std::function<void()> function,
+               bool ignoresTimeScale = false);
+
+    Sequence MakeSequence();
+
+    // Kills all tweens that work on the object or have it as their target.
+    void KillTarget(const Object* target, bool complete = false);
+
+    // While there is one, killed tweens keep their memory, since their code may be running.
+    class Work {
+    public:
+        explicit Work(Tweens& tweens) : tweens(tweens) { ++tweens.works; }
+        ~Work() {
+            if (--tweens.works == 0 && tweens.hasKilled) tweens.Sweep();
+        }
+        Work(const Work&) = delete;
+        Work& operator=(const Work&) = delete;
+
+    private:
+        Tweens& tweens;
+    };
+
+private:
+    friend class TweenNode;
+    friend class Sequence;
+
+    template <class Node>
+    Node* Add(std::unique_ptr<Node> node) {
+        Node* added = node.get();
+        roots.push_back(std::move(node));
+        return added;
+    }
+    template <class Owner>
+    static const Object* AsObject(Owner* owner) {
+        if constexpr (std::is_convertible_v<Owner*, const Object*>)
+            return owner;
+        else
+            return dynamic_cast<const Object*>(owner);
+    }
+    static void SetSwing(const Tween& tween, int vibrato, float elasticity);
+
+    // Hands a tween over to a sequence.
+    std::unique_ptr<TweenNode> Release(const TweenNode& node);
+    void NoteKilled() { hasKilled = true; }
+    void Sweep();
+    void LogError(std::string_view text) const;
+
+    ErrorLog errorLog;
+    std::vector<std::unique_ptr<TweenNode>> roots;  // in order of making; released ones leave a gap
+    int works = 0;
+    bool hasKilled = false;
+};
+
+}  // namespace engine

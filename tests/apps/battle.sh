@@ -1,0 +1,74 @@
+#!/usr/bin/env bash
+# The battle program: its proofs in new processes, and its answers to wrong calls. Takes the program and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+battle=$1 folder=$2
+rm -rf "$folder"
+mkdir -p "$folder"
+
+level=assets/levels/forest1.json
+squad="Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
+casts="100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman,700:Frost_Mage"
+failures=0
+
+fail() {
+    echo "$*" >&2
+    failures=$((failures + 1))
+}
+
+# A battle is the same played live, from its log, and from a snapshot on.
+"$battle" $level --squad "$squad" --cast "$casts" --log "$folder/log" --hashes "$folder/live" > "$folder/result"
+"$battle" $level --squad "$squad" --replay "$folder/log" --hashes "$folder/replay" > "$folder/result.replay"
+cmp "$folder/live" "$folder/replay" || fail "The replay differs"
+cmp "$folder/result" "$folder/result.replay" || fail "The replay's result differs"
+for step in 1 155 600; do
+    "$battle" $level --squad "$squad" --cast "$casts" --save "$step:$folder/snapshot" > /dev/null
+    "$battle" $level --restore "$folder/snapshot" --cast "$casts" --hashes "$folder/restored" > /dev/null
+    cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Restored at step $step it differs"
+done
+grep -q '^{"outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"hash":"[0-9a-f]*"}$' \
+    "$folder/result" || fail "The result reads $(cat "$folder/result")"
+
+# refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
+refuse() {
+    local text=$1 status=0
+    shift
+    "$battle" "$@" > "$folder/out" 2> "$folder/error" || status=$?
+    [ $status -eq 2 ] && [ "$(wc -l < "$folder/error")" -eq 1 ] && grep -qF -- "$text" "$folder/error" && [ ! -s "$folder/out" ] ||
+        fail "battle $* ended with $status and said: $(cat "$folder/error" "$folder/out")"
+}
+
+unit='"px":0,"py":1310720,"rx":-65536,"ry":0,"l":0,"p":100,"s":0'
+echo '{"entities":[]}' > "$folder/short.json"
+echo '{"level_distance":65536,"entities":[{"n":"Yeti",'"$unit"'}]}' > "$folder/yeti.json"
+echo '{"level_distance":65536,"entities":[{"n":"Nobody",'"$unit"'}]}' > "$folder/nobody.json"
+echo '{"type":"pvpGame"}' > "$folder/duel.json"
+head -c 5000 "$folder/snapshot" > "$folder/cut"
+echo 'no base64!' > "$folder/badlog"
+
+refuse "No level"           --squad "Knight:0:0"
+refuse "nowhere.json"       nowhere.json --squad "Knight:0:0"
+refuse "Can't read"         "$folder" --squad "Knight:0:0"
+refuse "short.json"         "$folder/short.json" --squad "Knight:0:0"
+refuse "GetYetiTree"        "$folder/yeti.json" --squad "Knight:0:0"
+refuse "Nobody"             "$folder/nobody.json" --squad "Knight:0:0"
+refuse "no campaign level"  "$folder/duel.json" --squad "Knight:0:0"
+refuse "--squad"            $level
+refuse "Wizard"             $level --squad "Wizard:0:0"
+refuse "GoldRunner"         $level --squad "GoldRunner:0:0"
+refuse "KIND:X:Y"           $level --squad "Knight:0"
+refuse "no number"          $level --squad "Knight:0:y"
+refuse "outside"            $level --squad "Knight:9:0"
+refuse "outside"            $level --squad "Knight:nan:0"
+refuse "stands on"          $level --squad "Knight:0:2,Archer:1:2"
+refuse "GoldRunner"         $level --squad "Knight:0:-1"
+refuse "no number"          $level --squad "Knight:0:2" --seed 99999999999
+refuse "Wizard"             $level --squad "Knight:0:2" --cast "5:Wizard"
+refuse "--hash"             $level --hash x
+refuse "needs a value"      $level --squad
+refuse "badlog"             $level --squad "Knight:0:2" --replay "$folder/badlog"
+refuse "no snapshot"        $level --restore "$folder/cut"
+refuse "no snapshot"        $level --restore "$folder/live"
+refuse "Can't write"        $level --squad "Knight:0:2" --hashes "$folder/no/such/folder"
+
+[ $failures -eq 0 ]

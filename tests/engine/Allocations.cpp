@@ -1,0 +1,28 @@
+#include "engine/Allocations.h"
+
+#include <cstdlib>
+#include <new>
+
+namespace engine {
+namespace {
+
+thread_local Allocations allocations;
+
+}  // namespace
+
+Allocations Allocations::Now() { return allocations; }
+
+}  // namespace engine
+
+// The forms for arrays end in these.
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
+    engine::allocations.count++;
+    engine::allocations.bytes += static_cast<int64_t>(size);
+    return std::malloc(size != 0 ? size : 1);
+}
+void* operator new(std::size_t size) {
+    if (void* memory = operator new(size, std::nothrow)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }

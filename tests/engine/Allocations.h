@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// What this thread has taken from the heap since it began.
+struct Allocations {
+    int64_t count = 0;
+    int64_t bytes = 0;
+
+    static Allocations Now();
+};
+
+}  // namespace engine

@@ -1,0 +1,237 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/ImageMesh.h"
+#include "engine/graphics/TestWindow.h"
+
+namespace engine {
+namespace {
+
+constexpr Colour8 kRed{255, 0, 0, 255};
+constexpr Colour8 kGreen{0, 255, 0, 255};
+constexpr Colour8 kBlue{0, 0, 255, 255};
+
+// Draws with a real driver, in software, into a picture of 200 x 200 whose units are pixels.
+struct DrawingTest : testing::Test {
+    GraphicsDevice& device = GetTestWindow().GetDevice();
+    CameraView view;
+    DrawList list;
+    Mesh meshes[8];
+    int used = 0;
+    Material plain{Shader::GetBuiltIn("UI")};
+
+    DrawingTest() {
+        view.isOrthographic = true;
+        view.orthographicSize = 100;
+        view.position = {100, 100, -10};
+        view.pictureSize = {200, 200};
+        device.BeginFrame();
+        device.Clear(Colour(0, 0, 0, 1));
+    }
+    ~DrawingTest() override { device.EndFrame(); }
+
+    DrawItem Make(const Rect& rect, Colour8 colour, Material& material, Texture* texture = nullptr) {
+        Mesh& mesh = meshes[used++];
+        mesh.Clear();
+        AddQuad(mesh, rect.GetPosition(), rect.GetPosition() + rect.GetSize(), colour, {0, 0}, {1, 1}, {0, 0},
+                {4, 4});
+        return {.mesh = &mesh, .material = &material, .texture = texture};
+    }
+    // With ZELVAN_PICTURES set to a folder, the pictures are kept there to look at.
+    Picture Draw() {
+        list.Draw(device, view);
+        const Picture picture = device.ReadPicture();
+        if (const char* folder = std::getenv("ZELVAN_PICTURES"))
+            picture.SavePng(std::string(folder) + "/" +
+                            testing::UnitTest::GetInstance()->current_test_info()->name() + ".png");
+        return picture;
+    }
+};
+
+void ExpectNear(Colour8 actual, Colour8 expected, int tolerance = 2) {
+    const auto text = [](Colour8 c) {
+        return testing::PrintToString(std::array<int, 4>{c.r, c.g, c.b, c.a});
+    };
+    const int differences[] = {actual.r - expected.r, actual.g - expected.g, actual.b - expected.b,
+                               actual.a - expected.a};
+    for (const int difference : differences)
+        if (std::abs(difference) > tolerance) {
+            ADD_FAILURE() << text(actual) << " should be " << text(expected);
+            return;
+        }
+}
+
+TEST_F(DrawingTest, BlendsHalfTransparentColours) {
+    list.Add(Make({0, 0, 100, 200}, kRed, plain));
+    list.Add(Make({50, 0, 100, 100}, {0, 0, 255, 128}, plain));
+    DrawItem faded = Make({0, 100, 200, 100}, kGreen, plain);
+    faded.alpha = 0.5f;
+    list.Add(faded);
+    const Picture picture = Draw();
+    ExpectNear(picture.At(25, 50), kRed);
+    ExpectNear(picture.At(75, 50), {127, 0, 128, 255});
+    ExpectNear(picture.At(125, 50), {0, 0, 128, 255});
+    ExpectNear(picture.At(50, 150), {127, 128, 0, 255});
+    ExpectNear(picture.At(150, 50), {0, 0, 0, 255});
+}
+
+TEST_F(DrawingTest, DoesNotBleedTheColourOfTransparentPixels) {
+    // A white disc whose transparent surroundings are black, as painting programs leave them, on white.
+    Picture disc(16, 16);
+    for (int y = 0; y < 16; ++y)
+        for (int x = 0; x < 16; ++x)
+            if ((x - 8) * (x - 8) + (y - 8) * (y - 8) < 36) disc.At(x, y) = {255, 255, 255, 255};
+    Texture texture(disc);
+    list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, plain));
+    list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, plain, &texture));
+    const Picture picture = Draw();
+    for (const Colour8 pixel : picture.GetPixels()) ASSERT_GE(pixel.g, 254);
+}
+
+TEST_F(DrawingTest, SlicedImagesHaveNoSeams) {
+    Texture texture(Picture(30, 30, kGreen));
+    Sprite sprite(texture, glm::vec4(10));
+    BuildSlicedImage(
+        meshes[0], {.sprite = &sprite, .rect = {3.3f, 5.7f, 180.1f, 170.9f}, .colour = {255, 255, 255, 128}});
+    list.Add({.mesh = &meshes[0], .material = &plain, .texture = &texture});
+    const Picture picture = Draw();
+    for (int y = 7; y < 175; ++y)
+        for (int x = 5; x < 182; ++x) ExpectNear(picture.At(x, y), {0, 128, 0, 255});
+}
+
+TEST_F(DrawingTest, ClipsAndMasks) {
+    DrawItem clipped = Make({0, 0, 200, 100}, kRed, plain);
+    clipped.clip = PixelRect{20, 0, 60, 50};
+    list.Add(clipped);
+
+    // A mask of the left half only; the transparent half of its texture lets nothing through.
+    Picture half(2, 1);
+    half.At(0, 0) = {255, 255, 255, 255};
+    Texture texture(half);
+    texture.isSmooth = false;
+    DrawItem mask = Make({0, 100, 200, 100}, {255, 255, 255, 255}, plain, &texture);
+    mask.maskStep = MaskStep::Open;
+    list.Add(mask);
+    DrawItem inside = Make({0, 120, 200, 20}, kGreen, plain);
+    inside.maskDepth = 1;
+    list.Add(inside);
+    mask.maskStep = MaskStep::Close;
+    mask.maskDepth = 1;
+    list.Add(mask);
+    list.Add(Make({0, 160, 200, 20}, kBlue, plain));
+
+    const Picture picture = Draw();
+    const struct {
+        int x, y;
+        Colour8 colour;
+    } places[] = {{10, 10, {0, 0, 0, 255}},   {50, 10, kRed},    {50, 60, {0, 0, 0, 255}},
+                  {90, 10, {0, 0, 0, 255}},   {50, 130, kGreen}, {50, 110, {0, 0, 0, 255}},
+                  {150, 130, {0, 0, 0, 255}}, {150, 170, kBlue}};
+    for (const auto& [x, y, colour] : places) {
+        SCOPED_TRACE(testing::Message() << x << ", " << y);
+        ExpectNear(picture.At(x, y), colour);
+    }
+}
+
+TEST_F(DrawingTest, DrawsIntoTexturesAsOntoTheScreen) {
+    RenderTexture& captured = device.TakeTemporary(100, 100);
+    device.SetTarget(&captured);
+    device.Clear(Colour(0));
+    CameraView inner = view;
+    inner.pictureSize = {100, 100};
+    DrawList content;
+    content.Add(Make({0, 0, 200, 100}, {255, 0, 0, 128}, plain));
+    content.Draw(device, inner);
+    ExpectNear(device.ReadPicture().At(50, 25), {255, 0, 0, 128});
+    ExpectNear(device.ReadPicture().At(50, 75), {0, 0, 0, 0});
+
+    device.SetTarget(nullptr);
+    list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, plain));
+    list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, plain, &captured));
+    const Picture picture = Draw();
+    ExpectNear(picture.At(100, 50), {255, 127, 127, 255});
+    ExpectNear(picture.At(100, 150), {255, 255, 255, 255});
+
+    device.ReleaseTemporary(captured);
+    EXPECT_EQ(&device.TakeTemporary(100, 100), &captured);
+    EXPECT_NE(&device.TakeTemporary(100, 100), &captured);
+    device.ReleaseTemporary(captured);
+}
+
+TEST_F(DrawingTest, ShowsChangesOfTextures) {
+    Texture texture(2, 2, TextureFormat::Coverage);
+    texture.isSmooth = false;
+    list.Add(Make({0, 0, 200, 200}, kGreen, plain, &texture));
+    ExpectNear(Draw().At(50, 150), {0, 0, 0, 255});
+    const uint8_t full = 255;
+    texture.Write({0, 1, 1, 1}, &full);
+    const Picture picture = Draw();
+    ExpectNear(picture.At(50, 150), kGreen);
+    ExpectNear(picture.At(150, 150), {0, 0, 0, 255});
+    EXPECT_THROW(texture.Write({1, 1, 2, 1}, &full), std::out_of_range);
+}
+
+TEST_F(DrawingTest, EveryShaderDraws) {
+    Texture grey(Picture(1, 1, {128, 128, 128, 255}));
+    Texture pattern(Picture(1, 1, kBlue));
+    Texture distances(2, 1, TextureFormat::Coverage);
+    const uint8_t letters[] = {255, 0};
+    distances.Write({0, 0, 2, 1}, letters);
+
+    struct Case {
+        const char* shader;
+        const char* property;
+        float value;
+        Texture* texture;
+        Colour8 expected;
+    };
+    const Case cases[] = {
+        {"UITwoTextures", "", 0, &distances, {255, 255, 255, 255}},
+        {"UIFlash", "_Intensity", 1, &grey, {255, 255, 255, 255}},
+        {"UIFlash", "_Intensity", 0, &grey, {128, 128, 128, 255}},
+        {"UIShine", "_ShineTime", 0, &grey, {128, 128, 128, 255}},
+        {"Text", "", 0, &distances, {255, 255, 255, 255}},
+        {"Sprite", "_Flash", 0.5f, &grey, {192, 192, 192, 255}},
+        {"SpriteTransparent", "_Alpha", 0.5f, &grey, {64, 64, 64, 255}},
+        {"SpriteDeath", "_Level", 1, &grey, {0, 0, 0, 255}},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.shader);
+        Material material(Shader::GetBuiltIn(each.shader));
+        material.SetTexture(GetPropertyId("_SecondTex"), &pattern);
+        if (*each.property) material.SetFloat(GetPropertyId(each.property), each.value);
+        for (const int keyword : material.GetShader()->GetKeywords()) material.SetKeyword(keyword, true);
+        device.Clear(Colour(0, 0, 0, 1));
+        list.Clear();
+        used = 0;
+        list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, material, each.texture));
+        const Picture picture = Draw();
+        ExpectNear(picture.At(40, 100), each.expected);
+        if (each.texture == &distances && *each.shader == 'U') ExpectNear(picture.At(190, 100), kBlue);
+    }
+
+    Shader wrong("Wrong", "vec4 Shade() { return 1; }");
+    Material material(wrong);
+    list.Clear();
+    list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, material));
+    EXPECT_THROW(list.Draw(device, view), std::runtime_error);
+    EXPECT_NO_THROW(list.Draw(device, view)) << "told once, then left out";
+}
+
+TEST(PictureTest, ComesBackFromItsFile) {
+    Picture picture(3, 2, kRed);
+    picture.At(2, 0) = {10, 20, 30, 40};
+    const std::string path = testing::TempDir() + "/zelvan_picture.png";
+    picture.SavePng(path);
+    EXPECT_EQ(Picture::Load(path), picture);
+    std::filesystem::remove(path);
+    EXPECT_THROW(Picture::Load(path), std::runtime_error);
+    EXPECT_THROW(Picture::Decode("no picture"), std::runtime_error);
+    EXPECT_THROW(picture.SavePng("/nowhere/a.png"), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace engine

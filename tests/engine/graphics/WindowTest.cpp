@@ -1,0 +1,79 @@
+#include "engine/graphics/Window.h"
+
+#include <SDL2/SDL_events.h>
+
+#include "engine/graphics/TestWindow.h"
+
+namespace engine {
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+void PushFinger(uint32_t type, SDL_FingerID finger, float x, float y) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    SDL_PushEvent(&event);
+}
+
+void PushKey(SDL_Keycode key) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    SDL_PushEvent(&event);
+}
+
+void PushButton(uint8_t button, int x, int y) {
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = button;
+    event.button.x = x;
+    event.button.y = y;
+    SDL_PushEvent(&event);
+}
+
+TEST(WindowTest, NumbersFingersFromZeroAndFreesTheirNumbers) {
+    Window& window = GetTestWindow();
+    window.TakeEvents();
+    PushFinger(SDL_FINGERDOWN, 700, 0, 0);
+    PushFinger(SDL_FINGERDOWN, 900, 0.5f, 0.25f);
+    PushFinger(SDL_FINGERUP, 700, 0, 0);
+    PushFinger(SDL_FINGERMOTION, 700, 0, 0);  // no longer down
+    PushFinger(SDL_FINGERMOTION, 900, 0.5f, 0.5f);
+    PushFinger(SDL_FINGERDOWN, 800, 0, 0);
+    PushFinger(SDL_FINGERUP, 900, 0, 0);
+    PushFinger(SDL_FINGERUP, 800, 0, 0);
+
+    const std::vector<WindowEvent> events = window.TakeEvents();
+    const std::pair<Kind, int> expected[] = {
+        {Kind::PointerDown, 0}, {Kind::PointerDown, 1}, {Kind::PointerUp, 0}, {Kind::PointerMoved, 1},
+        {Kind::PointerDown, 0}, {Kind::PointerUp, 1},   {Kind::PointerUp, 0}};
+    ASSERT_EQ(events.size(), std::size(expected));
+    for (size_t i = 0; i < events.size(); ++i) {
+        EXPECT_EQ(events[i].kind, expected[i].first) << i;
+        EXPECT_EQ(events[i].pointer, expected[i].second) << i;
+    }
+    EXPECT_EQ(events[1].position, glm::vec2(100, 150));
+}
+
+TEST(WindowTest, TellsMouseButtonsAndKeysApart) {
+    Window& window = GetTestWindow();
+    window.TakeEvents();
+    PushButton(SDL_BUTTON_LEFT, 10, 0);
+    PushButton(SDL_BUTTON_RIGHT, 10, 0);
+    for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_AC_BACK, SDLK_1, SDLK_KP_0, SDLK_KP_1, SDLK_KP_8})
+        PushKey(key);
+
+    const std::vector<WindowEvent> events = window.TakeEvents();
+    ASSERT_EQ(events.size(), 8u);
+    EXPECT_EQ(events[0].pointer, 0);
+    EXPECT_EQ(events[0].position, glm::vec2(10.5f, 199.5f));
+    EXPECT_EQ(events[1].pointer, -1);
+    const int keys[] = {27, 27, 49, 256, 257, 264};
+    for (size_t i = 0; i < std::size(keys); ++i) EXPECT_EQ(events[i + 2].key, keys[i]);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,142 @@
+#include "engine/storage/Preferences.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct PreferencesTest : testing::Test {
+    PreferencesTest() {
+        std::string name = fs::temp_directory_path() / "preferences-XXXXXX";
+        folder = mkdtemp(name.data());
+        path = folder / "new" / "preferences";
+    }
+    ~PreferencesTest() override { fs::remove_all(folder); }
+
+    Preferences Open() {
+        return Preferences(path, [this](std::string_view text) { warnings += std::string(text) + '\n'; });
+    }
+
+    fs::path folder, path;
+    std::string warnings;
+};
+
+TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
+    const std::string strange = "'; DROP TABLE preferences; --";
+    std::string large(3'000'000, 'x');
+    large[5] = '\0';
+    {
+        Preferences preferences = Open();
+        preferences.SetInt("int", 1);
+        preferences.SetInt("int", -2147483647);
+        preferences.SetFloat("float", 0.1f);
+        preferences.SetString(strange, strange);
+        preferences.SetString("large", large);
+        preferences.SetString("empty", {});
+        preferences.SetInt("deleted", 1);
+        preferences.Delete("deleted");
+        EXPECT_TRUE(preferences.Flush());
+    }
+    Preferences preferences = Open();
+    EXPECT_EQ(preferences.GetInt("int"), -2147483647);
+    EXPECT_EQ(preferences.GetFloat("float"), 0.1f);
+    EXPECT_EQ(preferences.GetString(strange), strange);
+    EXPECT_TRUE(preferences.GetString("large") == large);
+    EXPECT_EQ(preferences.GetString("empty", "absent"), "");
+    EXPECT_FALSE(preferences.Has("deleted"));
+    EXPECT_EQ(preferences.GetInt("deleted", 7), 7);
+    EXPECT_EQ(preferences.GetInt("float", 7), 7) << "of another kind";
+
+    preferences.DeleteAll();
+    EXPECT_FALSE(preferences.Has("int"));
+    EXPECT_EQ(warnings, "");
+}
+
+// The child tells each number after it was set. Whenever it dies, the last one told is there, or the next one
+// whole.
+TEST_F(PreferencesTest, OutlivesAKilledProgram) {
+    int next = 0;
+    for (int run = 0; run < 8; ++run) {
+        int pipe[2];
+        ASSERT_EQ(::pipe(pipe), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Preferences preferences = Open();
+            for (int number = next;; ++number) {
+                preferences.SetString("text", std::string(200'000, static_cast<char>('a' + number % 26)));
+                preferences.SetInt("number", number);
+                if (number % 5 == 0) preferences.Flush();
+                if (write(pipe[1], &number, sizeof number) != sizeof number) _exit(1);
+            }
+        }
+        close(pipe[1]);
+        int told = -1;
+        for (int i = 0; i < 3 + run; ++i)
+            ASSERT_EQ(read(pipe[0], &told, sizeof told), static_cast<ssize_t>(sizeof told));
+        usleep(static_cast<useconds_t>(run) * 300);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(pipe[0], &told, sizeof told) > 0) {
+        }
+        close(pipe[0]);
+
+        Preferences preferences = Open();
+        const int number = preferences.GetInt("number", -1);
+        EXPECT_TRUE(number == told || number == told + 1) << number << " after " << told;
+        const std::string text = preferences.GetString("text");
+        ASSERT_EQ(text.size(), 200'000u);
+        EXPECT_EQ(std::ranges::count(text, text[0]), 200'000);
+        EXPECT_TRUE(text[0] == 'a' + number % 26 || text[0] == 'a' + (number + 1) % 26);
+        next = number + 1;
+    }
+    EXPECT_EQ(warnings, "");
+}
+
+TEST_F(PreferencesTest, SetsADamagedFileAside) {
+    const auto write = [this](std::streamoff from, size_t size) {
+        std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+        file.seekp(from);
+        file << std::string(size, '?');
+    };
+    const std::pair<std::streamoff, size_t> damages[] = {{0, 100}, {4096, 4096}, {100, 50}};
+    for (const auto& [from, size] : damages) {
+        SCOPED_TRACE(from);
+        {
+            Preferences preferences = Open();
+            preferences.SetInt("old", 1);
+        }
+        write(from, size);
+        warnings.clear();
+        {
+            Preferences preferences = Open();
+            EXPECT_NE(warnings.find("set aside"), std::string::npos);
+            EXPECT_FALSE(preferences.Has("old"));
+            preferences.SetInt("new", 2);
+            EXPECT_TRUE(preferences.Flush());
+        }
+        EXPECT_TRUE(fs::exists(path.string() + ".damaged"));
+        EXPECT_EQ(Open().GetInt("new"), 2);
+    }
+}
+
+TEST_F(PreferencesTest, ServesWithoutAFileButSaysSo) {
+    fs::create_directories(path);  // a folder stands where the file should be
+    Preferences preferences = Open();
+    preferences.SetInt("a", 1);
+    EXPECT_EQ(preferences.GetInt("a"), 1);
+    EXPECT_FALSE(preferences.Flush());
+    EXPECT_NE(warnings, "");
+}
+
+}  // namespace
+}  // namespace engine

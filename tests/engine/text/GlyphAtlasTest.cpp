@@ -1,0 +1,73 @@
+#include "engine/text/GlyphAtlas.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/text/Font.h"
+
+namespace engine {
+
+TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
+    // Two boxes that overlap, from (10, 10) to (40, 30) as a whole.
+    std::vector<OutlineEdge> edges;
+    const auto addBox = [&](float left, float right) {
+        const float x[] = {left, right, right, left, left}, y[] = {10, 10, 30, 30, 10};
+        for (int i = 0; i < 4; i++) edges.push_back({x[i], y[i], x[i + 1], y[i + 1]});
+    };
+    addBox(10, 28);
+    addBox(22, 40);
+    std::vector<uint8_t> pixels(50 * 40);
+    DrawDistanceField(edges, 8, {pixels.data(), 50, 50, 40, 0, 40});
+    const auto distanceAt = [&](int x, int y) { return (pixels[(39 - y) * 50 + x] - 127.5f) / 127.5f * 8; };
+    EXPECT_NEAR(distanceAt(25, 20), 8, 0.1);
+    EXPECT_NEAR(distanceAt(22, 28), 1.5, 0.1);
+    EXPECT_NEAR(distanceAt(12, 20), 2.5, 0.1);
+    EXPECT_NEAR(distanceAt(7, 20), -2.5, 0.1);
+    EXPECT_NEAR(distanceAt(42, 32), -std::hypot(2.5, 2.5), 0.1);
+    EXPECT_NEAR(distanceAt(0, 0), -8, 0.1);
+}
+
+TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
+    const Font font;
+    GlyphAtlas atlas;
+    atlas.TakeChangedRows(0);
+    const AtlasGlyph& letter = atlas.Find(font.Face(0), font.Face(0)->GlyphOf('H'));
+    const auto isDrawn = [&] {
+        const int x = static_cast<int>(letter.u0 * GlyphAtlas::PageSize),
+                  y = static_cast<int>(letter.v0 * GlyphAtlas::PageSize);
+        const int width = static_cast<int>((letter.u1 - letter.u0) * GlyphAtlas::PageSize);
+        const uint8_t* row = atlas.Pixels(letter.page) + size_t{GlyphAtlas::PageSize} * (y + 20) + x;
+        return std::any_of(row, row + width, [](uint8_t value) { return value > 150; });
+    };
+    EXPECT_LT(letter.u0, letter.u1);
+    EXPECT_FALSE(atlas.Draw(std::chrono::microseconds(0)));
+    EXPECT_FALSE(isDrawn());
+    EXPECT_EQ(atlas.TakeChangedRows(0), std::pair(0, 0));
+    atlas.DrawAll();
+    EXPECT_TRUE(isDrawn());
+    const auto [from, to] = atlas.TakeChangedRows(0);
+    EXPECT_LT(from, to);
+    EXPECT_TRUE(atlas.Find(font.Face(0), font.Face(0)->GlyphOf(' ')).box.IsEmpty());
+}
+
+TEST(GlyphAtlas, GrowsWithoutOverlaps) {
+    const Font font;
+    GlyphAtlas atlas;
+    std::vector<AtlasGlyph> placed;
+    for (uint32_t glyph = 1; glyph < 3000; glyph++) {
+        const AtlasGlyph& found = atlas.Find(font.Face(0), glyph);
+        if (!found.box.IsEmpty()) placed.push_back(found);
+    }
+    EXPECT_GT(atlas.PageCount(), 1u);
+    EXPECT_LT(atlas.PageCount(), 5u);
+    for (size_t i = 0; i < placed.size(); i++)
+        for (size_t j = 0; j < i; j++) {
+            const AtlasGlyph &a = placed[i], &b = placed[j];
+            ASSERT_FALSE(a.page == b.page && a.u0 < b.u1 && b.u0 < a.u1 && a.v0 < b.v1 && b.v0 < a.v1);
+        }
+}
+
+}  // namespace engine
