@@ -2,22 +2,17 @@
 
 #include <map>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "../TableText.h"
 #include "battle/world/DataBase.h"
 #include "battle/world/Parameter.h"
 
 namespace characters {
 
-// A fault in a line of the table.
-class TableError : public std::runtime_error {
-public:
-    TableError(int line, const std::string& fault) : std::runtime_error(fault), line(line) {}
-    int line;
-};
+using tables::TableError;
 
 struct Value {
     int line = 0;

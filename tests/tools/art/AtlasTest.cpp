@@ -1,0 +1,233 @@
+#include "art/Atlas.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "art/TeamColor.h"
+#include "characters/CharacterTable.h"
+
+namespace art {
+namespace {
+
+constexpr Pixel red{200, 0, 0, 255}, magenta{0xEC, 0x00, 0x8C, 255}, shadow{22, 0, 52, 153};
+
+class AtlasTest : public testing::Test {
+protected:
+    AtlasTest() { std::filesystem::create_directories(folder); }
+    ~AtlasTest() override { std::filesystem::remove_all(folder); }
+
+    Atlas Make(const std::string& table) const { return MakeAtlas(ReadTable(table), folder); }
+
+    const std::string folder = testing::TempDir() + "/art-" + std::to_string(getpid());
+};
+
+const Sprite& Find(const Atlas& atlas, const std::string& name) {
+    const auto sprite = std::ranges::find(atlas.sprites, name, &Sprite::name);
+    if (sprite == atlas.sprites.end()) throw std::runtime_error("There is no sprite " + name);
+    return *sprite;
+}
+
+TEST_F(AtlasTest, PacksWithoutOverlaps) {
+    std::vector<Picture> pictures;
+    for (int i = 0; i < 600; i++) pictures.emplace_back(1 + i * 37 % 211, 1 + i * 53 % 197);
+    pictures.emplace_back(largestPage, 3);
+    pictures.emplace_back(3, largestPage);
+    const Packing packing = Pack(pictures);
+    EXPECT_GT(packing.pages.size(), 1u);
+
+    std::vector<std::vector<bool>> taken;
+    for (const Rect& page : packing.pages) {
+        EXPECT_LE(std::max(page.width, page.height), largestPage);
+        taken.emplace_back(size_t(page.width * page.height));
+    }
+    for (size_t i = 0; i < pictures.size(); i++) {
+        const auto [number, left, top] = packing.places[i];
+        const Rect& page = packing.pages.at(size_t(number));
+        ASSERT_LE(left + pictures[i].width, page.width);
+        ASSERT_LE(top + pictures[i].height, page.height);
+        for (int y = top; y < top + pictures[i].height; y++) {
+            for (int x = left; x < left + pictures[i].width; x++) {
+                auto pixel = taken[size_t(number)][size_t(y * page.width + x)];
+                ASSERT_FALSE(pixel) << "Picture " << i << " covers another";
+                pixel = true;
+            }
+        }
+    }
+}
+
+TEST_F(AtlasTest, RefusesPicturesLargerThanAPage) {
+    EXPECT_THROW(Pack({Picture(largestPage + 1, 1)}), std::runtime_error);
+    EXPECT_THROW(Pack({Picture(1, largestPage + 1)}), std::runtime_error);
+}
+
+TEST_F(AtlasTest, GivesShadesOfMagentaTheColorOfTheSide) {
+    const Pixel blue{0, 100, 200, 255};
+    const std::pair<Pixel, Pixel> cases[] = {
+        {magenta, blue},
+        {{0xEC, 0x00, 0x8C, 90}, {0, 100, 200, 90}},
+        {{0x69, 0x00, 0x39, 255}, {0, 44, 88, 255}},
+        {{0xF4, 0x9A, 0xC1, 255}, {154, 192, 230, 255}},
+        {{0xEB, 0x01, 0x8C, 255}, {1, 100, 199, 255}},
+        // Skin and purple cloth.
+        {{0xF0, 0xB0, 0xA0, 255}, {0xF0, 0xB0, 0xA0, 255}},
+        {{0x80, 0x20, 0x80, 255}, {0x80, 0x20, 0x80, 255}},
+    };
+    for (const auto& [before, after] : cases) {
+        Picture picture(1, 1);
+        picture.At(0, 0) = before;
+        ReplaceTeamColor(picture, blue);
+        EXPECT_EQ(picture.At(0, 0), after) << int(before.r) << " " << int(before.g) << " " << int(before.b);
+    }
+}
+
+// A body of 3 x 4 pixels, 5 from the left and 2 from the top of 20 x 10, above a wide shadow.
+TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
+    Picture source(20, 10);
+    for (int y = 2; y < 6; y++) std::fill_n(&source.At(5, y), 3, y == 4 ? magenta : red);
+    std::fill_n(&source.At(0, 6), 20, shadow);
+    WritePng(folder + "/guard.png", source);
+
+    const Atlas atlas = Make(
+        "sides ally 0000ff, enemy 00ff00\n"
+        "shadow cut\n"
+        "foot 1\n"
+        "Guard: guard\n"
+        "    stand 5 .*2 .^2\n"
+        "shadow keep\n"
+        "Shady: guard\n");
+    EXPECT_TRUE(atlas.warnings.empty());
+
+    const Sprite& guard = Find(atlas, "ally/Guard/stand/0");
+    const Picture& picture = atlas.pictures[guard.picture];
+    EXPECT_EQ(picture.width, 3 + 2 * spriteMargin);
+    EXPECT_EQ(picture.height, 4 + 2 * spriteMargin);
+    EXPECT_EQ(picture.At(spriteMargin, spriteMargin), red);
+    EXPECT_EQ(picture.At(spriteMargin, spriteMargin + 2), (Pixel{0, 0, 255, 255}));
+    EXPECT_EQ(picture.At(spriteMargin - 1, spriteMargin), (Pixel{200, 0, 0, 0})) << "would leave a dark seam";
+    EXPECT_EQ(guard.margin, (std::array{5, 4, 12, 2}));
+    EXPECT_EQ(std::pair(guard.width, guard.height), std::pair(20, 10));
+    EXPECT_DOUBLE_EQ(guard.pivotY, 0.4);
+    EXPECT_NE(Find(atlas, "enemy/Guard/stand/0").picture, guard.picture);
+    EXPECT_EQ(Find(atlas, "ally/Shady").margin, (std::array{0, 3, 0, 2}));
+
+    // The raised frame is the same picture, held lower.
+    const std::string raised = "ally/Guard/stand/2";
+    EXPECT_EQ(atlas.animations.at(0).frames,
+              (std::vector<std::string>{"ally/Guard/stand/0", "ally/Guard/stand/0", raised}));
+    EXPECT_EQ(Find(atlas, raised).picture, guard.picture);
+    EXPECT_DOUBLE_EQ(Find(atlas, raised).pivotY, 0.2);
+
+    const Packing packing = Pack(atlas.pictures);
+    const std::vector<Picture> pages = DrawPages(atlas, packing);
+    const Place& place = packing.places[guard.picture];
+    EXPECT_EQ(pages.at(0).At(place.x + spriteMargin, place.y + spriteMargin), red);
+    const std::string text = Describe(atlas, packing, "units");
+    const int bottom = pages[0].height - (place.y + spriteMargin + 4);
+    EXPECT_NE(text.find("\"pages\":[\"units-0.png\"]"), std::string::npos);
+    EXPECT_NE(text.find(fmt::format("\"ally/Guard/stand/0\":{{\"page\":0,\"rect\":[{},{},3,4],"
+                                    "\"margin\":[5,4,12,2],\"size\":[20,10]",
+                                    place.x + spriteMargin, bottom)),
+              std::string::npos)
+        << text;
+}
+
+TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
+    Picture source(20, 20);
+    source.At(10, 4) = red;
+    const Picture lying = TipOver(source, 90, 5);
+    // It stood 10.5 pixels above the foot and half a pixel to its right.
+    const int footX = lying.width / 2, footY = lying.height / 2 + 5;
+    EXPECT_EQ(VisibleRect(lying), (Rect{footX - 11, footY - 1, 1, 1}));
+}
+
+// Flat colours of any shape repeat without a seam, and nothing of the ground is transparent.
+TEST_F(AtlasTest, LaysTilesWithoutHoles) {
+    Picture tile(72, 72);
+    for (int y = 0; y < 72; y++) {
+        const int cut = 17 - std::min(y, 71 - y) / 2;
+        std::fill(&tile.At(cut, y), &tile.At(0, y) + 72 - cut, red);
+    }
+    const Picture ground = LayTiles({tile});
+    EXPECT_EQ(std::pair(ground.width, ground.height), std::pair(216, 216));
+    EXPECT_EQ(std::ranges::count(ground.pixels, red), 216 * 216);
+}
+
+TEST_F(AtlasTest, ShowsNamesForMissingPictures) {
+    std::ofstream(folder + "/broken.png") << "no picture";
+    const Atlas atlas = Make(
+        "Guard: guard\n"
+        "Thief:\n"
+        "    stand 5 .\n"
+        "Broken: broken\n");
+    EXPECT_EQ(atlas.warnings, (std::vector<std::pair<int, std::string>>{{1, "There is no picture guard"},
+                                                                        {2, "Thief has no picture"},
+                                                                        {4, "There is no picture broken"}}));
+    EXPECT_NE(Find(atlas, "Guard").picture, Find(atlas, "Thief/stand/0").picture);
+    const Picture& name = atlas.pictures[Find(atlas, "Guard").picture];
+    EXPECT_GT(std::ranges::count(name.pixels, Pixel{255, 255, 255, 255}), 40);
+}
+
+TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
+    // The fault lies in the last line.
+    const std::pair<std::string, std::string> cases[] = {
+        {"Guard: ../guard", "\"../guard\" is no picture"},
+        {"Guard: guard\nGuard: thief", "Guard occurs twice"},
+        {"Gu/ard: guard", "\"Gu/ard\" is no name"},
+        {"Guard: guard . 2", "Only a ground has several pictures"},
+        {"    stand 5 .", "This animation belongs to nobody"},
+        {"Guard: guard\n stand", "The rate can't be \"\""},
+        {"Guard: guard\n stand 0 .", "The rate can't be \"0\""},
+        {"Guard: guard\n stand 5", "stand has no frames"},
+        {"Guard: guard\n stand 5 .\n stand 6 .", "stand occurs twice"},
+        {"Guard: guard\n stand 5 -1..x", "\"-1..x\" is no range of pictures"},
+        {"Guard: guard\n stand 5 -1..999999999", "\"-1..999999999\" is no range of pictures"},
+        {"Guard: guard\n stand 5 .*0", "\".*0\" has a wrong number"},
+        {"Guard: guard\n stand 5 .^", "\".^\" has a wrong number"},
+        {"Guard: guard\n stand 5 /../x", "\"../x\" is no picture"},
+        {"sides ally blue", "sides can't be \"ally blue\""},
+        {"shadow no", "shadow can't be \"no\""},
+        {"fit 0", "fit can't be \"0\""},
+    };
+    for (const auto& [table, fault] : cases) {
+        const auto lines = 1 + std::ranges::count(table, '\n');
+        try {
+            ReadTable(table);
+            ADD_FAILURE() << table;
+        } catch (const TableError& error) {
+            EXPECT_EQ(error.what(), fault) << table;
+            EXPECT_EQ(error.line, lines) << table;
+        }
+    }
+}
+
+TEST_F(AtlasTest, CountsPicturesUpAndDown) {
+    const std::vector<Entry> entries = ReadTable("Guard: guard\n stand 5 -2..1 09..10 /thief");
+    std::vector<std::string> pictures;
+    for (const Frame& frame : entries.at(0).animations.at(0).frames) pictures.push_back(frame.picture);
+    EXPECT_EQ(pictures, (std::vector<std::string>{"guard-2", "guard-1", "guard09", "guard10", "thief"}));
+}
+
+// A character without an entry would be invisible. A line with its name is enough: then its picture shows the
+// name.
+TEST_F(AtlasTest, KnowsEveryCharacter) {
+    const std::string assets = ZELVAN_TABLES;
+    std::set<std::string> known = {"Default", "GameTrigger"};
+    for (const char* table : {"heroes", "mobs"}) {
+        for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt"))) {
+            known.insert(entry.name);
+        }
+    }
+    for (const auto& character :
+         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt"))) {
+        EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
+    }
+}
+
+}  // namespace
+}  // namespace art

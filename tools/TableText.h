@@ -1,0 +1,47 @@
+#pragma once
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+// What the readers of our hand-written tables share.
+namespace tables {
+
+// A fault in a line of a table.
+class TableError : public std::runtime_error {
+public:
+    TableError(int line, const std::string& fault) : std::runtime_error(fault), line(line) {}
+    int line;
+};
+
+inline std::string_view Trim(std::string_view text) {
+    constexpr std::string_view blanks = " \t\r";
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+// Takes what stands before the mark off the text, and the mark.
+inline std::string_view Cut(std::string_view& text, char mark) {
+    const std::string_view part = text.substr(0, text.find(mark));
+    text.remove_prefix(std::min(text.size(), part.size() + 1));
+    return part;
+}
+
+inline std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error("Can't read it");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+inline void WriteFile(const std::string& path, const std::string& text) {
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    file.close();
+    if (file.fail()) throw std::runtime_error("Can't write " + path);
+}
+
+}  // namespace tables

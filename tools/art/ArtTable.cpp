@@ -1,0 +1,243 @@
+#include "ArtTable.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+#include <map>
+#include <optional>
+#include <set>
+#include <utility>
+
+namespace art {
+namespace {
+
+using tables::Cut;
+using tables::Trim;
+
+std::optional<int> ParseNumber(std::string_view text, int from, int to, int base = 10) {
+    int value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, base);
+    if (error != std::errc() || end != text.data() + text.size() || value < from || value > to) return {};
+    return value;
+}
+
+bool IsName(std::string_view text) {
+    const auto fits = [](char c) { return isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    return !text.empty() && std::ranges::all_of(text, fits);
+}
+
+// The paths come from the table alone, but a slip mustn't lead out of the folder of the pictures.
+bool IsPath(std::string_view text) {
+    const auto fits = [](char c) {
+        return isalnum(static_cast<unsigned char>(c)) ||
+               std::string_view("_-+/").find(c) != std::string_view::npos;
+    };
+    return !text.empty() && text.front() != '/' && std::ranges::all_of(text, fits);
+}
+
+class Reader {
+public:
+    std::vector<Entry> Read(std::string_view text) {
+        while (!text.empty()) {
+            line++;
+            std::string_view content = Cut(text, '\n');
+            content = Cut(content, '#');
+            if (Trim(content).empty()) continue;
+            content.starts_with(' ') ? ReadAnimation(Trim(content)) : ReadHead(Trim(content));
+        }
+        FinishBlock();
+        return std::move(entries);
+    }
+
+private:
+    // Entries that show the same pictures.
+    struct Block {
+        int line = 0;
+        bool each = false;
+        std::vector<std::string> names;
+        std::string path;
+        std::string still;
+        std::vector<std::pair<int, std::string>> animations;
+    };
+
+    void ReadHead(std::string_view head) {
+        FinishBlock();
+        std::string_view rest = head;
+        const std::string_view word = Cut(rest, ' ');
+        if (const auto setting = settingReaders.find(word); setting != settingReaders.end()) {
+            if (!(this->*setting->second)(Trim(rest))) Fail("{} can't be \"{}\"", word, Trim(rest));
+            return;
+        }
+        block.line = line;
+        if (head == "each") {
+            block.each = true;
+            defaults.clear();
+            return;
+        }
+        rest = head;
+        std::string_view names = Cut(rest, ':');
+        while (!names.empty()) {
+            const std::string_view name = Trim(Cut(names, ','));
+            if (!IsName(name)) Fail("\"{}\" is no name", name);
+            block.names.emplace_back(name);
+        }
+        rest = Trim(rest);
+        block.path = Cut(rest, ' ');
+        block.still = Trim(rest);
+        if (!block.path.empty() && !IsPath(block.path)) Fail("\"{}\" is no picture", block.path);
+    }
+
+    void ReadAnimation(std::string_view content) {
+        if (block.names.empty() && !block.each) Fail("This animation belongs to nobody");
+        // Read when the block ends: those of "each" depend on the entry.
+        block.animations.emplace_back(line, content);
+    }
+
+    bool ReadSides(std::string_view text) {
+        settings.sides.clear();
+        while (!text.empty()) {
+            std::string_view side = Trim(Cut(text, ','));
+            const std::string_view name = Cut(side, ' ');
+            const auto color = ParseNumber(Trim(side), 0, 0xFFFFFF, 16);
+            if (!IsName(name) || !color) return false;
+            settings.sides.push_back(
+                {std::string(name), {uint8_t(*color >> 16), uint8_t(*color >> 8), uint8_t(*color), 255}});
+        }
+        return true;
+    }
+
+    bool ReadShadow(std::string_view text) {
+        settings.cutShadow = text == "cut";
+        return text == "cut" || text == "keep";
+    }
+
+    bool ReadFoot(std::string_view text) { return Store(settings.foot, ParseNumber(text, -500, 500)); }
+    bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
+
+    bool ReadGround(std::string_view text) {
+        settings.ground = text == "yes";
+        return text == "yes" || text == "no";
+    }
+
+    static bool Store(int& target, std::optional<int> value) {
+        target = value.value_or(target);
+        return value.has_value();
+    }
+
+    // Faults found here lie in earlier lines than the one that ends the block.
+    void FinishBlock() {
+        const int current = line;
+        if (block.each) defaults = block.animations;
+        for (const std::string& name : block.names) {
+            Entry entry{name, block.line, settings, {}, {}};
+            for (const auto& [at, text] : block.animations) AddAnimation(entry, at, text);
+            for (const auto& [at, text] : defaults) {
+                const std::string_view own = std::string_view(text).substr(0, text.find(' '));
+                if (std::ranges::count(entry.animations, own, &Animation::name)) continue;
+                AddAnimation(entry, at, text);
+            }
+            AddStill(entry);
+            if (!names.insert(name).second) Fail("{} occurs twice", name);
+            entries.push_back(std::move(entry));
+        }
+        block = {};
+        line = current;
+    }
+
+    void AddStill(Entry& entry) {
+        line = block.line;
+        std::string_view text = block.still;
+        if (text.empty()) text = ".";
+        for (; !text.empty(); text = Trim(text)) AddFrames(entry.still, Cut(text, ' '));
+        if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground has several pictures");
+    }
+
+    void AddAnimation(Entry& entry, int at, std::string_view text) {
+        line = at;
+        Animation animation;
+        animation.name = Cut(text, ' ');
+        text = Trim(text);
+        const std::string_view rate = Cut(text, ' ');
+        if (!IsName(animation.name)) Fail("\"{}\" is no name", animation.name);
+        if (!Store(animation.rate, ParseNumber(rate, 1, 60))) Fail("The rate can't be \"{}\"", rate);
+        if (std::ranges::count(entry.animations, animation.name, &Animation::name)) {
+            Fail("{} occurs twice", animation.name);
+        }
+        animation.loop = std::ranges::count(repeated, animation.name) > 0;
+        for (text = Trim(text); !text.empty(); text = Trim(text)) AddFrames(animation.frames, Cut(text, ' '));
+        if (animation.frames.empty()) Fail("{} has no frames", animation.name);
+        entry.animations.push_back(std::move(animation));
+    }
+
+    // A picture or a range of them, and then marks with a number each.
+    void AddFrames(std::vector<Frame>& frames, std::string_view text) {
+        const std::string_view whole = text;
+        const std::string_view pictures = text.substr(0, text.find_first_of("^<*"));
+        text.remove_prefix(pictures.size());
+        Frame frame;
+        int times = 1;
+        while (!text.empty()) {
+            const char mark = text.front();
+            text.remove_prefix(1);
+            const std::string_view number = text.substr(0, text.find_first_of("^<*"));
+            text.remove_prefix(number.size());
+            const bool read = mark == '^'   ? Store(frame.raised, ParseNumber(number, -200, 200))
+                              : mark == '<' ? Store(frame.tipped, ParseNumber(number, -180, 180))
+                                            : Store(times, ParseNumber(number, 1, 99));
+            if (!read) Fail("\"{}\" has a wrong number", whole);
+        }
+        for (std::string& picture : Pictures(pictures)) {
+            frame.picture = std::move(picture);
+            frames.insert(frames.end(), size_t(times), frame);
+        }
+    }
+
+    std::vector<std::string> Pictures(std::string_view text) {
+        if (block.path.empty()) return {""};
+        if (text == ".") return {block.path};
+        const std::string start = text.starts_with('/') ? "" : block.path;
+        if (text.starts_with('/')) text.remove_prefix(1);
+        const size_t dots = text.find("..");
+        const std::string_view head = text.substr(0, dots);
+        if (!IsPath(start + std::string(head))) Fail("\"{}\" is no picture", text);
+        if (dots == std::string_view::npos) return {start + std::string(head)};
+
+        const size_t digits = head.find_last_not_of("0123456789") + 1;
+        const std::string_view first = head.substr(digits);
+        const auto from = ParseNumber(first, 0, 99), to = ParseNumber(text.substr(dots + 2), 0, 99);
+        if (!from || !to) Fail("\"{}\" is no range of pictures", text);
+        // 01..12 counts 01, 02, and 1..12 counts 1, 2.
+        const size_t width = first.starts_with('0') ? first.size() : 1;
+        std::vector<std::string> pictures;
+        for (int number = *from;; number += *from < *to ? 1 : -1) {
+            pictures.push_back(fmt::format("{}{}{:0{}}", start, head.substr(0, digits), number, width));
+            if (number == *to) return pictures;
+        }
+    }
+
+    template <class... T>
+    [[noreturn]] void Fail(fmt::format_string<T...> format, T&&... arguments) const {
+        throw TableError(line, fmt::format(format, std::forward<T>(arguments)...));
+    }
+
+    static constexpr std::string_view repeated[] = {"stand", "move", "fly"};
+    static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
+        {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
+        {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround},
+    };
+
+    int line = 0;
+    Settings settings;
+    std::vector<std::pair<int, std::string>> defaults;
+    Block block;
+    std::set<std::string> names;
+    std::vector<Entry> entries;
+};
+
+}  // namespace
+
+std::vector<Entry> ReadTable(std::string_view text) { return Reader().Read(text); }
+
+}  // namespace art

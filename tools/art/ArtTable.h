@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "../TableText.h"
+#include "Picture.h"
+
+namespace art {
+
+using tables::TableError;
+
+// Units of each side wear its colour.
+struct Side {
+    std::string name;
+    Pixel color;
+};
+
+struct Settings {
+    std::vector<Side> sides;
+    bool cutShadow = false;
+    // Where a picture stands: so many pixels below its centre.
+    int foot = 0;
+    // Larger pictures are shrunk to it. 0 for none.
+    int fit = 0;
+    // An entry's pictures are tiles of a ground.
+    bool ground = false;
+};
+
+struct Frame {
+    // The file, from the folder of all pictures, without its ending. Empty for an entry without pictures.
+    std::string picture;
+    int raised = 0;
+    int tipped = 0;
+};
+
+struct Animation {
+    std::string name;
+    // Frames a second.
+    int rate = 1;
+    bool loop = false;
+    std::vector<Frame> frames;
+};
+
+struct Entry {
+    std::string name;
+    int line = 0;
+    Settings settings;
+    // What an entry without animations shows: a picture, or the tiles of a ground.
+    std::vector<Frame> still;
+    std::vector<Animation> animations;
+};
+
+// Reads the text of a table. assets/art/heroes.txt explains the form. Throws TableError.
+std::vector<Entry> ReadTable(std::string_view text);
+
+}  // namespace art

@@ -1,0 +1,197 @@
+#include "Atlas.h"
+
+#include <fmt/format.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <map>
+#include <set>
+#include <tuple>
+
+#include "Label.h"
+#include "TeamColor.h"
+
+namespace art {
+namespace {
+
+constexpr int labelSize = 72;
+
+class Builder {
+public:
+    explicit Builder(const std::string& folder) : folder(folder) {}
+
+    void Add(const Entry& entry) {
+        if (entry.settings.sides.empty()) Add(entry, nullptr);
+        for (const Side& side : entry.settings.sides) Add(entry, &side);
+    }
+
+    Atlas atlas;
+
+private:
+    void Add(const Entry& entry, const Side* side) {
+        const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        if (entry.animations.empty()) {
+            AddSprite(name, Draw(entry, side, entry.still.front(), entry.name), entry, entry.still.front());
+        }
+        std::map<std::tuple<std::string, int, int>, std::string> known;
+        for (const Animation& animation : entry.animations) {
+            SpriteAnimation& result = atlas.animations.emplace_back();
+            result = {name + "/" + animation.name, animation.rate, animation.loop, {}};
+            for (const Frame& frame : animation.frames) {
+                std::string& sprite = known[{frame.picture, frame.raised, frame.tipped}];
+                if (sprite.empty()) {
+                    sprite = fmt::format("{}/{}", result.name, result.frames.size());
+                    const std::string label = entry.name + "/" + animation.name;
+                    AddSprite(sprite, Draw(entry, side, frame, label), entry, frame);
+                }
+                result.frames.push_back(sprite);
+            }
+        }
+    }
+
+    Picture Draw(const Entry& entry, const Side* side, const Frame& frame, const std::string& label) {
+        const Settings& settings = entry.settings;
+        const Picture* source = Load(frame.picture, entry);
+        if (!source) {
+            const Pixel gray{128, 128, 128, 255};
+            return MakeLabel(label, settings.fit ? settings.fit : labelSize, side ? side->color : gray);
+        }
+        Picture picture = settings.ground ? DrawGround(entry) : *source;
+        if (settings.cutShadow) CutShadow(picture);
+        if (side) ReplaceTeamColor(picture, side->color);
+        if (settings.fit) picture = Fit(picture, settings.fit);
+        if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
+        return picture;
+    }
+
+    Picture DrawGround(const Entry& entry) {
+        std::vector<Picture> tiles;
+        for (const Frame& frame : entry.still) {
+            const Picture* tile = Load(frame.picture, entry);
+            if (tile && (tiles.empty() || tile->width == tiles[0].width)) tiles.push_back(*tile);
+        }
+        return LayTiles(tiles);
+    }
+
+    const Picture* Load(const std::string& name, const Entry& entry) {
+        auto [place, isNew] = sources.try_emplace(name);
+        if (isNew && !name.empty()) place->second = ReadPng(folder + "/" + name + ".png");
+        if (place->second) return &*place->second;
+        if (warned.emplace(entry.line, name).second) {
+            atlas.warnings.emplace_back(
+                entry.line, name.empty() ? entry.name + " has no picture" : "There is no picture " + name);
+        }
+        return nullptr;
+    }
+
+    void AddSprite(const std::string& name, const Picture& picture, const Entry& entry, const Frame& frame) {
+        const Rect visible = VisibleRect(picture);
+        const auto [same, isNew] =
+            numbers.emplace(CutOut(picture, visible, spriteMargin), atlas.pictures.size());
+        if (isNew) atlas.pictures.push_back(same->first);
+
+        Sprite& sprite = atlas.sprites.emplace_back();
+        sprite.name = name;
+        sprite.picture = same->second;
+        sprite.width = picture.width;
+        sprite.height = picture.height;
+        sprite.margin = {visible.x, picture.height - visible.y - visible.height,
+                         picture.width - visible.x - visible.width, visible.y};
+        sprite.pivotX = 0.5;
+        sprite.pivotY = 0.5 - double(entry.settings.foot + frame.raised) / picture.height;
+    }
+
+    std::string folder;
+    std::map<std::string, std::optional<Picture>> sources;
+    std::set<std::pair<int, std::string>> warned;
+    std::map<Picture, size_t> numbers;
+};
+
+using Writer = rapidjson::Writer<rapidjson::StringBuffer>;
+
+template <class List>
+void WriteList(Writer& writer, const char* key, const List& numbers) {
+    writer.Key(key);
+    writer.StartArray();
+    for (const int number : numbers) writer.Int(number);
+    writer.EndArray();
+}
+
+void WriteSprite(Writer& writer, const Atlas& atlas, const Packing& packing, const Sprite& sprite) {
+    const Place& place = packing.places[sprite.picture];
+    const Picture& picture = atlas.pictures[sprite.picture];
+    writer.Key(sprite.name.c_str());
+    writer.StartObject();
+    writer.Key("page");
+    writer.Int(place.page);
+    const int width = picture.width - 2 * spriteMargin, height = picture.height - 2 * spriteMargin;
+    const int bottom = packing.pages[size_t(place.page)].height - place.y - spriteMargin - height;
+    WriteList(writer, "rect", std::array{place.x + spriteMargin, bottom, width, height});
+    WriteList(writer, "margin", sprite.margin);
+    WriteList(writer, "size", std::array{sprite.width, sprite.height});
+    writer.Key("pivot");
+    writer.StartArray();
+    writer.Double(sprite.pivotX);
+    writer.Double(sprite.pivotY);
+    writer.EndArray();
+    writer.EndObject();
+}
+
+void WriteAnimation(Writer& writer, const SpriteAnimation& animation) {
+    writer.Key(animation.name.c_str());
+    writer.StartObject();
+    writer.Key("rate");
+    writer.Int(animation.rate);
+    writer.Key("loop");
+    writer.Bool(animation.loop);
+    writer.Key("frames");
+    writer.StartArray();
+    for (const std::string& frame : animation.frames) writer.String(frame.c_str());
+    writer.EndArray();
+    writer.EndObject();
+}
+
+}  // namespace
+
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder) {
+    Builder builder(folder);
+    for (const Entry& entry : entries) builder.Add(entry);
+    return std::move(builder.atlas);
+}
+
+std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing) {
+    std::vector<Picture> pages;
+    for (const Rect& page : packing.pages) pages.emplace_back(page.width, page.height);
+    for (size_t i = 0; i < atlas.pictures.size(); i++) {
+        const Picture& picture = atlas.pictures[i];
+        const Place& place = packing.places[i];
+        for (int y = 0; y < picture.height; y++) {
+            std::copy_n(&picture.At(0, y), picture.width,
+                        &pages[size_t(place.page)].At(place.x, place.y + y));
+        }
+    }
+    return pages;
+}
+
+std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages) {
+    rapidjson::StringBuffer buffer;
+    Writer writer(buffer);
+    writer.StartObject();
+    writer.Key("pages");
+    writer.StartArray();
+    for (size_t i = 0; i < packing.pages.size(); i++)
+        writer.String(fmt::format("{}-{}.png", pages, i).c_str());
+    writer.EndArray();
+    writer.Key("sprites");
+    writer.StartObject();
+    for (const Sprite& sprite : atlas.sprites) WriteSprite(writer, atlas, packing, sprite);
+    writer.EndObject();
+    writer.Key("animations");
+    writer.StartObject();
+    for (const SpriteAnimation& animation : atlas.animations) WriteAnimation(writer, animation);
+    writer.EndObject();
+    writer.EndObject();
+    return buffer.GetString();
+}
+
+}  // namespace art

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "ArtTable.h"
+#include "Packer.h"
+
+namespace art {
+
+// A picture as the game draws it. Like everywhere in the engine, fractions and margins count from the bottom
+// left.
+struct Sprite {
+    std::string name;
+    // Its number in Atlas::pictures. Sprites that look the same share one.
+    size_t picture = 0;
+    // With the empty edges, which aren't in the atlas.
+    int width = 0, height = 0;
+    // Left, bottom, right, top.
+    std::array<int, 4> margin{};
+    double pivotX = 0, pivotY = 0;
+};
+
+struct SpriteAnimation {
+    std::string name;
+    int rate = 1;
+    bool loop = false;
+    // Names of sprites.
+    std::vector<std::string> frames;
+};
+
+struct Atlas {
+    std::vector<Picture> pictures;
+    std::vector<Sprite> sprites;
+    std::vector<SpriteAnimation> animations;
+    // What was missing, with its line in the table.
+    std::vector<std::pair<int, std::string>> warnings;
+};
+
+// So many pixels around each picture in a page keep its neighbours out of it.
+constexpr int spriteMargin = 2;
+
+// Takes the pictures from the folder. A missing one is replaced by its entry's name.
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
+
+std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
+
+// The JSON text that says where each sprite lies. Everything counts pixels from the lower left:
+// {"pages": ["PAGES-0.png"],
+//  "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
+//                     "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size}},
+//  "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}
+std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
+
+}  // namespace art

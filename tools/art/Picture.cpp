@@ -1,0 +1,190 @@
+#include "Picture.h"
+
+#include <png.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <memory>
+#include <numbers>
+#include <stdexcept>
+
+namespace art {
+namespace {
+
+// Sums colours by their weight, so that invisible ones don't count.
+struct Mix {
+    void Add(const Pixel& pixel, double weight) {
+        const double visible = weight * pixel.a;
+        r += visible * pixel.r, g += visible * pixel.g, b += visible * pixel.b, a += visible;
+        total += weight;
+    }
+
+    Pixel Result() const {
+        if (a <= 0) return {};
+        const auto round = [](double value) { return uint8_t(std::lround(value)); };
+        return {round(r / a), round(g / a), round(b / a), round(a / total)};
+    }
+
+    double r = 0, g = 0, b = 0, a = 0, total = 0;
+};
+
+void SpreadColors(Picture& picture) {
+    const Picture source = picture;
+    for (int y = 0; y < source.height; y++) {
+        for (int x = 0; x < source.width; x++) {
+            if (source.At(x, y).a) continue;
+            Mix mix;
+            for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); v++) {
+                for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); u++) {
+                    mix.Add(source.At(u, v), 1);
+                }
+            }
+            picture.At(x, y) = mix.Result();
+            picture.At(x, y).a = 0;
+        }
+    }
+}
+
+// Errors jump out of libpng: here is nothing that they could leave behind.
+bool Decode(png_structp png, png_infop info, std::FILE* file) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_init_io(png, file);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    png_read_png(png, info, PNG_TRANSFORM_EXPAND | PNG_TRANSFORM_STRIP_16 | PNG_TRANSFORM_GRAY_TO_RGB,
+                 nullptr);
+    return true;
+}
+
+}  // namespace
+
+// The simple interface of libpng would change the colours of files that carry a gamma.
+std::optional<Picture> ReadPng(const std::string& path) {
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
+    if (!file) return {};
+    const auto fail = [](png_structp png, png_const_charp) { png_longjmp(png, 1); };
+    png_structp png =
+        png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
+    png_infop info = png_create_info_struct(png);
+    std::optional<Picture> picture;
+    if (Decode(png, info, file.get())) {
+        picture.emplace(int(png_get_image_width(png, info)), int(png_get_image_height(png, info)));
+        png_bytepp rows = png_get_rows(png, info);
+        for (int y = 0; y < picture->height; y++) {
+            std::memcpy(&picture->At(0, y), rows[y], size_t(picture->width) * sizeof(Pixel));
+        }
+    }
+    png_destroy_read_struct(&png, &info, nullptr);
+    return picture;
+}
+
+void WritePng(const std::string& path, const Picture& picture) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = uint32_t(picture.width);
+    image.height = uint32_t(picture.height);
+    image.format = PNG_FORMAT_RGBA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    if (!png_image_write_to_file(&image, path.c_str(), false, picture.pixels.data(), 0, nullptr)) {
+        throw std::runtime_error("Can't write " + path + ": " + image.message);
+    }
+}
+
+Rect VisibleRect(const Picture& picture) {
+    int left = picture.width, top = picture.height, right = 0, bottom = 0;
+    for (int y = 0; y < picture.height; y++) {
+        for (int x = 0; x < picture.width; x++) {
+            if (!picture.At(x, y).a) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    if (right == 0) return {0, 0, 1, 1};
+    return {left, top, right - left, bottom - top};
+}
+
+Picture CutOut(const Picture& picture, const Rect& part, int margin) {
+    Picture result(part.width + 2 * margin, part.height + 2 * margin);
+    for (int y = 0; y < result.height; y++) {
+        for (int x = 0; x < result.width; x++) {
+            result.At(x, y) = picture.At(std::clamp(part.x + x - margin, 0, picture.width - 1),
+                                         std::clamp(part.y + y - margin, 0, picture.height - 1));
+        }
+    }
+    SpreadColors(result);
+    return result;
+}
+
+void CutShadow(Picture& picture) {
+    constexpr int darkest = 60, densest = 170;
+    for (Pixel& pixel : picture.pixels) {
+        if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
+    }
+}
+
+Picture Fit(const Picture& picture, int size) {
+    const double step = double(std::max(picture.width, picture.height)) / size;
+    if (step <= 1) return picture;
+    Picture result(std::max(1, int(picture.width / step)), std::max(1, int(picture.height / step)));
+    for (int y = 0; y < result.height; y++) {
+        for (int x = 0; x < result.width; x++) {
+            const double left = x * step, right = std::min((x + 1) * step, double(picture.width));
+            const double top = y * step, bottom = std::min((y + 1) * step, double(picture.height));
+            Mix mix;
+            for (int v = int(top); v < bottom; v++) {
+                const double height = std::min(bottom, v + 1.0) - std::max(top, double(v));
+                for (int u = int(left); u < right; u++) {
+                    const double width = std::min(right, u + 1.0) - std::max(left, double(u));
+                    mix.Add(picture.At(u, v), width * height);
+                }
+            }
+            result.At(x, y) = mix.Result();
+        }
+    }
+    return result;
+}
+
+Picture TipOver(const Picture& picture, int degrees, int foot) {
+    const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    // Wide enough for the far corners at any angle.
+    const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
+    const int reach = int(farthest) + 1 + std::abs(foot);
+    Picture result(2 * reach, 2 * reach);
+    for (int y = 0; y < result.height; y++) {
+        for (int x = 0; x < result.width; x++) {
+            // From the foot to the middle of the pixel. Unsmoothed: these pictures live from their sharp
+            // pixels.
+            const double right = x + 0.5 - reach, down = y + 0.5 - reach - foot;
+            const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
+            const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
+            const bool inside = u >= 0 && v >= 0 && u < picture.width && v < picture.height;
+            if (inside) result.At(x, y) = picture.At(u, v);
+        }
+    }
+    return result;
+}
+
+Picture LayTiles(const std::vector<Picture>& tiles) {
+    // A tile reaches a quarter of its width into the next column, which lies half a tile lower.
+    constexpr int columns = 4, rows = 3;
+    const int across = tiles.front().width * 3 / 4, down = tiles.front().height;
+    Picture result(columns * across, rows * down);
+    for (int column = 0; column < columns; column++) {
+        for (int row = 0; row < rows; row++) {
+            const Picture& tile = tiles[size_t(column * 5 + row * 3) % tiles.size()];
+            const int left = column * across, top = row * down + column % 2 * down / 2;
+            for (int y = 0; y < tile.height; y++) {
+                for (int x = 0; x < tile.width; x++) {
+                    // Some tiles are thin where they meet.
+                    Pixel& pixel = result.At((left + x) % result.width, (top + y) % result.height);
+                    if (tile.At(x, y).a > pixel.a) pixel = tile.At(x, y);
+                }
+            }
+        }
+    }
+    for (Pixel& pixel : result.pixels) pixel.a = 255;
+    return result;
+}
+
+}  // namespace art

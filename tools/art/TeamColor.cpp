@@ -1,0 +1,41 @@
+#include "TeamColor.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace art {
+namespace {
+
+// Each shade that the pictures use. Other pinks are skin, cloth or magic.
+constexpr Pixel shades[] = {{0x3F, 0x00, 0x16}, {0x55, 0x00, 0x2A}, {0x69, 0x00, 0x39}, {0x7B, 0x00, 0x45},
+                            {0x8C, 0x00, 0x51}, {0x9E, 0x00, 0x5D}, {0xB1, 0x00, 0x69}, {0xC3, 0x00, 0x74},
+                            {0xD6, 0x00, 0x7F}, {0xEC, 0x00, 0x8C}, {0xEE, 0x3D, 0x96}, {0xEF, 0x5B, 0xA1},
+                            {0xF1, 0x72, 0xAC}, {0xF2, 0x87, 0xB6}, {0xF4, 0x9A, 0xC1}, {0xF6, 0xAD, 0xCD},
+                            {0xF8, 0xC1, 0xD9}, {0xFA, 0xD5, 0xE5}, {0xFD, 0xE9, 0xF1}};
+// Some files were saved with a loss.
+constexpr int tolerance = 3;
+// The red of the pure colour, which is neither darkened nor mixed with white.
+constexpr int pureRed = 0xEC;
+
+bool IsTeamColor(const Pixel& pixel) {
+    return std::ranges::any_of(shades, [&](const Pixel& shade) {
+        return std::abs(pixel.r - shade.r) <= tolerance && std::abs(pixel.g - shade.g) <= tolerance &&
+               std::abs(pixel.b - shade.b) <= tolerance;
+    });
+}
+
+}  // namespace
+
+void ReplaceTeamColor(Picture& picture, Pixel color) {
+    for (Pixel& pixel : picture.pixels) {
+        if (pixel.a == 0 || !IsTeamColor(pixel)) continue;
+        // Pure magenta has no green: what there is comes from the white.
+        const int white = pixel.g, strength = pixel.r - pixel.g;
+        const auto mix = [&](uint8_t part) {
+            return uint8_t(std::min(255, white + part * strength / pureRed));
+        };
+        pixel = {mix(color.r), mix(color.g), mix(color.b), pixel.a};
+    }
+}
+
+}  // namespace art
