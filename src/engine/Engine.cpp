@@ -53,7 +53,7 @@ void Engine::Step(float seconds) {
     Raise(Phase::Events);
     components.RunUpdates();
     routines.Run();
-    Raise(Phase::Tweens);
+    tweens.Step(time.frame, time.unscaledFrame);
     Raise(Phase::Animators);
     components.RunStarts();
     components.RunLateUpdates();

@@ -12,16 +12,16 @@
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
+#include "engine/tweens/Tweens.h"
 
 namespace engine {
 
 // The parts of a frame at which other systems are called, in this order. Between them the engine itself runs
-// starts, updates, routines, late updates and destructions; see Engine::Step.
+// starts, updates, routines, tweens, late updates and destructions; see Engine::Step.
 enum class Phase {
     Input,
     FixedStep,  // for each fixed step, after the components
     Events,
-    Tweens,
     Animators,
     Canvas,
     Cameras,
@@ -75,13 +75,14 @@ public:
     Scenes scenes;
     Resources resources;
     Routines routines;
+    Tweens tweens{&LogError};
 
 private:
     void Raise(Phase phase);
     void RunFixedSteps();
     void FreeMemory();
 
-    std::array<Event<>, 7> phases;
+    std::array<Event<>, 6> phases;
     double unstepped = 0;  // scaled time that no fixed step has covered yet
     bool isStepping = false;
     bool isPaused = false;

@@ -117,7 +117,7 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
     for (const auto& component : object.GetComponents())
         if (&component->GetType() == &type && index-- == 0) found = component.get();
     // A special transform also answers to the plain one's name.
-    if (object.transform->GetType().Is(type)) found = object.transform;
+    if (type.Is(Transform::StaticType()) && object.transform->GetType().Is(type)) found = object.transform;
     if (data.kind == Data::Kind::None) {
         if (!found || found == object.transform)
             throw DataError(data, fmt::format("there is no {} to take away", type.name));
@@ -181,7 +181,7 @@ Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
     while (root->GetParent()) root = root->GetParent();
     auto names = resources.ListNames();
     ListNames(*root, names);
-    FailUnknown(name, fmt::format("{}", wanted), name.text, names);
+    FailUnknown(name, wanted, name.text, names);
 }
 
 Object& AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {

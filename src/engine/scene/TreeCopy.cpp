@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/Engine.h"
+#include "engine/scene/Hooks.h"
 
 namespace engine {
 
@@ -27,7 +28,7 @@ std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
 void TreeCopy::CopyFields() {
     for (const auto& [original, copy] : components) original->GetType().copyFields(*original, *copy, copier);
     // Only now, so that each may look at the others.
-    for (const auto& [original, copy] : components) copy->FieldsSet();
+    for (const auto& [original, copy] : components) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
 }
 
 SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld) {

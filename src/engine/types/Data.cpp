@@ -171,7 +171,9 @@ std::string_view FindNearest(std::string_view name, std::span<const std::string_
 void FailUnknown(const Data& place, std::string_view what, std::string_view name,
                  std::span<const std::string_view> candidates) {
     const auto nearest = FindNearest(name, candidates);
-    const auto hint = nearest.empty() ? "" : fmt::format("; did you mean \"{}\"?", nearest);
+    const auto hint = nearest.empty()   ? ""
+                      : nearest == name ? "; several have this name, so write it with its namespace"
+                                        : fmt::format("; did you mean \"{}\"?", nearest);
     throw DataError(place, fmt::format("unknown {} \"{}\"{}", what, name, hint));
 }
 

@@ -28,71 +28,71 @@ struct Talker {
     virtual int Talk() const = 0;
 };
 
-class Track : public Object {
+class TestTrack : public Object {
 public:
     std::string title;
-    ENGINE_CLASS(Track, (Object), (title))
+    ENGINE_CLASS(TestTrack, (Object), (title))
 };
-ENGINE_TYPE(Track);
+ENGINE_TYPE(TestTrack);
 
-class Clip : public Object {
+class TestClip : public Object {
 public:
     virtual float GetEnd() const = 0;
-    std::shared_ptr<Track> track;
+    std::shared_ptr<TestTrack> track;
     Ref<SceneObject> animated;
-    ENGINE_CLASS(Clip, (Object), (track, animated))
+    ENGINE_CLASS(TestClip, (Object), (track, animated))
 };
-ENGINE_TYPE(Clip);
+ENGINE_TYPE(TestClip);
 
-class Fade : public Clip {
+class TestFade : public TestClip {
 public:
     float GetEnd() const override { return end; }
     float end = 0;
-    ENGINE_CLASS(Fade, (Clip), (end))
+    ENGINE_CLASS(TestFade, (TestClip), (end))
 };
-ENGINE_TYPE(Fade);
+ENGINE_TYPE(TestFade);
 
-class Sound : public Asset {
+class TestSound : public Asset {
 public:
     float volume = 1;
-    Ref<Sound> next;
+    Ref<TestSound> next;
     static inline std::string log;
 
 private:
     void OnLoaded() override { log += "+" + GetName() + ' '; }
     void OnUnloaded() override { log += "-" + GetName() + ' '; }
-    ENGINE_CLASS(Sound, (Asset), (volume, next))
+    ENGINE_CLASS(TestSound, (Asset), (volume, next))
 };
-ENGINE_TYPE(Sound);
+ENGINE_TYPE(TestSound);
 
-class Label : public Component, public Talker {
+class TestLabel : public Component, public Talker {
 public:
     int Talk() const override { return size; }
     std::string term;
     int size = 20;
     glm::vec4 tint{1};
     Mood mood = Mood::Calm;
-    ENGINE_CLASS(Label, (Component, Talker), (term, size, tint, mood))
+    ENGINE_CLASS(TestLabel, (Component, Talker), (term, size, tint, mood))
 };
-ENGINE_TYPE(Label);
+ENGINE_TYPE(TestLabel);
 
-class Button : public Component {
+class TestButton : public Component {
 public:
     UiEvent click;
-    ENGINE_CLASS(Button, (Component), (click))
+    ENGINE_CLASS(TestButton, (Component), (click))
 };
-ENGINE_TYPE(Button);
+ENGINE_TYPE(TestButton);
 
-class Screen : public Component {
+class TestScreen : public Component {
 public:
-    Ref<Label> title;
+    Ref<TestLabel> title;
     Ref<Talker> talker;
-    Ref<Sound> sound;
+    Ref<TestSound> sound;
     Ref<SceneObject> row;
     std::vector<Entry> entries;
-    std::map<Mood, Ref<Button>> buttons;
-    std::vector<std::shared_ptr<Clip>> clips;
-    std::vector<std::shared_ptr<Track>> tracks;
+    std::map<Mood, Ref<TestButton>> buttons;
+    std::vector<std::shared_ptr<TestClip>> clips;
+    std::vector<std::shared_ptr<TestTrack>> tracks;
     std::string log;
 
 private:
@@ -102,10 +102,10 @@ private:
     void Scroll(float by) { log += "scroll" + std::to_string(static_cast<int>(by * 10)) + ' '; }
     void Pick(SceneObject* object) { log += object->name + ' '; }
 
-    ENGINE_CLASS(Screen, (Component), (title, talker, sound, row, entries, buttons, clips, tracks),
+    ENGINE_CLASS(TestScreen, (Component), (title, talker, sound, row, entries, buttons, clips, tracks),
                  (Close, (void())Show, (void(bool))Show, Scroll, Pick))
 };
-ENGINE_TYPE(Screen);
+ENGINE_TYPE(TestScreen);
 
 struct ResourcesTest : testing::Test {
     Engine engine;
@@ -113,28 +113,28 @@ struct ResourcesTest : testing::Test {
     void Add(std::string name, std::string text) {
         engine.resources.Add(std::move(name), [text = std::move(text)] { return text; });
     }
-    Screen& Open(const char* name) { return Instantiate(engine.resources.Load<Screen>(name)); }
+    TestScreen& Open(const char* name) { return Instantiate(engine.resources.Load<TestScreen>(name)); }
 };
 
 TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     Add("Dialog", R"({
-        "Screen": { "title": "Title" },
+        "TestScreen": { "title": "Title" },
         "children": {
-            "Title": { "Label": { "size": 30, "term": "NONE" }, "position": [0, 5, 0] },
-            "Close": { "Button": { "click": "Close" }, "children": { "Icon": {} } },
+            "Title": { "TestLabel": { "size": 30, "term": "NONE" }, "position": [0, 5, 0] },
+            "Close": { "TestButton": { "click": "Close" }, "children": { "Icon": {} } },
             "Hint": {} } })");
     Add("UI/Settings", R"({
         "extends": "Dialog",
-        "Screen": { "talker": "Title", "row": "Row", "buttons": { "Angry": "Close" },
+        "TestScreen": { "talker": "Title", "row": "Row", "buttons": { "Angry": "Close" },
                     "entries": [ { "id": "a", "target": "Close/Icon" }, "b" ] },
         // What is not said stays.
         "children": {
-            "Title": { "Label": "SETTINGS/TITLE", "active": false },
+            "Title": { "TestLabel": "SETTINGS/TITLE", "active": false },
             "Hint": null,
             "Second": "Row", } })");
-    Add("Row", R"({ "Label": { "tint": "#ff000080", "mood": "Angry" }, "rotation": 90 })");
+    Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry" }, "rotation": 90 })");
 
-    Screen& screen = Open("UI/Settings");
+    TestScreen& screen = Open("UI/Settings");
     SceneObject& root = screen.GetSceneObject();
     EXPECT_EQ(root.name, "Settings");
     ASSERT_EQ(root.GetChildren().size(), 3u);
@@ -148,7 +148,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_EQ(screen.entries[1].id, "b");
     EXPECT_EQ(&screen.buttons[Mood::Angry]->GetSceneObject(), root.FindChild("Close"));
     EXPECT_TRUE(screen.row->IsTemplate());
-    const Label* row = root.FindChild("Second")->FindComponent<Label>();
+    const TestLabel* row = root.FindChild("Second")->FindComponent<TestLabel>();
     EXPECT_EQ(row->mood, Mood::Angry);
     EXPECT_NEAR(row->tint.a, 0.5f, 0.01f);
     EXPECT_NEAR(root.FindChild("Second")->GetTransform().GetLocalRotation().z, 0.7071f, 1e-3f);
@@ -174,11 +174,11 @@ TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
 }
 
 TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
-    Add("Dialog", R"({ "Screen": {}, "children": { "Row": { "Button": { "click": [
-        { "method": "Show" }, { "method": "Show", "argument": true }, { "method": "Screen.Scroll", "argument": 1.5 },
+    Add("Dialog", R"({ "TestScreen": {}, "children": { "Row": { "TestButton": { "click": [
+        { "method": "Show" }, { "method": "Show", "argument": true }, { "method": "TestScreen.Scroll", "argument": 1.5 },
         { "target": "Dialog", "method": "Pick", "argument": "Row" }, { "method": "Scroll", "argument": 2 } ] } } } })");
-    Screen& screen = Open("Dialog");
-    auto& click = screen.GetSceneObject().GetChildren()[0]->FindComponent<Button>()->click;
+    TestScreen& screen = Open("Dialog");
+    auto& click = screen.GetSceneObject().GetChildren()[0]->FindComponent<TestButton>()->click;
     click.Add(&screen, [&] { screen.log += "added"; });
     click();
     EXPECT_EQ(screen.log, "show show1 scroll15 Row scroll20 added");
@@ -190,30 +190,30 @@ TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
 }
 
 TEST_F(ResourcesTest, CopiesSharedObjectsOfAList) {
-    Add("Dialog", R"({ "Screen": {
-        "clips": [ { "Fade": { "end": 2, "track": "main", "animated": "Row" } }, { "Fade": { "track": "main" } } ],
+    Add("Dialog", R"({ "TestScreen": {
+        "clips": [ { "TestFade": { "end": 2, "track": "main", "animated": "Row" } }, { "TestFade": { "track": "main" } } ],
         "tracks": [ { "id": "main", "title": "Main" } ] }, "children": { "Row": {} } })");
-    const Screen& screen = Open("Dialog");
+    const TestScreen& screen = Open("Dialog");
     ASSERT_EQ(screen.clips.size(), 2u);
     EXPECT_EQ(screen.clips[0]->GetEnd(), 2);
     EXPECT_EQ(screen.clips[0]->animated, screen.GetSceneObject().FindChild("Row"));
     EXPECT_EQ(screen.clips[0]->track, screen.tracks[0]);
     EXPECT_EQ(screen.clips[1]->track, screen.tracks[0]);
-    EXPECT_NE(screen.tracks[0], engine.resources.Load<Screen>("Dialog")->tracks[0]);
+    EXPECT_NE(screen.tracks[0], engine.resources.Load<TestScreen>("Dialog")->tracks[0]);
 }
 
 TEST_F(ResourcesTest, SharesAssetsAndTellsThemTheirLife) {
-    Sound::log.clear();
-    Add("Click", R"({ "Sound": { "volume": 0.5, "next": "Boom" } })");
-    Add("Boom", R"({ "Sound": { "next": "Click" } })");
-    Add("Dialog", R"({ "Screen": { "sound": "Click" } })");
-    const Screen& screen = Open("Dialog");
-    EXPECT_EQ(screen.sound, engine.resources.Load<Sound>("Click"));
+    TestSound::log.clear();
+    Add("Click", R"({ "TestSound": { "volume": 0.5, "next": "Boom" } })");
+    Add("Boom", R"({ "TestSound": { "next": "Click" } })");
+    Add("Dialog", R"({ "TestScreen": { "sound": "Click" } })");
+    const TestScreen& screen = Open("Dialog");
+    EXPECT_EQ(screen.sound, engine.resources.Load<TestSound>("Click"));
     EXPECT_EQ(screen.sound->next->next, screen.sound);
-    EXPECT_EQ(Sound::log, "+Boom +Click ");
+    EXPECT_EQ(TestSound::log, "+Boom +Click ");
     engine.resources.Unload("Click");
     EXPECT_FALSE(screen.sound);
-    EXPECT_EQ(Sound::log, "+Boom +Click -Click ");
+    EXPECT_EQ(TestSound::log, "+Boom +Click -Click ");
 }
 
 TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
@@ -222,34 +222,35 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
         const char* error;
     };
     const Case cases[] = {
-        {R"({ "Labl": {} })", R"(Bad.json:1: unknown component "Labl"; did you mean "Label"?)"},
-        {"{ \"Label\": {\n \"siez\": 3 } }",
-         R"(Bad.json:2: unknown field of Label "siez"; did you mean "size"?)"},
-        {R"({ "Label": { "size": "big" } })", R"(Bad.json:1: "size" wants a whole number, not a text)"},
-        {R"({ "Label": { "size": 3000000000 } })",
+        {R"({ "TestLabl": {} })", R"(Bad.json:1: unknown component "TestLabl"; did you mean "TestLabel"?)"},
+        {"{ \"TestLabel\": {\n \"siez\": 3 } }",
+         R"(Bad.json:2: unknown field of TestLabel "siez"; did you mean "size"?)"},
+        {R"({ "TestLabel": { "size": "big" } })", R"(Bad.json:1: "size" wants a whole number, not a text)"},
+        {R"({ "TestLabel": { "size": 3000000000 } })",
          R"(Bad.json:1: 3000000000 is too large or too small here)"},
-        {R"({ "Label": { "mood": "angry" } })",
+        {R"({ "TestLabel": { "mood": "angry" } })",
          R"(Bad.json:1: unknown value "angry"; did you mean "Angry"?)"},
-        {R"({ "Label": { "tint": "#12" } })",
+        {R"({ "TestLabel": { "tint": "#12" } })",
          R"(Bad.json:1: "#12" is no colour; write "#rrggbb" or "#rrggbbaa")"},
-        {R"({ "Screen": { "title": "Titel" }, "children": { "Title": {} } })",
-         R"(Bad.json:1: unknown Label "Titel"; did you mean "Title"?)"},
-        {R"({ "Screen": { "title": "Title" }, "children": { "Title": {} } })",
-         R"(Bad.json:1: "Title" has no Label)"},
-        {R"({ "Screen": { "row": "X" }, "children": { "A": { "children": { "X": {} } }, "B": { "children": { "X": {} } } } })",
+        {R"({ "TestScreen": { "title": "Titel" }, "children": { "Title": {} } })",
+         R"(Bad.json:1: unknown TestLabel "Titel"; did you mean "Title"?)"},
+        {R"({ "TestScreen": { "title": "Title" }, "children": { "Title": {} } })",
+         R"(Bad.json:1: "Title" has no TestLabel)"},
+        {R"({ "TestScreen": { "row": "X" }, "children": { "A": { "children": { "X": {} } }, "B": { "children": { "X": {} } } } })",
          R"(Bad.json:1: several objects are called "X"; write a path)"},
-        {R"({ "Screen": {}, "Button": { "click": "Clos" } })",
+        {R"({ "TestScreen": {}, "TestButton": { "click": "Clos" } })",
          R"(Bad.json:1: unknown method "Clos"; did you mean "Close"?)"},
-        {R"({ "Screen": {}, "Button": { "click": { "method": "Close", "argument": 1 } } })",
+        {R"({ "TestScreen": {}, "TestButton": { "click": { "method": "Close", "argument": 1 } } })",
          R"(Bad.json:1: "Close" doesn't take this argument)"},
-        {R"({ "Screen": { "clips": [ { "Fad": {} } ] } })",
-         R"(Bad.json:1: unknown kind of Clip "Fad"; did you mean "Fade"?)"},
-        {R"({ "Screen": { "clips": [ { "Fade": { "track": "x" } } ] } })", R"(Bad.json:1: unknown id "x")"},
+        {R"({ "TestScreen": { "clips": [ { "TestFad": {} } ] } })",
+         R"(Bad.json:1: unknown kind of TestClip "TestFad"; did you mean "TestFade"?)"},
+        {R"({ "TestScreen": { "clips": [ { "TestFade": { "track": "x" } } ] } })",
+         R"(Bad.json:1: unknown id "x")"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
         {R"({ "active": 1 })", R"(Bad.json:1: "active" wants true or false, not a whole number)"},
-        {R"({ "Label": {}, "Label": {} })", R"(Bad.json:1: "Label" stands here twice)"},
-        {"{\n\"Label\" {} }", "Bad.json:2: Missing a colon after a name of object member."},
+        {R"({ "TestLabel": {}, "TestLabel": {} })", R"(Bad.json:1: "TestLabel" stands here twice)"},
+        {"{\n\"TestLabel\" {} }", "Bad.json:2: Missing a colon after a name of object member."},
     };
     Add("Good", "{}");
     for (const auto& [text, error] : cases) {
@@ -276,7 +277,7 @@ TEST_F(ResourcesTest, FindsOnlyWhatIsPacked) {
 
 TEST_F(ResourcesTest, ClipsSetFieldsByName) {
     auto& object = SceneObject::Create("object");
-    auto& label = object.AddComponent<Label>();
+    auto& label = object.AddComponent<TestLabel>();
     FieldBinding(label, "tint.y").Set(0.25);
     FieldBinding(label, "size").Set(7.9);
     FieldBinding(label, "term").SetValue(std::string("NEW"));
@@ -295,7 +296,7 @@ TEST_F(ResourcesTest, ClipsSetFieldsByName) {
 
 TEST_F(ResourcesTest, LoadsScenesInPlaceOfOthersOrBesideThem) {
     Add("Scenes/Battle",
-        R"({ "children": { "Field": { "Screen": { "row": "Light" } }, "Light": { "Probe": {} } } })");
+        R"({ "children": { "Field": { "TestScreen": { "row": "Light" } }, "Light": { "Probe": {} } } })");
     const Ref<SceneObject> old = &SceneObject::Create("old");
     const Ref<SceneObject> kept = &SceneObject::Create("kept");
     engine.scenes.Keep(*kept);
@@ -306,7 +307,7 @@ TEST_F(ResourcesTest, LoadsScenesInPlaceOfOthersOrBesideThem) {
     EXPECT_EQ(engine.scenes.GetAll().size(), 2u);
     EXPECT_EQ(&engine.scenes.GetLast(), scene);
     ASSERT_EQ(scene->GetRoots().size(), 2u);
-    EXPECT_EQ(scene->GetRoots()[0]->FindComponent<Screen>()->row, scene->GetRoots()[1].get());
+    EXPECT_EQ(scene->GetRoots()[0]->FindComponent<TestScreen>()->row, scene->GetRoots()[1].get());
 
     const Ref<SceneLoad> load = engine.scenes.LoadOverFrames("Battle");
     EXPECT_LT(load->GetProgress(), 1);

@@ -93,7 +93,7 @@ TEST_F(SceneObjectTest, DestructionWaitsForItsPlaceInTheFrameAndMakesEveryRefere
     const Ref<Probe> probe = &AddProbe(object);
     const Ref<SceneObject> child = &SceneObject::Create("child", &object);
     bool isDrawn = false;
-    engine.At(Phase::Tweens).Add(nullptr, [&] { EXPECT_TRUE(ref); });
+    engine.At(Phase::Animators).Add(nullptr, [&] { EXPECT_TRUE(ref); });
     engine.At(Phase::Canvas).Add(nullptr, [&] { isDrawn = ref || probe || child; });
     Destroy(&object);
     EXPECT_TRUE(ref && probe && child);
@@ -257,13 +257,13 @@ TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
 TEST(Engine, RunsAFrameInOrder) {
     Engine engine;
     constexpr std::pair<Phase, const char*> kPhases[] = {
-        {Phase::Input, "input "},     {Phase::FixedStep, "fixed "},     {Phase::Events, "events "},
-        {Phase::Tweens, "tweens "},   {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},
-        {Phase::Cameras, "cameras "},
+        {Phase::Input, "input "},         {Phase::FixedStep, "fixed "}, {Phase::Events, "events "},
+        {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},   {Phase::Cameras, "cameras "},
     };
     for (const auto& [phase, name] : kPhases)
         engine.At(phase).Add(nullptr, [name = name] { Probe::log += name; });
     auto& probe = SceneObject::Create("object").AddComponent<Probe>();
+    engine.tweens.Value(nullptr, 0.0f, 1.0f, 10, [](float) { Probe::log += "tweens "; });
     engine.Step(0.01f);
     Destroy(&probe, 0.02f);
     StartRoutine(probe, []() -> Routine {
