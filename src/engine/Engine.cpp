@@ -61,6 +61,8 @@ void Engine::Step(float seconds) {
     // Nothing is drawn before its start.
     components.RunStarts();
     Raise(Phase::Canvas);
+    canvasUpdates.Run();
+    renderer.DrawFrame();
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();
     FreeMemory();
@@ -91,6 +93,11 @@ void Engine::Raise(Phase phase) {
 void Engine::FreeMemory() {
     routines.Free();
     graveyard.Free();
+}
+
+void Engine::SetScreen(const Screen& value) {
+    screen = value;
+    screenChanged();
 }
 
 void Engine::SetPaused(bool value) {

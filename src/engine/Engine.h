@@ -1,11 +1,14 @@
 #pragma once
 
 #include <array>
+#include <glm/vec2.hpp>
 #include <string>
 
 #include "engine/Time.h"
+#include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/ComponentLists.h"
@@ -66,8 +69,14 @@ public:
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }
 
+    const Screen& GetScreen() const { return screen; }
+    // Canvases and whoever else listens follow inside the call.
+    void SetScreen(const Screen& value);
+    Event<> screenChanged;
+    // What every interface is made for, in its own units.
+    glm::vec2 referenceSize{1242, 2208};
+
     Time time;
-    Screen screen;
     std::string version;  // of the application
 
     Graveyard graveyard;
@@ -76,6 +85,8 @@ public:
     Resources resources;
     Routines routines;
     Tweens tweens{&LogError};
+    CanvasUpdates canvasUpdates;
+    SceneRenderer renderer;
 
 private:
     void Raise(Phase phase);
@@ -83,6 +94,7 @@ private:
     void FreeMemory();
 
     std::array<Event<>, 6> phases;
+    Screen screen;
     double unstepped = 0;  // scaled time that no fixed step has covered yet
     bool isStepping = false;
     bool isPaused = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <glm/vec2.hpp>
 
 namespace engine {
@@ -24,6 +25,8 @@ struct Rect {
 
     bool operator==(const Rect&) const = default;
 };
+
+BOOST_DESCRIBE_STRUCT(Rect, (), (x, y, width, height))
 
 // Whole pixels of a picture or the screen, from the lower left.
 struct PixelRect {

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/Engine.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/scene/Hooks.h"
 #include "engine/types/DefineType.h"
 
@@ -58,6 +59,7 @@ void SceneObject::SpreadActivity(bool value, std::vector<Component*>& affected) 
 Component& SceneObject::Attach(const Type& type) {
     if (!type.create || !type.Is(Component::StaticType()))
         throw std::invalid_argument(fmt::format("{} can't be added to an object", type.fullName));
+    if (type.needsRect && !As<RectTransform>(transform)) Attach(RectTransform::StaticType());
     std::unique_ptr<Component> owned(static_cast<Component*>(type.create().release()));
     Component& component = *owned;
     component.object = this;

@@ -28,6 +28,8 @@ public:
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
     std::string name;
+    // Which cameras and rays find it: a bit of their masks. Children have their own.
+    uint8_t layer = 0;
 
     // The own switch. Hooks of the object and of everything below it run inside the call.
     void SetActive(bool value);
@@ -158,7 +160,7 @@ private:
     int disabling = 0;  // disabled hooks of own components that are running
     uint32_t deactivations = 0;
 
-    ENGINE_CLASS(SceneObject, (Object), (name, active))
+    ENGINE_CLASS(SceneObject, (Object), (name, active, layer))
 };
 
 // What a search for a T means when it has found an object or asset: itself, or its component.

@@ -10,6 +10,7 @@ namespace engine {
 std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
     std::unique_ptr<SceneObject> copy(new SceneObject(original.name));
     copy->active = original.active;
+    copy->layer = original.layer;
     copier.Add(original, *copy);
     copy->components.reserve(original.components.size());
     for (const auto& component : original.components) {

@@ -130,6 +130,7 @@ void FillType(Type& type) {
         type.copyFields = &CopyOwnFields<C>;
     }
     if constexpr (std::is_base_of_v<Component, C>) type.hooks = FindHooks<C>();
+    type.needsRect = requires { C::kNeedsRect; };
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>)
         type.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
 }

@@ -77,6 +77,7 @@ public:
     void (*copyFields)(const Object& from, Object& to, Copier& copier) = nullptr;
     const std::type_info* info = nullptr;
     uint16_t hooks = 0;
+    bool needsRect = false;  // a component that makes its object's transform a rectangle
     const size_t number;  // counts the types of the program
 
     bool Has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }

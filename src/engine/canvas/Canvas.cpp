@@ -1,0 +1,93 @@
+#include "engine/canvas/Canvas.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/scene/Camera.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Canvas);
+
+void Canvas::OnCreated() {
+    Engine::Get().screenChanged.Add<&Canvas::Fit>(this);
+    Fit();
+}
+
+void Canvas::FieldsSet() {
+    Component::FieldsSet();
+    if (IsCreated()) Fit();
+}
+
+void Canvas::SetMode(CanvasMode value) {
+    mode = value;
+    Fit();
+}
+void Canvas::SetWorldCamera(Camera* camera) {
+    worldCamera = camera;
+    Fit();
+}
+void Canvas::SetPlaneDistance(float value) {
+    planeDistance = value;
+    Fit();
+}
+
+Canvas& Canvas::GetRootCanvas() const {
+    const Canvas* root = this;
+    for (const SceneObject* above = GetSceneObject().GetParent(); above; above = above->GetParent())
+        if (const auto* canvas = above->FindComponent<Canvas>()) root = canvas;
+    return const_cast<Canvas&>(*root);
+}
+
+Camera* Canvas::GetWorldCamera() const { return GetRootCanvas().worldCamera.Get(); }
+
+bool Canvas::IsOverlay() const {
+    const Canvas& root = GetRootCanvas();
+    return root.mode == CanvasMode::Overlay || (root.mode == CanvasMode::Camera && !root.worldCamera);
+}
+
+RectTransform& Canvas::GetRect() const {
+    // The canvas is one of the components that make their object's transform a rectangle.
+    return static_cast<RectTransform&>(GetTransform());
+}
+
+Rect Canvas::GetPixels() const {
+    if (!IsOverlay()) {
+        const PixelRect seen = worldCamera->GetView().GetPixelRect();
+        return {static_cast<float>(seen.x), static_cast<float>(seen.y), static_cast<float>(seen.width),
+                static_cast<float>(seen.height)};
+    }
+    const Screen& screen = Engine::Get().GetScreen();
+    return {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)};
+}
+
+void Canvas::Fit() {
+    if (!IsRoot()) return;
+    if (mode == CanvasMode::World) {
+        scaleFactor = 1;
+        return;
+    }
+    const glm::vec2& reference = Engine::Get().referenceSize;
+    const Rect pixels = GetPixels();
+    scaleFactor = std::max(std::min(pixels.width / reference.x, pixels.height / reference.y), 1e-6f);
+
+    RectTransform& rect = GetRect();
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetSizeDelta(pixels.GetSize() / scaleFactor);
+    if (IsOverlay()) {
+        rect.SetPosition({pixels.GetCentre(), 0});
+        rect.SetRotation({1, 0, 0, 0});
+        rect.SetScale(glm::vec3(scaleFactor));
+        return;
+    }
+    const CameraView& view = worldCamera->GetView();
+    const glm::vec3 middle = view.ScreenToWorld({pixels.GetCentre(), planeDistance});
+    const glm::vec3 above = view.ScreenToWorld({pixels.GetCentre() + glm::vec2(0, 1), planeDistance});
+    rect.SetPosition(middle);
+    rect.SetRotation(worldCamera->GetTransform().GetRotation());
+    // A pixel's size at that distance.
+    rect.SetScale(glm::vec3(glm::distance(middle, above) * scaleFactor));
+}
+
+}  // namespace engine

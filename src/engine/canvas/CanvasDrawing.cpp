@@ -1,0 +1,144 @@
+#include "engine/canvas/CanvasDrawing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Masks.h"
+#include "engine/scene/Camera.h"
+
+namespace engine {
+
+namespace {
+
+// What the objects above make of everything below them.
+struct Surroundings {
+    float alpha = 1;
+    std::optional<PixelRect> clip;
+    uint8_t maskDepth = 0;
+};
+
+PixelRect GetSeenPixels(const RectTransform& rect, const CameraView& view) {
+    glm::vec2 low(INFINITY), high(-INFINITY);
+    for (const glm::vec3& corner : rect.GetWorldCorners()) {
+        const glm::vec2 pixel = view.WorldToScreen(corner);
+        low = glm::min(low, pixel);
+        high = glm::max(high, pixel);
+    }
+    const glm::ivec2 from = glm::round(low), to = glm::round(high);
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+PixelRect Intersect(const PixelRect& a, const PixelRect& b) {
+    const int x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0, std::min(a.x + a.width, b.x + b.width) - x),
+            std::max(0, std::min(a.y + a.height, b.y + b.height) - y)};
+}
+
+class Collector {
+public:
+    Collector(const Canvas& canvas, const CameraView& view, DrawList& list)
+        : canvas(canvas), view(view), list(list) {}
+
+    void Add(const SceneObject& object, Surroundings around) {
+        if (!object.IsActiveInHierarchy()) return;
+        const CanvasGroup* group = nullptr;
+        const RectMask* rectMask = nullptr;
+        const ShapeMask* shapeMask = nullptr;
+        Graphic* graphic = nullptr;
+        for (const auto& component : object.GetComponents()) {
+            if (!component->IsEnabled()) continue;
+            if (auto* found = As<Graphic>(component.get()))
+                graphic = found;
+            else if (auto* found = As<CanvasGroup>(component.get()))
+                group = found;
+            else if (auto* found = As<RectMask>(component.get()))
+                rectMask = found;
+            else if (auto* found = As<ShapeMask>(component.get()))
+                shapeMask = found;
+            else if (auto* found = As<Canvas>(component.get());
+                     found && found != &canvas && found->overrideSorting)
+                return;
+        }
+        if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
+        if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
+        if (rectMask) {
+            const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(object.GetTransform()), view);
+            around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
+        }
+        const bool cuts = shapeMask && graphic;
+        if (cuts) {
+            AddGraphic(*graphic, around, MaskStep::Open);
+            ++around.maskDepth;
+        }
+        for (const auto& child : object.GetChildren()) Add(*child, around);
+        if (cuts) AddGraphic(*graphic, around, MaskStep::Close);
+    }
+
+private:
+    void AddGraphic(Graphic& graphic, const Surroundings& around, MaskStep step) {
+        const GraphicRenderer& renderer = graphic.GetRenderer();
+        const float alpha = step == MaskStep::None ? around.alpha * renderer.alpha : 1;
+        if (renderer.mesh.GetVertexCount() == 0 || alpha <= 0) return;
+        const bool isCut = graphic.IsMaskable() || step != MaskStep::None;
+        for (const auto& slot : renderer.slots) {
+            list.Add({.mesh = &renderer.mesh,
+                      .material = slot.material,
+                      .texture = slot.texture,
+                      .matrix = graphic.GetTransform().GetMatrix(),
+                      .clip = isCut ? around.clip : std::nullopt,
+                      .alpha = alpha,
+                      .maskDepth = isCut ? around.maskDepth : uint8_t(0),
+                      .maskStep = step});
+        }
+    }
+
+    const Canvas& canvas;
+    const CameraView& view;
+    DrawList& list;
+};
+
+// The groups and masks above a canvas that is drawn by itself.
+Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
+    Surroundings around;
+    const SceneObject* above = canvas.GetSceneObject().GetParent();
+    if (!above) return around;
+    around.alpha = GetGroupState(*above).alpha;
+    for (const RectMask* mask : above->FindComponentsAbove<RectMask>()) {
+        const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(mask->GetTransform()), view);
+        around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
+    }
+    return around;
+}
+
+}  // namespace
+
+std::vector<Canvas*> FindCanvases(const Camera* camera) {
+    std::vector<Canvas*> canvases;
+    for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) {
+        if (!canvas->IsRoot() && !canvas->overrideSorting) continue;
+        const bool isWorld = canvas->GetRootCanvas().GetMode() == CanvasMode::World;
+        const bool isDrawn = camera ? isWorld || (!canvas->IsOverlay() && canvas->GetWorldCamera() == camera)
+                                    : canvas->IsOverlay();
+        if (isDrawn) canvases.push_back(canvas);
+    }
+    const auto distance = [camera](const Canvas& canvas) {
+        if (!camera) return 0.0f;
+        const CameraView view = camera->GetView();
+        return view.WorldToScreen(canvas.GetTransform().GetPosition()).z;
+    };
+    std::ranges::stable_sort(canvases, [&](const Canvas* a, const Canvas* b) {
+        if (a->sortingLayer != b->sortingLayer) return a->sortingLayer < b->sortingLayer;
+        if (a->sortingOrder != b->sortingOrder) return a->sortingOrder < b->sortingOrder;
+        return distance(*a) > distance(*b);
+    });
+    return canvases;
+}
+
+void AddCanvas(const Canvas& canvas, const CameraView& view, DrawList& list) {
+    Collector(canvas, view, list).Add(canvas.GetSceneObject(), GetSurroundings(canvas, view));
+}
+
+}  // namespace engine

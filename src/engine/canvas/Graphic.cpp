@@ -1,0 +1,90 @@
+#include "engine/canvas/Graphic.h"
+
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/graphics/ImageMesh.h"
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Graphic);
+ENGINE_TYPE(MaskableGraphic);
+
+Material& GetDefaultMaterial() {
+    static auto* material = new Material(Shader::GetBuiltIn("UI"));
+    return *material;
+}
+
+void Graphic::SetColour(const Colour& value) {
+    if (std::exchange(colour, value) != value) MarkVertices();
+}
+void Graphic::SetMaterial(Material* value) {
+    material = value;
+    MarkMaterial();
+}
+
+Canvas* Graphic::GetCanvas() const { return GetSceneObject().FindComponentAbove<Canvas>(Look::InactiveToo); }
+
+Rect Graphic::GetPixelAdjustedRect() const {
+    const Rect rect = GetRect().GetRect();
+    const Canvas* canvas = GetCanvas();
+    if (!canvas || !canvas->GetRootCanvas().pixelPerfect) return rect;
+    const float factor = canvas->GetScaleFactor();
+    const auto snap = [factor](float value) { return std::round(value * factor) / factor; };
+    const float x = snap(rect.x), y = snap(rect.y);
+    return {x, y, snap(rect.GetRight()) - x, snap(rect.GetTop()) - y};
+}
+
+void Graphic::Mark(bool& flag) {
+    flag = true;
+    if (IsActive()) Engine::Get().canvasUpdates.RegisterForGraphic(*this);
+}
+void Graphic::MarkVertices() { Mark(isGeometryOld); }
+void Graphic::MarkMaterial() { Mark(isMaterialOld); }
+void Graphic::MarkLayout() {
+    if (IsActive()) MarkForLayout(GetRect());
+}
+void Graphic::MarkAll() {
+    MarkLayout();
+    MarkMaterial();
+    MarkVertices();
+}
+
+void Graphic::Rebuild(CanvasStage stage) {
+    if (stage != CanvasStage::PreRender) return;
+    if (std::exchange(isGeometryOld, false)) UpdateGeometry();
+    if (std::exchange(isMaterialOld, false)) UpdateMaterial();
+}
+
+void Graphic::OnDisabled() {
+    Engine::Get().canvasUpdates.Unregister(*this);
+    MarkForLayout(GetRect());
+}
+
+void Graphic::OnRectSizeChanged() {
+    MarkVertices();
+    // The layout that is just being made has set the size.
+    if (!Engine::Get().canvasUpdates.IsRebuildingLayout()) MarkLayout();
+}
+
+void Graphic::FieldsSet() {
+    Component::FieldsSet();
+    if (IsCreated()) MarkAll();
+}
+
+void Graphic::FillMesh(Mesh& mesh) {
+    mesh.Clear();
+    const Rect rect = GetPixelAdjustedRect();
+    AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColour8(colour), {0, 0}, {1, 1});
+}
+
+void Graphic::UpdateMaterial() {
+    Material* used = material ? material.Get() : &GetDefaultMaterial();
+    for (const auto& component : GetSceneObject().GetComponents())
+        if (auto* modifier = As<IMaterialModifier>(component.get())) used = modifier->ModifyMaterial(used);
+    renderer.slots = {{used, GetMainTexture()}};
+}
+
+}  // namespace engine

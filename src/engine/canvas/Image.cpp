@@ -1,0 +1,87 @@
+#include "engine/canvas/Image.h"
+
+#include <algorithm>
+
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Image);
+
+void Image::SetSprite(Sprite* value) {
+    if (sprite == value) return;
+    sprite = value;
+    MarkAll();
+}
+void Image::SetOverrideSprite(Sprite* value) {
+    if (overrideSprite == value) return;
+    overrideSprite = value;
+    MarkAll();
+}
+void Image::SetType(ImageType value) {
+    if (std::exchange(type, value) != value) MarkVertices();
+}
+void Image::SetFillAmount(float value) {
+    value = std::clamp(value, 0.0f, 1.0f);
+    if (std::exchange(fillAmount, value) != value) MarkVertices();
+}
+
+float Image::GetPixelsPerUnit() const {
+    const Sprite* shown = GetShownSprite();
+    const Canvas* canvas = GetCanvas();
+    const float reference = canvas ? canvas->referencePixelsPerUnit : 100;
+    return (shown ? shown->pixelsPerUnit : 100) / reference;
+}
+
+void Image::SetNativeSize() {
+    const Sprite* shown = GetShownSprite();
+    if (!shown) return;
+    const glm::vec2 size = shown->rect.GetSize() / GetPixelsPerUnit();
+    GetRect().SetAnchorMax(GetRect().GetAnchorMin());
+    GetRect().SetSizeDelta(size);
+}
+
+Texture* Image::GetMainTexture() const {
+    const Sprite* shown = GetShownSprite();
+    return shown && shown->texture ? shown->texture.Get() : MaskableGraphic::GetMainTexture();
+}
+
+ImageShape Image::GetShape() const {
+    return {.sprite = GetShownSprite(),
+            .rect = GetPixelAdjustedRect(),
+            .pivot = GetRect().GetPivot(),
+            .colour = ToColour8(GetColour()),
+            .pixelsPerUnit = GetPixelsPerUnit() * pixelsPerUnitMultiplier,
+            .preservesAspect = preserveAspect,
+            .fillsCentre = fillCentre,
+            .fillMethod = fillMethod,
+            .fillOrigin = fillOrigin,
+            .fillAmount = fillAmount,
+            .isClockwise = fillClockwise};
+}
+
+void Image::FillMesh(Mesh& mesh) {
+    constexpr void (*kBuild[])(Mesh&, const ImageShape&) = {BuildSimpleImage, BuildSlicedImage,
+                                                            BuildTiledImage, BuildFilledImage};
+    if (GetShownSprite())
+        kBuild[static_cast<size_t>(type)](mesh, GetShape());
+    else
+        MaskableGraphic::FillMesh(mesh);
+}
+
+bool Image::IsHit(const glm::vec2& localPoint) const {
+    if (leastHitAlpha <= 0 || !GetShownSprite()) return true;
+    const ImageLayout layout = type == ImageType::Sliced  ? ImageLayout::Sliced
+                               : type == ImageType::Tiled ? ImageLayout::Tiled
+                                                          : ImageLayout::Whole;
+    return ReadOpacity(GetShape(), layout, localPoint - GetRect().GetRect().GetPosition()) >= leastHitAlpha;
+}
+
+float Image::GetPreferredSize(int axis) const {
+    const Sprite* shown = GetShownSprite();
+    if (!shown) return 0;
+    const bool stretches = type == ImageType::Sliced || type == ImageType::Tiled;
+    return (stretches ? shown->GetMinSize() : shown->rect.GetSize())[axis] / GetPixelsPerUnit();
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/graphics/ImageMesh.h"
+#include "engine/layout/LayoutRebuilder.h"
+
+namespace engine {
+
+enum class ImageType { Simple, Sliced, Tiled, Filled };
+BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Tiled, Filled)
+BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
+
+// A sprite over the rectangle, or a plain colour without one.
+class Image : public MaskableGraphic, public ILayoutElement {
+public:
+    Sprite* GetSprite() const { return sprite.Get(); }
+    void SetSprite(Sprite* value);
+    // Is shown in place of the sprite while it is set.
+    void SetOverrideSprite(Sprite* value);
+    Sprite* GetShownSprite() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
+    void SetType(ImageType value);
+    void SetFillAmount(float value);
+    float GetFillAmount() const { return fillAmount; }
+    // Makes the rectangle as large as the sprite.
+    void SetNativeSize();
+
+    Texture* GetMainTexture() const override;
+    // Where the picture is less opaque than the least that counts, touches go through it.
+    bool IsHit(const glm::vec2& localPoint) const override;
+    float GetPreferredSize(int axis) const override;
+
+protected:
+    void FillMesh(Mesh& mesh) override;
+
+private:
+    ImageShape GetShape() const;
+    float GetPixelsPerUnit() const;
+
+    Ref<Sprite> sprite;
+    Ref<Sprite> overrideSprite;
+    ImageType type = ImageType::Simple;
+    bool preserveAspect = false;
+    bool fillCentre = true;
+    float pixelsPerUnitMultiplier = 1;
+    FillMethod fillMethod = FillMethod::Radial360;
+    int fillOrigin = 0;
+    float fillAmount = 1;
+    bool fillClockwise = true;
+    float leastHitAlpha = 0;
+
+    ENGINE_CLASS(Image, (MaskableGraphic, ILayoutElement),
+                 (sprite, type, preserveAspect, fillCentre, pixelsPerUnitMultiplier, fillMethod, fillOrigin,
+                  fillAmount, fillClockwise, leastHitAlpha, SetFillAmount, SetNativeSize))
+};
+
+}  // namespace engine

@@ -1,0 +1,11 @@
+#include "engine/canvas/Masks.h"
+
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(RectMask);
+ENGINE_TYPE(ShapeMask);
+ENGINE_TYPE(SoftMask);
+
+}  // namespace engine

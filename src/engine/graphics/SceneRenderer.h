@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+
+#include "engine/graphics/DrawList.h"
+#include "engine/graphics/GraphicsDevice.h"
+
+namespace engine {
+
+class Camera;
+
+// Draws the open scenes: the cameras by depth, each the world and then its canvases, and the overlays last.
+// Without a device nothing is drawn.
+class SceneRenderer {
+public:
+    void SetDevice(GraphicsDevice* value) { device = value; }
+    GraphicsDevice* GetDevice() const { return device; }
+
+    void DrawFrame();
+    void Draw(const Camera& camera);
+
+private:
+    void DrawOverlays();
+
+    GraphicsDevice* device = nullptr;
+    // One for each camera, so that a still picture is not built again.
+    std::map<const Camera*, DrawList> lists;
+};
+
+}  // namespace engine

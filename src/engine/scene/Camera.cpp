@@ -1,0 +1,49 @@
+#include "engine/scene/Camera.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Camera);
+
+CameraView Camera::GetView() const {
+    const Transform& place = GetTransform();
+    const Screen& screen = Engine::Get().GetScreen();
+    CameraView view;
+    view.position = place.GetPosition();
+    view.rotation = place.GetRotation();
+    view.nearPlane = nearPlane;
+    view.farPlane = farPlane;
+    view.fieldOfView = fieldOfView;
+    view.isOrthographic = isOrthographic;
+    view.orthographicSize = orthographicSize;
+    view.viewport = viewport;
+    view.pictureSize = targetTexture ? glm::vec2(targetTexture->GetWidth(), targetTexture->GetHeight())
+                                     : glm::vec2(screen.width, screen.height);
+    view.aspect = aspect;
+    view.projection = projection;
+    view.worldToCamera = worldToCamera;
+    return view;
+}
+
+void Camera::Render() {
+    Engine& engine = Engine::Get();
+    for (Canvas* canvas : engine.components.Find<Canvas>())
+        if (canvas->GetWorldCamera() == this) canvas->Fit();
+    engine.canvasUpdates.Run();
+    engine.renderer.Draw(*this);
+}
+
+Camera* Camera::GetMain() {
+    const auto cameras = Engine::Get().components.Find<Camera>();
+    Camera* main = nullptr;
+    for (Camera* camera : cameras)
+        if (!camera->targetTexture && (!main || camera->depth < main->depth)) main = camera;
+    return main;
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/graphics/CameraView.h"
+#include "engine/graphics/Colour.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+enum class ClearMode { Colour, DepthOnly, Nothing };
+BOOST_DESCRIBE_ENUM(ClearMode, Colour, DepthOnly, Nothing)
+
+// Looks along its object's forward. Cameras draw by rising depth, each over the pictures before it.
+class Camera : public Component {
+public:
+    float depth = 0;
+    ClearMode clearMode = ClearMode::Colour;
+    Colour background{0, 0, 0, 1};
+    // The layers of objects that it sees, a bit each.
+    uint32_t cullingMask = ~0u;
+
+    float fieldOfView = 60;
+    float nearPlane = 0.3f;
+    float farPlane = 1000;
+    bool isOrthographic = false;
+    float orthographicSize = 5;
+    // Fractions of the picture.
+    Rect viewport{0, 0, 1, 1};
+    // None is the screen.
+    Ref<RenderTexture> targetTexture;
+
+    // These replace what place and fields give, until they are reset.
+    std::optional<float> aspect;
+    std::optional<glm::mat4> projection;
+    std::optional<glm::mat4> worldToCamera;
+
+    // Where it looks from at this moment, and all conversions between the world and its picture.
+    CameraView GetView() const;
+
+    // Draws now, with its canvases, layouts and letters brought up to date before.
+    void Render();
+
+    // The active camera that draws first into the screen; none when there is none.
+    static Camera* GetMain();
+
+private:
+    ENGINE_CLASS(Camera, (Component),
+                 (depth, clearMode, background, cullingMask, fieldOfView, nearPlane, farPlane, isOrthographic,
+                  orthographicSize, viewport, targetTexture))
+};
+
+}  // namespace engine
