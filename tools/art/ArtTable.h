@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "../TableText.h"
 #include "Picture.h"
+#include "Shape.h"
 
 namespace art {
 
@@ -50,6 +52,8 @@ struct Entry {
     // What an entry without animations shows: a picture, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;
+    // In place of pictures.
+    std::optional<Shape> shape;
 };
 
 // Reads the text of a table. assets/art/heroes.txt explains the form. Throws TableError.

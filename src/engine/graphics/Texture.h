@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/core/Object.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Rect.h"
+#include "engine/resources/Asset.h"
 
 namespace engine {
 
@@ -16,7 +16,7 @@ enum class TextureFormat {
 
 // A picture to draw with. It knows nothing of the graphics driver, which makes a copy of its own when it
 // first draws with it, and again after a change.
-class Texture : public Object {
+class Texture : public Asset {
 public:
     explicit Texture(const Picture& picture);
     Texture(int width, int height, TextureFormat format);
