@@ -15,6 +15,8 @@
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
+#include "engine/text/Letters.h"
+#include "engine/text/Localization.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
@@ -86,6 +88,8 @@ public:
     Routines routines;
     Tweens tweens{&LogError};
     CanvasUpdates canvasUpdates;
+    Letters letters;
+    Localization localization;
     SceneRenderer renderer;
 
 private:
