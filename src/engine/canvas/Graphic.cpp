@@ -63,12 +63,6 @@ void Graphic::OnDisabled() {
     MarkForLayout(GetRect());
 }
 
-void Graphic::OnRectSizeChanged() {
-    MarkVertices();
-    // The layout that is just being made has set the size.
-    if (!Engine::Get().canvasUpdates.IsRebuildingLayout()) MarkLayout();
-}
-
 void Graphic::FieldsSet() {
     Component::FieldsSet();
     if (IsCreated()) MarkAll();
@@ -81,10 +75,13 @@ void Graphic::FillMesh(Mesh& mesh) {
 }
 
 void Graphic::UpdateMaterial() {
-    Material* used = material ? material.Get() : &GetDefaultMaterial();
+    renderer.slots = {{ModifyMaterial(material ? material.Get() : &GetDefaultMaterial()), GetMainTexture()}};
+}
+
+Material* Graphic::ModifyMaterial(Material* used) const {
     for (const auto& component : GetSceneObject().GetComponents())
         if (auto* modifier = As<IMaterialModifier>(component.get())) used = modifier->ModifyMaterial(used);
-    renderer.slots = {{used, GetMainTexture()}};
+    return used;
 }
 
 }  // namespace engine

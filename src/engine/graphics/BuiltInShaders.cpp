@@ -69,7 +69,8 @@ float Cover(float distance, float softness) {
     return smoothstep(0.5 - softness, 0.5 + softness, distance);
 }
 vec4 Shade() {
-    float distance = texture(_MainTex, uv0.xy).a;
+    // uv0.z makes letters bolder.
+    float distance = texture(_MainTex, uv0.xy).a + uv0.z;
     float softness = clamp(fwidth(distance) * 0.7, 0.002, 0.5);
     vec4 letter = colour * Cover(distance, softness);
 #ifdef UNDERLAY_ON
@@ -80,7 +81,7 @@ vec4 Shade() {
         letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
     }
     vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
-    float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a, softness + 0.1);
+    float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a + uv0.z, softness + 0.1);
     vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * colour.a;
     letter += shadow * (1.0 - letter.a);
 #endif

@@ -17,9 +17,8 @@ float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::Pag
 
 GlyphAtlas::GlyphAtlas() {
     const Place place = Reserve(SolidSize, SolidSize);
-    for (int y = 0; y < SolidSize; y++)
-        std::fill_n(pages[0].pixels.begin() + (place.y + y) * PageSize + place.x, SolidSize, uint8_t{255});
-    MarkChanged(pages[0], place.y, place.y + SolidSize);
+    const std::vector<uint8_t> inside(SolidSize * SolidSize, 255);
+    pages[0].texture->Write({place.x, place.y, SolidSize, SolidSize}, inside.data());
     solid.u0 = solid.u1 = Fraction(place.x + SolidSize / 2);
     solid.v0 = solid.v1 = Fraction(place.y + SolidSize / 2);
 }
@@ -60,13 +59,10 @@ void GlyphAtlas::DrawAll() {
     while (!waiting.empty()) DrawNext();
 }
 
-std::pair<int, int> GlyphAtlas::TakeChangedRows(size_t page) {
-    return {std::exchange(pages[page].changedFrom, 0), std::exchange(pages[page].changedTo, 0)};
-}
-
 GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
     for (size_t i = 0;; i++) {
-        if (i == pages.size()) pages.emplace_back().pixels.resize(size_t{PageSize} * PageSize);
+        if (i == pages.size())
+            pages.push_back({std::make_unique<Texture>(PageSize, PageSize, TextureFormat::Coverage), {}});
         Page& page = pages[i];
         for (Shelf& shelf : page.shelves) {
             const bool fits = height <= shelf.height && shelf.height <= height * 5 / 4 + 4;
@@ -84,21 +80,13 @@ GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
 void GlyphAtlas::DrawNext() {
     const Waiting next = std::move(waiting.front());
     waiting.pop_front();
-    Page& page = pages[next.place.page];
-    const FieldTarget target{page.pixels.data() + size_t{PageSize} * next.place.y + next.place.x,
-                             PageSize,
-                             next.width,
-                             next.height,
-                             static_cast<float>(next.left),
-                             static_cast<float>(next.top)};
-    DrawDistanceField(next.face->OutlineOf(next.glyph, EmPixels), Spread, target);
-    MarkChanged(page, next.place.y, next.place.y + next.height);
-}
-
-void GlyphAtlas::MarkChanged(Page& page, int from, int to) {
-    const bool none = page.changedFrom == page.changedTo;
-    page.changedFrom = none ? from : std::min(page.changedFrom, from);
-    page.changedTo = none ? to : std::max(page.changedTo, to);
+    const auto width = static_cast<size_t>(next.width);
+    drawn.resize(width * static_cast<size_t>(next.height));
+    DrawDistanceField(next.face->OutlineOf(next.glyph, EmPixels), Spread,
+                      {drawn.data(), width, next.width, next.height, static_cast<float>(next.left),
+                       static_cast<float>(next.top)});
+    pages[next.place.page].texture->Write({next.place.x, next.place.y, next.width, next.height},
+                                          drawn.data());
 }
 
 }  // namespace engine

@@ -84,11 +84,11 @@ TEST(TextLayout, BreaksLines) {
 
 TEST(TextLayout, TakesTheWidthThatItAskedFor) {
     TextLayout layout = LayoutOf("Some words, <b>bold</b> and <size=150%>large</size> ones");
-    const TextSize wanted = layout.Measure({});
+    const glm::vec2 wanted = layout.Measure({});
     layout.Arrange({}, {-wanted.width / 2, 0, wanted.width / 2, wanted.height});
     EXPECT_EQ(layout.Lines().size(), 1u);
 
-    const TextSize narrow = layout.Measure({}, wanted.width / 2);
+    const glm::vec2 narrow = layout.Measure({}, wanted.width / 2);
     EXPECT_LE(narrow.width, wanted.width / 2 + 0.1f);
     EXPECT_GT(narrow.height, wanted.height);
     TextSettings unwrapped;
@@ -104,7 +104,7 @@ TEST(TextLayout, AlignsInsideItsMargins) {
     settings.marginRight = 30;
     settings.marginBottom = 40;
     TextLayout layout = LayoutOf("word");
-    const TextSize size = layout.Measure(settings);
+    const glm::vec2 size = layout.Measure(settings);
     const struct {
         TextAlignment alignment;
         TextAnchor anchor;
@@ -116,7 +116,7 @@ TEST(TextLayout, AlignsInsideItsMargins) {
         settings.alignment = alignment;
         settings.anchor = anchor;
         layout.Arrange(settings, {0, 0, 400, 400});
-        const TextArea bounds = layout.Bounds();
+        const Rect bounds = layout.Bounds();
         EXPECT_NEAR(bounds.left, left, 0.01);
         EXPECT_NEAR(bounds.top, top, 0.01);
         EXPECT_NEAR(bounds.right - bounds.left, size.width, 0.01);
@@ -171,7 +171,7 @@ TEST(TextLayout, JoinsArabicAlsoAcrossColours) {
     };
     const auto joined = glyphsOf("بيت");
     EXPECT_EQ(joined.size(), 3u);
-    EXPECT_EQ(joined, glyphsOf("ب<color=#ff0000>ي</color>ت"));
+    EXPECT_EQ(joined, glyphsOf("ب<color=#ff0000>ي</colour>ت"));
     EXPECT_NE(joined[0], glyphsOf("ب")[0]);
 }
 

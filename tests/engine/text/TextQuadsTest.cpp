@@ -22,13 +22,13 @@ public:
 
 class TextQuadsTest : public testing::Test {
 protected:
-    std::vector<TextQuad> QuadsOf(std::string_view text, TextColor color = {}, TextReveal reveal = {}) {
+    std::vector<TextQuad> QuadsOf(std::string_view text, Colour8 colour = {}, TextReveal reveal = {}) {
         TextSettings settings;
         settings.size = 40;
         layout.SetText(ShapeText(ParseRichText(text), std::make_shared<const Font>(), &sprites));
         layout.Arrange(settings, {0, 0, 1000, 100});
         std::vector<TextQuad> quads;
-        AppendTextQuads(layout, color, reveal, atlas, quads);
+        AppendTextQuads(layout, colour, reveal, atlas, quads);
         return quads;
     }
 
@@ -44,9 +44,9 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
     ASSERT_EQ(quads.size(), 3u);
     EXPECT_EQ(quads[0].kind, TextQuad::Kind::Sprite);
     EXPECT_EQ(quads[0].page, 7u);
-    EXPECT_EQ(quads[0].color, (TextColor{255, 255, 255, 128}));
+    EXPECT_EQ(quads[0].colour, (Colour8{255, 255, 255, 128}));
     EXPECT_FLOAT_EQ(quads[0].area.right, 40);
-    EXPECT_EQ(quads[1].color, (TextColor{10, 20, 30, 128}));
+    EXPECT_EQ(quads[1].colour, (Colour8{10, 20, 30, 128}));
     EXPECT_EQ(quads[2].kind, TextQuad::Kind::Sprite);
     // A joiner before it takes nothing from it.
     EXPECT_EQ(QuadsOf("\u2764\u200D<sprite name=Gold>").back().kind, TextQuad::Kind::Sprite);
@@ -58,13 +58,13 @@ TEST_F(TextQuadsTest, TypesATextOut) {
     const std::string text = "ab <b>cd</b> e";
     const auto shown = [&](std::string_view part) { return QuadsOf(text, {}, {CountVisible(part), 128}); };
     EXPECT_EQ(shown("a").size(), 1u);
-    EXPECT_EQ(shown("a")[0].color.a, 128);
+    EXPECT_EQ(shown("a")[0].colour.a, 128);
     EXPECT_EQ(shown("ab ").size(), 2u);
-    EXPECT_EQ(shown("ab ")[0].color.a, 255);
+    EXPECT_EQ(shown("ab ")[0].colour.a, 255);
     EXPECT_EQ(shown("ab <b>cd</b>").size(), 4u);
     const auto all = shown(text);
     EXPECT_EQ(all.size(), 5u);
-    EXPECT_EQ(all.back().color.a, 255);
+    EXPECT_EQ(all.back().colour.a, 255);
 }
 
 TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
