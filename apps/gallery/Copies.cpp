@@ -9,20 +9,25 @@
 ENGINE_TYPE(Copies);
 
 void Copies::OnCreated() {
-    const engine::SceneObject& object = GetSceneObject();
-    const int originals = static_cast<int>(object.GetChildren().size());
-    for (int i = 0; i < count && originals > 0; ++i) {
-        engine::SceneObject* original = object.GetChildren()[static_cast<size_t>(i % originals)].get();
-        engine::SceneObject& copy =
-            i < originals ? *original : engine::Instantiate(original, &GetSceneObject());
-        const auto x = static_cast<float>(i % std::max(columns, 1));
-        const auto y = static_cast<float>(i / std::max(columns, 1));
-        const glm::vec3 place = column * (x + (i / std::max(columns, 1) % 2 ? 0.5f : 0.0f)) + row * y;
-        if (place != glm::vec3(0))
-            copy.GetTransform().SetLocalPosition(object.GetChildren()[static_cast<size_t>(i % originals)]
-                                                     ->GetTransform().GetLocalPosition() + place);
+    engine::SceneObject& object = GetSceneObject();
+    std::vector<engine::SceneObject*> originals;
+    for (const auto& child : object.GetChildren()) originals.push_back(child.get());
+    const size_t first = originals.size();
+    for (size_t i = first; first > 0 && i < static_cast<size_t>(count); ++i)
+        engine::Instantiate(originals[i % first], &object);
+
+    const auto& all = object.GetChildren();
+    for (size_t i = 0; i < all.size(); ++i) {
+        const auto line = i / static_cast<size_t>(std::max(columns, 1));
+        const auto place = i % static_cast<size_t>(std::max(columns, 1));
+        const float shift = line % 2 ? 0.5f : 0.0f;
+        engine::Transform& transform = all[i]->GetTransform();
+        if (column != glm::vec3(0) || row != glm::vec3(0))
+            transform.SetLocalPosition(transform.GetLocalPosition() +
+                                       column * (static_cast<float>(place) + shift) +
+                                       row * static_cast<float>(line));
         // Alike ones don't march in step.
-        if (auto* player = copy.FindComponent<engine::FramePlayer>())
+        if (auto* player = all[i]->FindComponent<engine::FramePlayer>())
             player->SetTime(static_cast<float>(i * 7 % 23) * 0.11f);
     }
 }

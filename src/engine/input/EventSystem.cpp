@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
 
@@ -20,6 +21,10 @@ bool Has(const std::vector<Ref<SceneObject>>& objects, const Ref<SceneObject>& o
 }
 
 }  // namespace
+
+void TellCalled(const std::type_info& handler, const SceneObject& object) {
+    Engine::Get().eventSystem.called(handler, object);
+}
 
 void EventSystem::Run(const Input& input) {
     Type(input);
