@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/canvas/Graphic.h"
+#include "engine/core/Event.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/text/FontFamily.h"
 #include "engine/text/TextQuads.h"
