@@ -71,7 +71,7 @@ TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_NEAR(lines[0].area.x, layout.CaretAt(2).x, 0.01);
     EXPECT_NEAR(lines[0].area.GetRight(), layout.CaretAt(11).x, 0.01);
-    EXPECT_LT(lines[0].area.GetTop(), layout.Lines()[0].baseline);
+    EXPECT_LT(lines[0].area.GetCentre().y, layout.Lines()[0].baseline);
 }
 
 }  // namespace engine
