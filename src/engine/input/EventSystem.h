@@ -13,15 +13,15 @@ struct Touch;
 
 // Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that are
 // active, in the order of the components. Tells whether there was one.
-template <class Handler, class Event>
-bool CallHandlers(SceneObject* object, void (Handler::*call)(Event&), Event& event) {
+template <class Handler, class... Parameters, class... Arguments>
+bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;
     // A handler may add components or take them away.
     std::vector<Ref<Component>> called;
     for (const auto& component : object->GetComponents())
         if (component->IsActive() && As<Handler>(component.get())) called.emplace_back(component.get());
     for (const auto& component : called)
-        if (component) CallHook(*component, [&] { (As<Handler>(component.Get())->*call)(event); });
+        if (component) CallHook(*component, [&] { (As<Handler>(component.Get())->*call)(arguments...); });
     return !called.empty();
 }
 
@@ -51,7 +51,7 @@ public:
     void Run(const Input& input);
 
     // Switched off, it tells nobody anything; what is held is let go without a click.
-    void SetEnabled(bool value);
+    void SetEnabled(bool value) { isEnabled = value; }
     bool IsEnabled() const { return isEnabled; }
 
     // Everything under the event's position, topmost first.
@@ -69,7 +69,10 @@ private:
     void Press(PointerEvent& event);
     void Move(PointerEvent& event);
     void Release(PointerEvent& event);
+    // Tells who is left and who is entered.
     void Hover(PointerEvent& event, SceneObject* object);
+    void LookUnder(PointerEvent& event) const;
+    void LetGo();
     void Turn(const Input& input);
     void Type(const Input& input);
 

@@ -28,12 +28,13 @@ struct PointerEvent {
     glm::vec2 scrollDelta{0};
 
     // What lies on top under it.
-    PointerHit hit;
+    PointerHit hit = {};
     // Through which the pressed object is seen; none for an overlay.
-    Ref<Camera> pressCamera;
-    Ref<SceneObject> pressTarget;
-    Ref<SceneObject> clickTarget;
-    Ref<SceneObject> dragTarget;
+    Ref<Camera> pressCamera = {};
+    Ref<SceneObject> pressTarget = {};
+    Ref<SceneObject> clickTarget = {};
+    Ref<SceneObject> dragTarget = {};
+    std::vector<Ref<SceneObject>> entered = {};  // what lies on top, and all above it in the tree
 
     bool isDragging = false;
     bool isEligibleForClick = false;
