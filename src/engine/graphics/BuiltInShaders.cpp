@@ -55,7 +55,8 @@ vec4 Shade() {
 }
 )"},
 
-    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside. _TextRect is
+    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside, and 16 texels
+    // from 0 to 1. _TextRect is
     // the text's place on the screen: left, bottom, height of a line, width, each as a fraction of the
     // screen.
     {"Text", R"(
@@ -71,7 +72,9 @@ float Cover(float distance, float softness) {
 vec4 Shade() {
     // uv0.z makes letters bolder.
     float distance = texture(_MainTex, uv0.xy).a + uv0.z;
-    float softness = clamp(fwidth(distance) * 0.7, 0.002, 0.5);
+    // Half a pixel of the screen to each side.
+    vec2 texels = fwidth(uv0.xy) * vec2(textureSize(_MainTex, 0));
+    float softness = clamp(max(texels.x, texels.y) * 0.6 / 16.0, 0.002, 0.5);
     vec4 letter = colour * Cover(distance, softness);
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {

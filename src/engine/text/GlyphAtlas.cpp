@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-constexpr int SolidSize = 8;
 // Keeps a picture's edge out of its neighbour when the texture is filtered.
 constexpr int Gap = 1;
 
@@ -16,11 +16,17 @@ float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::Pag
 }  // namespace
 
 GlyphAtlas::GlyphAtlas() {
-    const Place place = Reserve(SolidSize, SolidSize);
-    const std::vector<uint8_t> inside(SolidSize * SolidSize, 255);
-    pages[0].texture->Write({place.x, place.y, SolidSize, SolidSize}, inside.data());
-    solid.u0 = solid.u1 = Fraction(place.x + SolidSize / 2);
-    solid.v0 = solid.v1 = Fraction(place.y + SolidSize / 2);
+    constexpr int kWidth = 4, kHeight = 4 * Spread;
+    const Place place = Reserve(kWidth, kHeight);
+    const float top = Spread, bottom = -Spread, far = 4 * Spread;
+    const OutlineEdge edges[] = {{-far, bottom, far, bottom}, {far, bottom, far, top}, {far, top, -far, top},
+                                 {-far, top, -far, bottom}};
+    drawn.resize(kWidth * kHeight);
+    DrawDistanceField(edges, Spread, {drawn.data(), kWidth, kWidth, kHeight, 0, 2 * Spread});
+    pages[0].texture->Write({place.x, place.y, kWidth, kHeight}, drawn.data());
+    line.u0 = line.u1 = Fraction(place.x + kWidth / 2);
+    line.v0 = Fraction(place.y);
+    line.v1 = Fraction(place.y + kHeight);
 }
 
 const AtlasGlyph& GlyphAtlas::Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph) {

@@ -34,8 +34,8 @@ public:
     GlyphAtlas();
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
-    // A spot that lies inside everywhere, for lines and boxes drawn with the letters.
-    const AtlasGlyph& Solid() const { return solid; }
+    // A level line, half as high as its picture, that may be drawn at any length.
+    const AtlasGlyph& Line() const { return line; }
 
     // Draws letters that wait until the time is up. True when none is left.
     bool Draw(std::chrono::microseconds budget = FrameBudget);
@@ -71,7 +71,7 @@ private:
     std::vector<Page> pages;
     std::unordered_map<uint64_t, AtlasGlyph> glyphs;
     std::deque<Waiting> waiting;
-    AtlasGlyph solid;
+    AtlasGlyph line;
     std::vector<uint8_t> drawn;
 };
 

@@ -70,8 +70,9 @@ private:
         left = std::max(left, line.left);
         if (left >= right) return;
         const FontMetrics& metrics = text.font->Metrics();
-        const float top = line.baseline + metrics.underline * size;
-        const float bottom = top - metrics.underlineThickness * size;
+        // Its picture is twice as high as the line itself.
+        const float height = 2 * metrics.underlineThickness * size;
+        const float bottom = line.baseline + metrics.underline * size - height * 0.75f;
         const bool continues = underlining && underline.colour == drawn && underline.area.y == bottom &&
                                (std::abs(underline.area.GetRight() - left) < 0.01f * size ||
                                 std::abs(underline.area.x - right) < 0.01f * size);
@@ -82,8 +83,8 @@ private:
             return;
         }
         EndUnderline();
-        const AtlasGlyph& solid = atlas.Solid();
-        underline = {{left, bottom, right - left, top - bottom}, solid.u0, solid.v0, solid.u1, solid.v1, drawn, solid.page,
+        const AtlasGlyph& picture = atlas.Line();
+        underline = {{left, bottom, right - left, height}, picture.u0, picture.v0, picture.u1, picture.v1, drawn, picture.page,
                      TextQuad::Kind::Underline,  0};
         underlining = true;
     }
