@@ -1,5 +1,6 @@
 #include "engine/input/EventSystem.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
@@ -196,7 +197,7 @@ TEST_F(EventSystemTest, FindsWhatIsDrawnOnTop) {
     AddImage("First", overlay, {0, 0, 100, 100});
     AddImage("Second", overlay, {0, 0, 100, 100});
     SceneObject& figure = SceneObject::Create("Figure");
-    figure.AddComponent<HitBox>().size = {20, 20, 1};
+    figure.AddComponent<HitBox>().size = {2, 2, 1};
     figure.GetTransform().SetPosition({0, 0, 20});
     world.AddComponent<WorldRaycaster>();
 

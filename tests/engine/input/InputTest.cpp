@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include <SDL2/SDL_events.h>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/input/Raycasters.h"
 #include "engine/input/ScreenPoints.h"
 
 namespace engine {
@@ -32,6 +34,19 @@ TEST(WorldRays, MeetTheNearestBoxesOfTheirLayers) {
     EXPECT_EQ(GetDistances(CastRay(ray, engine.layers.GetMask("Default"))), std::vector<float>{4.5f});
     EXPECT_EQ(CastRay(ray, engine.layers.GetMask("Hero"), 15).size(), 1u);
     EXPECT_THROW(engine.layers.GetMask("Hreo"), std::invalid_argument);
+}
+
+TEST(Layers, AreNamedByTemplates) {
+    Engine engine;
+    engine.layers.names = {"Default", "Hero", "Mob"};
+    engine.resources.Add("Eye", [] {
+        return R"({ "layer": "Mob", "Camera": { "cullingMask": ["Default", "Mob"] },
+                    "WorldRaycaster": { "layers": "Hero" } })";
+    });
+    const Camera& camera = Instantiate(engine.resources.Load<Camera>("Eye"));
+    EXPECT_EQ(camera.GetSceneObject().layer, 2);
+    EXPECT_EQ(camera.cullingMask.bits, 5u);
+    EXPECT_EQ(camera.GetSceneObject().FindComponent<WorldRaycaster>()->layers.bits, 2u);
 }
 
 TEST(WorldRays, MeetBoxesAsTheyStand) {
