@@ -55,8 +55,8 @@ struct Scrolling : testing::Test {
     Engine engine;
     // At the world's origin and without a canvas, so that units are pixels.
     ScrollView& view = SceneObject::Create("View").AddComponent<ScrollView>();
-    RectTransform& content = static_cast<RectTransform&>(
-        SceneObject::Create("Content", &view.GetSceneObject()).GetTransform());
+    RectTransform& content =
+        static_cast<RectTransform&>(SceneObject::Create("Content", &view.GetSceneObject()).GetTransform());
     PointerEvent event;
     int changes = 0;
     glm::vec2 last{0};
@@ -69,14 +69,6 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     EXPECT_EQ(changes, 20);
     EXPECT_NEAR(last.x, 100.0f / 600, 0.0001f);
     EXPECT_NEAR(last.y, 500.0f / 600, 0.0001f);
-    // Another finger changes nothing.
-    PointerEvent other;
-    other.pointer = 1;
-    view.OnBeginDrag(other);
-    view.OnDrag(other);
-    view.OnEndDrag(other);
-    EXPECT_TRUE(view.IsDragging());
-
     Release();
     const float speed = view.GetVelocity().y;
     EXPECT_NEAR(speed, 300, 15);
@@ -87,6 +79,22 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     changes = 0;
     Wait(1);
     EXPECT_EQ(changes, 0);
+}
+
+TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
+    Drag({0, 0});
+    Drag({-50, 50});
+    PointerEvent other;
+    other.pointer = 1;
+    other.position = {100, -100};
+    view.OnBeginDrag(other);
+    Drag({-30, 30});
+    view.OnDrag(other);
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-50, 50));
+    Release();
+    EXPECT_TRUE(view.IsDragging());
+    view.OnEndDrag(other);
+    EXPECT_FALSE(view.IsDragging());
 }
 
 TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
