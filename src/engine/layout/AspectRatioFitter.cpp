@@ -25,11 +25,18 @@ void AspectRatioFitter::Fit() {
     if (!IsActive() || !(ratio > 0) || !std::isfinite(ratio)) return;
     auto& rect = static_cast<RectTransform&>(GetTransform());
     switch (mode) {
-        case AspectMode::None: break;
-        case AspectMode::WidthControlsHeight: rect.SetSize(1, rect.GetSize().x / ratio); break;
-        case AspectMode::HeightControlsWidth: rect.SetSize(0, rect.GetSize().y * ratio); break;
+        case AspectMode::None:
+            break;
+        case AspectMode::WidthControlsHeight:
+            rect.SetSize(1, rect.GetSize().x / ratio);
+            break;
+        case AspectMode::HeightControlsWidth:
+            rect.SetSize(0, rect.GetSize().y * ratio);
+            break;
         case AspectMode::FitInParent:
-        case AspectMode::EnvelopeParent: FitToParent(rect); break;
+        case AspectMode::EnvelopeParent:
+            FitToParent(rect);
+            break;
     }
 }
 
@@ -39,8 +46,7 @@ void AspectRatioFitter::FitToParent(RectTransform& rect) const {
     const glm::vec2 room = parent->GetSize();
     const bool isParentWider = room.y * ratio < room.x;
     const bool keepsWidth = isParentWider == (mode == AspectMode::EnvelopeParent);
-    const glm::vec2 size =
-        keepsWidth ? glm::vec2(room.x, room.x / ratio) : glm::vec2(room.y * ratio, room.y);
+    const glm::vec2 size = keepsWidth ? glm::vec2(room.x, room.x / ratio) : glm::vec2(room.y * ratio, room.y);
     if (rect.GetAnchorMin() != glm::vec2(0)) rect.SetAnchorMin({0, 0});
     if (rect.GetAnchorMax() != glm::vec2(1)) rect.SetAnchorMax({1, 1});
     if (rect.GetAnchoredPosition() != glm::vec2(0)) rect.SetAnchoredPosition({0, 0});

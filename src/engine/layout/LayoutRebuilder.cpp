@@ -40,7 +40,7 @@ void ForEach(const SceneObject& object, const Call& call) {
     const auto& components = object.GetComponents();
     for (size_t i = 0; i < components.size(); ++i) {
         Component& component = *components[i];
-        auto* found = component.IsActive() ? As<Interface>(&component) : nullptr;
+        auto* found = component.IsEnabled() ? As<Interface>(&component) : nullptr;
         if (found) CallHook(component, [&] { call(*found); });
     }
 }
@@ -83,7 +83,7 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis) {
         }
     } min, preferred, flexible;
     for (const auto& component : object.GetComponents()) {
-        const auto* element = component->IsActive() ? As<ILayoutElement>(component.get()) : nullptr;
+        const auto* element = component->IsEnabled() ? As<ILayoutElement>(component.get()) : nullptr;
         if (!element) continue;
         const int priority = element->GetLayoutPriority();
         min.Take(priority, element->GetMinSize(axis));
@@ -108,6 +108,8 @@ void MarkResized(RectTransform& rect, bool isWidthNew) {
 
 void RebuildLayoutNow(RectTransform& rect) {
     const SceneObject& object = rect.GetSceneObject();
+    rect.waitsForLayout = false;
+    if (!object.IsActiveInHierarchy()) return;
     const Rebuilt outer = rebuilt;
     for (const int axis : {0, 1}) {
         rebuilt = {&object, axis};

@@ -15,7 +15,7 @@ namespace {
 
 bool IgnoresLayout(const SceneObject& object) {
     return std::ranges::any_of(object.GetComponents(), [](const auto& component) {
-        const auto* ignorer = component->IsActive() ? As<ILayoutIgnorer>(component.get()) : nullptr;
+        const auto* ignorer = component->IsEnabled() ? As<ILayoutIgnorer>(component.get()) : nullptr;
         return ignorer && ignorer->IgnoresLayout();
     });
 }

@@ -15,8 +15,8 @@ enum class LayoutAlignment {
     BottomCenter,
     BottomRight
 };
-BOOST_DESCRIBE_ENUM(LayoutAlignment, TopLeft, TopCenter, TopRight, LeftCenter, Center, RightCenter, BottomLeft,
-                    BottomCenter, BottomRight)
+BOOST_DESCRIBE_ENUM(LayoutAlignment, TopLeft, TopCenter, TopRight, LeftCenter, Center, RightCenter,
+                    BottomLeft, BottomCenter, BottomRight)
 
 // Free room inside the edges. Data gives one number for all, or left, bottom, right and top.
 struct Padding {
@@ -29,8 +29,8 @@ struct Padding {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// Puts its active children one after the other, from the left or from the top. The room that is left over goes
-// to those with a flexible size; when there is too little, all shrink towards their least sizes.
+// Puts its active children one after the other, from the left or from the top. The room that is left over
+// goes to those with a flexible size; when there is too little, all shrink towards their least sizes.
 class LinearLayoutGroup : public LayoutComponent, public ILayoutElement, public ILayoutGroup {
 public:
     const Padding& GetPadding() const { return padding; }

@@ -69,8 +69,7 @@ void ScrollView::SetNormalisedPosition(int axis, float value) {
     FinishLayout(*content);
     const Bounds bounds = GetBounds();
     const float hidden = bounds.content.GetSize()[axis] - bounds.view.GetSize()[axis];
-    const float way =
-        bounds.view.GetPosition()[axis] - value * hidden - bounds.content.GetPosition()[axis];
+    const float way = bounds.view.GetPosition()[axis] - value * hidden - bounds.content.GetPosition()[axis];
     if (std::abs(way) < kStill) return;
     glm::vec2 position = content->GetAnchoredPosition();
     position[axis] += way;
@@ -90,9 +89,10 @@ void ScrollView::OnPotentialDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    if (event.button != PointerButton::Primary || pointer || !content) return;
+    if (event.button != PointerButton::Primary || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
     if (!local) return;
+    // The last finger leads.
     pointer = event.pointer;
     pointerStart = *local;
     contentStart = content->GetAnchoredPosition();

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/input/Raycasters.h"
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LinearLayoutGroup.h"
 #include "engine/scroll/Motion.h"
@@ -53,8 +55,8 @@ struct Scrolling : testing::Test {
     Engine engine;
     // At the world's origin and without a canvas, so that units are pixels.
     ScrollView& view = SceneObject::Create("View").AddComponent<ScrollView>();
-    RectTransform& content = static_cast<RectTransform&>(
-        SceneObject::Create("Content", &view.GetSceneObject()).GetTransform());
+    RectTransform& content =
+        static_cast<RectTransform&>(SceneObject::Create("Content", &view.GetSceneObject()).GetTransform());
     PointerEvent event;
     int changes = 0;
     glm::vec2 last{0};
@@ -67,14 +69,6 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     EXPECT_EQ(changes, 20);
     EXPECT_NEAR(last.x, 100.0f / 600, 0.0001f);
     EXPECT_NEAR(last.y, 500.0f / 600, 0.0001f);
-    // Another finger changes nothing.
-    PointerEvent other;
-    other.pointer = 1;
-    view.OnBeginDrag(other);
-    view.OnDrag(other);
-    view.OnEndDrag(other);
-    EXPECT_TRUE(view.IsDragging());
-
     Release();
     const float speed = view.GetVelocity().y;
     EXPECT_NEAR(speed, 300, 15);
@@ -85,6 +79,22 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     changes = 0;
     Wait(1);
     EXPECT_EQ(changes, 0);
+}
+
+TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
+    Drag({0, 0});
+    Drag({-50, 50});
+    PointerEvent other;
+    other.pointer = 1;
+    other.position = {100, -100};
+    view.OnBeginDrag(other);
+    Drag({-30, 30});
+    view.OnDrag(other);
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-50, 50));
+    Release();
+    EXPECT_TRUE(view.IsDragging());
+    view.OnEndDrag(other);
+    EXPECT_FALSE(view.IsDragging());
 }
 
 TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
@@ -128,6 +138,50 @@ TEST_F(Scrolling, RestsWhenTheContentIsSmaller) {
     Wait(3);
     EXPECT_NEAR(content.GetAnchoredPosition().x, 0, 0.01f);
     EXPECT_NEAR(content.GetAnchoredPosition().y, 0, 0.01f);
+}
+
+TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
+    Engine engine;
+    engine.SetScreen({.width = 1242, .height = 2208});
+    engine.resources.Add("List", [] {
+        return R"({
+            "RectTransform": "fill 100",
+            "RectMask": {},
+            "Image": { "colour": "#00000000" },
+            "ScrollView": { "content": "Rows", "horizontal": false },
+            "children": { "Rows": {
+                "RectTransform": "top 0",
+                "VerticalLayoutGroup": { "spacing": 10, "padding": 20, "expandWidth": true },
+                "ContentSizeFitter": { "verticalFit": "PreferredSize" }
+            } }
+        })";
+    });
+    engine.resources.Add("Row", [] {
+        return R"({ "RectTransform": "fill", "Image": {}, "LayoutElement": { "preferredSize": [-1, 190] } })";
+    });
+    SceneObject& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>().GetSceneObject();
+    canvas.AddComponent<CanvasRaycaster>();
+    const auto& view = Instantiate(engine.resources.Load<ScrollView>("List"), &canvas);
+    RectTransform& rows = *view.GetContent();
+    for (int i = 0; i < 50; ++i)
+        Instantiate(engine.resources.Load<SceneObject>("Row"), &rows.GetSceneObject());
+    engine.Step(kFrame);
+    EXPECT_EQ(rows.GetSize(), glm::vec2(1042, 50 * 200 + 30));
+    const auto& last = static_cast<RectTransform&>(rows.GetSceneObject().GetChildren()[49]->GetTransform());
+    EXPECT_EQ(last.GetSize(), glm::vec2(1002, 190));
+
+    const auto send = [&](WindowEvent::Kind kind, float y) {
+        engine.input.Add({.kind = kind, .position = {600, y}});
+        engine.Step(kFrame);
+    };
+    send(WindowEvent::Kind::PointerDown, 500);
+    send(WindowEvent::Kind::PointerMoved, 520);
+    send(WindowEvent::Kind::PointerMoved, 620);
+    EXPECT_NEAR(rows.GetAnchoredPosition().y, 100, 0.01f);
+    send(WindowEvent::Kind::PointerUp, 620);
+    EXPECT_FALSE(view.IsDragging());
+    engine.Step(kFrame);
+    EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 }
 
 TEST(Motion, DampsWithoutPassingTheTarget) {
