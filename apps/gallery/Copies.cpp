@@ -4,6 +4,7 @@
 
 #include "engine/scene/FramePlayer.h"
 #include "engine/scene/Transform.h"
+#include "engine/text/Text.h"
 #include "engine/types/DefineType.h"
 
 ENGINE_TYPE(Copies);
@@ -26,6 +27,11 @@ void Copies::OnCreated() {
             transform.SetLocalPosition(transform.GetLocalPosition() +
                                        column * (static_cast<float>(place) + shift) +
                                        row * static_cast<float>(line));
+        for (engine::Text* text : all[i]->FindComponentsBelow<engine::Text>(engine::Look::InactiveToo)) {
+            std::string words = text->GetText();
+            if (const size_t mark = words.find('#'); mark != words.npos)
+                text->SetText(words.replace(mark, 1, std::to_string(i + 1)));
+        }
         // Alike ones don't march in step.
         if (auto* player = all[i]->FindComponent<engine::FramePlayer>())
             player->SetTime(static_cast<float>(i * 7 % 23) * 0.11f);

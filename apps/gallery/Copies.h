@@ -4,8 +4,8 @@
 
 #include "engine/scene/Component.h"
 
-// Copies its object's children in turn until there are so many, and lays them out in rows. So a scene with
-// hundreds of objects stays short.
+// Copies its object's children in turn until there are so many, and lays them out in rows; "#" in their texts
+// becomes their number. So a scene with hundreds of objects stays short.
 class Copies : public engine::Component {
     int count = 100;
     int columns = 1;

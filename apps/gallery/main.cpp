@@ -77,6 +77,8 @@ public:
         }
         engine.SetScreen({options.size.x, options.size.y, 0, 0, options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
+        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
         sceneName = std::filesystem::path(options.scene).stem().string();
         engine.resources.Add("Scenes/" + sceneName,
                              [text = ReadFile(options.scene)] { return text; });
