@@ -21,7 +21,8 @@ void Copies::OnCreated() {
     for (size_t i = 0; i < all.size(); ++i) {
         const auto line = i / static_cast<size_t>(std::max(columns, 1));
         const auto place = i % static_cast<size_t>(std::max(columns, 1));
-        const float shift = line % 2 ? 0.5f : 0.0f;
+        const float shift = line % 2 ? stagger : 0.0f;
+        all[i]->name += ' ' + std::to_string(i + 1);
         engine::Transform& transform = all[i]->GetTransform();
         if (column != glm::vec3(0) || row != glm::vec3(0))
             transform.SetLocalPosition(transform.GetLocalPosition() +

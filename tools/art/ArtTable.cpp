@@ -141,6 +141,11 @@ private:
         return text == "yes" || text == "no";
     }
 
+    bool ReadTrim(std::string_view text) {
+        settings.trim = text == "yes";
+        return text == "yes" || text == "no";
+    }
+
     static bool Store(int& target, std::optional<int> value) {
         target = value.value_or(target);
         return value.has_value();
@@ -245,7 +250,7 @@ private:
     static constexpr std::string_view repeated[] = {"stand", "move", "fly"};
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
-        {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround},
+        {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
     };
 
     int line = 0;

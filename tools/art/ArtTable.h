@@ -28,6 +28,8 @@ struct Settings {
     int fit = 0;
     // An entry's pictures are tiles of a ground.
     bool ground = false;
+    // Empty edges are no part of the sprite.
+    bool trim = false;
 };
 
 struct Frame {

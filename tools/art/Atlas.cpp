@@ -98,6 +98,12 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
+        if (entry.settings.trim) {
+            sprite.width = visible.width;
+            sprite.height = visible.height;
+            sprite.pivotX = sprite.pivotY = 0.5;
+            return;
+        }
         sprite.width = picture.width;
         sprite.height = picture.height;
         sprite.margin = {visible.x, picture.height - visible.y - visible.height,

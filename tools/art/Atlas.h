@@ -40,8 +40,8 @@ struct Atlas {
     std::vector<std::pair<int, std::string>> warnings;
 };
 
-// So many pixels around each picture in a page keep its neighbours out of it.
-constexpr int spriteMargin = 2;
+// So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
+constexpr int spriteMargin = 4;
 
 // Takes the pictures from the folder. A missing one is replaced by its entry's name.
 Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);

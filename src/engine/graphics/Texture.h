@@ -38,8 +38,8 @@ public:
     // To be set before the first drawing.
     bool isRepeating = false;  // instead of going on with the last pixel
     bool isSmooth = true;      // mixes neighbouring pixels
-    bool isScaledDown =
-        false;  // keeps smaller copies, for pictures that are drawn much smaller than they are
+    // Keeps copies of a half and a quarter, for pictures that are drawn much smaller than they are.
+    bool isScaledDown = false;
 
 protected:
     struct OnlyInDriver {};
