@@ -57,8 +57,7 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
 glm::vec2 FindMiddle(const engine::SceneObject& object) {
     const engine::Transform& transform = object.GetTransform();
     const auto* rect = engine::As<engine::RectTransform>(&object.GetTransform());
-    const glm::vec3 middle =
-        rect ? rect->ToWorld({rect->GetRect().GetCentre(), 0}) : transform.GetPosition();
+    const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCentre(), 0}) : transform.GetPosition();
     const auto* canvas = object.FindComponentAbove<engine::Canvas>();
     const engine::Camera* camera = engine::Camera::GetMain();
     if (canvas && canvas->IsOverlay()) return middle;
@@ -189,11 +188,9 @@ void Script::Move(double now) {
         const double way = stroke.duration > 0 ? std::min((now - stroke.start) / stroke.duration, 1.0) : 1;
         const glm::vec2 place = glm::mix(stroke.from, stroke.to, static_cast<float>(way));
         if (stroke.from != stroke.to)
-            input.Add(
-                {.kind = WindowEvent::Kind::PointerMoved, .pointer = stroke.finger, .position = place});
+            input.Add({.kind = WindowEvent::Kind::PointerMoved, .pointer = stroke.finger, .position = place});
         if (way >= 1)
             input.Add({.kind = WindowEvent::Kind::PointerUp, .pointer = stroke.finger, .position = place});
     }
-    std::erase_if(strokes,
-                  [now](const Stroke& stroke) { return now - stroke.start >= stroke.duration; });
+    std::erase_if(strokes, [now](const Stroke& stroke) { return now - stroke.start >= stroke.duration; });
 }

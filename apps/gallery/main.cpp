@@ -80,8 +80,7 @@ public:
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
         sceneName = std::filesystem::path(options.scene).stem().string();
-        engine.resources.Add("Scenes/" + sceneName,
-                             [text = ReadFile(options.scene)] { return text; });
+        engine.resources.Add("Scenes/" + sceneName, [text = ReadFile(options.scene)] { return text; });
         if (!engine.scenes.Load(sceneName)) throw std::runtime_error(options.scene + " can't be shown");
         std::filesystem::create_directories(options.folder);
         if (script) trace = std::make_unique<Trace>(options.folder + "/trace.txt");
