@@ -73,8 +73,8 @@ private:
     void Hover(PointerEvent& event, SceneObject* object);
     void LookUnder(PointerEvent& event) const;
     void LetGo();
-    void Turn(const Input& input);
-    void Type(const Input& input);
+    void PassWheel(const Input& input);
+    void PassTyped(const Input& input);
 
     std::map<int, PointerEvent> pointers;  // those that are down
     Ref<SceneObject> selected;
