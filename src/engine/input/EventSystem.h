@@ -11,8 +11,8 @@ namespace engine {
 class Input;
 struct Touch;
 
-// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that are
-// active, in the order of the components. Tells whether there was one.
+// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that
+// are active, in the order of the components. Tells whether there was one.
 template <class Handler, class... Parameters, class... Arguments>
 bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;
