@@ -16,8 +16,8 @@ struct Touch;
 // Says so to EventSystem::called.
 void TellCalled(const std::type_info& handler, const SceneObject& object);
 
-// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that are
-// active, in the order of the components. Tells whether there was one.
+// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that
+// are active, in the order of the components. Tells whether there was one.
 template <class Handler, class... Parameters, class... Arguments>
 bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;
@@ -83,8 +83,8 @@ private:
     void Hover(PointerEvent& event, SceneObject* object);
     void LookUnder(PointerEvent& event) const;
     void LetGo();
-    void Turn(const Input& input);
-    void Type(const Input& input);
+    void PassWheel(const Input& input);
+    void PassTyped(const Input& input);
 
     std::map<int, PointerEvent> pointers;  // those that are down
     Ref<SceneObject> selected;
