@@ -146,8 +146,7 @@ void InputField::ShowText() {
 void InputField::ShowCursor() {
     if (!cursor || !label) return;
     KeepCaretInSight();
-    isLit = isBeingEdited &&
-            std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * kBlink) < kBlink;
+    isLit = isBeingEdited && std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * kBlink) < kBlink;
     if (isBeingEdited)
         cursor->Show(*label, input, isLit);
     else
@@ -191,7 +190,8 @@ void InputField::KeepCaretInSight() {
         offset = textHigh - textLow <= high - low ? 0 : std::clamp(offset, first, last);
         return std::clamp(offset, std::min(low - caretLow, high - caretHigh), high - caretHigh);
     };
-    glm::vec2 wanted(fit(scrolled.x, room.x, room.GetRight(), bounds.x, bounds.GetRight(), caret.x, caret.x), 0);
+    glm::vec2 wanted(fit(scrolled.x, room.x, room.GetRight(), bounds.x, bounds.GetRight(), caret.x, caret.x),
+                     0);
     if (multiLine)
         wanted.y = fit(scrolled.y, room.y, room.GetTop(), bounds.y, bounds.GetTop(), caret.bottom, caret.top);
     if (wanted == scrolled) return;

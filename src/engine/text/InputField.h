@@ -103,8 +103,8 @@ private:
 
     ENGINE_CLASS(InputField,
                  (Component, ISelectionHandler, IPointerClickHandler, IPotentialDragHandler, IDragHandler),
-                 (label, placeholder, text, characterLimit, multiLine, maxHeight, interactable, SetText, Activate,
-                  Deactivate, SetInteractable))
+                 (label, placeholder, text, characterLimit, multiLine, maxHeight, interactable, SetText,
+                  Activate, Deactivate, SetInteractable))
 };
 
 }  // namespace engine

@@ -136,9 +136,8 @@ TEST_F(InputFieldTest, KeepsTheCaretInSight) {
 }
 
 TEST_F(InputFieldTest, GrowsWithItsLines) {
-    engine.resources.Add("Chat", [] {
-        return R"({ "extends": "Field", "InputField": { "multiLine": true } })";
-    });
+    engine.resources.Add("Chat",
+                         [] { return R"({ "extends": "Field", "InputField": { "multiLine": true } })"; });
     field = &Instantiate(engine.resources.Load<InputField>("Chat"), field->GetSceneObject().GetParent());
     std::vector<float> heights;
     field->heightChanged.Add(nullptr, [&](float height) { heights.push_back(height); });
