@@ -1,5 +1,6 @@
 #include "engine/graphics/Window.h"
 
+#include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_events.h>
 
 #include "engine/graphics/TestWindow.h"
