@@ -18,8 +18,7 @@ Font::Faces LoadExisting(std::initializer_list<const char*> names) {
 }
 
 const Font::Faces& SystemFaces() {
-    static const Font::Faces faces =
-        LoadExisting({"DejaVuSans.ttf", "DroidSansFallbackFull.ttf"});
+    static const Font::Faces faces = LoadExisting({"DejaVuSans.ttf", "DroidSansFallbackFull.ttf"});
     return faces;
 }
 

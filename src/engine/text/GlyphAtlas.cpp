@@ -19,7 +19,9 @@ GlyphAtlas::GlyphAtlas() {
     constexpr int kWidth = 4, kHeight = 4 * Spread;
     const Place place = Reserve(kWidth, kHeight);
     const float top = Spread, bottom = -Spread, far = 4 * Spread;
-    const OutlineEdge edges[] = {{-far, bottom, far, bottom}, {far, bottom, far, top}, {far, top, -far, top},
+    const OutlineEdge edges[] = {{-far, bottom, far, bottom},
+                                 {far, bottom, far, top},
+                                 {far, top, -far, top},
                                  {-far, top, -far, bottom}};
     drawn.resize(kWidth * kHeight);
     DrawDistanceField(edges, Spread, {drawn.data(), kWidth, kWidth, kHeight, 0, 2 * Spread});

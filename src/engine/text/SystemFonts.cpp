@@ -20,7 +20,8 @@ const std::map<std::string, std::string, std::less<>>& GetSystemFonts() {
         std::map<std::string, std::string, std::less<>> found;
         for (const char* folder : kFolders) {
             std::error_code error;
-            fs::recursive_directory_iterator file(folder, fs::directory_options::skip_permission_denied, error);
+            fs::recursive_directory_iterator file(folder, fs::directory_options::skip_permission_denied,
+                                                  error);
             for (; !error && file != fs::recursive_directory_iterator(); file.increment(error)) {
                 const fs::path& path = file->path();
                 if (std::ranges::find(kEndings, path.extension().string()) != std::end(kEndings))

@@ -47,7 +47,7 @@ bool Text::MayHoldSprites() const {
 }
 
 TextSettings Text::GetSettings() const {
-    return {size, autoSize, minSize, maxSize, alignment, anchor,
+    return {size, autoSize,    minSize,   maxSize,   alignment, anchor,
             wrap, lineSpacing, margins.x, margins.y, margins.z, margins.w};
 }
 

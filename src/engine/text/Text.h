@@ -20,8 +20,8 @@ public:
     virtual std::string PreprocessText(const std::string& text) = 0;
 };
 
-// A text in its rectangle. What it tells about itself is right at any moment; only the mesh waits for the next
-// picture. Lengths are in the units of the canvas, places in the space of the rectangle.
+// A text in its rectangle. What it tells about itself is right at any moment; only the mesh waits for the
+// next picture. Lengths are in the units of the canvas, places in the space of the rectangle.
 class Text : public MaskableGraphic, public ILayoutElement {
 public:
     const std::string& GetText() const { return text; }
@@ -163,8 +163,8 @@ private:
     std::deque<Mesh> furtherMeshes;
 
     ENGINE_CLASS(Text, (MaskableGraphic, ILayoutElement),
-                 (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, richText, lineSpacing,
-                  margins, sprites, SetText, SetAlpha, SetFontSize))
+                 (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, richText,
+                  lineSpacing, margins, sprites, SetText, SetAlpha, SetFontSize))
 };
 
 // Shows only the first characters of the text beside it, blanks not counted; tags count as they are written.

@@ -84,8 +84,15 @@ private:
         }
         EndUnderline();
         const AtlasGlyph& picture = atlas.Line();
-        underline = {{left, bottom, right - left, height}, picture.u0, picture.v0, picture.u1, picture.v1, drawn, picture.page,
-                     TextQuad::Kind::Underline,  0};
+        underline = {{left, bottom, right - left, height},
+                     picture.u0,
+                     picture.v0,
+                     picture.u1,
+                     picture.v1,
+                     drawn,
+                     picture.page,
+                     TextQuad::Kind::Underline,
+                     0};
         underlining = true;
     }
 

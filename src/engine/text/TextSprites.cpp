@@ -38,8 +38,10 @@ TextSprite TextSprites::Place(const Sprite& sprite) const {
     const float scale = sprite.rect.height > 0 ? height / sprite.rect.height : 0;
     const glm::vec4 margin = sprite.margin * scale;
     const float width = sprite.rect.width * scale;
-    return {sprite.texture, sprite.GetOuterUv(),
-            {margin.x, bottom + margin.y, width - margin.z, bottom + height - margin.w}, width};
+    return {sprite.texture,
+            sprite.GetOuterUv(),
+            {margin.x, bottom + margin.y, width - margin.z, bottom + height - margin.w},
+            width};
 }
 
 }  // namespace engine

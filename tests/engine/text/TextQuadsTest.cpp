@@ -17,7 +17,8 @@ protected:
         further.Add("😀", sprite);
     }
 
-    std::vector<TextQuad> QuadsOf(std::string_view text, Colour8 colour = {255, 255, 255, 255}, TextReveal reveal = {}) {
+    std::vector<TextQuad> QuadsOf(std::string_view text, Colour8 colour = {255, 255, 255, 255},
+                                  TextReveal reveal = {}) {
         TextSettings settings;
         settings.size = 40;
         layout.SetText(ShapeText(ParseRichText(text), std::make_shared<const Font>(), sheets));
@@ -52,7 +53,9 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
 
 TEST_F(TextQuadsTest, TypesATextOut) {
     const std::string text = "ab <b>cd</b> e";
-    const auto shown = [&](std::string_view part) { return QuadsOf(text, {0, 0, 0, 255}, {CountVisible(part), 128}); };
+    const auto shown = [&](std::string_view part) {
+        return QuadsOf(text, {0, 0, 0, 255}, {CountVisible(part), 128});
+    };
     EXPECT_EQ(shown("a").size(), 1u);
     EXPECT_EQ(shown("a")[0].colour.a, 128);
     EXPECT_EQ(shown("ab ").size(), 2u);

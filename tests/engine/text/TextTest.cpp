@@ -111,9 +111,7 @@ TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
     TextSprites sheet, further;
     drawn.engine.letters.sprites = &sheet;
     const Text& text = drawn.AddText("<sprite name=Gold> 5", 60);
-    const auto red = [&] {
-        return std::ranges::count(drawn.Draw().GetPixels(), Colour8{255, 0, 0, 255});
-    };
+    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Colour8{255, 0, 0, 255}); };
     EXPECT_EQ(red(), 0);
     sheet.AddFallback(further);
     further.Add("Gold", sprite);
