@@ -156,7 +156,11 @@ private:
         std::string text = ReadFile(path);
         while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
         try {
-            if (auto replay = Replay::Deserialize(text)) return *std::move(replay);
+            if (auto replay = Replay::Deserialize(text)) {
+                math::BitStreamReader reader(replay->Content);
+                ReplayManager::Deserialize(reader);
+                return *std::move(replay);
+            }
         } catch (const std::exception& error) {
             Fail("{} is no command log: {}", path, error.what());
         }
