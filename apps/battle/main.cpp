@@ -233,7 +233,8 @@ private:
 
 // A message in one line, whatever the names in it hold.
 std::string OneLine(std::string text) {
-    std::ranges::replace_if(text, [](char c) { return std::iscntrl(static_cast<unsigned char>(c)); }, '?');
+    std::ranges::replace_if(
+        text, [](char c) { return std::iscntrl(static_cast<unsigned char>(c)); }, '?');
     return text;
 }
 

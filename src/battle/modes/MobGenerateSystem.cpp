@@ -72,7 +72,8 @@ void MobGenerateSystem::SpawnGroup(std::string_view name) {
         // The level's own member moves along: the next time it starts from there.
         config->position = config->position + offset;
         config->SetCustomValue(Parameter::spawned, true);
-        // The unit gets a copy, because it changes what it is made from, and a restored battle has two as well.
+        // The unit gets a copy, because it changes what it is made from, and a restored battle has two as
+        // well.
         SpawnEntity(config->Clone());
     }
 }

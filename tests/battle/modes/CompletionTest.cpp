@@ -157,8 +157,8 @@ TEST(GameAgentSystem, CreatesHeroesThatFitAndCelebratesTheEnd) {
 
 TEST(GameAgentSystem, ALostBattleStopsTheGoldRunner) {
     const auto agent = std::make_shared<GameAgentSystem>();
-    TestBattle battle({agent, std::make_shared<DamageEffectsSystem>(),
-                       std::make_shared<CampaignCompletionStatusSystem>()});
+    TestBattle battle(
+        {agent, std::make_shared<DamageEffectsSystem>(), std::make_shared<CampaignCompletionStatusSystem>()});
     const EntityRef runner =
         battle.AddUnit("GoldRunner", AgentType::Player, {0, -1}, {{Parameter::move_speed, Value(FP(3))}});
     battle.AddUnit("Knight", AgentType::Player, {0, 2});

@@ -17,12 +17,12 @@
 namespace battle {
 namespace {
 
-constexpr AiFactory::Choice trees[] = {
-    {1, [](GameFrame& frame, const EntityRef& unit) {
-         const TreeBuilder builder(frame, unit);
-         return builder.FirstOf(builder.Make<AI_SeeEnemySequence>(),
-                                builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>());
-     }}};
+constexpr AiFactory::Choice trees[] = {{1, [](GameFrame& frame, const EntityRef& unit) {
+                                            const TreeBuilder builder(frame, unit);
+                                            return builder.FirstOf(builder.Make<AI_SeeEnemySequence>(),
+                                                                   builder.Make<AI_SpawnAnimationSequence>(),
+                                                                   builder.Make<AI_Idle>());
+                                        }}};
 
 // A boss that summons two groups in turn once it sees an enemy. The level is known, the units are added.
 struct Summoning : TestBattle {
@@ -68,7 +68,9 @@ struct Summoning : TestBattle {
         return writer.GetSerializedData();
     }
 
-    void OnTrigger(const TriggerEvent& event) { sights += event.triggerEvent == TriggerHandleEvent::OnSeeEnemyEvent; }
+    void OnTrigger(const TriggerEvent& event) {
+        sights += event.triggerEvent == TriggerHandleEvent::OnSeeEnemyEvent;
+    }
     void OnImpulse(const ApplyImpulseEvent& event) { summons += event.impulse == AnimImpulse::Summon; }
 
     int32_t sights = 0;
@@ -79,7 +81,8 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     Summoning battle;
     const EntityRef boss = battle.AddBoss();
     battle.frame.Subscribe<&Summoning::OnImpulse>(boss, &battle);
-    const EntityRef hero = battle.AddUnit("Knight", AgentType::Player, {0, -26}, {{Parameter::ai_type, Value(-1)}});
+    const EntityRef hero =
+        battle.AddUnit("Knight", AgentType::Player, {0, -26}, {{Parameter::ai_type, Value(-1)}});
     battle.Step(40);
     EXPECT_EQ(battle.sights, 0) << "it is too far away";
 
