@@ -47,9 +47,11 @@ void Engine::Step(float seconds) {
     time.seconds += time.frame;
 
     Raise(Phase::Input);
+    input.Advance();
     RunFixedSteps();
     scenes.Update();
     components.RunStarts();
+    eventSystem.Run(input);
     Raise(Phase::Events);
     components.RunUpdates();
     routines.Run();

@@ -9,10 +9,13 @@
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
+#include "engine/input/EventSystem.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Graveyard.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
 #include "engine/tweens/Tweens.h"
@@ -79,12 +82,15 @@ public:
     Time time;
     std::string version;  // of the application
 
+    Layers layers;
     Graveyard graveyard;
     ComponentLists components;
     Scenes scenes;
     Resources resources;
     Routines routines;
     Tweens tweens{&LogError};
+    Input input;
+    EventSystem eventSystem;
     CanvasUpdates canvasUpdates;
     SceneRenderer renderer;
 

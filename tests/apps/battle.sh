@@ -31,6 +31,37 @@ done
 grep -q '^{"outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
 
+# How hard the levels are: a few weak heroes lose, and a fitting squad gets the third star by casting.
+# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]
+stars() {
+    local wanted=$1 level=assets/levels/$2.json heroes=$3 squad=$4 casts=() step=60 kinds kind
+    if [ "${5:-}" = casting ]; then
+        kinds=$(sed 's/:[^,]*//g; s/,/ /g' <<< "$squad")
+        while [ $step -lt 6000 ]; do
+            for kind in $kinds; do
+                casts+=("$step:$kind")
+                step=$((step + 85))
+            done
+        done
+        set -- --cast "$(IFS=,; echo "${casts[*]}")"
+    else
+        set --
+    fi
+    "$battle" "$level" --squad "$squad" --level "$heroes" "$@" | grep -q "\"stars\":$wanted," ||
+        fail "$level with $squad of level $heroes doesn't give $wanted stars"
+}
+few="Knight:0:2,Archer:-2:0,Healer:2:0"
+many="Knight:0:4,Archer:-2:0,Healer:2:0,Axeman:2:3,Fire_Mage:-2:-3,Rogue:-2:3,Frost_Mage:2:-3,Arbalester:0:-4"
+stars 0 forest1 0 "$few"
+stars 2 forest1 0 "$squad"
+stars 3 forest1 0 "$squad" casting
+stars 0 forest2 0 "$few"
+stars 2 forest2 2 "$many"
+stars 3 forest2 2 "$many" casting
+stars 0 pass 0 "$few"
+stars 2 pass 8 "$many"
+stars 3 pass 8 "$many" casting
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
 refuse() {
     local text=$1 status=0

@@ -4,10 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "battle/ai/BehaviourSystem.h"
 #include "battle/combat/CombatLogSystem.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
-#include "battle/ai/BehaviourSystem.h"
 #include "battle/combat/MergeFramesSystem.h"
 #include "battle/combat/MoveSquadSystem.h"
 #include "battle/combat/MoveSystem.h"
@@ -52,9 +52,9 @@ class Campaign {
 public:
     struct Setup {
         std::vector<std::string_view> heroes = {"Knight", "DarkKnight", "Archer", "Frost_Mage"};
-        std::vector<std::string_view> enemies = {"Goblin1",      "GoblinArcher", "SnowGoblin1", "Ogre1",
-                                                 "Barrel",       "Brakka1",      "GoblinShaman", "FrogWarrior",
-                                                 "Goblin3",      "MummyArcher",  "BarrelHealth", "Golem1"};
+        std::vector<std::string_view> enemies = {"Goblin1", "GoblinArcher", "SnowGoblin1",  "Ogre1",
+                                                 "Barrel",  "Brakka1",      "GoblinShaman", "FrogWarrior",
+                                                 "Goblin3", "MummyArcher",  "BarrelHealth", "Golem1"};
         std::optional<Replay> replay = {};
         std::shared_ptr<IEcsSystem> observer = nullptr;
     };

@@ -36,7 +36,7 @@ private:
     Ptr<QuestGame> game;
     // All damage together.
     FP expAmount;
-    // The hits and heals, by the id of the hero's configuration.
+    // Every hit and heal, by the id of the hero's configuration.
     math::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;
 };
 

@@ -49,6 +49,9 @@ public:
         const ShapeMask* shapeMask = nullptr;
         Graphic* graphic = nullptr;
         for (const auto& component : object.GetComponents()) {
+            if (const auto* below = As<Canvas>(component.get());
+                below && below != &canvas && (!below->IsEnabled() || below->overrideSorting))
+                return;
             if (!component->IsEnabled()) continue;
             if (auto* found = As<Graphic>(component.get()))
                 graphic = found;
@@ -58,9 +61,6 @@ public:
                 rectMask = found;
             else if (auto* found = As<ShapeMask>(component.get()))
                 shapeMask = found;
-            else if (auto* found = As<Canvas>(component.get());
-                     found && found != &canvas && found->overrideSorting)
-                return;
         }
         if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
         if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
@@ -118,7 +118,7 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
 std::vector<Canvas*> FindCanvases(const Camera* camera) {
     std::vector<Canvas*> canvases;
     for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) {
-        if (!canvas->IsRoot() && !canvas->overrideSorting) continue;
+        if (!canvas->IsEnabled() || (!canvas->IsRoot() && !canvas->overrideSorting)) continue;
         const bool isWorld = canvas->GetRootCanvas().GetMode() == CanvasMode::World;
         const bool isDrawn = camera ? isWorld || (!canvas->IsOverlay() && canvas->GetWorldCamera() == camera)
                                     : canvas->IsOverlay();

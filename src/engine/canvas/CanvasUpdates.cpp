@@ -19,62 +19,70 @@ int GetDepth(const SceneObject& object) {
 
 // One that fails must not keep the others from being drawn.
 template <class Call>
-void ForEach(const std::vector<Ref<ICanvasElement>>& elements, const Call& call) {
-    for (const auto& element : elements) {
-        if (!element) continue;
-        try {
-            call(*element);
-        } catch (const std::exception& error) {
-            LogError(element->GetElementObject().GetPath() + ": " + error.what());
-        }
+void Guard(const ICanvasElement& element, const Call& call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        LogError(element.GetElementObject().GetPath() + ": " + error.what());
+    } catch (...) {
+        LogError(element.GetElementObject().GetPath() + ": unknown error");
     }
 }
 
 }  // namespace
 
-void CanvasUpdates::Register(Elements& elements, ICanvasElement& element) {
-    if (std::ranges::find(elements, Ref<ICanvasElement>(&element)) == elements.end())
-        elements.push_back(&element);
+void CanvasUpdates::Register(Pass pass, ICanvasElement& element) {
+    if (!std::exchange(element.turns[pass].waits, true)) waiting[pass].emplace_back(&element);
 }
 
-void CanvasUpdates::Unregister(ICanvasElement& element) {
-    const Ref<ICanvasElement> ref = &element;
-    std::erase(layout, ref);
-    std::erase(graphics, ref);
-}
-
-void CanvasUpdates::RunStages(const Elements& elements, std::initializer_list<CanvasStage> stages) {
-    for (const CanvasStage stage : stages)
-        ForEach(elements, [stage](ICanvasElement& element) { element.Rebuild(stage); });
+CanvasUpdates::Elements CanvasUpdates::Begin(Pass pass) {
+    Elements elements = std::exchange(waiting[pass], {});
+    // One that was taken out and came back stands there twice.
+    std::erase_if(elements, [pass](const auto& element) {
+        return !element || !std::exchange(element->turns[pass].waits, false);
+    });
+    for (const auto& element : elements) element->turns[pass].runs = true;
+    return elements;
 }
 
 void CanvasUpdates::RegisterRoot(RectTransform& root) {
-    if (std::ranges::find(roots, Ref<RectTransform>(&root)) == roots.end()) roots.push_back(&root);
+    if (!std::exchange(root.waitsForLayout, true)) roots.emplace_back(&root);
 }
 
-void CanvasUpdates::Run() {
-    // An element may ask for all of it from inside its own turn.
-    if (isRunning) return;
-    isRunning = true;
-
-    isRebuildingLayout = true;
-    Elements elements = std::exchange(layout, {});
-    std::erase(elements, nullptr);
-    std::ranges::stable_sort(elements, {},
-                             [](const auto& element) { return GetDepth(element->GetElementObject()); });
-    RunStages(elements, {CanvasStage::PreLayout});
+void CanvasUpdates::RebuildRoots() {
     auto changed = std::exchange(roots, {});
     std::erase(changed, nullptr);
     std::ranges::stable_sort(changed, {}, [](const auto& root) { return GetDepth(root->GetSceneObject()); });
+    // The layout of one also makes that of others below it.
     for (const auto& root : changed)
-        if (root) RebuildLayoutNow(*root);
-    RunStages(elements, {CanvasStage::Layout, CanvasStage::PostLayout});
-    ForEach(elements, [](ICanvasElement& element) { element.LayoutComplete(); });
+        if (root && root->waitsForLayout) RebuildLayoutNow(*root);
+}
+
+void CanvasUpdates::Run() {
+    if (isRunning) return;
+    isRunning = true;
+    const auto call = [](const Elements& elements, Pass pass, const auto& function) {
+        for (const auto& element : elements)
+            if (element && element->turns[pass].runs) Guard(*element, [&] { function(*element); });
+    };
+    const auto run = [&call](const Elements& elements, Pass pass, std::initializer_list<CanvasStage> stages) {
+        for (const CanvasStage stage : stages)
+            call(elements, pass, [stage](ICanvasElement& element) { element.Rebuild(stage); });
+    };
+
+    isRebuildingLayout = true;
+    Elements elements = Begin(kLayout);
+    std::ranges::stable_sort(elements, {},
+                             [](const auto& element) { return GetDepth(element->GetElementObject()); });
+    run(elements, kLayout, {CanvasStage::PreLayout});
+    RebuildRoots();
+    run(elements, kLayout, {CanvasStage::Layout, CanvasStage::PostLayout});
+    call(elements, kLayout, [](ICanvasElement& element) { element.LayoutComplete(); });
     isRebuildingLayout = false;
 
-    elements = std::exchange(graphics, {});
-    RunStages(elements, {CanvasStage::PreRender, CanvasStage::LatePreRender});
-    ForEach(elements, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
+    elements = Begin(kGraphics);
+    run(elements, kGraphics, {CanvasStage::PreRender, CanvasStage::LatePreRender});
+    call(elements, kGraphics, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
     isRunning = false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <initializer_list>
 #include <vector>
 
@@ -20,6 +21,16 @@ public:
     virtual void Rebuild(CanvasStage stage) = 0;
     virtual void LayoutComplete() {}
     virtual void GraphicUpdateComplete() {}
+
+private:
+    friend class CanvasUpdates;
+
+    // Its part in a pass: in the next one, and in the one that runs.
+    struct Turn {
+        bool waits = false;
+        bool runs = false;
+    };
+    std::array<Turn, 2> turns;
 };
 
 // What has to be computed before the next picture: first the layout, from the top of the tree down, then what
@@ -28,25 +39,28 @@ public:
 class CanvasUpdates {
 public:
     // Once, however often an element asks.
-    void RegisterForLayout(ICanvasElement& element) { Register(layout, element); }
-    void RegisterForGraphic(ICanvasElement& element) { Register(graphics, element); }
-    void Unregister(ICanvasElement& element);
+    void RegisterForLayout(ICanvasElement& element) { Register(kLayout, element); }
+    void RegisterForGraphic(ICanvasElement& element) { Register(kGraphics, element); }
+    // Also ends the element's part in a pass that runs.
+    void Unregister(ICanvasElement& element) { element.turns = {}; }
     // The layout from this rectangle down is made again.
     void RegisterRoot(RectTransform& root);
 
-    // Runs both passes now; the engine does so in each frame.
+    // Brings all canvases up to date now; the engine does so in each frame. Does nothing inside itself.
     void Run();
     bool IsRebuildingLayout() const { return isRebuildingLayout; }
 
 private:
     using Elements = std::vector<Ref<ICanvasElement>>;
+    enum Pass { kLayout, kGraphics };
 
-    static void Register(Elements& elements, ICanvasElement& element);
-    static void RunStages(const Elements& elements, std::initializer_list<CanvasStage> stages);
+    void Register(Pass pass, ICanvasElement& element);
+    // Those that wait for the pass.
+    Elements Begin(Pass pass);
+    void RebuildRoots();
 
     std::vector<Ref<RectTransform>> roots;
-    Elements layout;
-    Elements graphics;
+    std::array<Elements, 2> waiting;
     bool isRebuildingLayout = false;
     bool isRunning = false;
 };

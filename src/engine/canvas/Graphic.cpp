@@ -63,12 +63,6 @@ void Graphic::OnDisabled() {
     MarkForLayout(GetRect());
 }
 
-void Graphic::OnRectSizeChanged() {
-    MarkVertices();
-    // The layout that is just being made has set the size.
-    if (!Engine::Get().canvasUpdates.IsRebuildingLayout()) MarkLayout();
-}
-
 void Graphic::FieldsSet() {
     Component::FieldsSet();
     if (IsCreated()) MarkAll();

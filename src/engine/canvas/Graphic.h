@@ -52,7 +52,7 @@ public:
     void OnEnabled() override { MarkAll(); }
     void OnDisabled() override;
     void OnParentChanged() override { MarkAll(); }
-    void OnRectSizeChanged() override;
+    void OnRectSizeChanged() override { MarkVertices(); }
     void FieldsSet() override;
 
 protected:

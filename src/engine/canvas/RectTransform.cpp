@@ -5,6 +5,7 @@
 #include <charconv>
 #include <glm/common.hpp>
 
+#include "engine/layout/LayoutRebuilder.h"
 #include "engine/scene/Hooks.h"
 #include "engine/types/DefineType.h"
 
@@ -70,6 +71,9 @@ void RectTransform::SetLocalPosition(const glm::vec3& value) {
     Follow();
 }
 
+void RectTransform::OnEnabled() { MarkForLayout(*this); }
+void RectTransform::OnDisabled() { MarkForLayout(*this); }
+
 void RectTransform::FieldsSet() {
     anchoredPosition += glm::vec2(GetLocalPosition()) - placed;
     Follow(true);
@@ -77,16 +81,17 @@ void RectTransform::FieldsSet() {
 }
 
 void RectTransform::Follow(bool withChildren) {
-    std::vector<RectTransform*> resized;
+    std::vector<Resized> resized;
     Follow(withChildren, resized);
-    for (RectTransform* rect : resized) {
+    for (const auto& [rect, isWidthNew] : resized) {
         if (!IsAlive(rect->GetHandle())) continue;
+        MarkResized(*rect, isWidthNew);
         TellHook(rect->GetSceneObject(), Hook::RectSizeChanged,
                  [](Component& component) { component.OnRectSizeChanged(); });
     }
 }
 
-void RectTransform::Follow(bool withChildren, std::vector<RectTransform*>& resized) {
+void RectTransform::Follow(bool withChildren, std::vector<Resized>& resized) {
     const RectTransform* parent = GetParentRect();
     const glm::vec2 room = parent ? parent->size : glm::vec2(0);
     const glm::vec2 origin = parent ? parent->pivot : glm::vec2(0);
@@ -96,8 +101,8 @@ void RectTransform::Follow(bool withChildren, std::vector<RectTransform*>& resiz
     if (newPlace != glm::vec2(GetLocalPosition())) MoveTo({newPlace, GetLocalPosition().z});
     placed = newPlace;
     if (newSize != size) {
+        resized.push_back({this, newSize.x != size.x});
         size = newSize;
-        resized.push_back(this);
     } else if (!withChildren) {
         return;
     }

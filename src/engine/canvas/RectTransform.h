@@ -53,6 +53,12 @@ public:
 
     // Moves the anchored position.
     void SetLocalPosition(const glm::vec3& value) override;
+
+    // Kept by the layout: from here down it will be made again.
+    bool waitsForLayout = false;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
     void FieldsSet() override;
 
 protected:
@@ -61,7 +67,11 @@ protected:
 private:
     // Computes size and place here and, where it matters, below; then tells who has another size.
     void Follow(bool withChildren = false);
-    void Follow(bool withChildren, std::vector<RectTransform*>& resized);
+    struct Resized {
+        RectTransform* rect;
+        bool isWidthNew;
+    };
+    void Follow(bool withChildren, std::vector<Resized>& resized);
 
     RectPlace place;
     glm::vec2 anchorMin{0.5f, 0.5f};

@@ -32,7 +32,7 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
     };
     std::vector<Seen> seen;
     for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>()) {
-        if (camera.cullingMask >> renderer->GetSceneObject().layer & 1)
+        if (camera.cullingMask.Has(renderer->GetSceneObject().layer))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
     }
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {

@@ -4,48 +4,73 @@
 #include <climits>
 
 #include "engine/Engine.h"
+#include "engine/scene/Hooks.h"
 
 namespace engine {
 
 namespace {
 
-bool HasGroup(const SceneObject& object) {
+// Where the layout that is just being made begins, and the axis that it deals with.
+struct Rebuilt {
+    const SceneObject* root = nullptr;
+    int axis = 0;
+};
+Rebuilt rebuilt;
+
+template <class Interface>
+bool Has(const SceneObject& object) {
     return std::ranges::any_of(object.GetComponents(), [](const auto& component) {
-        return component->IsActive() && As<ILayoutGroup>(component.get());
+        return component->IsActive() && As<Interface>(component.get());
     });
 }
 
 // The rectangle whose layout changes with this one's.
 RectTransform& FindRoot(RectTransform& rect) {
     RectTransform* root = &rect;
-    for (RectTransform* above = rect.GetParentRect(); above && HasGroup(above->GetSceneObject());
+    for (RectTransform* above = rect.GetParentRect(); above && Has<ILayoutGroup>(above->GetSceneObject());
          above = above->GetParentRect()) {
         root = above;
     }
     return *root;
 }
 
+// By index, here and below: what is called may add components and children, or take them away.
 template <class Interface, class Call>
 void ForEach(const SceneObject& object, const Call& call) {
-    for (const auto& component : object.GetComponents())
-        if (component->IsActive())
-            if (auto* found = As<Interface>(component.get())) call(*found);
+    const auto& components = object.GetComponents();
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        auto* found = component.IsEnabled() ? As<Interface>(&component) : nullptr;
+        if (found) CallHook(component, [&] { call(*found); });
+    }
+}
+
+template <class Call>
+void ForEachChild(const SceneObject& object, const Call& call) {
+    const auto& children = object.GetChildren();
+    for (size_t i = 0; i < children.size(); ++i)
+        if (children[i]->IsActiveInHierarchy()) call(*children[i]);
 }
 
 void CalculateInputs(const SceneObject& object, int axis) {
-    for (const auto& child : object.GetChildren())
-        if (child->IsActiveInHierarchy()) CalculateInputs(*child, axis);
+    // A change from now on is a new one.
+    if (auto* rect = As<RectTransform>(&object.GetTransform()); rect && axis == 0)
+        rect->waitsForLayout = false;
+    ForEachChild(object, [axis](const SceneObject& child) { CalculateInputs(child, axis); });
     ForEach<ILayoutElement>(object, [axis](ILayoutElement& element) { element.CalculateLayoutInput(axis); });
 }
 
 void SetLayouts(const SceneObject& object, int axis) {
-    ForEach<ILayoutSelfController>(object, [axis](auto& controller) { controller.SetLayout(axis); });
-    ForEach<ILayoutGroup>(object, [axis](auto& group) { group.SetLayout(axis); });
-    for (const auto& child : object.GetChildren())
-        if (child->IsActiveInHierarchy()) SetLayouts(*child, axis);
+    SizeItself(object, axis);
+    ForEach<ILayoutGroup>(object, [axis](ILayoutGroup& group) { group.SetLayout(axis); });
+    ForEachChild(object, [axis](const SceneObject& child) { SetLayouts(child, axis); });
 }
 
 }  // namespace
+
+void SizeItself(const SceneObject& object, int axis) {
+    ForEach<ILayoutSelfController>(object, [axis](auto& controller) { controller.SetLayout(axis); });
+}
 
 LayoutSize GetLayoutSize(const SceneObject& object, int axis) {
     struct Best {
@@ -57,23 +82,48 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis) {
             priority = from;
         }
     } min, preferred, flexible;
-    ForEach<ILayoutElement>(object, [&](const ILayoutElement& element) {
-        const int priority = element.GetLayoutPriority();
-        min.Take(priority, element.GetMinSize(axis));
-        preferred.Take(priority, element.GetPreferredSize(axis));
-        flexible.Take(priority, element.GetFlexibleSize(axis));
-    });
+    for (const auto& component : object.GetComponents()) {
+        const auto* element = component->IsEnabled() ? As<ILayoutElement>(component.get()) : nullptr;
+        if (!element) continue;
+        const int priority = element->GetLayoutPriority();
+        min.Take(priority, element->GetMinSize(axis));
+        preferred.Take(priority, element->GetPreferredSize(axis));
+        flexible.Take(priority, element->GetFlexibleSize(axis));
+    }
     return {min.value, std::max(min.value, preferred.value), flexible.value};
 }
 
-void MarkForLayout(RectTransform& rect) { Engine::Get().canvasUpdates.RegisterRoot(FindRoot(rect)); }
+void MarkForLayout(RectTransform& rect) {
+    RectTransform& root = FindRoot(rect);
+    // Without anything that sets sizes there is nothing to do.
+    if (Has<ILayoutController>(root.GetSceneObject())) Engine::Get().canvasUpdates.RegisterRoot(root);
+}
+
+void MarkResized(RectTransform& rect, bool isWidthNew) {
+    const SceneObject& object = rect.GetSceneObject();
+    const bool isCovered = rebuilt.root && (&object == rebuilt.root || object.IsBelow(*rebuilt.root));
+    // Widths come first: one that follows from a height comes too late.
+    if (!isCovered || (isWidthNew && rebuilt.axis == 1)) MarkForLayout(rect);
+}
 
 void RebuildLayoutNow(RectTransform& rect) {
     const SceneObject& object = rect.GetSceneObject();
+    rect.waitsForLayout = false;
+    if (!object.IsActiveInHierarchy()) return;
+    const Rebuilt outer = rebuilt;
     for (const int axis : {0, 1}) {
+        rebuilt = {&object, axis};
         CalculateInputs(object, axis);
         SetLayouts(object, axis);
     }
+    rebuilt = outer;
+}
+
+void FinishLayout(RectTransform& rect) {
+    RectTransform* waiting = nullptr;
+    for (RectTransform* above = &FindRoot(rect); above; above = above->GetParentRect())
+        if (above->waitsForLayout) waiting = above;
+    if (waiting) RebuildLayoutNow(*waiting);
 }
 
 }  // namespace engine

@@ -42,9 +42,17 @@ struct LayoutSize {
 };
 LayoutSize GetLayoutSize(const SceneObject& object, int axis);
 
-// Has the layout of the outermost group around a rectangle made again before the next picture.
+// Has the layout of the outermost group around a rectangle made again before the next picture. Rectangles ask
+// for it themselves when they change their size, appear, vanish or get another parent.
 void MarkForLayout(RectTransform& rect);
+// The same for one whose size has changed, unless the layout that is just being made takes that into account.
+void MarkResized(RectTransform& rect, bool isWidthNew);
 // Makes the layout from there down inside the call.
 void RebuildLayoutNow(RectTransform& rect);
+// Makes what waits and may change this rectangle's size or place inside the call.
+void FinishLayout(RectTransform& rect);
+
+// Has the controllers on an object that size itself do so.
+void SizeItself(const SceneObject& object, int axis);
 
 }  // namespace engine

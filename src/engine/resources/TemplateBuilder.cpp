@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "children",
+constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "layer", "children",
                                          "position", "rotation", "scale",  "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
@@ -78,6 +78,8 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
         } else if (item.name == "active") {
             if (item.kind != Data::Kind::Flag) FailKind(item, "true or false");
             object.active = item.flag;
+        } else if (item.name == "layer") {
+            object.layer = ReadLayer(item);
         } else if (item.name == "children") {
             ApplyChildren(object, item);
         } else if (IsPlace(item.name)) {

@@ -4,6 +4,7 @@
 #include "engine/graphics/Colour.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 
@@ -16,8 +17,8 @@ public:
     float depth = 0;
     ClearMode clearMode = ClearMode::Colour;
     Colour background{0, 0, 0, 1};
-    // The layers of objects that it sees, a bit each.
-    uint32_t cullingMask = ~0u;
+    // The layers of objects that it sees.
+    LayerMask cullingMask;
 
     float fieldOfView = 60;
     float nearPlane = 0.3f;

@@ -4,7 +4,8 @@
 
 namespace math {
 
-// Writes or reads fields, whichever it was made for: what a virtual function takes where Fields can't be a template.
+// Writes or reads fields, whichever it was made for: what a virtual function takes where Fields can't be a
+// template.
 class Archive {
 public:
     explicit Archive(IWriter& writer) : writer(&writer) {}

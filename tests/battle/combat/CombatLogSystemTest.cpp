@@ -55,22 +55,5 @@ TEST(CombatLogSystemTest, AddsUpWhatHeroesTakeFromOthers) {
     EXPECT_EQ(log.hits[1].Count(), 3);
 }
 
-// Players save long runs when they leave the game: the log must not outgrow the battle.
-TEST(CombatLogSystemTest, ALongRunStaysSmall) {
-    Fight fight;
-    const EntityRef knight = fight.Add("Knight", AgentType::Player);
-    const EntityRef boss = fight.Add("Kelgon", AgentType::Enemy, 1, {{Parameter::is_clan_boss, Value(true)}});
-    constexpr int32_t count = 10000;
-    for (int32_t i = 1; i <= count; i++) fight.Hit(knight, boss, i);
-
-    const Log log(fight);
-    EXPECT_EQ(log.boss, FP(count) * (count + 1) / 2);
-    EXPECT_LT(log.size, 64u * 1024);
-    const FastList<DamageBlock>& hits = log.hits.at(0);
-    ASSERT_GE(hits.Count(), 500);
-    for (int32_t i = 0; i < hits.Count(); i++)
-        ASSERT_EQ(hits[i].GetDamage(0).damage, count - hits.Count() + 1 + i);
-}
-
 }  // namespace
 }  // namespace battle

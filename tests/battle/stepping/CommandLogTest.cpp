@@ -39,8 +39,14 @@ TEST(CommandTest, KeepsItsPayloadInTheStoredForm) {
     command.Add(FPVector3(1, 2, 3));
     command.Add(FPVector2(4, 5));
     command.Add(FPVector2(6, 7));
-    for (DefaultData data : {DefaultData{uint32_t{1}}, {uint16_t{2}}, {int64_t{-3}}, {uint8_t{4}}, {true},
-                             {DefaultData::Text("text")}, {DefaultData::Text()}, {DefaultData::Blob({5, 6})}})
+    for (DefaultData data : {DefaultData{uint32_t{1}},
+                             {uint16_t{2}},
+                             {int64_t{-3}},
+                             {uint8_t{4}},
+                             {true},
+                             {DefaultData::Text("text")},
+                             {DefaultData::Text()},
+                             {DefaultData::Blob({5, 6})}})
         command.Add(data);
     writer.Reset();
     command.Write(writer);
@@ -60,8 +66,9 @@ TEST(CommandLogTest, StoresOnlyStepsWithCommands) {
     EXPECT_FALSE(Replay::Deserialize(""));
     EXPECT_ANY_THROW(Replay::Deserialize("no Base64!"));
 
-    const CommandLog log{20, {{5, MakeFrame(MakeCommand(InputCode::UseAbility, 3))},
-                              {19, MakeFrame(MakeCommand(InputCode::TournamentExit))}}};
+    const CommandLog log{20,
+                         {{5, MakeFrame(MakeCommand(InputCode::UseAbility, 3))},
+                          {19, MakeFrame(MakeCommand(InputCode::TournamentExit))}}};
     EXPECT_EQ(ReadLog(BytesOf(log)), log);
 }
 

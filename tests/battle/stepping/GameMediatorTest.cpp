@@ -79,10 +79,12 @@ TEST_F(GameMediatorTest, HandlersMayChangeTheListWhileItIsWalked) {
         {"remove all", [&] { bus.Initialize(); }, "c", ""},
         {"add one", [&] { bus.Subscribe<&Listener::OnPing>(&d); }, "cba", "dcba"},
         {"send again", [&] { bus.Send(Ping{}); }, "ccbaba", "cba"},
-        {"send again and remove", [&] {
+        {"send again and remove",
+         [&] {
              bus.Send(Ping{});
              bus.UnSubscribe<&Listener::OnPing>(&b);
-         }, "ccbaa", "ca"},
+         },
+         "ccbaa", "ca"},
     };
     for (const auto& test : cases) {
         bus.Initialize();

@@ -20,13 +20,17 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
-constexpr int64_t temptingNumbers[] = {0, 1, -1, 2, 3, 100, 127, 143, 144, 255, 65535, 1 << 16, 1 << 20, 1 << 24, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
+constexpr int64_t temptingNumbers[] = {0,       1,       -1,        2,         3,         100,
+                                       127,     143,     144,       255,       65535,     1 << 16,
+                                       1 << 20, 1 << 24, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
 
-// Writes what it is given, but for a value now and then. The form stays intact, so that it is read to its end.
+// Writes what it is given, but for a value now and then. The form stays intact, so that it is read to its
+// end.
 class Liar final : public IWriter {
 public:
     // A lie in this many values.
-    Liar(std::mt19937& random, size_t period) : random(random), period(period), left(random() % (2 * period)) {}
+    Liar(std::mt19937& random, size_t period)
+        : random(random), period(period), left(random() % (2 * period)) {}
 
     Bytes Written() const { return writer.GetSerializedData(); }
 
@@ -44,7 +48,9 @@ public:
         static constexpr std::string_view others[] = {"", "Knight", "GoldRunner", "Ogre1", "-99999999999"};
         writer.Write(Lies() ? others[random() % std::size(others)] : text);
     }
-    void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) override { writer.WriteByteArray(bytes); }
+    void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) override {
+        writer.WriteByteArray(bytes);
+    }
 
 private:
     bool Lies() {
@@ -104,7 +110,8 @@ protected:
                     bytes[place] = static_cast<uint8_t>(random());
                     break;
                 case 4: {
-                    const auto number = static_cast<int32_t>(temptingNumbers[Random(std::size(temptingNumbers))]);
+                    const auto number =
+                        static_cast<int32_t>(temptingNumbers[Random(std::size(temptingNumbers))]);
                     std::memcpy(&bytes[place], &number, std::min(sizeof number, bytes.size() - place));
                     break;
                 }
@@ -199,7 +206,9 @@ TEST_F(HostileDataTest, CommandLogs) {
             bytes = liar.Written();
         }
         std::optional<Campaign> victim;
-        if (Accepts<math::StreamError>(bytes.size(), [&] { victim.emplace(Campaign::Setup{.replay = Replay{bytes}}); })) Play(victim->game);
+        if (Accepts<math::StreamError>(bytes.size(),
+                                       [&] { victim.emplace(Campaign::Setup{.replay = Replay{bytes}}); }))
+            Play(victim->game);
     }
 }
 
@@ -242,7 +251,8 @@ TEST_F(HostileDataTest, Parameters) {
         bytes.assign(text.begin(), text.end());
         Damage(bytes);
         if (Accepts<math::JsonError>(bytes.size(), [&] {
-                const math::JsonDocument document({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+                const math::JsonDocument document(
+                    {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
                 read = EntityConfig::Deserialize(document.Root());
             }))
             use(read);

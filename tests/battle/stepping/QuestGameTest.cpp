@@ -41,7 +41,9 @@ struct Witness : IEcsSystem,
     void Execute(const Command& command) override { seen += std::to_string(command.inputCode) + " "; }
     void Simulate(GameFrame&) override { seen += "simulate "; }
     void LateSimulate(GameFrame&) override { seen += "late-simulate "; }
-    void Merge(int32_t frameCount, GameFrame&) override { seen += "merge" + std::to_string(frameCount) + " "; }
+    void Merge(int32_t frameCount, GameFrame&) override {
+        seen += "merge" + std::to_string(frameCount) + " ";
+    }
     void Visualize() override { seen += "visualize "; }
     void RestoreVisual() override { seen += "restore-visual "; }
     void ProcessComplete() override { seen += "process-complete "; }

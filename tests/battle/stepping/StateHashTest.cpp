@@ -86,7 +86,8 @@ TEST(StateHashTest, EveryKindOfUnitStoresWhatItRemembers) {
         Campaign::Setup setup;
         if (!heroes.empty()) setup.heroes = take(heroes, 4);
         setup.enemies = take(enemies, 8);
-        SCOPED_TRACE(testing::PrintToString(setup.heroes) + " against " + testing::PrintToString(setup.enemies));
+        SCOPED_TRACE(testing::PrintToString(setup.heroes) + " against " +
+                     testing::PrintToString(setup.enemies));
         CheckRestoring(setup, 400, 45);
     }
 }

@@ -13,7 +13,7 @@ TEST(HealthComponentTest, TakesDamageAndHealsOnceAStep) {
     const struct {
         FP now, next, amount, dealt, left;
     } cases[] = {
-        {100, 100, 60, 60, 40}, {100, 40, 70, 100, 0}, {100, 60, 60, 60, 0},     {0, 50, 10, 0, 50},
+        {100, 100, 60, 60, 40}, {100, 40, 70, 100, 0},   {100, 60, 60, 60, 0},    {0, 50, 10, 0, 50},
         {0, 50, -10, 0, 50},    {100, 90, -50, 50, 100}, {100, 200, -50, 0, 200}, {100, 30, -20, 20, 50},
     };
     for (const auto& [now, next, amount, dealt, left] : cases) {

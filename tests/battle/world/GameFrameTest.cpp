@@ -106,9 +106,12 @@ TEST_F(GameFrameTest, UnitsJoinTheListsOfTheirSideAndKind) {
         const AgentController& side;
         const FastList<EntityRef>* list;
     } cases[] = {
-        {"Knight", player, &frame.Heroes},          {"Archer", enemy, &frame.Enemies},
-        {"GoldRunner", player, nullptr},            {"GoldRunner", player, nullptr},
-        {"GoldHero", enemy, nullptr},               {"Goblin1", enemy, nullptr},
+        {"Knight", player, &frame.Heroes},
+        {"Archer", enemy, &frame.Enemies},
+        {"GoldRunner", player, nullptr},
+        {"GoldRunner", player, nullptr},
+        {"GoldHero", enemy, nullptr},
+        {"Goblin1", enemy, nullptr},
         {"Knight", frame.AllegianceData.NeutralAgentController, nullptr},
     };
     for (const auto& [name, side, list] : cases) {
@@ -162,9 +165,12 @@ TEST_F(GameFrameTest, SearchesByTheAttitudeOfTheCandidates) {
         AllegianceType attitude;
         std::vector<EntityRef> found;
     } cases[] = {
-        {AgentType::Player, Friendly, {knight}},       {AgentType::Player, Enemy, {goblin}},
-        {AgentType::Player, Neutral, {rock}},          {AgentType::Player, All, {knight, goblin, rock}},
-        {AgentType::Enemy, Enemy, {knight}},           {AgentType::Neutral, Enemy, {}},
+        {AgentType::Player, Friendly, {knight}},
+        {AgentType::Player, Enemy, {goblin}},
+        {AgentType::Player, Neutral, {rock}},
+        {AgentType::Player, All, {knight, goblin, rock}},
+        {AgentType::Enemy, Enemy, {knight}},
+        {AgentType::Neutral, Enemy, {}},
         {AgentType::Neutral, Neutral, {knight, goblin, rock}},
     };
     for (const auto& [side, attitude, found] : cases)

@@ -84,6 +84,9 @@ TEST(Canvas, DrawsLaterSiblingsOnTopAndFadesGroups) {
     EXPECT_NEAR(picture.At(125, 100).g, 128, 1);
     top.GetSceneObject().SetActive(false);
     EXPECT_EQ(drawn.Draw().At(125, 100), kRed8);
+    top.GetSceneObject().SetActive(true);
+    top.GetSceneObject().AddComponent<Canvas>().SetEnabled(false);
+    EXPECT_EQ(drawn.Draw().At(125, 100), kRed8);
 }
 
 TEST(Canvas, MasksCutWhatLiesBelow) {

@@ -246,6 +246,7 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown kind of TestClip "TestFad"; did you mean "TestFade"?)"},
         {R"({ "TestScreen": { "clips": [ { "TestFade": { "track": "x" } } ] } })",
          R"(Bad.json:1: unknown id "x")"},
+        {R"({ "layer": "Defalt" })", R"(Bad.json:1: unknown layer "Defalt"; did you mean "Default"?)"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
         {R"({ "active": 1 })", R"(Bad.json:1: "active" wants true or false, not a whole number)"},

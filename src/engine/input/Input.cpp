@@ -1,0 +1,114 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+
+namespace engine {
+
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+bool IsPointer(Kind kind) {
+    return kind == Kind::PointerDown || kind == Kind::PointerMoved || kind == Kind::PointerUp;
+}
+
+void MoveTo(Touch& touch, const glm::vec2& position) {
+    touch.delta += position - touch.position;
+    touch.position = position;
+    touch.phase = TouchPhase::Moved;
+}
+
+void BeginFrame(std::vector<Touch>& touches) {
+    std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+    for (Touch& touch : touches) {
+        touch.delta = {0, 0};
+        touch.phase = TouchPhase::Resting;
+    }
+}
+
+}  // namespace
+
+void Input::Advance() {
+    BeginFrame(touches);
+    BeginFrame(buttons);
+    pressedKeys.clear();
+    typed.clear();
+    scroll = {0, 0};
+
+    std::vector<WindowEvent> later;
+    std::set<int> held;  // pointers with something that waits
+    for (WindowEvent& event : std::exchange(waiting, {})) {
+        const bool isPointer = IsPointer(event.kind);
+        if ((isPointer && held.contains(event.pointer)) || !Take(event)) {
+            if (isPointer) held.insert(event.pointer);
+            later.push_back(std::move(event));
+        }
+    }
+    waiting = std::move(later);
+
+    // The mouse only tells where it is, not which buttons it drags along.
+    for (Touch& button : buttons)
+        if (button.phase == TouchPhase::Resting && button.position != position) MoveTo(button, position);
+}
+
+bool Input::Take(const WindowEvent& event) {
+    if (IsPointer(event.kind)) return TakePointer(event);
+    if (event.kind == Kind::Wheel) scroll += event.position;
+    if (event.kind == Kind::KeyDown && !event.isRepeated) pressedKeys.insert(event.key);
+    if (event.kind == Kind::KeyDown || event.kind == Kind::Text) typed.push_back(event);
+    return true;
+}
+
+bool Input::TakePointer(const WindowEvent& event) {
+    auto& list = event.pointer < 0 ? buttons : touches;
+    const auto touch = std::ranges::find(list, event.pointer, &Touch::finger);
+    const bool isDown = touch != list.end();
+    if (event.kind == Kind::PointerDown) {
+        if (isDown) return touch->phase != TouchPhase::Ended;
+        list.push_back({event.pointer, event.position});
+    } else if (isDown && touch->phase != TouchPhase::Ended) {
+        if (touch->phase == TouchPhase::Began) return false;
+        if (event.kind == Kind::PointerUp) return TakeRelease(*touch, event);
+        MoveTo(*touch, event.position);
+    }
+    if (event.pointer <= 0) position = event.position;
+    return true;
+}
+
+bool Input::TakeRelease(Touch& touch, const WindowEvent& event) {
+    if (touch.position != event.position) MoveTo(touch, event.position);
+    if (touch.phase == TouchPhase::Moved) return false;
+    touch.phase = TouchPhase::Ended;
+    return true;
+}
+
+void TakeWindowEvents(Window& window) {
+    Engine& engine = Engine::Get();
+    for (WindowEvent& event : window.TakeEvents()) {
+        switch (event.kind) {
+            case Kind::Quit:
+                engine.Quit();
+                break;
+            case Kind::Hidden:
+            case Kind::Shown:
+                engine.SetPaused(event.kind == Kind::Hidden);
+                break;
+            case Kind::FocusLost:
+            case Kind::FocusGained:
+                engine.SetFocused(event.kind == Kind::FocusGained);
+                break;
+            case Kind::Resized:
+                break;
+            default:
+                engine.input.Add(std::move(event));
+        }
+    }
+    const glm::ivec2 size = window.GetSize();
+    const Screen& screen = engine.GetScreen();
+    if (size != glm::ivec2(screen.width, screen.height))
+        engine.SetScreen({size.x, size.y, 0, 0, size.x, size.y});
+}
+
+}  // namespace engine

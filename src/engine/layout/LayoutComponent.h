@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/layout/LayoutRebuilder.h"
+
+namespace engine {
+
+// What takes part in layouts: every change of it has the layout made again.
+class LayoutComponent : public Component {
+public:
+    static constexpr bool kNeedsRect = true;
+
+    RectTransform& GetRect() const { return static_cast<RectTransform&>(GetTransform()); }
+
+    void OnEnabled() override { MarkForLayout(GetRect()); }
+    void OnDisabled() override { MarkForLayout(GetRect()); }
+    void FieldsSet() override;
+
+protected:
+    template <class T>
+    void Change(T& field, const T& value) {
+        if (field == value) return;
+        field = value;
+        if (IsActive()) MarkForLayout(GetRect());
+    }
+
+private:
+    ENGINE_CLASS(LayoutComponent, (Component))
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/layout/LayoutComponent.h"
+
+namespace engine {
+
+// Says what size its object gets in a layout, in place of what the object's graphics want. -1 leaves it to
+// them.
+class LayoutElement : public LayoutComponent, public ILayoutElement, public ILayoutIgnorer {
+public:
+    // Axis 0 is the width.
+    float GetMinSize(int axis) const override { return minSize[axis]; }
+    float GetPreferredSize(int axis) const override { return preferredSize[axis]; }
+    float GetFlexibleSize(int axis) const override { return flexibleSize[axis]; }
+    int GetLayoutPriority() const override { return priority; }
+    void SetMinSize(int axis, float value) { Change(minSize[axis], value); }
+    void SetPreferredSize(int axis, float value) { Change(preferredSize[axis], value); }
+    void SetFlexibleSize(int axis, float value) { Change(flexibleSize[axis], value); }
+    void SetLayoutPriority(int value) { Change(priority, value); }
+
+    // Whether the group above leaves the object where it is.
+    bool IgnoresLayout() const override { return ignoresLayout; }
+    void SetIgnoresLayout(bool value) { Change(ignoresLayout, value); }
+
+private:
+    glm::vec2 preferredSize{-1};
+    glm::vec2 minSize{-1};
+    glm::vec2 flexibleSize{-1};
+    int priority = 1;
+    bool ignoresLayout = false;
+
+    ENGINE_CLASS(LayoutElement, (LayoutComponent, ILayoutElement, ILayoutIgnorer),
+                 (preferredSize, minSize, flexibleSize, priority, ignoresLayout))
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct Data;
+class DataReader;
+
+// The names of the layers that objects lie on, up to 32. The game says them before it loads its templates.
+struct Layers {
+    std::vector<std::string> names{"Default"};
+
+    // Throws for an unknown name, as a mask with a layer missing would find too little without a word.
+    uint8_t Find(std::string_view name) const;
+    uint32_t GetMask(std::string_view name) const { return 1u << Find(name); }
+};
+
+// A set of layers, a bit each. A template writes a name or a list of names.
+struct LayerMask {
+    uint32_t bits = ~0u;
+
+    LayerMask() = default;
+    LayerMask(uint32_t bits) : bits(bits) {}
+    bool Has(uint8_t layer) const { return layer < 32 && bits >> layer & 1; }
+    void ReadData(const Data& data, DataReader& reader);
+};
+
+// The number of the layer that data names.
+uint8_t ReadLayer(const Data& data);
+
+}  // namespace engine
