@@ -23,6 +23,8 @@ public:
     void AddFolder(const std::string& folder);
     void Add(std::string name, std::function<std::string()> read);
     bool Has(std::string_view name) const { return files.contains(name); }
+    // The bytes of a packed file; throws std::out_of_range when there is none.
+    std::string ReadFile(const std::string& name) const { return files.at(name)(); }
 
     // A template's root object or one of its components, or an asset, loaded once. None when there is no such
     // resource, or when its file has a mistake, which is logged.
