@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cctype>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -87,6 +89,18 @@ void CheckPlaces(GameFrame::Configs heroes, const QuestInfo& level) {
     }
 }
 
+// Whether a snapshot's level is the given one. That of an adventure holds neither units nor length.
+bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
+    const auto form = [&](const QuestInfo& info) {
+        math::BitStreamWriter writer;
+        math::FieldWriter ar(writer);
+        ar(info.mapName);
+        if (level.IsCampaignQuest()) ar(info.levelDistance, info.entities);
+        return writer.GetSerializedData();
+    };
+    return stored.questType == level.questType && form(stored) == form(level);
+}
+
 // One battle on its way.
 class Fight {
 public:
@@ -110,7 +124,7 @@ public:
         while (!game->IsComplete() && Steps() < maxSteps) {
             const int32_t before = game->FrameCount();
             Cast();
-            game->Simulate();
+            Simulate();
             // A log that ends before the battle.
             if (game->FrameCount() == before) break;
             if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
@@ -119,6 +133,7 @@ public:
         if (options.hashes) WriteFile(*options.hashes, hashes);
         if (options.log)
             WriteFile(*options.log, game->GetSystem<StreamPlaybackSystem>()->GetSerializedReplay());
+        if (options.save && !saved) Fail("The battle had no step {} to save", options.save->step);
     }
 
     void Report() const {
@@ -141,7 +156,11 @@ private:
         std::string text = ReadFile(path);
         while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
         try {
-            if (auto replay = Replay::Deserialize(text)) return *std::move(replay);
+            if (auto replay = Replay::Deserialize(text)) {
+                math::BitStreamReader reader(replay->Content);
+                ReplayManager::Deserialize(reader);
+                return *std::move(replay);
+            }
         } catch (const std::exception& error) {
             Fail("{} is no command log: {}", path, error.what());
         }
@@ -167,15 +186,30 @@ private:
         try {
             game->Read(reader);
         } catch (const std::exception& error) {
-            Fail("{} is no snapshot of this level: {}", path, error.what());
+            Fail("{} is no snapshot of a battle: {}", path, error.what());
         }
+        if (!IsSameLevel(*game->QuestInfo, *record.questInfo)) Fail("{} is of another level", path);
+        // The snapshot of an adventure leaves the units to the level.
+        if (record.questInfo->IsAdventureQuest()) game->QuestInfo = record.questInfo;
+        // That of a battle on its way knows no commands behind it.
+        if (options.replay) game->GetSystem<StreamPlaybackSystem>()->Initialize();
         while (nextCast < options.casts.size() && options.casts[nextCast].step < Steps()) nextCast++;
     }
 
-    void Save() const {
+    // A level may give a unit values that its behaviour can't work with.
+    void Simulate() {
+        try {
+            game->Simulate();
+        } catch (const std::exception& error) {
+            Fail("The battle broke off at step {}: {}", Steps(), error.what());
+        }
+    }
+
+    void Save() {
         math::BitStreamWriter writer;
         game->Write(writer);
         WriteFile(options.save->file, writer.GetSerializedData());
+        saved = true;
     }
 
     // Since the start of play.
@@ -194,12 +228,20 @@ private:
     std::shared_ptr<QuestGame> game;
     size_t nextCast = 0;
     std::string hashes;
+    bool saved = false;
 };
+
+// A message in one line, whatever the names in it hold.
+std::string OneLine(std::string text) {
+    std::ranges::replace_if(
+        text, [](char c) { return std::iscntrl(static_cast<unsigned char>(c)); }, '?');
+    return text;
+}
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 1) {
+    if (argc == 1 || argv[1] == std::string_view("--help")) {
         fmt::print("{}\n", usage);
         return 0;
     }
@@ -212,7 +254,7 @@ int main(int argc, char** argv) {
         fight.Play();
         fight.Report();
     } catch (const std::exception& error) {
-        fmt::print(stderr, "battle: {}\n", error.what());
+        fmt::print(stderr, "battle: {}\n", OneLine(error.what()));
         return 2;
     }
 }

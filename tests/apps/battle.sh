@@ -25,6 +25,8 @@ for step in 1 155 600; do
     "$battle" $level --squad "$squad" --cast "$casts" --save "$step:$folder/snapshot" > /dev/null
     "$battle" $level --restore "$folder/snapshot" --cast "$casts" --hashes "$folder/restored" > /dev/null
     cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Restored at step $step it differs"
+    "$battle" $level --restore "$folder/snapshot" --replay "$folder/log" --hashes "$folder/restored" > /dev/null
+    cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Its log differs from step $step on"
 done
 grep -q '^{"outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
@@ -76,6 +78,9 @@ echo '{"level_distance":65536,"entities":[{"n":"Nobody",'"$unit"'}]}' > "$folder
 echo '{"type":"pvpGame"}' > "$folder/duel.json"
 head -c 5000 "$folder/snapshot" > "$folder/cut"
 echo 'no base64!' > "$folder/badlog"
+head -c 40 "$folder/log" > "$folder/cutlog"
+echo '{"level_distance":65536,"entities":[{"n":"Goblin1",'"$unit"',"cp":[{"t":3,"k":"move_speed","v":true}]}]}' \
+    > "$folder/type.json"
 
 refuse "No level"           --squad "Knight:0:0"
 refuse "nowhere.json"       nowhere.json --squad "Knight:0:0"
@@ -100,6 +105,11 @@ refuse "needs a value"      $level --squad
 refuse "badlog"             $level --squad "Knight:0:2" --replay "$folder/badlog"
 refuse "no snapshot"        $level --restore "$folder/cut"
 refuse "no snapshot"        $level --restore "$folder/live"
+refuse "another level"      assets/levels/pass.json --restore "$folder/snapshot"
+refuse "no command log"     $level --squad "Knight:0:2" --replay "$folder/cutlog"
+refuse "no step 30000"      $level --squad "Knight:0:2" --save "30000:$folder/late"
+refuse "two?lines"          "two"$'\n'"lines"
+refuse "move_speed"         "$folder/type.json" --squad "Knight:0:2"
 refuse "Can't write"        $level --squad "Knight:0:2" --hashes "$folder/no/such/folder"
 
 [ $failures -eq 0 ]

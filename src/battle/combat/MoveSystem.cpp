@@ -4,7 +4,7 @@
 
 namespace battle {
 
-void NotParallelMoveSystem::Simulate(GameFrame& frame) {
+void MoveSystem::Simulate(GameFrame& frame) {
     for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
         GameEntity& unit = *frame.GetGameEntity(frame.CurrentEntities[i]);
         SimulateMove(unit.MoveComponent, unit.TransformComponent);
@@ -12,7 +12,7 @@ void NotParallelMoveSystem::Simulate(GameFrame& frame) {
     }
 }
 
-void NotParallelMoveSystem::SimulateMove(MoveComponent& move, TransformComponent& transform) {
+void MoveSystem::SimulateMove(MoveComponent& move, TransformComponent& transform) {
     if (!move.IsMoving) return;
     const FP step = move.TimeScaledMoveSpeed();
     const FPVector3 way = move.targetDestination - transform.position;
@@ -23,7 +23,7 @@ void NotParallelMoveSystem::SimulateMove(MoveComponent& move, TransformComponent
     if (length <= 0) move.IsMoving = false;
 }
 
-void NotParallelMoveSystem::SimulateTurn(MoveComponent& move, TransformComponent& transform) {
+void MoveSystem::SimulateTurn(MoveComponent& move, TransformComponent& transform) {
     if (!move.IsRotating) return;
     const FPQuaternion facing = FPQuaternion::LookRotation(move.targetDirection.Normalized());
     transform.rotationNext =

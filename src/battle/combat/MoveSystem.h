@@ -7,7 +7,7 @@
 namespace battle {
 
 // Moves and turns every unit toward its targets of the step before.
-class NotParallelMoveSystem : public IEcsSystem, public IEcsSimulateSystem {
+class MoveSystem : public IEcsSystem, public IEcsSimulateSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::High, 7); }
 
@@ -18,8 +18,9 @@ public:
     static void SimulateTurn(MoveComponent& move, TransformComponent& transform);
 };
 
-// The same for battles with the multithreading flag. Handing the work to threads costs far more than doing
-// it.
-class ParallelMoveSystem : public NotParallelMoveSystem {};
+// The movement of battles without and with the multithreading flag. They do the same: handing the work to
+// threads costs far more than doing it.
+class NotParallelMoveSystem : public MoveSystem {};
+class ParallelMoveSystem : public MoveSystem {};
 
 }  // namespace battle

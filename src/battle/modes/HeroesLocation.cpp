@@ -19,7 +19,7 @@ template <class Condition>
 Configs Select(const Configs& heroes, Condition condition) {
     Configs selected;
     for (const auto& hero : heroes) {
-        if (condition(*hero)) selected.Add(hero);
+        if (hero && condition(*hero)) selected.Add(hero);
     }
     return selected;
 }

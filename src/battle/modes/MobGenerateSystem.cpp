@@ -67,14 +67,15 @@ void MobGenerateSystem::RemovePassedEnemies(GameFrame& frame) {
 
 void MobGenerateSystem::SpawnGroup(std::string_view name) {
     const QuestInfo& level = *game->QuestInfo;
-    const Configs group = level.GetEntitiesInGroup(name);
     const FPVector2 offset(0, level.IsSurvivalQuest() ? game->CurrentFrame->Shift - 10 : FP::_0);
-    // These are the level's own units: the next time they start from where this time leaves them.
-    for (const auto& config : group) {
+    for (const auto& config : level.GetEntitiesInGroup(name)) {
+        // The level's own member moves along: the next time it starts from there.
         config->position = config->position + offset;
         config->SetCustomValue(Parameter::spawned, true);
+        // The unit gets a copy, because it changes what it is made from, and a restored battle has two as
+        // well.
+        SpawnEntity(config->Clone());
     }
-    AddEnemiesToQueue(group);
 }
 
 void MobGenerateSystem::SpawnEntitiesGroup(const EntityRef& entityRef, std::string_view triggerId) {

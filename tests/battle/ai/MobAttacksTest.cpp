@@ -61,6 +61,7 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         {3, {{Parameter::retreat_time, Value(8)}}, 9, {}},
         // Turns to whoever is near.
         {23, {}, -1, {8}},
+        {23, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
         Arena battle;

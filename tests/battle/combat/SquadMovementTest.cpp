@@ -66,6 +66,17 @@ TEST(MoveSquadSystem, TheDeadHoldNobodyUp) {
     EXPECT_TRUE(march.Marches());
 }
 
+TEST(MoveSquadSystem, ABossBeforeTheGoldCarrierHaltsEverybody) {
+    March march;
+    const EntityRef others[] = {march.battle.AddUnit("GoldRunner", AgentType::Player, {8, 0},
+                                                     {{Parameter::attack_angle, Value(FP(45))}}),
+                                march.battle.AddUnit("Santa", AgentType::Player, {-8, 0})};
+    ASSERT_TRUE(march.Marches());
+    march.AddBoss({8, 3});
+    EXPECT_FALSE(march.Marches());
+    for (const EntityRef& unit : others) EXPECT_FALSE(march.battle.Unit(unit).SquadComponent.SquadMoving);
+}
+
 TEST(SquadPositionSystem, AdvancesWithTheSquadAndHalfAsFastWhenSlowed) {
     March march;
     GameFrame& frame = march.battle.frame;

@@ -155,5 +155,47 @@ TEST(GameAgentSystem, CreatesHeroesThatFitAndCelebratesTheEnd) {
     EXPECT_TRUE(ends.events[0].win);
 }
 
+TEST(GameAgentSystem, ALostBattleStopsTheGoldRunner) {
+    const auto agent = std::make_shared<GameAgentSystem>();
+    TestBattle battle(
+        {agent, std::make_shared<DamageEffectsSystem>(), std::make_shared<CampaignCompletionStatusSystem>()});
+    const EntityRef runner =
+        battle.AddUnit("GoldRunner", AgentType::Player, {0, -1}, {{Parameter::move_speed, Value(FP(3))}});
+    battle.AddUnit("Knight", AgentType::Player, {0, 2});
+    battle.Unit(runner).SetMoveTarget(FPVector2(0, 50));
+    Heard<WinAnimationEvent> ends;
+    Heard<EntityDeathEvent> deaths;
+    battle.game.Subscribe<&Heard<WinAnimationEvent>::On>(&ends);
+    battle.frame.Subscribe<&Heard<EntityDeathEvent>::On>(runner, &deaths);
+    battle.frame.statistics.goldAmount = 1;
+    battle.Step();
+    EXPECT_EQ(battle.Unit(runner).MoveComponent.CurrentSpeed(), 3);
+
+    battle.game.Send(StealGoldEvent{1});
+    battle.Step();
+    ASSERT_EQ(ends.events.size(), 1u);
+    EXPECT_FALSE(ends.events[0].win);
+    EXPECT_EQ(deaths.events.size(), 1u);
+    EXPECT_EQ(battle.Unit(runner).MoveComponent.moveSpeed, 0);
+    EXPECT_FALSE(battle.Unit(runner).MoveComponent.IsMoving);
+}
+
+TEST(GameAgentSystem, AHeroThatComesBackMayHaveAShield) {
+    const auto agent = std::make_shared<GameAgentSystem>();
+    const auto effects = std::make_shared<DamageEffectsSystem>();
+    TestBattle battle({agent, effects, std::make_shared<CampaignCompletionStatusSystem>()});
+    const auto hero = std::make_shared<EntityConfig>("Knight", 0, "k");
+    for (const bool shield : {false, true}) {
+        ASSERT_TRUE(battle.frame.ResurrectHero(hero, 1, shield));
+        const EntityRef unit = battle.frame.Heroes[battle.frame.Heroes.Count() - 1];
+        battle.Step();
+        EXPECT_EQ(effects->ContainsDamageEffect(unit, EntityTypes::ShieldEffect), shield);
+        EXPECT_FALSE(battle.Unit(unit).ParametersComponent.resurrected);
+    }
+    EXPECT_TRUE(agent->CanCast(1));
+    EXPECT_FALSE(agent->CanCast(2));
+    EXPECT_FALSE(agent->CanCast(-1));
+}
+
 }  // namespace
 }  // namespace battle

@@ -94,6 +94,24 @@ TEST(MobGenerateSystem, ATriggerSpawnsItsGroupsInTurn) {
     EXPECT_EQ(level.battle.frame.GetConfig(units[3])->GetGuid(), "first");
 }
 
+TEST(MobGenerateSystem, ASurvivalGroupComesFartherAlongEachTime) {
+    Level level;
+    QuestInfo& description = *level.battle.game.QuestInfo;
+    description.questType = GameType::survival;
+    auto member = std::make_shared<EntityConfig>("Crud1", 0, "member");
+    member->position = {2, 5};
+    description.entitiesInGroups.Add(member);
+    description.groups.push_back({"group", {"member"}});
+    level.battle.frame.Shift = 100;
+    for (const FP place : {95, 185}) {
+        level.mobs->SpawnGroup("group");
+        level.mobs->SpawnGroup("nobody");
+        level.battle.Step();
+        const auto& units = level.battle.frame.CurrentEntities;
+        EXPECT_EQ(level.battle.Unit(units[units.Count() - 1]).GetPosition(), FPVector2(2, place));
+    }
+}
+
 TEST(TriggerSystem, AnInactiveUnitHoldsUpThoseBehindIt) {
     Level level;
     std::vector<EntityRef> units;
