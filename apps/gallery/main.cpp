@@ -72,9 +72,7 @@ private:
 class Show {
 public:
     explicit Show(const Options& options) : options(options) {
-        if (options.script) {
-            script = ReadScript(*options.script);
-        }
+        if (options.script) script = ReadScript(*options.script);
         engine.SetScreen({options.size.x, options.size.y, 0, 0, options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
@@ -112,9 +110,10 @@ public:
 
     void Run() {
         Window window("Gallery: " + sceneName, options.size.x, options.size.y);
-        // A frame that nobody sees is not drawn.
         window.IsOffscreen() ? RunOffscreen(window) : RunLive(window);
         engine.renderer.SetDevice(nullptr);
+        // A finger that was lifted last may still have to move.
+        for (int frame = 0; script && frame < 2; ++frame) engine.Step(frameTime);
     }
 
 private:
@@ -123,6 +122,7 @@ private:
         engine.letters.areComplete = true;
         for (int frame = 1; script ? !script->IsOver() : frame <= frames; ++frame) {
             const double now = engine.time.realSeconds;
+            // A frame that nobody sees is not drawn.
             const bool isSeen = script ? script->HasPicture(now) : true;
             engine.renderer.SetDevice(isSeen ? &window.GetDevice() : nullptr);
             auto pictures = script ? script->Play(now) : std::vector<std::string>();

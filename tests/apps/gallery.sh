@@ -42,13 +42,19 @@ cat > "$folder/script" << 'END'
 0.4 picture dragged
 2.5 touch Row 3 for 0.1                # far above the view by now
 2.7 picture end
+2.8 drag 620 600 to 620 900 in 0.1
 END
 run assets/gallery/list.json --script "$folder/script"
-cut -d ' ' -f 2- "$folder/trace.txt" | grep -v Potential > "$folder/trace" || true
+# Which of the later rows are hit depends on how the list glides.
+sed 's/^[^ ]* //; s/Row [0-9][0-9]$/Row/; /Potential/d' "$folder/trace.txt" > "$folder/trace"
 diff - "$folder/trace" << 'END' || fail "The list was told something else"
 PointerDown Canvas/List/View/Rows/Row 3
 PointerClick Canvas/List/View/Rows/Row 3
-PointerDown Canvas/List/View/Rows/Row 10
+PointerDown Canvas/List/View/Rows/Row
+BeginDrag Canvas/List
+Drag Canvas/List
+EndDrag Canvas/List
+PointerDown Canvas/List/View/Rows/Row
 BeginDrag Canvas/List
 Drag Canvas/List
 EndDrag Canvas/List
