@@ -57,7 +57,7 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
 glm::vec2 FindMiddle(const engine::SceneObject& object) {
     const engine::Transform& transform = object.GetTransform();
     const auto* rect = engine::As<engine::RectTransform>(&object.GetTransform());
-    const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCentre(), 0}) : transform.GetPosition();
+    const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCenter(), 0}) : transform.GetPosition();
     const auto* canvas = object.FindComponentAbove<engine::Canvas>();
     const engine::Camera* camera = engine::Camera::GetMain();
     if (canvas && canvas->IsOverlay()) return middle;

@@ -31,8 +31,8 @@ Engine& Engine::Get() {
 
 void Engine::Run(double elapsed) {
     // A long pause for loading must not end every fade and run dozens of fixed steps.
-    constexpr double kLongest = 1.0 / 3;
-    const double seen = std::clamp(elapsed, 0.0, kLongest);
+    constexpr double longest = 1.0 / 3;
+    const double seen = std::clamp(elapsed, 0.0, longest);
     time.realSeconds += std::max(elapsed, 0.0) - seen;
     Step(static_cast<float>(seen));
 }

@@ -41,7 +41,7 @@ class Reader {
 public:
     std::vector<Entry> Read(std::string_view text) {
         while (!text.empty()) {
-            line++;
+            ++line;
             std::string_view content = Cut(text, '\n');
             content = Cut(content, '#');
             if (Trim(content).empty()) continue;

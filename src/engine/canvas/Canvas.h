@@ -20,7 +20,7 @@ BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 // screen: it is never smaller than the reference on either axis.
 class Canvas : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
@@ -38,8 +38,8 @@ public:
     float GetScaleFactor() const { return GetRootCanvas().scaleFactor; }
     RectTransform& GetRect() const;
 
-    // Fits a root to the screen or its camera. It happens by itself when the screen or a field changes, and
-    // before each picture.
+    // Fits a root to the screen or its camera. It happens by itself
+    // when the screen or a field changes, and before each picture.
     void Fit();
 
     // Higher ones are drawn later. A canvas below another one is drawn in its place unless it overrides that.

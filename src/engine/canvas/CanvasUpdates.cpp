@@ -71,18 +71,18 @@ void CanvasUpdates::Run() {
     };
 
     isRebuildingLayout = true;
-    Elements elements = Begin(kLayout);
+    Elements elements = Begin(Layouts);
     std::ranges::stable_sort(elements, {},
                              [](const auto& element) { return GetDepth(element->GetElementObject()); });
-    run(elements, kLayout, {CanvasStage::PreLayout});
+    run(elements, Layouts, {CanvasStage::PreLayout});
     RebuildRoots();
-    run(elements, kLayout, {CanvasStage::Layout, CanvasStage::PostLayout});
-    call(elements, kLayout, [](ICanvasElement& element) { element.LayoutComplete(); });
+    run(elements, Layouts, {CanvasStage::Layout, CanvasStage::PostLayout});
+    call(elements, Layouts, [](ICanvasElement& element) { element.LayoutComplete(); });
     isRebuildingLayout = false;
 
-    elements = Begin(kGraphics);
-    run(elements, kGraphics, {CanvasStage::PreRender, CanvasStage::LatePreRender});
-    call(elements, kGraphics, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
+    elements = Begin(Graphics);
+    run(elements, Graphics, {CanvasStage::PreRender, CanvasStage::LatePreRender});
+    call(elements, Graphics, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
     isRunning = false;
 }
 

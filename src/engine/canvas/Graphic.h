@@ -17,10 +17,10 @@ public:
 // be done once before the next picture.
 class Graphic : public Component, public ICanvasElement {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
-    const Colour& GetColour() const { return colour; }
-    void SetColour(const Colour& value);
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& value);
     // None is the interface's default material.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);
@@ -66,13 +66,13 @@ protected:
 private:
     void Mark(bool& flag);
 
-    Colour colour = kWhite;
+    Color color = white;
     Ref<Material> material;
     GraphicRenderer renderer;
     bool isGeometryOld = true;
     bool isMaterialOld = true;
 
-    ENGINE_CLASS(Graphic, (Component), (colour, material, takesHits))
+    ENGINE_CLASS(Graphic, (Component), (color, material, takesHits))
 };
 
 // Is cut by the masks above it.

@@ -7,7 +7,7 @@ namespace engine {
 // Cuts what lies below to the own rectangle. Touches outside it find nothing there.
 class RectMask : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
 private:
     ENGINE_CLASS(RectMask, (Component))
@@ -16,7 +16,7 @@ private:
 // Cuts what lies below to the shape that the graphic on its object draws.
 class ShapeMask : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     // Whether the graphic itself is seen, too.
     bool showsGraphic = true;

@@ -10,35 +10,35 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kVersion = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+constexpr std::string_view versionText = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-constexpr std::string_view kVertexText = R"(
+constexpr std::string_view vertexText = R"(
 uniform mat4 worldToClip;
 layout(location = 0) in vec3 inPosition;
-layout(location = 1) in vec4 inColour;
+layout(location = 1) in vec4 inColor;
 layout(location = 2) in vec4 inUv0;
 layout(location = 3) in vec4 inUv1;
 layout(location = 4) in vec2 inPlace;
-out vec4 colour;
+out vec4 color;
 out vec4 uv0;
 out vec4 uv1;
 out vec2 place;
 void main() {
     gl_Position = worldToClip * vec4(inPosition, 1.0);
-    // Multiplied here, so that a fade to transparent keeps its colour on the way.
-    colour = vec4(inColour.rgb * inColour.a, inColour.a);
+    // Multiplied here, so that a fade to transparent keeps its color on the way.
+    color = vec4(inColor.rgb * inColor.a, inColor.a);
     uv0 = inUv0;
     uv1 = inUv1;
     place = inPlace;
 }
 )";
 
-// What every shader may read. Colours, also those of textures, are multiplied by their opacity.
-constexpr std::string_view kFragmentText = R"(
+// What every shader may read. Colors, also those of textures, are multiplied by their opacity.
+constexpr std::string_view fragmentText = R"(
 uniform sampler2D _MainTex;
 uniform vec2 pictureSize;  // pixels
 uniform float time;        // seconds
-in vec4 colour;
+in vec4 color;
 in vec4 uv0;
 in vec4 uv1;
 in vec2 place;             // from 0 to 1 over the mesh
@@ -48,7 +48,7 @@ void main() {
     result = Shade();
 #ifdef CUTS_EMPTY
     // The outline lies where an edge is half opaque, however faint the whole is drawn.
-    if (result.a < max(0.5 * colour.a, 0.004)) discard;
+    if (result.a < max(0.5 * color.a, 0.004)) discard;
 #endif
 }
 #line 1
@@ -83,9 +83,9 @@ Shader::Shader(std::string name, std::string text) : name(std::move(name)), text
 }
 
 void Shader::ReadLine(const std::string& line) {
-    static const std::map<std::string, Kind> kKinds{
+    static const std::map<std::string, Kind> kinds{
         {"float", Kind::Float}, {"vec4", Kind::Vector}, {"sampler2D", Kind::Texture}};
-    static const std::map<std::string, void (*)(Pass&)> kPassWords{
+    static const std::map<std::string, void (*)(Pass&)> passWords{
         {"add", [](Pass& pass) { pass.blend = Blend::Add; }},
         {"opaque", [](Pass& pass) { pass.blend = Blend::None; }},
         {"depth", [](Pass& pass) { pass.testsDepth = pass.writesDepth = true; }},
@@ -99,8 +99,8 @@ void Shader::ReadLine(const std::string& line) {
     words >> first >> second;
     if (first == "uniform") {
         words >> word;
-        const auto kind = kKinds.find(second);
-        if (kind == kKinds.end() || word.size() < 2 || word.back() != ';') fail();
+        const auto kind = kinds.find(second);
+        if (kind == kinds.end() || word.size() < 2 || word.back() != ';') fail();
         word.pop_back();
         properties.push_back({GetPropertyId(word), kind->second});
     } else if (first != "#pragma") {
@@ -112,8 +112,8 @@ void Shader::ReadLine(const std::string& line) {
         Pass pass;
         words >> pass.name;
         while (words >> word) {
-            const auto change = kPassWords.find(word);
-            if (change == kPassWords.end()) fail();
+            const auto change = passWords.find(word);
+            if (change == passWords.end()) fail();
             change->second(pass);
         }
         passes.push_back(pass);
@@ -132,16 +132,16 @@ const Shader::Property* Shader::FindProperty(int id) const {
     return found == properties.end() ? nullptr : &*found;
 }
 
-std::string Shader::MakeVertexText() const { return std::string(kVersion).append(kVertexText); }
+std::string Shader::MakeVertexText() const { return std::string(versionText).append(vertexText); }
 
 std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEmpty) const {
-    std::string whole(kVersion);
+    std::string whole(versionText);
     const auto define = [&whole](const std::string& word) { whole += "#define " + word + "\n"; };
     define("PASS_" + passes.at(static_cast<size_t>(pass)).name);
     for (size_t i = 0; i < keywords.size(); ++i)
         if (keywordBits >> i & 1) define(GetPropertyName(keywords[i]));
     if (cutsEmpty) define("CUTS_EMPTY");
-    return whole.append(kFragmentText).append(text);
+    return whole.append(fragmentText).append(text);
 }
 
 }  // namespace engine

@@ -10,7 +10,7 @@
 namespace engine {
 
 enum class TextureFormat {
-    Colour,
+    Color,
     Coverage,  // one channel: white, with this opacity
 };
 
@@ -31,7 +31,7 @@ public:
     // What lies only in the driver's memory can't be read.
     bool IsReadable() const { return !bytes.empty(); }
     // Between the four nearest pixels; (0, 0) is the lower left corner. Throws when it can't be read.
-    Colour ReadBilinear(float u, float v) const;
+    Color ReadBilinear(float u, float v) const;
 
     const std::vector<uint8_t>& GetBytes() const { return bytes; }
 
@@ -48,7 +48,7 @@ protected:
 private:
     friend class GraphicsDevice;
 
-    Colour ReadPixel(int x, int y) const;
+    Color ReadPixel(int x, int y) const;
 
     int width;
     int height;

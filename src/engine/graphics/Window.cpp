@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr long long kNoFinger = -1;
+constexpr long long noFinger = -1;
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
@@ -131,7 +131,7 @@ glm::vec2 Window::ToPixels(float x, float y) const {
 int Window::FindFinger(long long id, bool isDown) {
     auto place = std::ranges::find(fingers, id);
     if (place == fingers.end() && isDown) {
-        place = std::ranges::find(fingers, kNoFinger);
+        place = std::ranges::find(fingers, noFinger);
         if (place == fingers.end()) place = fingers.insert(place, id);
         *place = id;
     }
@@ -140,7 +140,7 @@ int Window::FindFinger(long long id, bool isDown) {
 
 std::vector<WindowEvent> Window::TakeEvents() {
     using Kind = WindowEvent::Kind;
-    static const std::map<uint32_t, Kind> kKinds{
+    static const std::map<uint32_t, Kind> kinds{
         {SDL_QUIT, Kind::Quit},
         {SDL_MOUSEBUTTONDOWN, Kind::PointerDown},
         {SDL_MOUSEMOTION, Kind::PointerMoved},
@@ -169,8 +169,8 @@ std::vector<WindowEvent> Window::TakeEvents() {
             if (kind) events.push_back({*kind});
             continue;
         }
-        const auto kind = kKinds.find(event.type);
-        if (kind == kKinds.end()) continue;
+        const auto kind = kinds.find(event.type);
+        if (kind == kinds.end()) continue;
         WindowEvent result{kind->second};
         switch (event.type) {
             case SDL_MOUSEBUTTONDOWN:
@@ -192,7 +192,7 @@ std::vector<WindowEvent> Window::TakeEvents() {
             case SDL_FINGERUP:
                 result.pointer = FindFinger(event.tfinger.fingerId, event.type == SDL_FINGERDOWN);
                 if (result.pointer < 0) continue;
-                if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(result.pointer)] = kNoFinger;
+                if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(result.pointer)] = noFinger;
                 result.position = ToPixels(event.tfinger.x, event.tfinger.y);
                 break;
             case SDL_KEYDOWN:

@@ -9,7 +9,7 @@ namespace engine {
 // Lets touches find what lies on the canvas of its object. A canvas below needs one of its own.
 class CanvasRaycaster : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     // What lies on this canvas alone under the event's position, topmost first.
     std::vector<PointerHit> Raycast(const PointerEvent& event) const;

@@ -7,11 +7,11 @@ namespace engine {
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 BOOST_DESCRIBE_ENUM(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
-// Keeps its rectangle's width and height in proportion. That holds at once, also inside the call that changes
-// a size.
+// Keeps its rectangle's width and height in proportion. That
+// holds at once, also inside the call that changes a size.
 class AspectRatioFitter : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     AspectMode GetMode() const { return mode; }
     void SetMode(AspectMode value);

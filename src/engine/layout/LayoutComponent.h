@@ -7,7 +7,7 @@ namespace engine {
 // What takes part in layouts: every change of it has the layout made again.
 class LayoutComponent : public Component {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     RectTransform& GetRect() const { return static_cast<RectTransform&>(GetTransform()); }
 

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "layer", "children",
-                                         "position", "rotation", "scale",  "rect"};
+constexpr std::string_view ownKeys[] = {"extends",  "name",     "active", "layer", "children",
+                                        "position", "rotation", "scale",  "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -105,7 +105,7 @@ void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
 void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
     const Type* type = Type::Find(item.name);
     if (!type || !type->create || !type->Is(Component::StaticType())) {
-        std::vector<std::string_view> names(std::begin(kOwnKeys), std::end(kOwnKeys));
+        std::vector<std::string_view> names(std::begin(ownKeys), std::end(ownKeys));
         for (const Type* known : Type::GetAll())
             if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);
         FailUnknown(item, "component", item.name, names);

@@ -23,8 +23,8 @@ class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object below the parent or else in the last loaded scene. Its transform is of the parent's
-    // kind.
+    // Makes an object below the parent or else in the last
+    // loaded scene. Its transform is of the parent's kind.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
     std::string name;
@@ -87,8 +87,8 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the
-    // object.
+    // Without a parent the object becomes a root of its scene.
+    // Does nothing when the parent lies below the object.
     void SetParent(SceneObject* newParent, bool keepWorld = true);
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;
@@ -179,9 +179,9 @@ void Destroy(Component* component, float delay = 0);
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 
-// Copies an object of a template or of a scene with everything below it; references inside it point into the
-// copy. keepWorld leaves the copy where the original stands in the world, otherwise it keeps its place below
-// the parent.
+// Copies an object of a template or of a scene with everything below it;
+// references inside it point into the copy. keepWorld leaves the copy where the
+// original stands in the world, otherwise it keeps its place below the parent.
 SceneObject& Instantiate(const SceneObject* original, SceneObject* parent = nullptr, bool keepWorld = false);
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
 // Copies the component's object, and returns the component of the copy.

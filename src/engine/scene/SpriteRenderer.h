@@ -10,8 +10,8 @@ class SpriteRenderer : public WorldRenderer, public ISpriteHolder {
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
     void SetSprite(Sprite* value) override;
-    const Colour& GetColour() const { return colour; }
-    void SetColour(const Colour& value);
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& value);
     // Left and right change places.
     bool IsFlipped() const { return isFlipped; }
     void SetFlipped(bool value);
@@ -24,13 +24,13 @@ public:
 
 private:
     Ref<Sprite> sprite;
-    Colour colour = kWhite;
+    Color color = white;
     bool isFlipped = false;
     Ref<Material> material;
     Mesh mesh;
     bool isMeshOld = true;
 
-    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, colour, isFlipped, material))
+    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped, material))
 };
 
 }  // namespace engine

@@ -76,9 +76,9 @@ UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
     const bool isShort = data.kind == Data::Kind::Text;
     if (!isShort && data.kind != Data::Kind::Map) FailKind(data, "a method or a map with target and method");
     for (const Data& item : data.items) {
-        static constexpr std::string_view kParts[] = {"target", "method", "argument"};
-        if (std::ranges::find(kParts, item.name) == std::end(kParts))
-            FailUnknown(item, "part of a call", item.name, kParts);
+        static constexpr std::string_view parts[] = {"target", "method", "argument"};
+        if (std::ranges::find(parts, item.name) == std::end(parts))
+            FailUnknown(item, "part of a call", item.name, parts);
     }
     const Data* const method = isShort ? &data : data.Find("method");
     if (!method) throw DataError(data, "a call needs a \"method\"");

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Moves its content with the pointer. Let go, the content glides on, and a spring pulls it back where it was
-// dragged past an end.
+// Moves its content with the pointer. Let go, the content glides
+// on, and a spring pulls it back where it was dragged past an end.
 class ScrollView : public Component,
                    public IPotentialDragHandler,
                    public IBeginDragHandler,
@@ -17,7 +17,7 @@ class ScrollView : public Component,
                    public IEndDragHandler,
                    public IScrollHandler {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     // Without one nothing moves.
     RectTransform* GetContent() const { return content.Get(); }

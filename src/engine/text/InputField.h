@@ -33,7 +33,7 @@ class InputField : public Component,
                    public IPotentialDragHandler,
                    public IDragHandler {
 public:
-    static constexpr bool kNeedsRect = true;
+    static constexpr bool needsRect = true;
 
     const std::string& GetText() const { return text; }
     // Without asking the validator.

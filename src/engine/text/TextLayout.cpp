@@ -10,8 +10,8 @@ namespace engine {
 namespace {
 
 // A text gets back the width that it asked for after some conversions, and must not wrap then.
-constexpr float Tolerance = 0.02f;
-constexpr float SizeStep = 0.5f;
+constexpr float tolerance = 0.02f;
+constexpr float sizeStep = 0.5f;
 
 float AlignedLeft(TextAlignment alignment, const Rect& area, float width) {
     switch (alignment) {
@@ -47,7 +47,7 @@ struct TextLayout::Cut {
     bool splitsWord = false;
 
     bool Fits(float width, float height) const {
-        return !splitsWord && size.x <= width + Tolerance && size.y <= height + Tolerance;
+        return !splitsWord && size.x <= width + tolerance && size.y <= height + tolerance;
     }
 };
 
@@ -69,7 +69,7 @@ void TextLayout::Arrange(const TextSettings& newSettings, const Rect& area) {
     Cut cut = Settle(settings, inner.width, inner.height);
     fontSize = cut.fontSize;
     lines = std::move(cut.lines);
-    lefts.resize(text.ClusterCount());
+    lefts.resize(text.GetClusterCount());
     const float top = AnchoredTop(settings.anchor, inner, cut.size.y);
     for (TextLine& line : lines) {
         const float width = line.right;
@@ -87,10 +87,10 @@ TextLayout::Cut TextLayout::Settle(const TextSettings& with, float width, float 
 
     best = CutLines(with, with.minSize, width);
     int low = 0;
-    int high = static_cast<int>(std::ceil((with.maxSize - with.minSize) / SizeStep));
+    int high = static_cast<int>(std::ceil((with.maxSize - with.minSize) / sizeStep));
     while (high - low > 1) {
         const int middle = (low + high) / 2;
-        Cut cut = CutLines(with, with.minSize + static_cast<float>(middle) * SizeStep, width);
+        Cut cut = CutLines(with, with.minSize + static_cast<float>(middle) * sizeStep, width);
         if (cut.Fits(width, height)) {
             best = std::move(cut);
             low = middle;
@@ -104,11 +104,11 @@ TextLayout::Cut TextLayout::Settle(const TextSettings& with, float width, float 
 TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float width) const {
     Cut cut;
     cut.fontSize = size;
-    const auto count = static_cast<uint32_t>(text.ClusterCount());
-    const float limit = with.wrap ? width + Tolerance : Unlimited;
+    const auto count = static_cast<uint32_t>(text.GetClusterCount());
+    const float limit = with.wrap ? width + tolerance : unlimited;
     const auto end = [&](uint32_t first, uint32_t last) {
         TextLine line = LineOf(first, last, size);
-        const float gap = text.font->Metrics().lineGap * size;
+        const float gap = text.font->GetMetrics().lineGap * size;
         if (!cut.lines.empty()) {
             const TextLine& above = cut.lines.back();
             line.baseline = above.baseline - (above.descent + gap + line.ascent) * with.lineSpacing;
@@ -121,7 +121,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
 
     uint32_t first = 0, lastBreak = 0;
     float used = 0;
-    for (uint32_t i = 0; i < count; i++) {
+    for (uint32_t i = 0; i < count; ++i) {
         const TextCluster& cluster = text.clusters[i];
         if (cluster.canBreakBefore) lastBreak = i;
         used += text.AdvanceOf(cluster, size);
@@ -150,15 +150,15 @@ TextLine TextLayout::LineOf(uint32_t first, uint32_t end, float size) const {
     line.firstCluster = first;
     line.endCluster = end;
     float width = 0, largest = 0;
-    for (uint32_t i = first; i < end; i++) {
+    for (uint32_t i = first; i < end; ++i) {
         const TextCluster& cluster = text.clusters[i];
         width += text.AdvanceOf(cluster, size);
         if (!cluster.isBlank) line.right = width;
         largest = std::max(largest, text.SizeOf(cluster, size));
     }
     if (first == end) largest = text.SizeOf(text.clusters[first], size);
-    line.ascent = text.font->Metrics().ascender * largest;
-    line.descent = -text.font->Metrics().descender * largest;
+    line.ascent = text.font->GetMetrics().ascender * largest;
+    line.descent = -text.font->GetMetrics().descender * largest;
     return line;
 }
 
@@ -174,20 +174,20 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     };
     float x = line.left;
     if (base == 0 && std::all_of(begin, end, [](const TextCluster& cluster) { return cluster.level == 0; })) {
-        for (uint32_t i = line.firstCluster; i < line.endCluster; i++) place(i, x);
+        for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) place(i, x);
         return;
     }
 
     // Blanks at the end follow the paragraph, outside of the aligned letters.
     uint32_t lettersEnd = line.endCluster;
-    while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) lettersEnd--;
+    while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
     std::vector<uint32_t> order(lettersEnd - line.firstCluster);
     uint8_t highest = 0;
-    for (size_t i = 0; i < order.size(); i++) {
+    for (size_t i = 0; i < order.size(); ++i) {
         order[i] = line.firstCluster + static_cast<uint32_t>(i);
         highest = std::max(highest, text.clusters[order[i]].level);
     }
-    for (uint8_t level = highest; level > 0; level--) {
+    for (uint8_t level = highest; level > 0; --level) {
         const auto isInner = [&](uint32_t cluster) { return text.clusters[cluster].level >= level; };
         for (auto from = order.begin(); from != order.end();) {
             from = std::find_if(from, order.end(), isInner);
@@ -198,7 +198,7 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     }
     for (const uint32_t cluster : order) place(cluster, x);
     float left = line.left;
-    for (uint32_t i = lettersEnd; i < line.endCluster; i++) {
+    for (uint32_t i = lettersEnd; i < line.endCluster; ++i) {
         if (base & 1)
             lefts[i] = left -= text.AdvanceOf(text.clusters[i], fontSize);
         else
@@ -206,7 +206,7 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     }
 }
 
-Rect TextLayout::Bounds() const {
+Rect TextLayout::GetBounds() const {
     if (lines.empty()) return {inner.x, inner.GetTop(), 0, 0};
     float left = lines[0].left, right = lines[0].right;
     for (const TextLine& line : lines) {
@@ -234,7 +234,8 @@ size_t TextLayout::ClusterOf(size_t character) const {
 
 TextCaret TextLayout::CaretAt(size_t character) const {
     if (lines.empty()) {
-        const float height = (text.font->Metrics().ascender - text.font->Metrics().descender) * fontSize;
+        const float height =
+            (text.font->GetMetrics().ascender - text.font->GetMetrics().descender) * fontSize;
         const float top = AnchoredTop(settings.anchor, inner, height);
         return {AlignedLeft(settings.alignment, inner, 0), top - height, top, 0};
     }
@@ -272,14 +273,14 @@ size_t TextLayout::CharacterAt(float x, float y) const {
     const TextLine& line = lines[LineAt(y)];
     const bool isLast = &line == &lines.back();
     size_t nearest = text.clusters[line.firstCluster].firstCharacter;
-    float distance = Unlimited;
+    float distance = unlimited;
     const auto consider = [&](size_t character, float edge) {
         if (std::abs(edge - x) < distance) {
             distance = std::abs(edge - x);
             nearest = character;
         }
     };
-    for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+    for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
         const TextCluster& cluster = text.clusters[i];
         const size_t first = cluster.firstCharacter, next = text.clusters[i + 1].firstCharacter;
         const float width = text.AdvanceOf(cluster, fontSize);
@@ -296,7 +297,7 @@ size_t TextLayout::CharacterAt(float x, float y) const {
 int TextLayout::LinkAt(float x, float y) const {
     for (const TextLine& line : lines) {
         if (y < line.baseline - line.descent || y >= line.baseline + line.ascent) continue;
-        for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+        for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
             const int link = text.StyleOf(text.clusters[i]).link;
             if (link >= 0 && x >= lefts[i] && x < lefts[i] + text.AdvanceOf(text.clusters[i], fontSize))
                 return link;

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr double kForever = std::numeric_limits<double>::infinity();
+constexpr double forever = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
@@ -28,7 +28,7 @@ bool TweenNode::Guard(Function function) {
     return false;
 }
 
-double TweenNode::GetTotal() const { return IsEndless() ? kForever : duration * settings.loops; }
+double TweenNode::GetTotal() const { return IsEndless() ? forever : duration * settings.loops; }
 
 void TweenNode::Play() {
     if (isPlaying) return;
@@ -51,7 +51,7 @@ void TweenNode::Restart() {
 }
 
 void TweenNode::Complete() {
-    if (!IsEndless() && !IsComplete()) Run(kForever);
+    if (!IsEndless() && !IsComplete()) Run(forever);
 }
 
 void TweenNode::Goto(double seconds) {

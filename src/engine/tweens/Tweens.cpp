@@ -11,11 +11,11 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kStartCapacity = 500 + 500;  // single tweens and sequences
+constexpr size_t startCapacity = 500 + 500;  // single tweens and sequences
 
 }  // namespace
 
-Tweens::Tweens(ErrorLog errorLog) : errorLog(std::move(errorLog)) { roots.reserve(kStartCapacity); }
+Tweens::Tweens(ErrorLog errorLog) : errorLog(std::move(errorLog)) { roots.reserve(startCapacity); }
 
 // What the tweens hold may still give commands as it ends; nothing is swept any more then.
 Tweens::~Tweens() {

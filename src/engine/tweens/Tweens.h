@@ -32,7 +32,7 @@ public:
         using Node = PropertyNode<T, Owner, Get, Set>;
         const ValueTween<T> tween(
             Add(std::make_unique<Node>(*this, owner, std::move(get), std::move(set), end, duration)));
-        tween.SetTarget(AsObject(owner)).SetEase(kDefaultEase);
+        tween.SetTarget(AsObject(owner)).SetEase(defaultEase);
         return tween;
     }
 
@@ -43,7 +43,7 @@ public:
         using Node = PlainNode<T, Update>;
         const ValueTween<T> tween(
             Add(std::make_unique<Node>(*this, start, end, duration, std::move(update))));
-        tween.SetTarget(owner).SetEase(kDefaultEase);
+        tween.SetTarget(owner).SetEase(defaultEase);
         return tween;
     }
 

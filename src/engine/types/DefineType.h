@@ -27,16 +27,16 @@ namespace engine {
 template <class T>
 struct ArgumentOf {
     using Plain = std::remove_cvref_t<T>;
-    static constexpr size_t kIndex = std::is_same_v<Plain, bool>                          ? 4
-                                     : std::is_integral_v<Plain> || std::is_enum_v<Plain> ? 1
-                                     : std::is_floating_point_v<Plain>                    ? 2
-                                     : std::is_convertible_v<const std::string&, Plain>   ? 3
-                                                                                          : 5;
+    static constexpr size_t index = std::is_same_v<Plain, bool>                          ? 4
+                                    : std::is_integral_v<Plain> || std::is_enum_v<Plain> ? 1
+                                    : std::is_floating_point_v<Plain>                    ? 2
+                                    : std::is_convertible_v<const std::string&, Plain>   ? 3
+                                                                                         : 5;
     static Plain Get(const Argument& argument) {
-        const auto& value = std::get<kIndex>(argument);
-        if constexpr (kIndex == 3) {
+        const auto& value = std::get<index>(argument);
+        if constexpr (index == 3) {
             return value;
-        } else if constexpr (kIndex == 5) {
+        } else if constexpr (index == 5) {
             return As<std::remove_pointer_t<decltype(Pointee(std::declval<Plain>()))>>(value.Get());
         } else {
             return static_cast<Plain>(value);
@@ -61,7 +61,7 @@ constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...)) {
     if constexpr (sizeof...(Args) == 0)
         return {name, 0, &CallMethod<C, Pointer>};
     else
-        return {name, (ArgumentOf<Args>::kIndex + ...), &CallMethod<C, Pointer, Args...>};
+        return {name, (ArgumentOf<Args>::index + ...), &CallMethod<C, Pointer, Args...>};
 }
 template <class C, auto Pointer, class R, class Owner, class... Args>
 constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...) const) {
@@ -130,7 +130,7 @@ void FillType(Type& type) {
         type.copyFields = &CopyOwnFields<C>;
     }
     if constexpr (std::is_base_of_v<Component, C>) type.hooks = FindHooks<C>();
-    type.needsRect = requires { C::kNeedsRect; };
+    type.needsRect = requires { C::needsRect; };
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>)
         type.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
 }

@@ -15,8 +15,8 @@ class Element : public Component, public ICanvasElement {
 public:
     SceneObject& GetElementObject() const override { return GetSceneObject(); }
     void Rebuild(CanvasStage stage) override {
-        constexpr const char* kNames[] = {"pre", "layout", "post", "render", "late"};
-        log += GetSceneObject().name + '.' + kNames[static_cast<int>(stage)] + ' ';
+        constexpr const char* names[] = {"pre", "layout", "post", "render", "late"};
+        log += GetSceneObject().name + '.' + names[static_cast<int>(stage)] + ' ';
         if (act) act(stage);
     }
     void LayoutComplete() override { log += GetSceneObject().name + ".laidOut "; }

@@ -60,7 +60,7 @@ TEST(WorldRays, MeetBoxesAsTheyStand) {
     place.RotateAbout({0, 1, 0}, 90);
     EXPECT_NEAR(box.FindDistance(aside).value_or(0), 9, 1e-4f);
     EXPECT_FALSE(box.FindDistance({{0, 0, 20}, {0, 0, 1}}));  // behind
-    box.centre = {0, 5, 0};
+    box.center = {0, 5, 0};
     EXPECT_FALSE(box.FindDistance(aside));
     place.SetPosition({0, -10, 10});
     EXPECT_TRUE(box.FindDistance(aside));

@@ -116,10 +116,10 @@ struct End {
     const char* name;
     void (*end)(Probe&);
 };
-constexpr const char* kHooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
-                                  "update",        "lateUpdate",      "disabled", "destroyed",
-                                  "parentChanged", "childrenChanged", "paused",   "loaded"};
-constexpr End kEnds[] = {
+constexpr const char* hooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
+                                 "update",        "lateUpdate",      "disabled", "destroyed",
+                                 "parentChanged", "childrenChanged", "paused",   "loaded"};
+constexpr End ends[] = {
     {"object now", [](Probe& self) { DestroyNow(&self.GetSceneObject()); }},
     {"object", [](Probe& self) { Destroy(&self.GetSceneObject()); }},
     {"parent now", [](Probe& self) { DestroyNow(self.GetSceneObject().GetParent()); }},
@@ -133,8 +133,8 @@ constexpr End kEnds[] = {
 };
 
 TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
-    for (const char* hook : kHooks) {
-        for (const auto& [name, end] : kEnds) {
+    for (const char* hook : hooks) {
+        for (const auto& [name, end] : ends) {
             SCOPED_TRACE(std::string(name) + " in " + hook);
             auto& parent = SceneObject::Create("parent");
             parent.SetActive(false);
@@ -256,11 +256,11 @@ TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
 
 TEST(Engine, RunsAFrameInOrder) {
     Engine engine;
-    constexpr std::pair<Phase, const char*> kPhases[] = {
+    constexpr std::pair<Phase, const char*> phases[] = {
         {Phase::Input, "input "},         {Phase::FixedStep, "fixed "}, {Phase::Events, "events "},
         {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},   {Phase::Cameras, "cameras "},
     };
-    for (const auto& [phase, name] : kPhases)
+    for (const auto& [phase, name] : phases)
         engine.At(phase).Add(nullptr, [name = name] { Probe::log += name; });
     auto& probe = SceneObject::Create("object").AddComponent<Probe>();
     engine.tweens.Value(nullptr, 0.0f, 1.0f, 10, [](float) { Probe::log += "tweens "; });

@@ -33,7 +33,7 @@ struct Drawn {
     Picture Draw() {
         auto& device = GetTestWindow().GetDevice();
         device.SetScreenSize(200, 200);
-        device.Clear(Colour(0, 0, 0, 1));
+        device.Clear(Color(0, 0, 0, 1));
         engine.Step(0.02f);
         Picture picture = device.ReadPicture();
         if (const char* folder = std::getenv("ZELVAN_PICTURES"))
@@ -48,7 +48,7 @@ struct Drawn {
 
 int CountLit(const Picture& picture) {
     return static_cast<int>(
-        std::ranges::count_if(picture.GetPixels(), [](Colour8 pixel) { return pixel.r > 128; }));
+        std::ranges::count_if(picture.GetPixels(), [](Color8 pixel) { return pixel.r > 128; }));
 }
 
 TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
@@ -57,7 +57,7 @@ TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
         Text& text = drawn.AddText("HI", size);
         const Picture picture = drawn.Draw();
         // The upright of the I, some way above the line.
-        const TextLine& line = text.GetLayout().Lines()[0];
+        const TextLine& line = text.GetLayout().GetLines()[0];
         const int y = static_cast<int>(100 + line.baseline + size * 0.35f);
         int lit = 0, grey = 0;
         const int from = static_cast<int>(100 + text.GetLayout().LeftOf(1));
@@ -111,7 +111,7 @@ TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
     TextSprites sheet, further;
     drawn.engine.letters.sprites = &sheet;
     const Text& text = drawn.AddText("<sprite name=Gold> 5", 60);
-    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Colour8{255, 0, 0, 255}); };
+    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Color8{255, 0, 0, 255}); };
     EXPECT_EQ(red(), 0);
     sheet.AddFallback(further);
     further.Add("Gold", sprite);
@@ -129,7 +129,7 @@ TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
     text.changed.Add(nullptr, [&] { ++changes; });
     drawn.Draw();
     drawn.Draw();
-    text.SetColour({1, 0, 0, 1});
+    text.SetColor({1, 0, 0, 1});
     drawn.Draw();
     EXPECT_EQ(changes, 1);
     const float width = text.GetPreferredSize(0);
@@ -147,7 +147,7 @@ TEST(Text, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     Material& own = text.GetFontMaterial();
     EXPECT_EQ(&own, &text.GetFontMaterial());
     own.SetKeyword(GetPropertyId("UNDERLAY_ON"), true);
-    own.SetColour(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
+    own.SetColor(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
     own.SetVector(GetPropertyId("_UnderlayOffset"), {0, 4, 0, 0});
     EXPECT_GT(CountLit(drawn.Draw()), plain + 50);
     ASSERT_EQ(text.GetMeshes().size(), 1u);
@@ -209,7 +209,8 @@ TEST(FontFamily, TakesItsFilesFromResourcesOrTheSystem) {
     engine.resources.Add("Fonts/Wrong", [] { return R"({ "FontFamily": { "regular": ["Own.ttf"] } })"; });
     auto* serif = engine.resources.Load<FontFamily>("Fonts/Serif");
     ASSERT_TRUE(serif);
-    EXPECT_EQ(serif->GetFont()->Face(serif->GetFont()->Pick(U"a", false).face)->FamilyName(), "DejaVu Serif");
+    EXPECT_EQ(serif->GetFont()->GetFace(serif->GetFont()->Pick(U"a", false).face)->GetFamilyName(),
+              "DejaVu Serif");
     EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Broken"));
     EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Wrong"));
 }

@@ -1,4 +1,4 @@
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,10 +14,10 @@ uint8_t ToByte(float channel) {
 
 }  // namespace
 
-Colour8 ToColour8(const Colour& colour) {
-    return {ToByte(colour.r), ToByte(colour.g), ToByte(colour.b), ToByte(colour.a)};
+Color8 ToColor8(const Color& color) {
+    return {ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)};
 }
 
-Colour ToColour(Colour8 colour) { return Colour(colour.r, colour.g, colour.b, colour.a) / 255.0f; }
+Color ToColor(Color8 color) { return Color(color.r, color.g, color.b, color.a) / 255.0f; }
 
 }  // namespace engine
