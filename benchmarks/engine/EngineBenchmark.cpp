@@ -8,14 +8,14 @@
 namespace engine {
 namespace {
 
-struct Picture : Component {
+struct Portrait : Component {
     glm::vec4 tint{1};
     Ref<SceneObject> frame;
     std::string text;
 
-    ENGINE_CLASS(Picture, (Component), (tint, frame, text))
+    ENGINE_CLASS(Portrait, (Component), (tint, frame, text))
 };
-ENGINE_TYPE(Picture);
+ENGINE_TYPE(Portrait);
 
 struct Blinker final : Component {
     void OnUpdate() override { benchmark::DoNotOptimize(++frames); }
@@ -30,8 +30,8 @@ void IdleFrame(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 1000; ++i) {
         auto& group = SceneObject::Create("group");
-        for (int j = 0; j < 9; ++j) SceneObject::Create("object", &group).AddComponent<Picture>();
-        group.AddComponent<Picture>();
+        for (int j = 0; j < 9; ++j) SceneObject::Create("object", &group).AddComponent<Portrait>();
+        group.AddComponent<Portrait>();
     }
     for (auto _ : state) engine.Step(0.016f);
 }
@@ -55,9 +55,9 @@ void CreateTemplateOf100(benchmark::State& state) {
         std::string children;
         for (int i = 0; i < 99; ++i)
             children += fmt::format(
-                "\"Item{}\": {{ \"Picture\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
+                "\"Item{}\": {{ \"Portrait\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
                 (i + 1) % 99);
-        return fmt::format("{{ \"Picture\": {{}}, \"children\": {{ {} }} }}", children);
+        return fmt::format("{{ \"Portrait\": {{}}, \"children\": {{ {} }} }}", children);
     });
     const auto* source = engine.resources.Load<SceneObject>("Screen");
     for (auto _ : state) {

@@ -41,8 +41,8 @@ struct Screen {
     int height = 1080;
     int safeLeft = 0;
     int safeBottom = 0;
-    int safeWidth = 1920;
-    int safeHeight = 1080;
+    int safeWidth = width - safeLeft;
+    int safeHeight = height - safeBottom;
 };
 
 // Everything that runs. There is one at a time; it needs no window.

@@ -46,7 +46,8 @@ Scene* Scenes::Load(std::string_view name, SceneMode mode) {
     if (!source) return nullptr;
     SceneLoad load(std::string(name), mode, *source);
     load.Copy(std::numeric_limits<double>::infinity());
-    return &Open(load);
+    Open(load);
+    return load.scene.Get();
 }
 
 Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
@@ -69,8 +70,12 @@ void Scenes::Update() {
     }
 }
 
-Scene& Scenes::Open(SceneLoad& load) {
+void Scenes::Open(SceneLoad& load) {
     load.copy.CopyFields();
+    // The hooks of what ends may load and unload scenes themselves.
+    std::vector<Ref<Scene>> replaced;
+    if (load.mode == SceneMode::Replace)
+        for (const auto& old : scenes) replaced.push_back(old.get());
     Scene& scene = *scenes.emplace_back(std::make_unique<Scene>(load.name, Scene::Kind::Open));
     load.scene = &scene;
     load.progress = 1;
@@ -81,11 +86,11 @@ Scene& Scenes::Open(SceneLoad& load) {
         scene.roots.push_back(std::move(root));
     }
     load.roots.clear();
-    if (load.mode == SceneMode::Replace)
-        while (scenes.front().get() != &scene) End(*scenes.front());
+    load.copy.TellFieldsSet();
+    for (const auto& old : replaced)
+        if (old) End(*old);
     for (const auto& root : added)
         if (root) root->FollowSwitches();
-    return scene;
 }
 
 void Scenes::Unload(Scene& scene) {
@@ -113,6 +118,7 @@ void Scenes::End(Scene& scene) {
     scene.EndLife();
     auto ended = std::move(*place);
     scenes.erase(place);
+    if (scenes.empty()) scenes.push_back(std::make_unique<Scene>("", Scene::Kind::Open));
     Engine::Get().graveyard.Bury(std::move(ended));
 }
 

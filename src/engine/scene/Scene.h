@@ -89,7 +89,7 @@ public:
     void Close();
 
 private:
-    Scene& Open(SceneLoad& load);
+    void Open(SceneLoad& load);
     void End(Scene& scene);
     // False when there was nothing to end.
     static bool EndRoots(Scene& scene);

@@ -104,10 +104,14 @@ std::unique_ptr<SceneObject> SceneObject::Detach() {
     return self;
 }
 
-void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
+void SceneObject::Link(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
     parent = newParent;
     scene = newParent ? nullptr : newScene;
     GetSiblings()->push_back(std::move(self));
+}
+
+void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
+    Link(std::move(self), newParent, newScene);
     transform->FollowParent();
 }
 

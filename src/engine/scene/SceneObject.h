@@ -142,6 +142,8 @@ private:
     Owned* GetSiblings() const;
     std::unique_ptr<SceneObject> Detach();
     void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
+    // The same, without telling the transform.
+    void Link(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
     static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
                               bool keepWorld);
     void TellChildrenChanged();

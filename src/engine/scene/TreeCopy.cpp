@@ -28,8 +28,11 @@ std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
 
 void TreeCopy::CopyFields() {
     for (const auto& [original, copy] : components) original->GetType().copyFields(*original, *copy, copier);
-    // Only now, so that each may look at the others.
-    for (const auto& [original, copy] : components) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
+}
+
+void TreeCopy::TellFieldsSet() {
+    for (const auto& [original, copy] : components)
+        if (Object::IsAlive(copy->GetHandle())) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
 }
 
 SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld) {
@@ -50,7 +53,8 @@ SceneObject& SceneObject::Place(TreeCopy& copy, const SceneObject& original, Sce
     auto owned = copy.Add(original);
     SceneObject& object = *owned;
     copy.CopyFields();
-    object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    object.Link(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    copy.TellFieldsSet();
     if (keepWorld) {
         const Transform& place = original.GetTransform();
         object.transform->SetPosition(place.GetPosition());

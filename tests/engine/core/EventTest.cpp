@@ -37,6 +37,18 @@ TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
 }
 
+TEST(Event, KnowsAHandlerThroughBaseAndDerivedClass) {
+    struct Loud : Named, Listener {
+        using Listener::Listener;
+    };
+    std::string log;
+    Loud loud(log, 'l');
+    Event<int> event;
+    event.Add<&Listener::Hear>(&loud);
+    event.Remove<&Listener::Hear>(static_cast<Listener*>(&loud));
+    EXPECT_FALSE(event);
+}
+
 TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
     std::string log;
     Event<int> event;
@@ -62,6 +74,7 @@ TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
         Listener a(log, 'a');
         other.Add<&Listener::Hear>(&a);
         field = other;
+        other.Set(nullptr, [](int) {});
         other.Clear();
         EXPECT_TRUE(field);
         EXPECT_FALSE(other);

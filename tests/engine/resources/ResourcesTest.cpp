@@ -107,6 +107,17 @@ private:
 };
 ENGINE_TYPE(TestScreen);
 
+// Runs code when its fields have been set.
+class TestLoader : public Component {
+public:
+    static inline std::function<void(TestLoader&)> action;
+
+private:
+    void OnFieldsLoaded() override { action(*this); }
+    ENGINE_CLASS(TestLoader, (Component))
+};
+ENGINE_TYPE(TestLoader);
+
 struct ResourcesTest : testing::Test {
     Engine engine;
 
@@ -171,6 +182,19 @@ TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     EXPECT_EQ(engine.components.FindObjects("Inner").size(), 2u);
     EXPECT_EQ(engine.components.FindObjects("Inner", Loaded::TemplatesToo).size(), 3u);
     EXPECT_THROW(Instantiate(engine.resources.Load<SceneObject>("None")), std::invalid_argument);
+}
+
+TEST_F(ResourcesTest, ACopyMayMoveOrEndWhileItsFieldsAreSet) {
+    Add("Row", R"({ "TestLoader": {}, "children": { "Inner": { "TestLoader": {} } } })");
+    Add("Scenes/Battle", R"({ "children": { "Row": "Row", "Next": {} } })");
+    auto& shelf = SceneObject::Create("shelf");
+    TestLoader::action = [&](TestLoader& self) { self.GetSceneObject().SetParent(&shelf); };
+    Instantiate(engine.resources.Load<SceneObject>("Row"));
+    EXPECT_EQ(shelf.GetChildren().size(), 2u);
+    TestLoader::action = [](TestLoader& self) { DestroyNow(&self.GetSceneObject()); };
+    const Ref<SceneObject> ended = &Instantiate(engine.resources.Load<SceneObject>("Row"));
+    EXPECT_FALSE(ended);
+    EXPECT_EQ(engine.scenes.Load("Battle")->GetRoots().size(), 1u);
 }
 
 TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
@@ -293,6 +317,20 @@ TEST_F(ResourcesTest, ClipsSetFieldsByName) {
     EXPECT_EQ(object.GetTransform().GetPosition().x, 3);
     EXPECT_THROW(FieldBinding(label, "siz"), std::invalid_argument);
     EXPECT_THROW(FieldBinding(label, "term").Set(1), std::invalid_argument);
+}
+
+TEST_F(ResourcesTest, AnEndingSceneMayLoadOrUnloadOthers) {
+    Add("Scenes/Home", R"({ "children": { "Home": {} } })");
+    Add("Scenes/Battle", R"({ "children": { "Battle": {} } })");
+    const auto replace = [&](std::function<void(Probe&)> atEnd) {
+        SceneObject::Create("old").AddComponent<Probe>().On("destroyed", std::move(atEnd));
+        return engine.scenes.Load("Battle");
+    };
+    EXPECT_EQ(replace([&](Probe&) { engine.scenes.Load("Home"); }), nullptr);
+    ASSERT_EQ(engine.scenes.GetAll().size(), 1u);
+    EXPECT_EQ(engine.scenes.GetLast().GetName(), "Home");
+    EXPECT_EQ(replace([&](Probe&) { engine.scenes.Unload(engine.scenes.GetLast()); }), nullptr);
+    EXPECT_TRUE(engine.scenes.GetLast().GetRoots().empty());
 }
 
 TEST_F(ResourcesTest, LoadsScenesInPlaceOfOthersOrBesideThem) {
