@@ -16,7 +16,7 @@ float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::Pag
 }  // namespace
 
 GlyphAtlas::GlyphAtlas() {
-    constexpr int kWidth = 4, kHeight = 4 * Spread;
+    constexpr int kWidth = 4, kHeight = 8 * Spread;
     const Place place = Reserve(kWidth, kHeight);
     const float top = Spread, bottom = -Spread, far = 4 * Spread;
     const OutlineEdge edges[] = {{-far, bottom, far, bottom},
@@ -24,7 +24,7 @@ GlyphAtlas::GlyphAtlas() {
                                  {far, top, -far, top},
                                  {-far, top, -far, bottom}};
     drawn.resize(kWidth * kHeight);
-    DrawDistanceField(edges, Spread, {drawn.data(), kWidth, kWidth, kHeight, 0, 2 * Spread});
+    DrawDistanceField(edges, Spread, {drawn.data(), kWidth, kWidth, kHeight, 0, 4 * Spread});
     pages[0].texture->Write({place.x, place.y, kWidth, kHeight}, drawn.data());
     line.u0 = line.u1 = Fraction(place.x + kWidth / 2);
     line.v0 = Fraction(place.y);
