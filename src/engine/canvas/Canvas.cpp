@@ -62,8 +62,17 @@ Rect Canvas::GetPixels() const {
     return {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)};
 }
 
+std::optional<CameraView> Canvas::GetCameraView() const {
+    return worldCamera ? std::optional(worldCamera->GetView()) : std::nullopt;
+}
+
+void Canvas::FollowCamera() {
+    if (mode == CanvasMode::Camera && IsRoot() && GetCameraView() != fittedTo) Fit();
+}
+
 void Canvas::Fit() {
     if (!IsRoot()) return;
+    fittedTo = GetCameraView();
     if (mode == CanvasMode::World) {
         scaleFactor = 1;
         return;

@@ -3,6 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "engine/canvas/RectTransform.h"
+#include "engine/graphics/CameraView.h"
 
 namespace engine {
 
@@ -38,9 +39,10 @@ public:
     float GetScaleFactor() const { return GetRootCanvas().scaleFactor; }
     RectTransform& GetRect() const;
 
-    // Fits a root to the screen or its camera. It happens by itself
-    // when the screen or a field changes, and before each picture.
+    // Fits a root to the screen or its camera. It happens by itself when the screen or a field changes.
     void Fit();
+    // Fits it when its camera has changed; CanvasUpdates does so before each picture.
+    void FollowCamera();
 
     // Higher ones are drawn later. A canvas below another one is drawn in its place unless it overrides that.
     int sortingLayer = 0;
@@ -56,11 +58,14 @@ public:
 private:
     // The pixels that the canvas covers.
     Rect GetPixels() const;
+    // None for an overlay.
+    std::optional<CameraView> GetCameraView() const;
 
     CanvasMode mode = CanvasMode::Overlay;
     Ref<Camera> worldCamera;
     float planeDistance = 100;
     float scaleFactor = 1;
+    std::optional<CameraView> fittedTo;
 
     ENGINE_CLASS(Canvas, (Component),
                  (mode, worldCamera, planeDistance, sortingLayer, sortingOrder, overrideSorting,

@@ -120,9 +120,9 @@ std::vector<Canvas*> FindCanvases(const Camera* camera) {
     for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) {
         if (!canvas->IsEnabled() || (!canvas->IsRoot() && !canvas->overrideSorting)) continue;
         const bool isWorld = canvas->GetRootCanvas().GetMode() == CanvasMode::World;
-        const bool isDrawn = camera ? isWorld || (!canvas->IsOverlay() && canvas->GetWorldCamera() == camera)
-                                    : canvas->IsOverlay();
-        if (isDrawn) canvases.push_back(canvas);
+        if (canvas->IsOverlay() == (camera != nullptr)) continue;
+        if (camera && !isWorld && canvas->GetWorldCamera() != camera) continue;
+        if (!camera || camera->cullingMask.Has(canvas->GetSceneObject().layer)) canvases.push_back(canvas);
     }
     const auto distance = [camera](const Canvas& canvas) {
         if (!camera) return 0.0f;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <exception>
 
+#include "engine/Engine.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/core/Log.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -61,6 +63,7 @@ void CanvasUpdates::RebuildRoots() {
 void CanvasUpdates::Run() {
     if (isRunning) return;
     isRunning = true;
+    for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) canvas->FollowCamera();
     const auto call = [](const Elements& elements, Pass pass, const auto& function) {
         for (const auto& element : elements)
             if (element && element->turns[pass].runs) Guard(*element, [&] { function(*element); });

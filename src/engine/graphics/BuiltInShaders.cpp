@@ -69,12 +69,21 @@ float Cover(float distance, float softness) {
     return smoothstep(0.5 - softness, 0.5 + softness, distance);
 }
 vec4 Shade() {
-    // uv0.z makes letters bolder.
-    float distance = texture(_MainTex, uv0.xy).a + uv0.z;
     // Half a pixel of the screen to each side.
     vec2 texels = fwidth(uv0.xy) * vec2(textureSize(_MainTex, 0));
     float softness = clamp(max(texels.x, texels.y) * 0.6 / 16.0, 0.002, 0.5);
-    vec4 letter = color * Cover(distance, softness);
+    // uv0.z makes letters bolder.
+    float cover = Cover(texture(_MainTex, uv0.xy).a + uv0.z, softness);
+    // The strokes of small letters are thinner than a pixel: its quarters are looked at one by one.
+    vec2 right = dFdx(uv0.xy) * 0.25, up = dFdy(uv0.xy) * 0.25;
+    if (softness > 0.12) {
+        cover = 0.0;
+        for (int i = 0; i < 4; ++i) {
+            vec2 at = uv0.xy + right * float((i & 1) * 2 - 1) + up * float((i & 2) - 1);
+            cover += 0.25 * Cover(texture(_MainTex, at).a + uv0.z, softness * 0.5);
+        }
+    }
+    vec4 letter = color * cover;
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;

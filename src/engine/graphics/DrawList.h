@@ -48,6 +48,8 @@ public:
     void Clear();
     void Add(const DrawItem& item);
     void Draw(GraphicsDevice& device, const CameraView& view);
+    size_t GetCount() const { return items.size(); }
+    const DrawItem& GetItem(size_t index) const { return items[index].item; }
 
     const std::vector<DrawnVertex>& GetVertices() const { return vertices; }
     const std::vector<uint32_t>& GetIndices() const { return indices; }

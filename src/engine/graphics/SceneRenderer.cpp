@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasDrawing.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/CommandList.h"
 #include "engine/scene/WorldRenderer.h"
 
 namespace engine {
@@ -73,6 +74,8 @@ void SceneRenderer::Draw(const Camera& camera) {
     AddWorld(camera, view, list);
     for (const Canvas* canvas : FindCanvases(&camera)) AddCanvas(*canvas, view, list);
     list.Draw(*device, view);
+    for (const auto& commands : camera.afterTransparent)
+        if (commands) commands->Play(*device, view);
     device->SetTarget(nullptr);
 }
 

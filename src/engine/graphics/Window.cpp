@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -24,6 +25,10 @@ void StartVideo(bool isOffscreen) {
     SDL_SetMainReady();
     // Fingers come as fingers, not as a mouse as well.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+#if defined(__linux__) && !defined(__ANDROID__)
+    // Without its folder Wayland can't start, and prints an error.
+    if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM,offscreen");
+#endif
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return;
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");

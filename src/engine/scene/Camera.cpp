@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -32,8 +31,6 @@ CameraView Camera::GetView() const {
 
 void Camera::Render() {
     Engine& engine = Engine::Get();
-    for (Canvas* canvas : engine.components.Find<Canvas>())
-        if (canvas->GetWorldCamera() == this) canvas->Fit();
     engine.letters.FollowSprites();
     engine.canvasUpdates.Run();
     engine.letters.Draw(true);

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class CommandList;
+
 enum class ClearMode { Color, DepthOnly, Nothing };
 BOOST_DESCRIBE_ENUM(ClearMode, Color, DepthOnly, Nothing)
 
@@ -34,6 +36,9 @@ public:
     std::optional<float> aspect;
     std::optional<glm::mat4> projection;
     std::optional<glm::mat4> worldToCamera;
+
+    // Are drawn over its world and its canvases.
+    std::vector<Ref<CommandList>> afterTransparent;
 
     // Where it looks from at this moment, and all conversions between the world and its picture.
     CameraView GetView() const;

@@ -16,7 +16,7 @@ float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::pag
 }  // namespace
 
 GlyphAtlas::GlyphAtlas() {
-    constexpr int width = 4, height = 4 * spread;
+    constexpr int width = 4, height = 8 * spread;
     const Place place = Reserve(width, height);
     const float top = spread, bottom = -spread, far = 4 * spread;
     const OutlineEdge edges[] = {{-far, bottom, far, bottom},
@@ -24,7 +24,7 @@ GlyphAtlas::GlyphAtlas() {
                                  {far, top, -far, top},
                                  {-far, top, -far, bottom}};
     drawn.resize(width * height);
-    DrawDistanceField(edges, spread, {drawn.data(), width, width, height, 0, 2 * spread});
+    DrawDistanceField(edges, spread, {drawn.data(), width, width, height, 0, 4 * spread});
     pages[0].texture->Write({place.x, place.y, width, height}, drawn.data());
     line.u0 = line.u1 = Fraction(place.x + width / 2);
     line.v0 = Fraction(place.y);

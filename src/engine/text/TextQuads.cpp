@@ -70,9 +70,8 @@ private:
         left = std::max(left, line.left);
         if (left >= right) return;
         const FontMetrics& metrics = text.font->GetMetrics();
-        // Its picture is twice as high as the line itself.
-        const float height = 2 * metrics.underlineThickness * size;
-        const float bottom = line.baseline + metrics.underline * size - height * 0.75f;
+        const float height = 4 * metrics.underlineThickness * size;
+        const float bottom = line.baseline + metrics.underline * size - height * 0.625f;
         const bool continues = underlining && underline.color == drawn && underline.area.y == bottom &&
                                (std::abs(underline.area.GetRight() - left) < 0.01f * size ||
                                 std::abs(underline.area.x - right) < 0.01f * size);

@@ -122,6 +122,12 @@ TEST(Canvas, IsDrawnByItsCameraAtTheSamePixels) {
     EXPECT_EQ(picture.At(77, 100), green8);
     EXPECT_EQ(picture.At(73, 100), red8);
     EXPECT_EQ(picture.At(48, 100), black8);
+
+    high.GetTransform().SetPosition({0, 0, -50});
+    high.fieldOfView = 20;
+    EXPECT_EQ(drawn.Draw(), picture) << "it follows its camera";
+    high.cullingMask = 2;
+    EXPECT_EQ(drawn.Draw().At(100, 100), red8) << "the camera doesn't see its layer";
 }
 
 }  // namespace
