@@ -36,6 +36,18 @@ void ListNames(const SceneObject& object, std::vector<std::string_view>& names) 
     for (const auto& child : object.GetChildren()) ListNames(*child, names);
 }
 
+[[noreturn]] void FailChild(const SceneObject& object, const Data& child) {
+    std::vector<std::string> paths;
+    const auto list = [&](const auto& self, const SceneObject& above, const std::string& prefix) -> void {
+        for (const auto& one : above.GetChildren()) {
+            paths.push_back(prefix + one->name);
+            self(self, *one, paths.back() + '/');
+        }
+    };
+    list(list, object, "");
+    FailUnknown(child, "child", child.name, std::vector<std::string_view>(paths.begin(), paths.end()));
+}
+
 Object& RequirePart(const Data& name, Object& found, DataReader::Pick pick, std::string_view wanted) {
     if (Object* part = pick(found)) return *part;
     throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
@@ -142,8 +154,10 @@ void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
 
 void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {
     SceneObject* found = object.FindChild(child.name);
+    // A path changes something further down, which an extended template has.
+    const bool isNew = child.kind != Data::Kind::None && child.name.find('/') == child.name.npos;
+    if (!found && !isNew) FailChild(object, child);
     if (child.kind == Data::Kind::None) {
-        if (!found) throw DataError(child, fmt::format("there is no \"{}\" to take away", child.name));
         found->Detach();
         return;
     }

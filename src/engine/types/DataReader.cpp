@@ -19,7 +19,8 @@ std::vector<std::string_view> ListNames(const Range& range, Name name) {
 
 void FailKind(const Data& data, std::string_view wanted) {
     const auto name = data.name.empty() ? "this" : fmt::format("\"{}\"", data.name);
-    throw DataError(data, fmt::format("{} wants {}, not {}", name, wanted, Describe(data.kind)));
+    const auto length = data.kind == Data::Kind::List ? fmt::format(" of {}", data.items.size()) : "";
+    throw DataError(data, fmt::format("{} wants {}, not {}{}", name, wanted, Describe(data.kind), length));
 }
 
 void DataReader::ReadObject(Object& object, const Data& data) {

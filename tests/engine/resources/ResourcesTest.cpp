@@ -141,6 +141,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
         // What is not said stays.
         "children": {
             "Title": { "TestLabel": "SETTINGS/TITLE", "active": false },
+            "Close/Icon": { "position": 7 },
             "Hint": null,
             "Second": "Row", } })");
     Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry" }, "rotation": 90 })");
@@ -154,6 +155,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_EQ(&screen.title->GetSceneObject(), root.FindChild("Title"));
     EXPECT_FALSE(root.FindChild("Title")->IsActive());
     EXPECT_EQ(root.FindChild("Title")->GetTransform().GetLocalPosition().y, 5);
+    EXPECT_EQ(root.FindChild("Close/Icon")->GetTransform().GetLocalPosition().x, 7);
     EXPECT_EQ(screen.talker->Talk(), 30);
     EXPECT_EQ(screen.entries[0].target, root.FindChild("Close/Icon"));
     EXPECT_EQ(screen.entries[1].id, "b");
@@ -272,12 +274,17 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown id "x")"},
         {R"({ "layer": "Defalt" })", R"(Bad.json:1: unknown layer "Defalt"; did you mean "Default"?)"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
+        {R"({ "extends": "Good", "children": { "Lst/Row": {} } })",
+         R"(Bad.json:1: unknown child "Lst/Row"; did you mean "List/Row"?)"},
+        {R"({ "extends": "Good", "children": { "Lits": null } })",
+         R"(Bad.json:1: unknown child "Lits"; did you mean "List"?)"},
+        {R"({ "scale": [1, 2] })", R"(Bad.json:1: "scale" wants a number or a list of 3, not a list of 2)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
         {R"({ "active": 1 })", R"(Bad.json:1: "active" wants true or false, not a whole number)"},
         {R"({ "TestLabel": {}, "TestLabel": {} })", R"(Bad.json:1: "TestLabel" stands here twice)"},
         {"{\n\"TestLabel\" {} }", "Bad.json:2: Missing a colon after a name of object member."},
     };
-    Add("Good", "{}");
+    Add("Good", R"({ "children": { "List": { "children": { "Row": {} } } } })");
     for (const auto& [text, error] : cases) {
         const ErrorLog log;
         Add("Bad", text);

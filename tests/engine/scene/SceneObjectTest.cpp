@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Probe.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/RectTransform.h"
 
 namespace engine {
 namespace {
@@ -116,9 +118,10 @@ struct End {
     const char* name;
     void (*end)(Probe&);
 };
-constexpr const char* hooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
-                                 "update",        "lateUpdate",      "disabled", "destroyed",
-                                 "parentChanged", "childrenChanged", "paused",   "loaded"};
+constexpr const char* hooks[] = {
+    "created",    "enabled",  "start",     "fixedUpdate",     "update",
+    "lateUpdate", "disabled", "destroyed", "parentChanged",   "childrenChanged",
+    "paused",     "loaded",   "unfocused", "rectSizeChanged", "canvasGroupChanged"};
 constexpr End ends[] = {
     {"object now", [](Probe& self) { DestroyNow(&self.GetSceneObject()); }},
     {"object", [](Probe& self) { Destroy(&self.GetSceneObject()); }},
@@ -155,6 +158,10 @@ TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
             engine.Step(0.04f);
             engine.SetPaused(true);
             engine.SetPaused(false);
+            engine.SetFocused(false);
+            engine.SetFocused(true);
+            if (kept) kept->AddComponent<RectTransform>().SetSizeDelta({9, 9});
+            if (kept) kept->AddComponent<CanvasGroup>().SetAlpha(0);
             if (kept) SceneObject::Create("late", kept.Get());
             if (kept) kept->SetParent(nullptr);
             if (kept) kept->FieldsSet();
