@@ -83,15 +83,7 @@ void Engine::RunFixedSteps() {
 }
 
 void Engine::Raise(Phase phase) {
-    At(phase).RaiseEach([](const auto& handler) {
-        try {
-            handler();
-        } catch (const std::exception& error) {
-            LogError(error.what());
-        } catch (...) {
-            LogError("unknown error in a frame");
-        }
-    });
+    At(phase).RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
 }
 
 void Engine::FreeMemory() {

@@ -90,7 +90,7 @@ public:
     Scenes scenes;
     Resources resources;
     Routines routines;
-    Tweens tweens{&LogError};
+    Tweens tweens;
     Input input;
     EventSystem eventSystem;
     CanvasUpdates canvasUpdates;

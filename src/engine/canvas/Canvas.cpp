@@ -47,11 +47,6 @@ bool Canvas::IsOverlay() const {
     return root.mode == CanvasMode::Overlay || (root.mode == CanvasMode::Camera && !root.worldCamera);
 }
 
-RectTransform& Canvas::GetRect() const {
-    // The canvas is one of the components that make their object's transform a rectangle.
-    return static_cast<RectTransform&>(GetTransform());
-}
-
 Rect Canvas::GetPixels() const {
     if (!IsOverlay()) {
         const PixelRect seen = worldCamera->GetView().GetPixelRect();

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <glm/vec4.hpp>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -23,5 +25,8 @@ struct Color8 {
 // To the nearest value; halves go to the even one.
 Color8 ToColor8(const Color& color);
 Color ToColor(Color8 color);
+
+// "#rrggbb" or "#rrggbbaa"; none for any other text.
+std::optional<Color8> ParseColor(std::string_view text);
 
 }  // namespace engine

@@ -23,7 +23,6 @@ public:
 
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
-    TextureFormat GetFormat() const { return format; }
 
     // Changes a part of the picture; the rows of the bytes lie from the bottom up, without gaps.
     void Write(const PixelRect& place, const uint8_t* source);

@@ -11,16 +11,9 @@
 
 namespace engine {
 
-namespace {
-
-constexpr std::pair<Hook, int> frameHooks[] = {
-    {Hook::Update, 1}, {Hook::LateUpdate, 2}, {Hook::FixedUpdate, 3}};
-
-}  // namespace
-
-void LogHookError(const Component& component, const std::exception* error) {
-    LogError(fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name,
-                         error ? error->what() : "unknown error"));
+void LogHookError(const Component& component, std::string_view error) {
+    LogError(
+        fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name, error));
 }
 
 void ComponentLists::Add(Component& component) {
@@ -48,6 +41,8 @@ void ComponentLists::Enter(Component& component) {
         else
             component.isStarted = true;
     }
+    static constexpr std::pair<Hook, Place> frameHooks[] = {
+        {Hook::Update, Updates}, {Hook::LateUpdate, LateUpdates}, {Hook::FixedUpdate, FixedUpdates}};
     for (const auto& [hook, place] : frameHooks) {
         if (!type.Has(hook)) continue;
         component.places[place] = static_cast<uint32_t>(running[place].components.size());
@@ -59,9 +54,7 @@ void ComponentLists::Leave(Component& component) {
     if (!std::exchange(component.isListed, false)) return;
     for (auto& list : running) {
         const auto place = component.places[&list - running.data()];
-        if (&list == &running[ByType] || place >= list.components.size() ||
-            list.components[place] != &component)
-            continue;
+        if (place >= list.components.size() || list.components[place] != &component) continue;
         list.components[place] = nullptr;
         list.hasHoles = true;
     }

@@ -28,11 +28,6 @@ void SpriteRenderer::SetFlipped(bool value) {
     if (std::exchange(isFlipped, value) != value) isMeshOld = true;
 }
 
-void SpriteRenderer::FieldsSet() {
-    WorldRenderer::FieldsSet();
-    isMeshOld = true;
-}
-
 void SpriteRenderer::AddTo(DrawList& list) {
     if (!sprite) return;
     if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColor8(color), isFlipped);

@@ -20,9 +20,10 @@ public:
     void SetMaterial(Material* value) { material = value; }
 
     void AddTo(DrawList& list) override;
-    void FieldsSet() override;
 
 private:
+    void OnFieldsLoaded() override { isMeshOld = true; }
+
     Ref<Sprite> sprite;
     Color color = white;
     bool isFlipped = false;

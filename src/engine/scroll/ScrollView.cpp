@@ -28,10 +28,6 @@ bool IsClose(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-RectTransform& ScrollView::GetViewport() const {
-    return viewport ? *viewport : static_cast<RectTransform&>(GetTransform());
-}
-
 ScrollView::Bounds ScrollView::GetBounds() const {
     const RectTransform& shown = GetViewport();
     const Rect view = shown.GetRect();

@@ -7,6 +7,8 @@
 #include <system_error>
 #include <utility>
 
+#include "engine/core/Log.h"
+
 namespace engine {
 
 namespace {
@@ -52,10 +54,7 @@ int CheckContent(sqlite3* database) {
 void Preferences::Closer::operator()(sqlite3* database) const { sqlite3_close(database); }
 void Preferences::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Preferences::Preferences(std::filesystem::path path, WarningLog warningLog)
-    : path(std::move(path)), warningLog(std::move(warningLog)) {
-    Open();
-}
+Preferences::Preferences(std::filesystem::path path) : path(std::move(path)) { Open(); }
 
 Preferences::~Preferences() { Close(); }
 
@@ -194,7 +193,7 @@ bool Preferences::Flush() {
 }
 
 void Preferences::Warn(std::string_view what) const {
-    if (warningLog) warningLog(fmt::format("The preferences in {} {}.", path.string(), what));
+    LogWarning(fmt::format("The preferences in {} {}", path.string(), what));
 }
 
 }  // namespace engine

@@ -138,7 +138,6 @@ FontFace::FontFace(std::unique_ptr<File> opened) : file(std::move(opened)) {
     id = ++lastId;
     const FT_Face outlines = file->outlines.get();
     if (outlines->family_name) familyName = outlines->family_name;
-    if (outlines->style_name) styleName = outlines->style_name;
 
     hb_font_t* font = file->shaping.get();
     unitsPerEm = static_cast<float>(hb_face_get_upem(file->face.get()));

@@ -37,7 +37,6 @@ public:
     // Unlike that of any other face of this process.
     uint32_t GetId() const { return id; }
     const std::string& GetFamilyName() const { return familyName; }
-    const std::string& GetStyleName() const { return styleName; }
     const FontMetrics& GetMetrics() const { return metrics; }
     // Units of the font's own measures in an em.
     float GetUnitsPerEm() const { return unitsPerEm; }
@@ -57,7 +56,7 @@ private:
 
     std::unique_ptr<File> file;
     uint32_t id;
-    std::string familyName, styleName;
+    std::string familyName;
     FontMetrics metrics;
     float unitsPerEm;
 };

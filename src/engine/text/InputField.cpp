@@ -166,7 +166,7 @@ void InputField::OnRectSizeChanged() {
 
 void InputField::UpdateHeight() {
     if (!label || !multiLine || maxHeight <= 0) return;
-    auto& rect = static_cast<RectTransform&>(GetTransform());
+    RectTransform& rect = GetRect();
     const TextCaret line = label->GetLayout().CaretAt(0);
     const glm::vec4& margins = label->GetMargins();
     const float content =

@@ -16,15 +16,9 @@ namespace {
 constexpr float largestLength = 10000;
 
 bool ReadColor(std::string_view value, TextStyle& style) {
-    if ((value.size() != 7 && value.size() != 9) || value[0] != '#') return false;
-    uint32_t bits = 0;
-    const char* end = value.data() + value.size();
-    const auto [stop, error] = std::from_chars(value.data() + 1, end, bits, 16);
-    if (error != std::errc() || stop != end) return false;
-    if (value.size() == 7) bits = bits << 8 | 0xFF;
-    const auto channel = [bits](int shift) { return static_cast<uint8_t>(bits >> shift); };
-    style.color = Color8{channel(24), channel(16), channel(8), channel(0)};
-    return true;
+    const std::optional<Color8> color = ParseColor(value);
+    if (color) style.color = color;
+    return color.has_value();
 }
 
 bool ReadLength(std::string_view value, TextLength& length) {

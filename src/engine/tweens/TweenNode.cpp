@@ -1,9 +1,9 @@
 #include "engine/tweens/TweenNode.h"
 
 #include <algorithm>
-#include <exception>
 #include <limits>
 
+#include "engine/core/Log.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
@@ -13,20 +13,6 @@ namespace {
 constexpr double forever = std::numeric_limits<double>::infinity();
 
 }  // namespace
-
-// What a callback throws is logged, and the frame goes on.
-template <class Function>
-bool TweenNode::Guard(Function function) {
-    try {
-        function();
-        return true;
-    } catch (const std::exception& error) {
-        tweens.LogError(error.what());
-    } catch (...) {
-        tweens.LogError("A tween's callback threw something unknown.");
-    }
-    return false;
-}
 
 double TweenNode::GetTotal() const { return IsEndless() ? forever : duration * settings.loops; }
 
@@ -112,14 +98,14 @@ bool TweenNode::Begin(const Move& move) {
     if (!move.isQuiet && !std::exchange(wasStarted, true)) {
         if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move)) return false;
     }
-    isBroken = !Guard([this] { ReadStart(); });
+    isBroken = !Guard([this] { ReadStart(); }, &LogError);
     return !isBroken;
 }
 
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); });
+    Guard([&] { Apply(Shape(share), move); }, &LogError);
     return move.Goes();
 }
 
@@ -128,7 +114,7 @@ void TweenNode::Rewind(Way way) {
     stage = Stage::Waiting;
     loop = 0;
     elapsed = 0;
-    Guard([&] { RewindContent(way, isShown); });
+    Guard([&] { RewindContent(way, isShown); }, &LogError);
 }
 
 void TweenNode::Renew() {
@@ -154,7 +140,7 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); });
+    if (event) Guard([&event] { event.Raise(); }, &LogError);
 }
 
 void TweenNode::MarkKilled() {

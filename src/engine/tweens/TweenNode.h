@@ -1,12 +1,11 @@
 #pragma once
 
 #include <array>
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <span>
-
-#include <boost/describe/enum.hpp>
 
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
@@ -106,8 +105,6 @@ private:
     bool Place(double share, const Move& move);
     bool Raise(TweenMoment moment, const Move& move);
     void Raise(TweenMoment moment);
-    template <class Function>
-    bool Guard(Function function);
     int GetLoopAt(double time) const;
     void MarkKilled();
     void RaiseKilled();

@@ -21,10 +21,12 @@ class Copier;
 
 // What a method that is called by data receives: nothing, or one of these.
 using Argument = std::variant<std::monostate, int, float, std::string, bool, Ref<Object>>;
+// In the order of Argument.
+enum class ArgumentKind : size_t { None, Whole, Real, Text, Flag, Link };
 
 struct Method {
     std::string_view name;
-    size_t argument;  // the index of its kind in Argument
+    ArgumentKind argument;
     void (*call)(Object&, const Argument&);
 };
 
@@ -84,7 +86,7 @@ public:
     // True for the type itself and for every type above it.
     bool Is(const Type& other) const;
     // The nearest method of that name that takes such an argument.
-    const Method* FindMethod(std::string_view methodName, size_t argument) const;
+    const Method* FindMethod(std::string_view methodName, ArgumentKind argument) const;
 
     // By short or full name; none when it is unknown, or short and borne by several.
     static const Type* Find(std::string_view name);

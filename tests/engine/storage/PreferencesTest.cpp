@@ -10,6 +10,8 @@
 #include <fstream>
 #include <string>
 
+#include "engine/core/Log.h"
+
 namespace engine {
 namespace {
 
@@ -20,15 +22,19 @@ struct PreferencesTest : testing::Test {
         std::string name = fs::temp_directory_path() / "preferences-XXXXXX";
         folder = mkdtemp(name.data());
         path = folder / "new" / "preferences";
+        before =
+            SetLogSink([this](LogLevel, std::string_view text) { warnings += std::string(text) + '\n'; });
     }
-    ~PreferencesTest() override { fs::remove_all(folder); }
+    ~PreferencesTest() override {
+        SetLogSink(std::move(before));
+        fs::remove_all(folder);
+    }
 
-    Preferences Open() {
-        return Preferences(path, [this](std::string_view text) { warnings += std::string(text) + '\n'; });
-    }
+    Preferences Open() { return Preferences(path); }
 
     fs::path folder, path;
     std::string warnings;
+    LogSink before;
 };
 
 TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
