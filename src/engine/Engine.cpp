@@ -12,7 +12,7 @@ Engine* current = nullptr;
 }  // namespace
 
 Engine::Engine() {
-    if (current) throw std::logic_error("there is an engine already");
+    if (current) throw std::logic_error("There is an engine already");
     current = this;
 }
 
@@ -25,7 +25,7 @@ Engine::~Engine() {
 }
 
 Engine& Engine::Get() {
-    if (!current) throw std::logic_error("there is no engine");
+    if (!current) throw std::logic_error("There is no engine");
     return *current;
 }
 
@@ -38,7 +38,7 @@ void Engine::Run(double elapsed) {
 }
 
 void Engine::Step(float seconds) {
-    if (isStepping) throw std::logic_error("a frame can't run inside a frame");
+    if (isStepping) throw std::logic_error("A frame can't run inside a frame");
     isStepping = true;
     ++time.frames;
     time.unscaledFrame = seconds;

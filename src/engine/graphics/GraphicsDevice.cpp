@@ -33,6 +33,54 @@ uint8_t Unmultiply(uint8_t channel, uint8_t alpha) {
     return alpha == 0 ? 0 : static_cast<uint8_t>(std::min(255, (channel * 255 + alpha / 2) / alpha));
 }
 
+void AttachShader(const Gl& gl, GLuint program, GLenum stage, const std::string& name,
+                  const std::string& text) {
+    const GLuint shader = gl.CreateShader(stage);
+    const char* const source = text.c_str();
+    gl.ShaderSource(shader, 1, &source, nullptr);
+    gl.CompileShader(shader);
+    GLint isGood = 0;
+    char message[1024] = "";
+    gl.GetShaderiv(shader, GL_COMPILE_STATUS, &isGood);
+    if (!isGood) gl.GetShaderInfoLog(shader, sizeof(message), nullptr, message);
+    gl.AttachShader(program, shader);
+    gl.DeleteShader(shader);
+    if (!isGood) throw std::runtime_error("The shader " + name + " has a mistake: " + message);
+}
+
+void LinkProgram(const Gl& gl, GLuint program, const std::string& name) {
+    gl.LinkProgram(program);
+    GLint isGood = 0;
+    gl.GetProgramiv(program, GL_LINK_STATUS, &isGood);
+    if (isGood) return;
+    char message[1024] = "";
+    gl.GetProgramInfoLog(program, sizeof(message), nullptr, message);
+    throw std::runtime_error("The shader " + name + " can't be linked: " + message);
+}
+
+// Of the bound buffer, as the shaders number them.
+void SetAttributes(const Gl& gl) {
+    struct Attribute {
+        GLint size;
+        GLenum type;
+        GLboolean isNormalised;
+        size_t offset;
+    };
+    static constexpr Attribute attributes[] = {
+        {3, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, position)},
+        {4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawnVertex, color)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
+        {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
+    };
+    for (GLuint i = 0; i < std::size(attributes); ++i) {
+        const Attribute& attribute = attributes[i];
+        gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(i, attribute.size, attribute.type, attribute.isNormalised, sizeof(DrawnVertex),
+                               reinterpret_cast<const void*>(attribute.offset));
+    }
+}
+
 }  // namespace
 
 struct GraphicsDevice::TextureCopy {
@@ -300,25 +348,7 @@ void GraphicsDevice::UseGeometry(const DrawList& list, const glm::mat4& matrix) 
     upload(GL_ELEMENT_ARRAY_BUFFER, geometry.buffers[1], list.GetIndices());
     frame.vertices += static_cast<int>(list.GetVertices().size());
 
-    struct Attribute {
-        GLint size;
-        GLenum type;
-        GLboolean isNormalised;
-        size_t offset;
-    };
-    static constexpr Attribute attributes[] = {
-        {3, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, position)},
-        {4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawnVertex, color)},
-        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
-        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
-        {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
-    };
-    for (GLuint i = 0; i < std::size(attributes); ++i) {
-        const Attribute& attribute = attributes[i];
-        gl->EnableVertexAttribArray(i);
-        gl->VertexAttribPointer(i, attribute.size, attribute.type, attribute.isNormalised,
-                                sizeof(DrawnVertex), reinterpret_cast<const void*>(attribute.offset));
-    }
+    SetAttributes(*gl);
 }
 
 GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const DrawCall& call) {
@@ -333,29 +363,10 @@ GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const
 
     program.isBroken = true;
     program.id = gl->CreateProgram();
-    char message[1024] = "";
-    const auto attach = [&](GLenum stage, const std::string& text) {
-        const GLuint part = gl->CreateShader(stage);
-        const char* source = text.c_str();
-        gl->ShaderSource(part, 1, &source, nullptr);
-        gl->CompileShader(part);
-        GLint isGood = 0;
-        gl->GetShaderiv(part, GL_COMPILE_STATUS, &isGood);
-        if (!isGood) gl->GetShaderInfoLog(part, sizeof(message), nullptr, message);
-        gl->AttachShader(program.id, part);
-        gl->DeleteShader(part);
-        if (!isGood)
-            throw std::runtime_error("The shader " + shader.GetName() + " has a mistake: " + message);
-    };
-    attach(GL_VERTEX_SHADER, shader.MakeVertexText());
-    attach(GL_FRAGMENT_SHADER, shader.MakeFragmentText(call.pass, keywords, cutsEmpty));
-    gl->LinkProgram(program.id);
-    GLint isGood = 0;
-    gl->GetProgramiv(program.id, GL_LINK_STATUS, &isGood);
-    if (!isGood) {
-        gl->GetProgramInfoLog(program.id, sizeof(message), nullptr, message);
-        throw std::runtime_error("The shader " + shader.GetName() + " can't be linked: " + message);
-    }
+    AttachShader(*gl, program.id, GL_VERTEX_SHADER, shader.GetName(), shader.MakeVertexText());
+    AttachShader(*gl, program.id, GL_FRAGMENT_SHADER, shader.GetName(),
+                 shader.MakeFragmentText(call.pass, keywords, cutsEmpty));
+    LinkProgram(*gl, program.id, shader.GetName());
 
     program.worldToClip = gl->GetUniformLocation(program.id, "worldToClip");
     program.pictureSize = gl->GetUniformLocation(program.id, "pictureSize");

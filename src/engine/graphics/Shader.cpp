@@ -83,48 +83,58 @@ Shader::Shader(std::string name, std::string text) : name(std::move(name)), text
 }
 
 void Shader::ReadLine(const std::string& line) {
+    std::istringstream words(line);
+    std::string first, second;
+    words >> first >> second;
+    const bool isGood = first == "uniform"   ? ReadUniform(second, words)
+                        : first == "#pragma" ? ReadPragma(second, words)
+                                             : true;
+    if (!isGood) throw std::runtime_error("The shader " + name + " has a wrong line: " + line);
+}
+
+bool Shader::ReadUniform(const std::string& kindName, std::istream& words) {
     static const std::map<std::string, Kind> kinds{
         {"float", Kind::Float}, {"vec4", Kind::Vector}, {"sampler2D", Kind::Texture}};
-    static const std::map<std::string, void (*)(Pass&)> passWords{
+    std::string word;
+    words >> word;
+    const auto kind = kinds.find(kindName);
+    if (kind == kinds.end() || word.size() < 2 || word.back() != ';') return false;
+    word.pop_back();
+    properties.push_back({GetPropertyId(word), kind->second});
+    return true;
+}
+
+bool Shader::ReadPragma(const std::string& what, std::istream& words) {
+    std::string word;
+    if (what == "pass") return ReadPass(words);
+    if (what == "keywords") {
+        while (words >> word) keywords.push_back(GetPropertyId(word));
+        return keywords.size() <= 16;
+    }
+    if (what != "initial") return false;
+    words >> word;
+    const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
+    if (property == properties.end()) return false;
+    for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
+    return true;
+}
+
+bool Shader::ReadPass(std::istream& words) {
+    static const std::map<std::string, void (*)(Pass&)> changes{
         {"add", [](Pass& pass) { pass.blend = Blend::Add; }},
         {"opaque", [](Pass& pass) { pass.blend = Blend::None; }},
         {"depth", [](Pass& pass) { pass.testsDepth = pass.writesDepth = true; }},
         {"behind", [](Pass& pass) { pass.testsDepth = true; }},
         {"cull", [](Pass& pass) { pass.cullsBack = true; }},
     };
-    const auto fail = [&] { throw std::runtime_error("The shader " + name + " has a wrong line: " + line); };
-
-    std::istringstream words(line);
-    std::string first, second, word;
-    words >> first >> second;
-    if (first == "uniform") {
-        words >> word;
-        const auto kind = kinds.find(second);
-        if (kind == kinds.end() || word.size() < 2 || word.back() != ';') fail();
-        word.pop_back();
-        properties.push_back({GetPropertyId(word), kind->second});
-    } else if (first != "#pragma") {
-        return;
-    } else if (second == "keywords") {
-        while (words >> word) keywords.push_back(GetPropertyId(word));
-        if (keywords.size() > 16) fail();
-    } else if (second == "pass") {
-        Pass pass;
-        words >> pass.name;
-        while (words >> word) {
-            const auto change = passWords.find(word);
-            if (change == passWords.end()) fail();
-            change->second(pass);
-        }
-        passes.push_back(pass);
-    } else if (second == "initial") {
-        words >> word;
-        const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
-        if (property == properties.end()) fail();
-        for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
-    } else {
-        fail();
+    Pass& pass = passes.emplace_back();
+    words >> pass.name;
+    for (std::string word; words >> word;) {
+        const auto change = changes.find(word);
+        if (change == changes.end()) return false;
+        change->second(pass);
     }
+    return true;
 }
 
 const Shader::Property* Shader::FindProperty(int id) const {

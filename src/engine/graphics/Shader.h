@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec4.hpp>
+#include <iosfwd>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -56,6 +57,10 @@ public:
 
 private:
     void ReadLine(const std::string& line);
+    // These tell whether the line is right.
+    bool ReadUniform(const std::string& kindName, std::istream& words);
+    bool ReadPragma(const std::string& what, std::istream& words);
+    bool ReadPass(std::istream& words);
 
     std::string name;
     std::string text;

@@ -62,7 +62,7 @@ Color Texture::ReadPixel(int x, int y) const {
 }
 
 Color Texture::ReadBilinear(float u, float v) const {
-    if (!IsReadable()) throw std::logic_error("The texture can't be read.");
+    if (!IsReadable()) throw std::logic_error("The texture can't be read");
     const float x = std::clamp(u, -1e3f, 1e3f) * static_cast<float>(width) - 0.5f;
     const float y = std::clamp(v, -1e3f, 1e3f) * static_cast<float>(height) - 0.5f;
     const int left = static_cast<int>(std::floor(x));

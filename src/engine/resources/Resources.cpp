@@ -25,7 +25,7 @@ void Resources::AddFolder(const std::string& folder) {
         if (name.extension() == ".json") name.replace_extension();
         Add(name.generic_string(), [path = entry.path()] {
             std::ifstream file(path, std::ios::binary);
-            if (!file) throw std::runtime_error(fmt::format("can't read {}", path.string()));
+            if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
             return std::string(std::istreambuf_iterator<char>(file), {});
         });
     }

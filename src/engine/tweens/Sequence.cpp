@@ -14,9 +14,9 @@ template <class Place>
 Sequence Sequence::Add(const Tween& tween, Place place) const {
     if (!node) return *this;
     if (!node->IsOpen())
-        LogError("A sequence that has run, or is part of another, takes no more tweens.");
+        LogError("A sequence that has run, or is part of another, takes no more tweens");
     else if (!tween.node || !tween.node->IsOpen() || tween == *this)
-        LogError("A sequence takes only a new tween that is part of no other.");
+        LogError("A sequence takes only a new tween that is part of no other");
     else
         place(static_cast<SequenceNode&>(*node), node->GetTweens().Release(*tween.node));
     return *this;

@@ -38,10 +38,12 @@ public:
 
     // Reads an object that derives from the type: { "Class": { fields } }, or just its fields. A text refers
     // to the one that has this "id" in the same component or asset, and is set when all of them are read.
-    void ReadShared(const Data& data, const Type& type, std::function<void(std::shared_ptr<Object>)> set);
+    using SetShared = std::function<void(std::shared_ptr<Object>)>;
+    void ReadShared(const Data& data, const Type& type, SetShared set);
 
 private:
     void SetReferences();
+    const std::shared_ptr<Object>& FindShared(const Data& id, const Type& type, Object* from) const;
 
     Object* owner = nullptr;
     std::map<std::pair<Object*, std::string>, std::shared_ptr<Object>> shared;
