@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "engine/text/TextCharacters.h"
 
@@ -45,6 +46,16 @@ struct TextLayout::Cut {
     float fontSize = 0;
     glm::vec2 size{0};
     bool splitsWord = false;
+
+    void Add(TextLine line, float gap, float spacing) {
+        line.baseline = -line.ascent;
+        if (!lines.empty()) {
+            const TextLine& above = lines.back();
+            line.baseline = above.baseline - (above.descent + gap + line.ascent) * spacing;
+        }
+        size.x = std::max(size.x, line.right);
+        lines.push_back(line);
+    }
 
     bool Fits(float width, float height) const {
         return !splitsWord && size.x <= width + tolerance && size.y <= height + tolerance;
@@ -107,16 +118,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
     const auto count = static_cast<uint32_t>(text.GetClusterCount());
     const float limit = with.wrap ? width + tolerance : unlimited;
     const auto end = [&](uint32_t first, uint32_t last) {
-        TextLine line = LineOf(first, last, size);
-        const float gap = text.font->GetMetrics().lineGap * size;
-        if (!cut.lines.empty()) {
-            const TextLine& above = cut.lines.back();
-            line.baseline = above.baseline - (above.descent + gap + line.ascent) * with.lineSpacing;
-        } else {
-            line.baseline = -line.ascent;
-        }
-        cut.size.x = std::max(cut.size.x, line.right);
-        cut.lines.push_back(line);
+        cut.Add(LineOf(first, last, size), text.font->GetMetrics().lineGap * size, with.lineSpacing);
     };
 
     uint32_t first = 0, lastBreak = 0;
@@ -162,7 +164,25 @@ TextLine TextLayout::LineOf(uint32_t first, uint32_t end, float size) const {
     return line;
 }
 
-// Puts the line's clusters side by side as they are seen: each stretch that is read the other way is turned.
+// From left to right: each stretch that is read the other way is turned.
+std::vector<uint32_t> TextLayout::ListAsSeen(uint32_t first, uint32_t end) const {
+    std::vector<uint32_t> order(end - first);
+    std::iota(order.begin(), order.end(), first);
+    uint8_t highest = 0;
+    for (const uint32_t cluster : order) highest = std::max(highest, text.clusters[cluster].level);
+    for (uint8_t level = highest; level > 0; --level) {
+        const auto isInner = [&](uint32_t cluster) { return text.clusters[cluster].level >= level; };
+        for (auto from = order.begin(); from != order.end();) {
+            from = std::find_if(from, order.end(), isInner);
+            const auto to = std::find_if_not(from, order.end(), isInner);
+            std::reverse(from, to);
+            from = to;
+        }
+    }
+    return order;
+}
+
+// Puts the line's clusters side by side as they are seen.
 void TextLayout::PlaceClusters(const TextLine& line) {
     const auto begin = text.clusters.begin() + line.firstCluster,
                end = text.clusters.begin() + line.endCluster;
@@ -181,22 +201,7 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     // Blanks at the end follow the paragraph, outside of the aligned letters.
     uint32_t lettersEnd = line.endCluster;
     while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
-    std::vector<uint32_t> order(lettersEnd - line.firstCluster);
-    uint8_t highest = 0;
-    for (size_t i = 0; i < order.size(); ++i) {
-        order[i] = line.firstCluster + static_cast<uint32_t>(i);
-        highest = std::max(highest, text.clusters[order[i]].level);
-    }
-    for (uint8_t level = highest; level > 0; --level) {
-        const auto isInner = [&](uint32_t cluster) { return text.clusters[cluster].level >= level; };
-        for (auto from = order.begin(); from != order.end();) {
-            from = std::find_if(from, order.end(), isInner);
-            const auto to = std::find_if_not(from, order.end(), isInner);
-            std::reverse(from, to);
-            from = to;
-        }
-    }
-    for (const uint32_t cluster : order) place(cluster, x);
+    for (const uint32_t cluster : ListAsSeen(line.firstCluster, lettersEnd)) place(cluster, x);
     float left = line.left;
     for (uint32_t i = lettersEnd; i < line.endCluster; ++i) {
         if (base & 1)

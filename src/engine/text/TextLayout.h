@@ -88,6 +88,7 @@ private:
     Cut CutLines(const TextSettings& with, float size, float width) const;
     Cut Settle(const TextSettings& with, float width, float height) const;
     TextLine LineOf(uint32_t first, uint32_t end, float size) const;
+    std::vector<uint32_t> ListAsSeen(uint32_t first, uint32_t end) const;
     void PlaceClusters(const TextLine& line);
     size_t LineAt(float y) const;
     size_t ClusterOf(size_t character) const;
