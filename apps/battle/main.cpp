@@ -49,7 +49,7 @@ void WriteFile(const std::string& path, const Bytes& bytes) {
     if (!file.flush()) Fail("Can't write {}", path);
 }
 
-void CheckUnits(const QuestInfo::Configs& units) {
+void CheckUnits(const Configs& units) {
     for (const auto& unit : units) {
         if (!CharactersSettings::GetLocalCharacterSettings(unit->GetName()))
             Fail("The level has an unknown unit: {}", unit->GetName());
@@ -74,7 +74,7 @@ std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
 }
 
 // Refuses a squad that the field has no room for, together with the gold runner.
-void CheckPlaces(GameFrame::Configs heroes, const QuestInfo& level) {
+void CheckPlaces(Configs heroes, const QuestInfo& level) {
     if (!level.FakeGame()) {
         auto runner = std::make_shared<EntityConfig>("GoldRunner", 0, "");
         runner->position = Constants::defaultGoldRunnerPosition;
@@ -168,16 +168,14 @@ private:
     }
 
     void Begin() {
-        GameFrame::Configs squad;
+        Configs squad;
         for (const auto& hero : options.squad) squad.Add(hero);
         const QuestInfo& level = *game->QuestInfo;
         if (squad.Count() == 0 && !level.usePreCreatedHeroes) Fail("No hero is given: see --squad");
         CheckPlaces(squad, level);
         game->PostInitialize(squad, 0);
         if (options.replay) return;
-        Command play(InputCode::Play, Command::localPlayer);
-        play.AddInt(options.seed);
-        game->SendCommand(std::move(play));
+        game->SendCommand({InputCode::Play, Command::localPlayer, options.seed});
     }
 
     void Restore(const std::string& path) {
@@ -217,9 +215,8 @@ private:
 
     void Cast() {
         for (; nextCast < options.casts.size() && options.casts[nextCast].step <= Steps(); nextCast++) {
-            Command cast(InputCode::UseAbility, 0);
-            cast.AddInt(static_cast<int32_t>(options.casts[nextCast].hero));
-            game->SendCommand(std::move(cast));
+            const auto hero = static_cast<int32_t>(options.casts[nextCast].hero);
+            game->SendCommand({InputCode::UseAbility, 0, hero});
         }
     }
 

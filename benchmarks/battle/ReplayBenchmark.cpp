@@ -40,7 +40,7 @@ struct Battle {
         game->IsReplay = record.replay.has_value();
         StartupCampaignQuestGame::InitializeCampaignGame(*game, record, false);
         game->Initialize();
-        GameFrame::Configs squad;
+        Configs squad;
         for (const char* name :
              {"Knight", "Axeman", "Rogue", "Healer", "Archer", "Arbalester", "Fire_Mage", "Frost_Mage"}) {
             auto hero = std::make_shared<EntityConfig>(name, 5, name);

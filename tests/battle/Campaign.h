@@ -129,8 +129,6 @@ public:
     QuestGame game;
 
 private:
-    using Configs = GameFrame::Configs;
-
     static std::shared_ptr<EntityConfig> Unit(std::string_view name, FP x, FP y, std::string_view id = "") {
         auto config = std::make_shared<EntityConfig>(name, 3, id);
         config->position = {x, y};

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <functional>
 
+#include "battle/world/CoreConstants.h"
 #include "battle/world/EntityConfig.h"
-#include "battle/world/MoveComponent.h"
 #include "math/text/EnumNames.h"
 
 namespace characters {
@@ -72,7 +72,7 @@ Rule ComesUp(Condition units, Parameter key, Parameter end) {
 // The squad comes 3 units nearer in a second, and halts only for a boss that is awake.
 Rule WakesInTime(Condition units, Parameter key, Parameter time) {
     const auto holds = [=](auto& unit) {
-        const FP seconds = FP(Steps(unit, time) * battle::FrameRate) / FP::_1000;
+        const FP seconds = battle::RealSeconds(Steps(unit, time));
         return unit.GetFixedFloatValue(key, 0) >= unit.GetRadiusFP() + 2 + seconds * 3 + 2;
     };
     return {std::move(units), key, holds,

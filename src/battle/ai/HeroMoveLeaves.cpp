@@ -45,10 +45,10 @@ void AI_StopHeroLoop::Visit() {
     entity()->MoveComponent.StopMove();
 }
 
-FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const bool player = gameFrame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
-    const FPVector3& squad = player ? gameFrame.SquadPosition() : gameFrame.EnemySquadPosition();
-    return squad.AsFPVector2() + gameFrame.GetConfig(entityRef)->squadPosition;
+FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& entityRef) {
+    const bool player = frame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
+    const FPVector3& squad = player ? frame.SquadPosition() : frame.EnemySquadPosition();
+    return squad.AsFPVector2() + frame.GetConfig(entityRef)->squadPosition;
 }
 
 void AI_MoveToSquadPlace::Visit() {

@@ -52,7 +52,7 @@ public:
     void Stop() override;
 
     // Where a unit of a squad belongs now.
-    static FPVector2 GetSquadPlace(GameFrame& gameFrame, const EntityRef& entityRef);
+    static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:
     void State(math::Archive& ar) override;

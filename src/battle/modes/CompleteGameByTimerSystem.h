@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/stepping/EcsSystems.h"
-#include "battle/world/MoveComponent.h"
+#include "battle/world/CoreConstants.h"
 #include "math/serialization/Archive.h"
 
 namespace battle {

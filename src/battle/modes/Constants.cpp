@@ -114,9 +114,8 @@ void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, c
     const auto effects = frame.GetSystem<DamageEffectsSystem>();
     const auto boost = effects->GetDamageEffect<IncreaseDamageEffect>(parent);
     if (!boost || boost->countFrames < 1) return;
-    const auto inherited = EffectsExtension::CreateIncreaseDamageEffect(
-        frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames);
-    if (inherited) effects->AddEffect(child, inherited->entity.entityRef);
+    effects->AddEffect(child, EffectsExtension::RefOf(EffectsExtension::CreateIncreaseDamageEffect(
+                                  frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames)));
 }
 
 void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map) {

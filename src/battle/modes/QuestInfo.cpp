@@ -11,8 +11,6 @@
 namespace battle {
 namespace {
 
-using Configs = QuestInfo::Configs;
-
 std::shared_ptr<EntityConfig> FindByName(const Configs& heroes, std::string_view name) {
     for (const auto& hero : heroes) {
         if (hero->GetName() == name) return hero;

@@ -28,11 +28,11 @@ void QuestGame::Initialize() {
     CurrentFrame->EcsSystems.ForEach<IEcsLateInitializeSystem>([](auto& system) { system.LateInitialize(); });
 }
 
-void QuestGame::PostInitialize(const GameFrame::Configs& heroes, int32_t goldHeroLevel) {
+void QuestGame::PostInitialize(const Configs& heroes, int32_t goldHeroLevel) {
     CurrentFrame->heroes = QuestInfo->CreateHeroesEntities(heroes, goldHeroLevel);
 }
 
-void QuestGame::PostInitialize(const GameFrame::Configs& heroes) { CurrentFrame->heroes = heroes; }
+void QuestGame::PostInitialize(const Configs& heroes) { CurrentFrame->heroes = heroes; }
 
 void QuestGame::Simulate() {
     if (!IsValid || isComplete || IsPaused()) return;

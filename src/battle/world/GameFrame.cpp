@@ -58,6 +58,10 @@ void GameFrame::CompleteGame() {
 void GameFrame::Clear() {
     EntityToCreate.FastClear();
     EntityToDestroy.FastClear();
+    ForgetSearches();
+}
+
+void GameFrame::ForgetSearches() {
     for (auto& side : searches) {
         for (SearchedData& search : side) search.frame = -1;
     }

@@ -73,7 +73,7 @@ TEST(ConstantsTest, CountsTheGoldOfChests) {
         config->SetCustomValue(Parameter::contain_gold, contains);
         return config;
     };
-    Constants::Configs configs;
+    Configs configs;
     configs.Add(chest(50, false));
     EXPECT_EQ(Constants::CalculateChestsGold(configs), 0);
     configs.Add(chest(FP(5) / FP(2), true));

@@ -14,8 +14,6 @@
 namespace battle {
 namespace {
 
-using Configs = QuestInfo::Configs;
-
 // One level of each kind, as the server sends them.
 constexpr std::string_view campaign = R"(
 {"type":"campaignGame","mapName":"ForestTower","condition3Stars":60,"level_distance":5242880,

@@ -163,7 +163,7 @@ void AI_BossAttackGoldRunnerSequence::OnDamageReceive(const DamageBlock& damage)
 void AI_BossAttackGoldRunnerSequence::Process() {
     BehaviourTreeSequence::Process();
     if (!canAttack) return;
-    const float seconds = static_cast<float>(reload + reloadTime - FrameCount) / FrameRate;
+    const float seconds = Seconds(reload + reloadTime - FrameCount);
     attackToGoldRunnerTimer = std::clamp(seconds, 0.0f, static_cast<float>(std::max(reload, 0)));
     Notify(attackToGoldRunnerTimer <= 0);
     gameFrame.Send(GoldRunnerAttackTimeEvent{attackToGoldRunnerTimer});

@@ -58,15 +58,19 @@ void AI_StandingAttack::State(math::Archive& ar) {
     ar(frameCount, attackComplete, myTargetRef);
 }
 
+int32_t StrikeReload(const EntityConfig& config) {
+    return config.IsBoss() ? config.GetFixedFrameValue(Parameter::attack_reload_time, 0)
+                           : BehaviourTreeNode::never;
+}
+
 AI_AttackSequence::AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
                                      bool canBeInterrupted)
     : BehaviourTreeSequence(gameFrame, entityRef), canBeInterrupted(canBeInterrupted) {
     auto scan = Make<AI_ScanEnemy>(config()->GetAttackRangeFP(), config()->GetAttackAngleFP());
     scanEnemy = scan.get();
-    const int32_t reload =
-        config()->IsBoss() ? config()->GetFixedFrameValue(Parameter::attack_reload_time, 0) : never;
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_StandingAttack>(turnTo), Make<AI_Reload>(reload)));
+                     std::move(scan), Make<AI_StandingAttack>(turnTo),
+                     Make<AI_Reload>(StrikeReload(*config()))));
 }
 
 }  // namespace battle

@@ -4,14 +4,12 @@
 #include "battle/ai/JumpLeaves.h"
 #include "battle/ai/ReloadLeaves.h"
 #include "battle/ai/TurnLeaves.h"
-#include "battle/ai/units/Shooting.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 namespace {
 
-constexpr FP usualBulletSpeed = 20;
 constexpr int32_t turnTime = 12;
 
 }  // namespace

@@ -15,10 +15,6 @@ namespace battle {
 AI_ScanEnemySuccubChan::AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef)
     : ScanLeaf(gameFrame, entityRef), spellRange(config()->GetSpellRangeFP() * config()->GetSpellRangeFP()) {}
 
-void AI_ScanEnemySuccubChan::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(Scan());
-}
-
 EntityRef AI_ScanEnemySuccubChan::Scan() {
     // The side's other searches of this step see the shortened list.
     FastList<EntityRef>& allies = gameFrame.SearchEntities(entityRef, AllegianceType::Friendly);

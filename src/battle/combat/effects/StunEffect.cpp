@@ -14,8 +14,6 @@ Ptr<BaseAction> FindAction(GameFrame& frame, const StunEffect& effect) {
     return frame.GetSystem<BehaviourSystem>()->GetAction(effect.targetRef, effect.entity.entityRef);
 }
 
-float Seconds(int32_t steps) { return static_cast<float>(steps) / FrameRate; }
-
 }  // namespace
 
 Ptr<StunEffect> EffectsExtension::CreateStunEffect(GameFrame& frame, const EntityRef& targetRef,

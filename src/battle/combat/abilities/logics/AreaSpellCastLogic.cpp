@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle {
 

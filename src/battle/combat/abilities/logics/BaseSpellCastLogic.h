@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/combat/SpellCastLogicType.h"
+#include "battle/combat/abilities/logics/SpellCastLogicType.h"
 #include "battle/world/AgentController.h"
 #include "battle/world/EntityRef.h"
 #include "math/serialization/Archive.h"

@@ -1,4 +1,4 @@
-#include "battle/ai/units/AI_AttackOnMove.h"
+#include "battle/ai/units/AI_AttackOnMoveSequence.h"
 
 #include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/ai/ReloadLeaves.h"

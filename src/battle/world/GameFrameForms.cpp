@@ -80,9 +80,7 @@ void GameFrame::Read(IReader& reader) {
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, *this);
     ar(Entities, enemies, diedHeroes, heroes);
-    for (auto& side : searches) {
-        for (SearchedData& search : side) search.frame = -1;
-    }
+    ForgetSearches();
     ReadUnits(reader);
     EcsSystems.Read(reader);
 }
