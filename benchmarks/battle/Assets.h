@@ -9,9 +9,9 @@
 
 namespace battle {
 
-// The lookup tables and the characters of the game.
-inline void LoadAssets() {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+inline void LoadTables() { math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut")); }
+
+inline void LoadCharacters() {
     std::ifstream file(ZELVAN_ASSETS "/Characters.json");
     CharactersSettings::SetInstance(
         CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));

@@ -65,11 +65,10 @@ struct Battle {
 
 // A battle of three minutes with some 40 units on the field, played again from its log: under 300 ms.
 void ReplayBattle(benchmark::State& state) {
-    LoadAssets();
+    LoadTables();
+    LoadCharacters();
     Battle live;
-    Command play(InputCode::Play, Command::localPlayer);
-    play.AddInt(1);
-    live.game->SendCommand(play);
+    live.game->SendCommand({InputCode::Play, Command::localPlayer, 1});
     live.Play();
     const Replay replay = live.game->GetSystem<StreamPlaybackSystem>()->GetReplay();
     for (auto _ : state) {

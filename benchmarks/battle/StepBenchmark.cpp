@@ -85,7 +85,8 @@ private:
 
 // A battle with this many units, and so many of them under effects.
 void Step(benchmark::State& state) {
-    LoadAssets();
+    LoadTables();
+    LoadCharacters();
     // Then most mobs have passed the heroes.
     constexpr int32_t length = 300;
     std::unique_ptr<Crowd> crowd;

@@ -1,24 +1,20 @@
 #include <benchmark/benchmark.h>
 
+#include "battle/Assets.h"
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 #include "battle/combat/targeting/HeroEnemyScanner.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/combat/targeting/ProjectileSystem.h"
 #include "math/fixed_point/FastRandom.h"
-#include "math/fixed_point/FileLutProvider.h"
 
 namespace battle {
 namespace {
-
-const bool tablesAreLoaded = [] {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
-    return true;
-}();
 
 // One searching unit, and enemies strewn over 20 by 40 units of ground in front of it and behind it.
 class Field {
 public:
     explicit Field(int32_t units) {
+        LoadTables();
         searcher = Add(frame.AllegianceData.PlayerController, {});
         math::FastRandom random(42);
         while (frame.CurrentEntities.Count() < units) {

@@ -5,7 +5,6 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonDocument.h"
-#include "math/json/JsonWriter.h"
 
 namespace battle {
 namespace {
@@ -15,15 +14,6 @@ BoosterConfigs Parsed(std::string_view text) {
     BoosterConfigs configs;
     Constants::ParseBoosterConfig(document.Root(), configs);
     return configs;
-}
-
-template <class T>
-std::string Json(const T& value) {
-    math::JsonWriter writer;
-    writer.StartObject();
-    value.Serialize(writer);
-    writer.EndObject();
-    return writer.ToString();
 }
 
 TEST(BoosterConfigTest, ReadsWhatItCanUse) {
