@@ -9,7 +9,11 @@
 
 namespace battle {
 
-inline void LoadTables() { math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut")); }
+// A benchmark program that includes this has the lookup tables from its start.
+inline const bool tablesAreLoaded = [] {
+    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    return true;
+}();
 
 inline void LoadCharacters() {
     std::ifstream file(ZELVAN_ASSETS "/Characters.json");

@@ -65,7 +65,6 @@ struct Battle {
 
 // A battle of three minutes with some 40 units on the field, played again from its log: under 300 ms.
 void ReplayBattle(benchmark::State& state) {
-    LoadTables();
     LoadCharacters();
     Battle live;
     live.game->SendCommand({InputCode::Play, Command::localPlayer, 1});

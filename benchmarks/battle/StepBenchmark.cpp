@@ -11,7 +11,6 @@
 #include "battle/modes/RandomSystem.h"
 #include "battle/stepping/CommandSystem.h"
 #include "battle/stepping/QuestGame.h"
-#include "battle/stepping/QuestGameExtension.h"
 #include "math/fixed_point/FastRandom.h"
 
 namespace battle {
@@ -85,7 +84,6 @@ private:
 
 // A battle with this many units, and so many of them under effects.
 void Step(benchmark::State& state) {
-    LoadTables();
     LoadCharacters();
     // Then most mobs have passed the heroes.
     constexpr int32_t length = 300;

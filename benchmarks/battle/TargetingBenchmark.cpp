@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "battle/Assets.h"
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 #include "battle/combat/targeting/HeroEnemyScanner.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
@@ -14,7 +13,6 @@ namespace {
 class Field {
 public:
     explicit Field(int32_t units) {
-        LoadTables();
         searcher = Add(frame.AllegianceData.PlayerController, {});
         math::FastRandom random(42);
         while (frame.CurrentEntities.Count() < units) {

@@ -4,7 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include "battle/Forms.h"
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/HeroesCooldownSystem.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"

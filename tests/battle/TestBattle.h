@@ -11,7 +11,6 @@
 #include "battle/combat/MoveSystem.h"
 #include "battle/stepping/CommandSystem.h"
 #include "battle/stepping/QuestGame.h"
-#include "battle/stepping/QuestGameExtension.h"
 #include "math/Tables.h"
 
 namespace battle {

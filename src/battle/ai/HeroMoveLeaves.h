@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 #include "battle/ai/BehaviourTreeSequence.h"
 
 namespace battle {

@@ -2,6 +2,7 @@
 
 #include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/ai/ReloadLeaves.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/world/GameEntityExtension.h"
 #include "battle/world/GameFrame.h"
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/ai/BehaviourTreeNode.h"
-#include "battle/combat/targeting/MobEnemyScanner.h"
 
 namespace battle {
 

@@ -1,11 +1,13 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
-#include "battle/Math.h"
 #include "battle/world/Configs.h"
-#include "battle/world/EntityConfig.h"
+
+namespace math {
+class JsonValue;
+class JsonWriter;
+}  // namespace math
 
 // Lists of units in the JSON documents of levels.
 namespace battle::ConfigLists {

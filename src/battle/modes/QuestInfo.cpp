@@ -5,7 +5,8 @@
 
 #include "battle/modes/Constants.h"
 #include "battle/modes/HeroesLocation.h"
-#include "battle/world/GameFrame.h"
+#include "battle/world/CoreConstants.h"
+#include "battle/world/EntityConfig.h"
 #include "math/text/EnumNames.h"
 
 namespace battle {

@@ -1,8 +1,8 @@
-#include <algorithm>
 #include <set>
 
 #include "battle/modes/ConfigLists.h"
 #include "battle/modes/QuestInfo.h"
+#include "battle/world/EntityConfig.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
 #include "math/json/JsonExtensions.h"

@@ -11,7 +11,6 @@
 #include "battle/stepping/GameMediator.h"
 #include "battle/stepping/StatisticsData.h"
 #include "battle/world/Configs.h"
-#include "battle/world/CoreConstants.h"
 #include "battle/world/Entities.h"
 #include "battle/world/EntityConfig.h"
 #include "battle/world/Ptr.h"

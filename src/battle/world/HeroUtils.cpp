@@ -1,6 +1,7 @@
 #include "battle/world/HeroUtils.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/world/EntityConfig.h"
 #include "math/text/EnumNames.h"

@@ -2,6 +2,7 @@
 
 #include "battle/TestBattle.h"
 #include "battle/modes/Constants.h"
+#include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonDocument.h"

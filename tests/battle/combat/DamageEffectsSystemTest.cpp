@@ -1,7 +1,5 @@
 #include "battle/combat/DamageEffectsSystem.h"
 
-#include <algorithm>
-
 #include "battle/combat/Fight.h"
 #include "math/serialization/BitStreamReader.h"
 #include "math/serialization/BitStreamWriter.h"

@@ -1,7 +1,6 @@
 #include "battle/modes/Constants.h"
 
 #include "battle/TestBattle.h"
-#include "battle/combat/DamageEffectsSystem.h"
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonDocument.h"

@@ -18,6 +18,7 @@ TEST(HeroesLocation, TakesCirclesThatTouchEdgesAndOthers) {
     Configs squad;
     squad.Add(knight);
     squad.Add(Placed("Archer", {1, 2}));
+    squad.Add(nullptr);  // an empty place
     const struct {
         FPVector2 place;
         bool testArea;

@@ -1,7 +1,6 @@
 #include "battle/modes/RandomSystem.h"
 
 #include <array>
-#include <vector>
 
 #include "battle/Forms.h"
 #include "math/serialization/StreamError.h"

@@ -9,6 +9,7 @@
 #include "battle/Allocations.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
+#include "battle/Forms.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
 #include "math/json/JsonExtensions.h"

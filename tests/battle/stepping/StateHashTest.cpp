@@ -2,6 +2,7 @@
 
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
+#include "battle/Forms.h"
 
 namespace battle {
 namespace {

@@ -4,6 +4,7 @@
 #include "battle/ai/JumpLeaves.h"
 #include "battle/ai/ReloadLeaves.h"
 #include "battle/ai/TurnLeaves.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 

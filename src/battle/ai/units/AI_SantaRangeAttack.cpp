@@ -5,6 +5,7 @@
 #include "battle/ai/TurnLeaves.h"
 #include "battle/ai/units/Shooting.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
