@@ -40,13 +40,10 @@ bool IsPath(std::string_view text) {
 class Reader {
 public:
     std::vector<Entry> Read(std::string_view text) {
-        while (!text.empty()) {
-            line++;
-            std::string_view content = Cut(text, '\n');
-            content = Cut(content, '#');
-            if (Trim(content).empty()) continue;
-            content.starts_with(' ') ? ReadAnimation(Trim(content)) : ReadHead(Trim(content));
-        }
+        tables::ForEachLine(text, [&](int number, bool indented, std::string_view content) {
+            line = number;
+            indented ? ReadAnimation(content) : ReadHead(content);
+        });
         FinishBlock();
         return std::move(entries);
     }

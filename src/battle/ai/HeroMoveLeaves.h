@@ -70,8 +70,6 @@ public:
 protected:
     // Whether the unit stands half a unit or more from its place.
     bool IsNeedToRun();
-    // The way that the unit's side marches.
-    FPVector3 GetMarchDirection() const;
 };
 
 // Turns before it walks.

@@ -18,8 +18,8 @@ void ScanLeaf::Finish(const EntityRef& target) {
 }
 
 bool ScanLeaf::IsTargetAttackable() const {
-    const EntityRef& target = parent->GetTarget();
-    return target.IsValid() && gameFrame.GetGameEntity(target)->IsAttackable();
+    const auto target = TargetUnit();
+    return target && target->IsAttackable();
 }
 
 AI_ScanEnemy::AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
@@ -34,8 +34,8 @@ EntityRef AI_ScanEnemy::Scan() {
 
 bool AI_ScanEnemy::KeepsTarget() const {
     return IsTargetAttackable() &&
-           FPVector2::DistanceSquared(gameFrame.GetGameEntity(parent->GetTarget())->GetPosition(),
-                                      entity()->GetPosition()) <= scanDistance * scanDistance;
+           FPVector2::DistanceSquared(TargetUnit()->GetPosition(), entity()->GetPosition()) <=
+               scanDistance * scanDistance;
 }
 
 void AI_ScanEnemyAndWait::Visit() {

@@ -25,10 +25,6 @@ protected:
     using CreateEffect = math::FunctionRef<EntityRef(const EntityRef& target)>;
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
 
-    // For explosions that leave an effect: how far they reach, and how many steps it usually lasts.
-    FP GetEffectRadius(GameFrame& frame) const;
-    static constexpr int32_t effectTime = 64;
-
     void State(math::Archive& ar) override;
 
     FP explosionRadius;

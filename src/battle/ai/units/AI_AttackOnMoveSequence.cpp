@@ -15,8 +15,7 @@ AI_AttackInMotion::AI_AttackInMotion(GameFrame& gameFrame, const EntityRef& enti
       damage(config()->GetDamageFP()) {}
 
 void AI_AttackInMotion::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    const auto unit = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto unit = TargetUnit();
     if (!unit || unit->HealthComponent.IsDead() || !unit->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {

@@ -28,21 +28,17 @@ void AI_StandingAttack::Visit() {
 }
 
 void AI_StandingAttack::Start() {
-    const EntityRef& target = parent->GetTarget();
-    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto enemy = TargetUnit();
     if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
         return;
     }
     attackComplete = false;
-    myTargetRef = target;
+    myTargetRef = parent->GetTarget();
     frameCount = 0;
     GameEntity& unit = *entity();
     unit.MoveComponent.StopMove();
-    if (turnTo) {
-        unit.SetTargetDirection(
-            (enemy->TransformComponent.position - unit.TransformComponent.position).Normalized());
-    }
+    if (turnTo) unit.Face(enemy->TransformComponent.position);
     gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetIdleState()},
                    ApplyImpulseEvent{AnimImpulse::Attack, true});
     status = BTStatus::NODE_RUNNING;

@@ -16,8 +16,7 @@ EntityRef AI_ScanEnemyWithoutAngle::Scan() {
 
 bool AI_ScanEnemyWithoutAngle::KeepsTarget() const {
     return IsTargetAttackable() &&
-           SearchEnemyExtension::CheckDistance(entity()->GetPosition(),
-                                               gameFrame.GetGameEntity(parent->GetTarget())->GetPosition(),
+           SearchEnemyExtension::CheckDistance(entity()->GetPosition(), TargetUnit()->GetPosition(),
                                                scanDistance * scanDistance);
 }
 

@@ -35,8 +35,8 @@ void AI_SantaRangeAttack::Visit() {
 }
 
 void AI_SantaRangeAttack::Start() {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid() || !gameFrame.GetGameEntity(target)->IsAttackable()) {
+    const auto enemy = TargetUnit();
+    if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
         return;
     }
