@@ -63,7 +63,9 @@ void Engine::Step(float seconds) {
     // Nothing is drawn before its start.
     components.RunStarts();
     Raise(Phase::Canvas);
+    letters.FollowSprites();
     canvasUpdates.Run();
+    letters.Draw();
     renderer.DrawFrame();
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();

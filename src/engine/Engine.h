@@ -18,6 +18,8 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
+#include "engine/text/Letters.h"
+#include "engine/text/Localization.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
@@ -92,6 +94,8 @@ public:
     Input input;
     EventSystem eventSystem;
     CanvasUpdates canvasUpdates;
+    Letters letters;
+    Localization localization;
     SceneRenderer renderer;
 
 private:

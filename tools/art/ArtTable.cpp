@@ -57,6 +57,7 @@ private:
         std::string path;
         std::string still;
         std::vector<std::pair<int, std::string>> animations;
+        std::optional<Shape> shape;
     };
 
     void ReadHead(std::string_view head) {
@@ -81,9 +82,28 @@ private:
             block.names.emplace_back(name);
         }
         rest = Trim(rest);
+        if (rest.starts_with("round ")) {
+            block.shape = ReadShape(rest);
+            return;
+        }
         block.path = Cut(rest, ' ');
         block.still = Trim(rest);
         if (!block.path.empty() && !IsPath(block.path)) Fail("\"{}\" is no picture", block.path);
+    }
+
+    Shape ReadShape(std::string_view text) {
+        Shape shape;
+        const std::pair<std::string_view, int&> words[] = {
+            {"round", shape.radius}, {"line", shape.line}, {"soft", shape.soft}, {"shade", shape.shade}};
+        for (; !text.empty(); text = Trim(text)) {
+            const std::string_view word = Cut(text, ' ');
+            const auto found = std::ranges::find(words, word, [](const auto& known) { return known.first; });
+            if (found == std::end(words)) Fail("A shape has no \"{}\"", word);
+            text = Trim(text);
+            const std::string_view number = Cut(text, ' ');
+            if (!Store(found->second, ParseNumber(number, 0, 100))) Fail("{} can't be \"{}\"", word, number);
+        }
+        return shape;
     }
 
     void ReadAnimation(std::string_view content) {
@@ -118,6 +138,11 @@ private:
         return text == "yes" || text == "no";
     }
 
+    bool ReadTrim(std::string_view text) {
+        settings.trim = text == "yes";
+        return text == "yes" || text == "no";
+    }
+
     static bool Store(int& target, std::optional<int> value) {
         target = value.value_or(target);
         return value.has_value();
@@ -128,14 +153,14 @@ private:
         const int current = line;
         if (block.each) defaults = block.animations;
         for (const std::string& name : block.names) {
-            Entry entry{name, block.line, settings, {}, {}};
+            Entry entry{name, block.line, settings, {}, {}, block.shape};
             for (const auto& [at, text] : block.animations) AddAnimation(entry, at, text);
             for (const auto& [at, text] : defaults) {
                 const std::string_view own = std::string_view(text).substr(0, text.find(' '));
                 if (std::ranges::count(entry.animations, own, &Animation::name)) continue;
                 AddAnimation(entry, at, text);
             }
-            AddStill(entry);
+            if (!entry.shape) AddStill(entry);
             if (!names.insert(name).second) Fail("{} occurs twice", name);
             entries.push_back(std::move(entry));
         }
@@ -222,7 +247,7 @@ private:
     static constexpr std::string_view repeated[] = {"stand", "move", "fly"};
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
-        {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround},
+        {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
     };
 
     int line = 0;

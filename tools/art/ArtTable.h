@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "../TableText.h"
 #include "Picture.h"
+#include "Shape.h"
 
 namespace art {
 
@@ -26,6 +28,8 @@ struct Settings {
     int fit = 0;
     // An entry's pictures are tiles of a ground.
     bool ground = false;
+    // Empty edges are no part of the sprite.
+    bool trim = false;
 };
 
 struct Frame {
@@ -50,6 +54,8 @@ struct Entry {
     // What an entry without animations shows: a picture, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;
+    // In place of pictures.
+    std::optional<Shape> shape;
 };
 
 // Reads the text of a table. assets/art/heroes.txt explains the form. Throws TableError.

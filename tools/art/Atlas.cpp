@@ -30,6 +30,11 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        if (entry.shape) {
+            AddSprite(name, DrawShape(*entry.shape), {}, {});
+            atlas.sprites.back().border = BorderOf(*entry.shape);
+            return;
+        }
         if (entry.animations.empty()) {
             AddSprite(name, Draw(entry, side, entry.still.front(), entry.name), entry, entry.still.front());
         }
@@ -93,6 +98,12 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
+        if (entry.settings.trim) {
+            sprite.width = visible.width;
+            sprite.height = visible.height;
+            sprite.pivotX = sprite.pivotY = 0.5;
+            return;
+        }
         sprite.width = picture.width;
         sprite.height = picture.height;
         sprite.margin = {visible.x, picture.height - visible.y - visible.height,
@@ -134,6 +145,10 @@ void WriteSprite(Writer& writer, const Atlas& atlas, const Packing& packing, con
     writer.Double(sprite.pivotX);
     writer.Double(sprite.pivotY);
     writer.EndArray();
+    if (sprite.border) {
+        writer.Key("border");
+        writer.Int(sprite.border);
+    }
     writer.EndObject();
 }
 
@@ -177,6 +192,8 @@ std::string Describe(const Atlas& atlas, const Packing& packing, const std::stri
     rapidjson::StringBuffer buffer;
     Writer writer(buffer);
     writer.StartObject();
+    writer.Key("SpriteAtlas");
+    writer.StartObject();
     writer.Key("pages");
     writer.StartArray();
     for (size_t i = 0; i < packing.pages.size(); i++)
@@ -189,6 +206,7 @@ std::string Describe(const Atlas& atlas, const Packing& packing, const std::stri
     writer.Key("animations");
     writer.StartObject();
     for (const SpriteAnimation& animation : atlas.animations) WriteAnimation(writer, animation);
+    writer.EndObject();
     writer.EndObject();
     writer.EndObject();
     return buffer.GetString();

@@ -20,6 +20,8 @@ struct Sprite {
     // Left, bottom, right, top.
     std::array<int, 4> margin{};
     double pivotX = 0, pivotY = 0;
+    // So many pixels from each edge keep their size when the sprite is stretched.
+    int border = 0;
 };
 
 struct SpriteAnimation {
@@ -38,8 +40,8 @@ struct Atlas {
     std::vector<std::pair<int, std::string>> warnings;
 };
 
-// So many pixels around each picture in a page keep its neighbours out of it.
-constexpr int spriteMargin = 2;
+// So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
+constexpr int spriteMargin = 4;
 
 // Takes the pictures from the folder. A missing one is replaced by its entry's name.
 Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
@@ -47,10 +49,12 @@ Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 
 // The JSON text that says where each sprite lies. Everything counts pixels from the lower left:
-// {"pages": ["PAGES-0.png"],
+// {"SpriteAtlas": {
+//  "pages": ["PAGES-0.png"],
 //  "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
-//                     "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size}},
-//  "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}
+//                     "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
+//                     "border": pixels from each edge that keep their size}},
+//  "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 
 }  // namespace art

@@ -27,7 +27,7 @@ void LayOutLabels(benchmark::State& state) {
         quads.clear();
         for (int i = 0; i < Labels; i++) {
             TextLayout layout;
-            layout.SetText(ShapeText(ParseRichText(LabelText(i)), font, nullptr));
+            layout.SetText(ShapeText(ParseRichText(LabelText(i)), font, {}));
             layout.Arrange(settings, {0, 0, 300, 90});
             AppendTextQuads(layout, {}, {}, atlas, quads);
         }

@@ -2,8 +2,12 @@
 
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/world/CoreConstants.h"
 
 namespace battle {
+
+CompleteGameByTimerSystem::CompleteGameByTimerSystem(int32_t seconds)
+    : CurrentTick(FramesOf(seconds)), GameEndTime(seconds) {}
 
 void CompleteGameByTimerSystem::Inject(Injector& inject) { inject(game); }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/stepping/EcsSystems.h"
-#include "battle/world/CoreConstants.h"
 #include "math/serialization/Archive.h"
 
 namespace battle {
@@ -14,8 +13,7 @@ class CompleteGameByTimerSystem : public IEcsSystem,
                                   public IEcsSimulateSystem,
                                   public math::SerializableState {
 public:
-    explicit CompleteGameByTimerSystem(int32_t seconds)
-        : CurrentTick(seconds * FrameRate), GameEndTime(seconds) {}
+    explicit CompleteGameByTimerSystem(int32_t seconds);
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 3); }
     void Inject(Injector& inject) override;

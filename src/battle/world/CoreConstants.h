@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <limits>
+
 #include "battle/Math.h"
 
 namespace battle {
@@ -11,6 +14,10 @@ inline constexpr int frameMilliseconds = 32;
 
 // How long frames take, as the battle counts the seconds.
 constexpr float Seconds(int32_t frames) { return static_cast<float>(frames) / FrameRate; }
+// The frames of a time; of one that is too long as many as there can be.
+constexpr int32_t FramesOf(int32_t seconds) {
+    return std::clamp(seconds, 0, std::numeric_limits<int32_t>::max() / FrameRate) * FrameRate;
+}
 // How long frames take really. Damage and speeds are worked out by it.
 constexpr FP RealSeconds(FP frames) { return frames * frameMilliseconds / 1000; }
 

@@ -81,10 +81,10 @@ private:
     void AddGraphic(Graphic& graphic, const Surroundings& around, MaskStep step) {
         const GraphicRenderer& renderer = graphic.GetRenderer();
         const float alpha = step == MaskStep::None ? around.alpha * renderer.alpha : 1;
-        if (renderer.mesh.GetVertexCount() == 0 || alpha <= 0) return;
+        if (alpha <= 0) return;
         const bool isCut = graphic.IsMaskable() || step != MaskStep::None;
         for (const auto& slot : renderer.slots) {
-            list.Add({.mesh = &renderer.mesh,
+            list.Add({.mesh = slot.mesh ? slot.mesh : &renderer.mesh,
                       .material = slot.material,
                       .texture = slot.texture,
                       .matrix = graphic.GetTransform().GetMatrix(),

@@ -75,10 +75,13 @@ void Graphic::FillMesh(Mesh& mesh) {
 }
 
 void Graphic::UpdateMaterial() {
-    Material* used = material ? material.Get() : &GetDefaultMaterial();
+    renderer.slots = {{ModifyMaterial(material ? material.Get() : &GetDefaultMaterial()), GetMainTexture()}};
+}
+
+Material* Graphic::ModifyMaterial(Material* used) const {
     for (const auto& component : GetSceneObject().GetComponents())
         if (auto* modifier = As<IMaterialModifier>(component.get())) used = modifier->ModifyMaterial(used);
-    renderer.slots = {{used, GetMainTexture()}};
+    return used;
 }
 
 }  // namespace engine

@@ -60,6 +60,8 @@ protected:
     virtual void FillMesh(Mesh& mesh);
     virtual void UpdateGeometry() { FillMesh(renderer.mesh); }
     virtual void UpdateMaterial();
+    // What the modifiers on the object make of a material.
+    Material* ModifyMaterial(Material* used) const;
 
 private:
     void Mark(bool& flag);

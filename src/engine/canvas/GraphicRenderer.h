@@ -12,7 +12,8 @@ struct GraphicRenderer {
     // A graphic with several materials is drawn with one after the other.
     struct Slot {
         Ref<Material> material;
-        Ref<Texture> texture;  // in place of the material's own
+        Ref<Texture> texture;        // in place of the material's own
+        const Mesh* mesh = nullptr;  // in place of the renderer's
     };
 
     Mesh mesh;

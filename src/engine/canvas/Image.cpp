@@ -8,15 +8,18 @@ namespace engine {
 
 ENGINE_TYPE(Image);
 
-void Image::SetSprite(Sprite* value) {
-    if (sprite == value) return;
-    sprite = value;
-    MarkAll();
-}
-void Image::SetOverrideSprite(Sprite* value) {
-    if (overrideSprite == value) return;
-    overrideSprite = value;
-    MarkAll();
+void Image::SetSprite(Sprite* value) { Show(sprite, value); }
+void Image::SetOverrideSprite(Sprite* value) { Show(overrideSprite, value); }
+
+void Image::Show(Ref<Sprite>& place, Sprite* value) {
+    if (place == value) return;
+    const glm::vec2 size(GetPreferredSize(0), GetPreferredSize(1));
+    const Texture* texture = GetMainTexture();
+    place = value;
+    MarkVertices();
+    // The next picture of an animation mostly changes neither.
+    if (GetMainTexture() != texture) MarkMaterial();
+    if (glm::vec2(GetPreferredSize(0), GetPreferredSize(1)) != size) MarkLayout();
 }
 void Image::SetType(ImageType value) {
     if (std::exchange(type, value) != value) MarkVertices();

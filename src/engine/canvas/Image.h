@@ -11,10 +11,10 @@ BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Tiled, Filled)
 BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
 
 // A sprite over the rectangle, or a plain colour without one.
-class Image : public MaskableGraphic, public ILayoutElement {
+class Image : public MaskableGraphic, public ILayoutElement, public ISpriteHolder {
 public:
-    Sprite* GetSprite() const { return sprite.Get(); }
-    void SetSprite(Sprite* value);
+    Sprite* GetSprite() const override { return sprite.Get(); }
+    void SetSprite(Sprite* value) override;
     // Is shown in place of the sprite while it is set.
     void SetOverrideSprite(Sprite* value);
     Sprite* GetShownSprite() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
@@ -35,6 +35,7 @@ protected:
 private:
     ImageShape GetShape() const;
     float GetPixelsPerUnit() const;
+    void Show(Ref<Sprite>& place, Sprite* value);
 
     Ref<Sprite> sprite;
     Ref<Sprite> overrideSprite;
@@ -48,7 +49,7 @@ private:
     bool fillClockwise = true;
     float leastHitAlpha = 0;
 
-    ENGINE_CLASS(Image, (MaskableGraphic, ILayoutElement),
+    ENGINE_CLASS(Image, (MaskableGraphic, ILayoutElement, ISpriteHolder),
                  (sprite, type, preserveAspect, fillCentre, pixelsPerUnitMultiplier, fillMethod, fillOrigin,
                   fillAmount, fillClockwise, leastHitAlpha, SetFillAmount, SetNativeSize))
 };

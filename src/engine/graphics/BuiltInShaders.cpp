@@ -55,7 +55,8 @@ vec4 Shade() {
 }
 )"},
 
-    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside. _TextRect is
+    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside, and 16 texels
+    // from 0 to 1. _TextRect is
     // the text's place on the screen: left, bottom, height of a line, width, each as a fraction of the
     // screen.
     {"Text", R"(
@@ -69,8 +70,11 @@ float Cover(float distance, float softness) {
     return smoothstep(0.5 - softness, 0.5 + softness, distance);
 }
 vec4 Shade() {
-    float distance = texture(_MainTex, uv0.xy).a;
-    float softness = clamp(fwidth(distance) * 0.7, 0.002, 0.5);
+    // uv0.z makes letters bolder.
+    float distance = texture(_MainTex, uv0.xy).a + uv0.z;
+    // Half a pixel of the screen to each side.
+    vec2 texels = fwidth(uv0.xy) * vec2(textureSize(_MainTex, 0));
+    float softness = clamp(max(texels.x, texels.y) * 0.6 / 16.0, 0.002, 0.5);
     vec4 letter = colour * Cover(distance, softness);
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
@@ -80,7 +84,7 @@ vec4 Shade() {
         letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
     }
     vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
-    float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a, softness + 0.1);
+    float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a + uv0.z, softness + 0.1);
     vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * colour.a;
     letter += shadow * (1.0 - letter.a);
 #endif

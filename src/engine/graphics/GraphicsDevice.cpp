@@ -229,6 +229,8 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                       texture.isScaledDown ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    // In still smaller ones neighbours in an atlas would run into each other.
+    gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
     Upload(texture, 0, texture.GetHeight(), true);
     if (texture.IsReadable()) return copy;
 

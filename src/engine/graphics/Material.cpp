@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/types/DefineType.h"
+
 namespace engine {
+
+ENGINE_TYPE(Material);
 
 namespace {
 
@@ -20,48 +24,92 @@ int GetMainTextureId() {
 
 }  // namespace
 
+void Material::ShaderLink::ReadData(const Data& data, DataReader&) {
+    if (data.kind != Data::Kind::Text) FailKind(data, "the name of a shader");
+    try {
+        *this = &Shader::GetBuiltIn(data.text);
+    } catch (const std::invalid_argument& error) {
+        throw DataError(data, error.what());
+    }
+}
+
+void Material::Values::ReadData(const Data& data, DataReader& reader) {
+    if (data.kind != Data::Kind::Map) FailKind(data, "a map");
+    Material read;
+    for (const Data& item : data.items) {
+        const int id = GetPropertyId(item.name);
+        if (item.kind == Data::Kind::Flag) {
+            read.SetKeyword(id, item.flag);
+        } else if (item.kind == Data::Kind::Text && !item.text.starts_with('#')) {
+            Ref<Texture> texture;
+            ReadValue(item, texture, reader);
+            read.SetTexture(id, texture.Get());
+        } else {
+            glm::vec4 vector(0);
+            if (item.kind == Data::Kind::List)
+                ReadNumbers(item, {&vector.x, std::min<size_t>(item.items.size(), 4)});
+            else
+                ReadValue(item, vector, reader);
+            read.SetVector(id, vector);
+        }
+    }
+    *this = std::move(read.values);
+}
+
+// A slip in a name would change nothing that is seen.
+void Material::OnFieldsLoaded() {
+    if (!shader) throw std::runtime_error(GetName() + ": a material needs a shader");
+    const auto check = [this](int id, bool isKnown) {
+        if (!isKnown)
+            throw std::runtime_error(GetName() + ": the shader " + shader->GetName() + " has no " +
+                                     GetPropertyName(id));
+    };
+    for (const Value& value : values.vectors) check(value.id, HasProperty(value.id));
+    for (const Picture& picture : values.pictures) check(picture.id, HasProperty(picture.id));
+    for (const int id : values.keywords) check(id, std::ranges::count(shader->GetKeywords(), id) > 0);
+}
+
 void Material::CopyFrom(const Material& other) {
     shader = other.shader;
     values = other.values;
-    pictures = other.pictures;
-    keywords = other.keywords;
 }
 
 bool Material::HasProperty(int id) const { return shader && shader->FindProperty(id); }
 
 glm::vec4 Material::GetVector(int id) const {
-    if (const auto [found, isSet] = FindId(values, id); isSet) return found->vector;
+    if (const auto [found, isSet] = FindId(values.vectors, id); isSet) return found->vector;
     const Shader::Property* property = shader ? shader->FindProperty(id) : nullptr;
     return property ? property->initial : glm::vec4(0);
 }
 
 void Material::SetVector(int id, const glm::vec4& value) {
-    const auto [found, isSet] = FindId(values, id);
+    const auto [found, isSet] = FindId(values.vectors, id);
     if (isSet)
         found->vector = value;
     else
-        values.insert(found, {id, value});
+        values.vectors.insert(found, {id, value});
 }
 
 Texture* Material::GetTexture(int id) const {
-    const auto [found, isSet] = FindId(pictures, id);
+    const auto [found, isSet] = FindId(values.pictures, id);
     return isSet ? found->texture.Get() : nullptr;
 }
 
 void Material::SetTexture(int id, Texture* value) {
-    const auto [found, isSet] = FindId(pictures, id);
+    const auto [found, isSet] = FindId(values.pictures, id);
     if (isSet)
         found->texture = value;
     else
-        pictures.insert(found, {id, value});
+        values.pictures.insert(found, {id, value});
 }
 
 Texture* Material::GetMainTexture() const { return GetTexture(GetMainTextureId()); }
 void Material::SetMainTexture(Texture* value) { SetTexture(GetMainTextureId(), value); }
 
-bool Material::IsOn(int keyword) const { return std::ranges::binary_search(keywords, keyword); }
+bool Material::IsOn(int keyword) const { return std::ranges::binary_search(values.keywords, keyword); }
 
 void Material::SetKeyword(int keyword, bool isOn) {
+    auto& keywords = values.keywords;
     const auto place = std::ranges::lower_bound(keywords, keyword);
     const bool wasOn = place != keywords.end() && *place == keyword;
     if (isOn && !wasOn) keywords.insert(place, keyword);
@@ -85,8 +133,7 @@ const std::string& Material::GetPassName(int pass) const {
 }
 
 bool Material::IsSame(const Material& other) const {
-    return this == &other || (shader == other.shader && values == other.values &&
-                              pictures == other.pictures && keywords == other.keywords);
+    return this == &other || (shader == other.shader && values == other.values);
 }
 
 }  // namespace engine

@@ -2,18 +2,21 @@
 
 #include <vector>
 
-#include "engine/core/Ref.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
 
+struct Data;
+class DataReader;
+
 // A shader with the values that it draws with. A value that isn't set is the shader's own.
-class Material : public Object {
+class Material : public Asset {
 public:
+    Material() = default;
     explicit Material(Shader& shader) : shader(&shader) {}
     // A copy has the same values and goes its own way.
-    Material(const Material& other) : Object() { CopyFrom(other); }
+    Material(const Material& other) : Asset() { CopyFrom(other); }
     Material& operator=(const Material&) = delete;
 
     // Shader, values and keywords.
@@ -59,12 +62,29 @@ private:
         Ref<Texture> texture;
         bool operator==(const Picture&) const = default;
     };
-
-    Ref<Shader> shader;
     // Few and sorted.
-    std::vector<Value> values;
-    std::vector<Picture> pictures;
-    std::vector<int> keywords;
+    struct Values {
+        std::vector<Value> vectors;
+        std::vector<Picture> pictures;
+        std::vector<int> keywords;
+        bool operator==(const Values&) const = default;
+
+        // A map by the shader's names: a number, vector or colour, the name of a texture, or true for a
+        // keyword.
+        void ReadData(const Data& data, DataReader& reader);
+    };
+    // The name of a built-in one.
+    struct ShaderLink : Ref<Shader> {
+        using Ref<Shader>::Ref;
+        void ReadData(const Data& data, DataReader& reader);
+    };
+
+    void OnFieldsLoaded() override;
+
+    ShaderLink shader;
+    Values values;
+
+    ENGINE_CLASS(Material, (Asset), (shader, values))
 };
 
 }  // namespace engine

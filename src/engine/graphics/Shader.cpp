@@ -47,7 +47,8 @@ vec4 Shade();
 void main() {
     result = Shade();
 #ifdef CUTS_EMPTY
-    if (result.a < 0.01) discard;
+    // The outline lies where an edge is half opaque, however faint the whole is drawn.
+    if (result.a < max(0.5 * colour.a, 0.004)) discard;
 #endif
 }
 #line 1

@@ -1,6 +1,10 @@
 #include "engine/graphics/Sprite.h"
 
+#include "engine/types/DefineType.h"
+
 namespace engine {
+
+ENGINE_TYPE(Sprite);
 
 namespace {
 
@@ -30,15 +34,8 @@ glm::vec4 Sprite::GetInnerUv() const {
                 textureRect.GetTop() - edge.w);
 }
 
-Sprite& SpriteAtlas::Add(std::string name, std::unique_ptr<Sprite> sprite) {
-    auto& place = sprites[std::move(name)];
-    place = std::move(sprite);
-    return *place;
-}
-
-Sprite* SpriteAtlas::Find(std::string_view name) const {
-    const auto found = sprites.find(name);
-    return found == sprites.end() ? nullptr : found->second.get();
+void Sprite::OnFieldsLoaded() {
+    if (texture) rect = textureRect = Sprite(*texture).rect;
 }
 
 }  // namespace engine

@@ -2,18 +2,13 @@
 
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
-#include <map>
-#include <memory>
-#include <string>
-#include <string_view>
 
-#include "engine/core/Ref.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
 
 // A part of a texture that is drawn as one picture. Edges are given as left, bottom, right, top.
-class Sprite : public Object {
+class Sprite : public Asset {
 public:
     Sprite() = default;
     // The whole texture.
@@ -34,17 +29,19 @@ public:
     float pixelsPerUnit = 100;
     Rect textureRect;     // where the rest lies in the texture, in pixels
     glm::vec4 margin{0};  // transparent pixels of the rect that the texture doesn't hold
-};
-
-// Sprites by name.
-class SpriteAtlas : public Object {
-public:
-    Sprite& Add(std::string name, std::unique_ptr<Sprite> sprite);
-    // None when there is no such sprite.
-    Sprite* Find(std::string_view name) const;
 
 private:
-    std::map<std::string, std::unique_ptr<Sprite>, std::less<>> sprites;
+    void OnFieldsLoaded() override;
+
+    ENGINE_CLASS(Sprite, (Asset), (texture, border, pivot, pixelsPerUnit))
+};
+
+// A component that shows a sprite.
+class ISpriteHolder {
+public:
+    virtual ~ISpriteHolder() = default;
+    virtual Sprite* GetSprite() const = 0;
+    virtual void SetSprite(Sprite* value) = 0;
 };
 
 }  // namespace engine

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/core/Object.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Rect.h"
+#include "engine/resources/Asset.h"
 
 namespace engine {
 
@@ -16,7 +16,7 @@ enum class TextureFormat {
 
 // A picture to draw with. It knows nothing of the graphics driver, which makes a copy of its own when it
 // first draws with it, and again after a change.
-class Texture : public Object {
+class Texture : public Asset {
 public:
     explicit Texture(const Picture& picture);
     Texture(int width, int height, TextureFormat format);
@@ -38,8 +38,8 @@ public:
     // To be set before the first drawing.
     bool isRepeating = false;  // instead of going on with the last pixel
     bool isSmooth = true;      // mixes neighbouring pixels
-    bool isScaledDown =
-        false;  // keeps smaller copies, for pictures that are drawn much smaller than they are
+    // Keeps copies of a half and a quarter, for pictures that are drawn much smaller than they are.
+    bool isScaledDown = false;
 
 protected:
     struct OnlyInDriver {};

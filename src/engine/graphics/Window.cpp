@@ -30,6 +30,16 @@ void StartVideo(bool isOffscreen) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("Can't draw without a display");
 }
 
+bool IsPaste(const SDL_Event& event) {
+    return event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v &&
+           (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+}
+
+std::string ReadClipboard() {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
 int ToKey(SDL_Keycode key) {
     // The system has the keypad's 0 behind its 9.
     if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 257 + (key - SDLK_KP_1);
@@ -197,8 +207,17 @@ std::vector<WindowEvent> Window::TakeEvents() {
                 break;
         }
         events.push_back(std::move(result));
+        if (IsPaste(event)) events.push_back({.kind = Kind::Text, .text = ReadClipboard()});
     }
     return events;
+}
+
+void Window::SetTyping(bool value) {
+    if (std::exchange(isTyping, value) == value) return;
+    if (value)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
 }
 
 }  // namespace engine

@@ -54,6 +54,8 @@ public:
     std::vector<WindowEvent> TakeEvents();
     // Shows what was drawn.
     void Present();
+    // Whether a text is being written: where there is no other, a keyboard appears on the screen.
+    void SetTyping(bool value);
 
 private:
     int FindFinger(long long id, bool isDown);
@@ -64,6 +66,7 @@ private:
     std::unique_ptr<GraphicsDevice> device;
     std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
     bool isOffscreen = false;
+    bool isTyping = false;
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
 
@@ -21,11 +22,15 @@ bool Has(const std::vector<Ref<SceneObject>>& objects, const Ref<SceneObject>& o
 
 }  // namespace
 
+void TellCalled(const std::type_info& handler, const SceneObject& object) {
+    Engine::Get().eventSystem.called(handler, object);
+}
+
 void EventSystem::Run(const Input& input) {
-    Type(input);
+    PassTyped(input);
     for (const Touch& touch : input.GetTouches()) Follow(touch);
     for (const Touch& button : input.GetButtons()) Follow(button);
-    Turn(input);
+    PassWheel(input);
     if (!isEnabled) LetGo();
 }
 
@@ -115,14 +120,14 @@ void EventSystem::LetGo() {
     }
 }
 
-void EventSystem::Turn(const Input& input) {
+void EventSystem::PassWheel(const Input& input) {
     if (!isEnabled || input.GetScroll() == glm::vec2(0)) return;
     PointerEvent event{.position = input.GetPosition(), .scrollDelta = input.GetScroll()};
     LookUnder(event);
     CallHandlers(FindHandler<IScrollHandler>(event.hit.object.Get()), &IScrollHandler::OnScroll, event);
 }
 
-void EventSystem::Type(const Input& input) {
+void EventSystem::PassTyped(const Input& input) {
     for (const WindowEvent& event : input.GetTyped()) {
         if (!isEnabled) return;
         if (event.kind == WindowEvent::Kind::Text)

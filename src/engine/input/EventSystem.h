@@ -1,8 +1,10 @@
 #pragma once
 
 #include <map>
+#include <typeinfo>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/input/PointerHandlers.h"
 #include "engine/scene/Hooks.h"
 
@@ -11,8 +13,11 @@ namespace engine {
 class Input;
 struct Touch;
 
-// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that are
-// active, in the order of the components. Tells whether there was one.
+// Says so to EventSystem::called.
+void TellCalled(const std::type_info& handler, const SceneObject& object);
+
+// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that
+// are active, in the order of the components. Tells whether there was one.
 template <class Handler, class... Parameters, class... Arguments>
 bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;
@@ -20,9 +25,11 @@ bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arg
     std::vector<Ref<Component>> called;
     for (const auto& component : object->GetComponents())
         if (component->IsActive() && As<Handler>(component.get())) called.emplace_back(component.get());
+    if (called.empty()) return false;
+    TellCalled(typeid(Handler), *object);
     for (const auto& component : called)
         if (component) CallHook(*component, [&] { (As<Handler>(component.Get())->*call)(arguments...); });
-    return !called.empty();
+    return true;
 }
 
 // The same on every object above it, nearest first; none stops the others.
@@ -64,6 +71,9 @@ public:
     // How far a pointer moves before a drag begins, in pixels.
     float dragThreshold = 10;
 
+    // For traces: a kind of handler is being called on an object.
+    Event<const std::type_info&, const SceneObject&> called;
+
 private:
     void Follow(const Touch& touch);
     void Press(PointerEvent& event);
@@ -73,8 +83,8 @@ private:
     void Hover(PointerEvent& event, SceneObject* object);
     void LookUnder(PointerEvent& event) const;
     void LetGo();
-    void Turn(const Input& input);
-    void Type(const Input& input);
+    void PassWheel(const Input& input);
+    void PassTyped(const Input& input);
 
     std::map<int, PointerEvent> pointers;  // those that are down
     Ref<SceneObject> selected;

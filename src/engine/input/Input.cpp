@@ -105,6 +105,7 @@ void TakeWindowEvents(Window& window) {
                 engine.input.Add(std::move(event));
         }
     }
+    window.SetTyping(engine.eventSystem.GetSelected() != nullptr);
     const glm::ivec2 size = window.GetSize();
     const Screen& screen = engine.GetScreen();
     if (size != glm::ivec2(screen.width, screen.height))

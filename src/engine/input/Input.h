@@ -23,8 +23,8 @@ public:
     // Counts from the next frame on.
     void Add(WindowEvent event) { waiting.push_back(std::move(event)); }
 
-    // Takes what came since the last frame. A finger begins, moves or ends in a frame, never two of these: the
-    // rest waits, so that nobody misses a short tap or the last piece of a swipe.
+    // Takes what came since the last frame. A finger begins, moves or ends in a frame, never two of these:
+    // the rest waits, so that nobody misses a short tap or the last piece of a swipe.
     void Advance();
 
     // The left mouse button is finger 0.

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/types/Describe.h"
 
@@ -10,6 +12,11 @@ namespace engine {
 class Asset : public Object {
 public:
     const std::string& GetName() const { return name; }
+
+    // Something that the asset holds: "ally/Knight" of the atlas "heroes" is the resource
+    // "heroes/ally/Knight". None when there is no such thing.
+    virtual Object* FindPart(std::string_view) const { return nullptr; }
+    virtual std::vector<std::string_view> ListParts() const { return {}; }
 
 protected:
     virtual void OnLoaded() {}

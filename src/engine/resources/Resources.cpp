@@ -7,6 +7,7 @@
 #include <iterator>
 
 #include "engine/Engine.h"
+#include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/types/DefineType.h"
 
@@ -38,11 +39,11 @@ void Resources::Add(std::string name, std::function<std::string()> read) {
 Object* Resources::LoadObject(std::string_view name) {
     if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
         return found->second.object.Get();
-    if (!Has(name)) return nullptr;
+    if (Locate(name).file.empty()) return nullptr;
     // Code that runs while a file is read may load further ones.
     const bool isOutermost = depth == 0;
     try {
-        return &Require(name);
+        return Find(name);
     } catch (const std::exception& error) {
         if (!isOutermost) throw;
         LogError(error.what());
@@ -50,6 +51,32 @@ Object* Resources::LoadObject(std::string_view name) {
         for (const auto& broken : std::exchange(fresh, {})) Unload(broken);
         return nullptr;
     }
+}
+
+Resources::Place Resources::Locate(std::string_view name) const {
+    if (Has(name)) return {name, {}};
+    for (size_t end = name.rfind('/'); end != name.npos && end > 0; end = name.rfind('/', end - 1))
+        if (Has(name.substr(0, end))) return {name.substr(0, end), name.substr(end + 1)};
+    return {};
+}
+
+Object* Resources::Find(std::string_view name) {
+    const auto [file, part] = Locate(name);
+    if (file.empty()) return nullptr;
+    Object& whole = Require(file);
+    if (part.empty()) return &whole;
+    const auto* asset = As<Asset>(&whole);
+    return asset ? asset->FindPart(part) : nullptr;
+}
+
+void Resources::FailMissing(const Data& place, std::string_view wanted,
+                            std::vector<std::string_view> others) {
+    const auto [file, part] = Locate(place.text);
+    if (!part.empty())
+        if (const auto* asset = As<Asset>(&Require(file)))
+            FailUnknown(place, fmt::format("{} of \"{}\"", wanted, file), part, asset->ListParts());
+    for (const auto& [name, read] : files) others.push_back(name);
+    FailUnknown(place, wanted, place.text, others);
 }
 
 Object& Resources::Require(std::string_view name) {
@@ -62,15 +89,16 @@ Object& Resources::Require(std::string_view name) {
     };
     if (depth == 0) fresh.clear();
     const Depth deeper(*this);
-    const Data& data = Parse(name);
     fresh.emplace_back(name);
+    if (name.ends_with(".png") || name.ends_with(".jpg")) return LoadTexture(name);
+    const Data& data = Parse(name);
     const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name) : nullptr;
     if (type && type->create && type->Is(Asset::StaticType())) return LoadAsset(name, *type, data.items[0]);
     return LoadTemplate(name, data);
 }
 
 const Data& Resources::RequireData(std::string_view name, const Data& place) {
-    if (!Has(name)) FailUnknown(place, "template", name, ListNames());
+    if (!Has(name)) FailMissing(place, "template");
     return Parse(name);
 }
 
@@ -81,17 +109,31 @@ const Data& Resources::Parse(std::string_view name) {
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
-    std::unique_ptr<Asset> owned(static_cast<Asset*>(type.create().release()));
-    Asset& asset = *owned;
-    asset.name = name;
-    Loaded& entry = loaded[std::string(name)];
-    entry.object = &asset;
-    entry.asset = std::move(owned);
-    AssetReader(*this).ReadObject(asset, data);
+    Loaded& entry = Hold(name, std::unique_ptr<Asset>(static_cast<Asset*>(type.create().release())));
+    Asset& asset = *entry.asset;
+    AssetReader(*this, name.substr(0, name.rfind('/') + 1)).ReadObject(asset, data);
     asset.FieldsSet();
     entry.isTold = true;
     asset.OnLoaded();
     return asset;
+}
+
+Object& Resources::LoadTexture(std::string_view name) {
+    try {
+        auto texture = std::make_unique<Texture>(Picture::Decode(files.find(name)->second()));
+        texture->isScaledDown = true;
+        return *Hold(name, std::move(texture)).asset;
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
+    }
+}
+
+Resources::Loaded& Resources::Hold(std::string_view name, std::unique_ptr<Asset> asset) {
+    asset->name = name;
+    Loaded& entry = loaded[std::string(name)];
+    entry.object = asset.get();
+    entry.asset = std::move(asset);
+    return entry;
 }
 
 Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
@@ -121,12 +163,6 @@ void Resources::Unload(std::string_view name) {
 
 void Resources::UnloadAll() {
     while (!loaded.empty()) Unload(std::string(loaded.begin()->first));
-}
-
-std::vector<std::string_view> Resources::ListNames() const {
-    std::vector<std::string_view> names;
-    for (const auto& [name, read] : files) names.push_back(name);
-    return names;
 }
 
 }  // namespace engine

@@ -13,8 +13,8 @@
 
 namespace engine {
 
-// Templates and data assets by name. Names are looked up in an index of what is packed and never become a
-// path.
+// Templates, data assets and textures by name. Names are looked up in an index of what is packed and never
+// become a path.
 class Resources {
 public:
     ~Resources();
@@ -23,9 +23,11 @@ public:
     void AddFolder(const std::string& folder);
     void Add(std::string name, std::function<std::string()> read);
     bool Has(std::string_view name) const { return files.contains(name); }
+    // The bytes of a packed file; throws std::out_of_range when there is none.
+    std::string ReadFile(const std::string& name) const { return files.at(name)(); }
 
-    // A template's root object or one of its components, or an asset, loaded once. None when there is no such
-    // resource, or when its file has a mistake, which is logged.
+    // A template's root object or one of its components, an asset or a part of one, loaded once. None when
+    // there is no such resource, or when its file has a mistake, which is logged.
     template <class T>
     T* Load(std::string_view name) {
         Object* found = LoadObject(name);
@@ -46,14 +48,26 @@ private:
         bool isTold = false;
     };
 
+    // Where something lies: in the file of its name, or as a part in the asset that a shorter one holds.
+    struct Place {
+        std::string_view file;  // empty when there is none
+        std::string_view part;
+    };
+
     Object* LoadObject(std::string_view name);
+    Place Locate(std::string_view name) const;
+    // None when there is no such thing; throws when its file has a mistake.
+    Object* Find(std::string_view name);
     // These throw DataError. The place is where the name stands.
+    [[noreturn]] void FailMissing(const Data& place, std::string_view wanted,
+                                  std::vector<std::string_view> others = {});
     Object& Require(std::string_view name);
     const Data& RequireData(std::string_view name, const Data& place);
     const Data& Parse(std::string_view name);
     Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
+    Object& LoadTexture(std::string_view name);
+    Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
-    std::vector<std::string_view> ListNames() const;
 
     std::map<std::string, std::function<std::string()>, std::less<>> files;
     std::map<std::string, Data, std::less<>> parsed;

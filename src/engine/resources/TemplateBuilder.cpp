@@ -177,18 +177,23 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
 }
 
 Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
-    if (SceneObject* found = FindInside(name)) return RequirePart(name, *found, pick, wanted);
-    if (resources.Has(name.text)) return RequirePart(name, resources.Require(name.text), pick, wanted);
+    SceneObject* const inside = FindInside(name);
+    if (Object* part = inside ? pick(*inside) : nullptr) return *part;
+    // A picture may be called like the object that shows it.
+    if (Object* found = resources.Find(name.text)) return RequirePart(name, *found, pick, wanted);
+    if (inside) return RequirePart(name, *inside, pick, wanted);
     const SceneObject* root = reading;
     while (root->GetParent()) root = root->GetParent();
-    auto names = resources.ListNames();
+    std::vector<std::string_view> names;
     ListNames(*root, names);
-    FailUnknown(name, wanted, name.text, names);
+    resources.FailMissing(name, wanted, std::move(names));
 }
 
 Object& AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {
-    if (!resources.Has(name.text)) FailUnknown(name, wanted, name.text, resources.ListNames());
-    return RequirePart(name, resources.Require(name.text), pick, wanted);
+    Object* found = resources.Find(folder + name.text);
+    if (!found) found = resources.Find(name.text);
+    if (!found) resources.FailMissing(name, wanted);
+    return RequirePart(name, *found, pick, wanted);
 }
 
 }  // namespace engine

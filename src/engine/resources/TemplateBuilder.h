@@ -44,15 +44,16 @@ private:
     SceneObject* reading = nullptr;
 };
 
-// Reads assets, which know no scene objects but those of templates.
+// Reads assets, which know no scene objects but those of templates, and the files beside their own.
 class AssetReader final : public DataReader {
 public:
-    explicit AssetReader(Resources& resources) : resources(resources) {}
+    AssetReader(Resources& resources, std::string_view folder) : resources(resources), folder(folder) {}
     Object& FindReference(const Data& name, Pick pick, std::string_view wanted) override;
     SceneObject* GetSceneObject() const override { return nullptr; }
 
 private:
     Resources& resources;
+    std::string folder;  // with its slash
 };
 
 }  // namespace engine

@@ -34,7 +34,9 @@ void Camera::Render() {
     Engine& engine = Engine::Get();
     for (Canvas* canvas : engine.components.Find<Canvas>())
         if (canvas->GetWorldCamera() == this) canvas->Fit();
+    engine.letters.FollowSprites();
     engine.canvasUpdates.Run();
+    engine.letters.Draw(true);
     engine.renderer.Draw(*this);
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <stdexcept>
-#include <string>
 
+#include "engine/text/SystemFonts.h"
 #include "engine/text/TextCharacters.h"
 
 namespace engine {
@@ -13,19 +13,17 @@ namespace {
 Font::Faces LoadExisting(std::initializer_list<const char*> names) {
     Font::Faces result;
     for (const char* name : names)
-        if (auto face = FontFace::Load(std::string("/usr/share/fonts/truetype/") + name))
-            result.push_back(face);
+        if (auto face = LoadSystemFont(name)) result.push_back(std::move(face));
     return result;
 }
 
 const Font::Faces& SystemFaces() {
-    static const Font::Faces faces =
-        LoadExisting({"dejavu/DejaVuSans.ttf", "droid/DroidSansFallbackFull.ttf"});
+    static const Font::Faces faces = LoadExisting({"DejaVuSans.ttf", "DroidSansFallbackFull.ttf"});
     return faces;
 }
 
 const Font::Faces& BoldSystemFaces() {
-    static const Font::Faces faces = LoadExisting({"dejavu/DejaVuSans-Bold.ttf"});
+    static const Font::Faces faces = LoadExisting({"DejaVuSans-Bold.ttf"});
     return faces;
 }
 

@@ -105,8 +105,17 @@ struct FontFace::File {
 std::shared_ptr<const FontFace> FontFace::Load(const std::string& path) {
     auto file = std::make_unique<File>();
     file->bytes.reset(hb_blob_create_from_file_or_fail(path.c_str()));
-    if (!file->bytes) return nullptr;
+    return file->bytes ? Open(std::move(file)) : nullptr;
+}
 
+std::shared_ptr<const FontFace> FontFace::Decode(std::string_view bytes) {
+    auto file = std::make_unique<File>();
+    file->bytes.reset(hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()),
+                                     HB_MEMORY_MODE_DUPLICATE, nullptr, nullptr));
+    return Open(std::move(file));
+}
+
+std::shared_ptr<const FontFace> FontFace::Open(std::unique_ptr<File> file) {
     unsigned size = 0;
     const char* data = hb_blob_get_data(file->bytes.get(), &size);
     FT_Library library = nullptr;

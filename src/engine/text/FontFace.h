@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/text/DistanceField.h"
@@ -30,6 +31,7 @@ class FontFace {
 public:
     // Null when the file can't be read or holds no font with outlines.
     static std::shared_ptr<const FontFace> Load(const std::string& path);
+    static std::shared_ptr<const FontFace> Decode(std::string_view bytes);
     ~FontFace();
 
     // Unlike that of any other face of this process.
@@ -51,6 +53,7 @@ private:
     struct File;
 
     explicit FontFace(std::unique_ptr<File> file);
+    static std::shared_ptr<const FontFace> Open(std::unique_ptr<File> file);
 
     std::unique_ptr<File> file;
     uint32_t id;

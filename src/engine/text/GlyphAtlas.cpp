@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-constexpr int SolidSize = 8;
 // Keeps a picture's edge out of its neighbour when the texture is filtered.
 constexpr int Gap = 1;
 
@@ -16,12 +16,19 @@ float Fraction(int pixels) { return static_cast<float>(pixels) / GlyphAtlas::Pag
 }  // namespace
 
 GlyphAtlas::GlyphAtlas() {
-    const Place place = Reserve(SolidSize, SolidSize);
-    for (int y = 0; y < SolidSize; y++)
-        std::fill_n(pages[0].pixels.begin() + (place.y + y) * PageSize + place.x, SolidSize, uint8_t{255});
-    MarkChanged(pages[0], place.y, place.y + SolidSize);
-    solid.u0 = solid.u1 = Fraction(place.x + SolidSize / 2);
-    solid.v0 = solid.v1 = Fraction(place.y + SolidSize / 2);
+    constexpr int kWidth = 4, kHeight = 4 * Spread;
+    const Place place = Reserve(kWidth, kHeight);
+    const float top = Spread, bottom = -Spread, far = 4 * Spread;
+    const OutlineEdge edges[] = {{-far, bottom, far, bottom},
+                                 {far, bottom, far, top},
+                                 {far, top, -far, top},
+                                 {-far, top, -far, bottom}};
+    drawn.resize(kWidth * kHeight);
+    DrawDistanceField(edges, Spread, {drawn.data(), kWidth, kWidth, kHeight, 0, 2 * Spread});
+    pages[0].texture->Write({place.x, place.y, kWidth, kHeight}, drawn.data());
+    line.u0 = line.u1 = Fraction(place.x + kWidth / 2);
+    line.v0 = Fraction(place.y);
+    line.v1 = Fraction(place.y + kHeight);
 }
 
 const AtlasGlyph& GlyphAtlas::Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph) {
@@ -60,13 +67,10 @@ void GlyphAtlas::DrawAll() {
     while (!waiting.empty()) DrawNext();
 }
 
-std::pair<int, int> GlyphAtlas::TakeChangedRows(size_t page) {
-    return {std::exchange(pages[page].changedFrom, 0), std::exchange(pages[page].changedTo, 0)};
-}
-
 GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
     for (size_t i = 0;; i++) {
-        if (i == pages.size()) pages.emplace_back().pixels.resize(size_t{PageSize} * PageSize);
+        if (i == pages.size())
+            pages.push_back({std::make_unique<Texture>(PageSize, PageSize, TextureFormat::Coverage), {}});
         Page& page = pages[i];
         for (Shelf& shelf : page.shelves) {
             const bool fits = height <= shelf.height && shelf.height <= height * 5 / 4 + 4;
@@ -84,21 +88,13 @@ GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
 void GlyphAtlas::DrawNext() {
     const Waiting next = std::move(waiting.front());
     waiting.pop_front();
-    Page& page = pages[next.place.page];
-    const FieldTarget target{page.pixels.data() + size_t{PageSize} * next.place.y + next.place.x,
-                             PageSize,
-                             next.width,
-                             next.height,
-                             static_cast<float>(next.left),
-                             static_cast<float>(next.top)};
-    DrawDistanceField(next.face->OutlineOf(next.glyph, EmPixels), Spread, target);
-    MarkChanged(page, next.place.y, next.place.y + next.height);
-}
-
-void GlyphAtlas::MarkChanged(Page& page, int from, int to) {
-    const bool none = page.changedFrom == page.changedTo;
-    page.changedFrom = none ? from : std::min(page.changedFrom, from);
-    page.changedTo = none ? to : std::max(page.changedTo, to);
+    const auto width = static_cast<size_t>(next.width);
+    drawn.resize(width * static_cast<size_t>(next.height));
+    DrawDistanceField(next.face->OutlineOf(next.glyph, EmPixels), Spread,
+                      {drawn.data(), width, next.width, next.height, static_cast<float>(next.left),
+                       static_cast<float>(next.top)});
+    pages[next.place.page].texture->Write({next.place.x, next.place.y, next.width, next.height},
+                                          drawn.data());
 }
 
 }  // namespace engine

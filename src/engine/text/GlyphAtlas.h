@@ -5,14 +5,14 @@
 #include <deque>
 #include <memory>
 #include <unordered_map>
-#include <utility>
 #include <vector>
 
+#include "engine/graphics/Texture.h"
 #include "engine/text/FontFace.h"
 
 namespace engine {
 
-// Where a letter's picture lies. A page's row 0 is its top and has v = 0.
+// Where a letter's picture lies: (u0, v0) is its upper left corner. Pages hold letters upside down.
 struct AtlasGlyph {
     uint16_t page = 0;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
@@ -20,7 +20,7 @@ struct AtlasGlyph {
     GlyphBox box;
 };
 
-// Distance fields of letters on square 8-bit pages. Any number of faces may share it. A letter gets its room
+// Distance fields of letters on square textures. Any number of faces may share it. A letter gets its room
 // when it is first asked for, so meshes are final at once; its picture is blank until `Draw` reaches it.
 class GlyphAtlas {
 public:
@@ -34,8 +34,8 @@ public:
     GlyphAtlas();
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
-    // A spot that lies inside everywhere, for lines and boxes drawn with the letters.
-    const AtlasGlyph& Solid() const { return solid; }
+    // A level line, half as high as its picture, that may be drawn at any length.
+    const AtlasGlyph& Line() const { return line; }
 
     // Draws letters that wait until the time is up. True when none is left.
     bool Draw(std::chrono::microseconds budget = FrameBudget);
@@ -43,9 +43,7 @@ public:
     void DrawAll();
 
     size_t PageCount() const { return pages.size(); }
-    const uint8_t* Pixels(size_t page) const { return pages[page].pixels.data(); }
-    // The first and the end of the rows that changed since the last call; equal when none did.
-    std::pair<int, int> TakeChangedRows(size_t page);
+    Texture& GetTexture(size_t page) const { return *pages[page].texture; }
 
 private:
     // A row of pictures of about the same height.
@@ -53,9 +51,8 @@ private:
         int top, height, used;
     };
     struct Page {
-        std::vector<uint8_t> pixels;
+        std::unique_ptr<Texture> texture;
         std::vector<Shelf> shelves;
-        int changedFrom = 0, changedTo = 0;
     };
     struct Place {
         size_t page;
@@ -70,12 +67,12 @@ private:
 
     Place Reserve(int width, int height);
     void DrawNext();
-    void MarkChanged(Page& page, int from, int to);
 
     std::vector<Page> pages;
     std::unordered_map<uint64_t, AtlasGlyph> glyphs;
     std::deque<Waiting> waiting;
-    AtlasGlyph solid;
+    AtlasGlyph line;
+    std::vector<uint8_t> drawn;
 };
 
 }  // namespace engine

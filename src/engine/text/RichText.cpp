@@ -23,7 +23,7 @@ bool ReadColor(std::string_view value, TextStyle& style) {
     if (error != std::errc() || stop != end) return false;
     if (value.size() == 7) bits = bits << 8 | 0xFF;
     const auto channel = [bits](int shift) { return static_cast<uint8_t>(bits >> shift); };
-    style.color = TextColor{channel(24), channel(16), channel(8), channel(0)};
+    style.colour = Colour8{channel(24), channel(16), channel(8), channel(0)};
     return true;
 }
 
@@ -54,7 +54,7 @@ struct Tag {
 
 constexpr Tag Tags[] = {
     {"color", [](std::string_view value, TextStyle& style, RichText&) { return ReadColor(value, style); },
-     [](TextStyle& style, const TextStyle& before) { style.color = before.color; }},
+     [](TextStyle& style, const TextStyle& before) { style.colour = before.colour; }},
     {"b",
      [](std::string_view value, TextStyle& style, RichText&) {
          style.bold = true;

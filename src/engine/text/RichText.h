@@ -6,13 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/graphics/Colour.h"
+
 namespace engine {
-
-struct TextColor {
-    uint8_t r = 255, g = 255, b = 255, a = 255;
-
-    bool operator==(const TextColor&) const = default;
-};
 
 // A length that may depend on the text's font size.
 struct TextLength {
@@ -23,7 +19,7 @@ struct TextLength {
 };
 
 struct TextStyle {
-    std::optional<TextColor> color;
+    std::optional<Colour8> colour;
     TextLength size{1, 0};
     // Each letter takes this many ems (`perSize`) or units, whatever its own width. Zero: its own.
     TextLength monospace;

@@ -4,11 +4,13 @@
 #include <hb.h>
 
 #include <algorithm>
+#include <optional>
 #include <span>
 #include <string>
 #include <utility>
 
 #include "engine/text/TextCharacters.h"
+#include "engine/text/Utf8.h"
 
 namespace engine {
 
@@ -43,8 +45,8 @@ bool IsShared(hb_script_t script) {
 
 class Shaper {
 public:
-    Shaper(ShapedText& text, const TextSprites* sprites)
-        : text(text), characters(text.rich.characters), sheets(sprites) {}
+    Shaper(ShapedText& text, std::span<const TextSprites* const> sheets)
+        : text(text), characters(text.rich.characters), sheets(sheets) {}
 
     void Shape() {
         text.clusters.reserve(characters.size() + 1);
@@ -140,20 +142,26 @@ private:
 
     bool TakeSprite(Item& item, size_t at) {
         const std::vector<RichText::Sprite>& named = text.rich.sprites;
-        const TextSprite* sprite = nullptr;
+        std::optional<TextSprite> sprite;
         if (nextSprite < named.size() && named[nextSprite].place == at) {
-            if (sheets) sprite = sheets->Find(named[nextSprite].name);
+            sprite = FindSprite(named[nextSprite].name);
             nextSprite++;
             item.end = at + 1;
             if (!sprite) characters[at] = MissingSprite;
-        } else if (sheets && characters[at] >= 0x80) {
-            sprite = sheets->Find(characters[at]);
+        } else if (characters[at] >= 0x80) {
+            sprite = FindSprite(Utf8Of({&characters[at], 1}));
         }
         if (!sprite) return false;
         item.kind = Item::Kind::Sprite;
         item.sprite = static_cast<uint32_t>(text.sprites.size());
         text.sprites.push_back(*sprite);
         return true;
+    }
+
+    std::optional<TextSprite> FindSprite(std::string_view name) const {
+        for (const TextSprites* sheet : sheets)
+            if (auto sprite = sheet ? sheet->Find(name) : std::nullopt) return sprite;
+        return std::nullopt;
     }
 
     void ShapeItem(const Item& item) {
@@ -250,7 +258,7 @@ private:
 
     ShapedText& text;
     std::u32string& characters;
-    const TextSprites* sheets;
+    std::span<const TextSprites* const> sheets;
     std::vector<uint8_t> levels;
     size_t paragraphStart = 0;
     uint8_t paragraphLevel = 0;
@@ -268,11 +276,12 @@ float ShapedText::AdvanceOf(const TextCluster& cluster, float fontSize) const {
     return style.monospace == TextLength{} ? cluster.advance * size : style.monospace.At(size);
 }
 
-ShapedText ShapeText(RichText rich, std::shared_ptr<const Font> font, const TextSprites* sprites) {
+ShapedText ShapeText(RichText rich, std::shared_ptr<const Font> font,
+                     std::span<const TextSprites* const> sheets) {
     ShapedText text;
     text.font = std::move(font);
     text.rich = std::move(rich);
-    Shaper(text, sprites).Shape();
+    Shaper(text, sheets).Shape();
     return text;
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -59,7 +60,8 @@ struct ShapedText {
     float AdvanceOf(const TextCluster& cluster, float fontSize) const;
 };
 
-// `sprites` may be null.
-ShapedText ShapeText(RichText text, std::shared_ptr<const Font> font, const TextSprites* sprites);
+// Sprites come from the first sheet that has them; sheets may be null.
+ShapedText ShapeText(RichText text, std::shared_ptr<const Font> font,
+                     std::span<const TextSprites* const> sheets = {});
 
 }  // namespace engine

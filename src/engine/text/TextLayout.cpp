@@ -13,28 +13,28 @@ namespace {
 constexpr float Tolerance = 0.02f;
 constexpr float SizeStep = 0.5f;
 
-float AlignedLeft(TextAlignment alignment, const TextArea& area, float width) {
+float AlignedLeft(TextAlignment alignment, const Rect& area, float width) {
     switch (alignment) {
         case TextAlignment::Left:
-            return area.left;
+            return area.x;
         case TextAlignment::Center:
-            return (area.left + area.right - width) / 2;
+            return area.x + (area.width - width) / 2;
         case TextAlignment::Right:
-            return area.right - width;
+            return area.GetRight() - width;
     }
-    return area.left;
+    return area.x;
 }
 
-float AnchoredTop(TextAnchor anchor, const TextArea& area, float height) {
+float AnchoredTop(TextAnchor anchor, const Rect& area, float height) {
     switch (anchor) {
         case TextAnchor::Top:
-            return area.top;
+            return area.GetTop();
         case TextAnchor::Middle:
-            return (area.top + area.bottom + height) / 2;
+            return area.y + (area.height + height) / 2;
         case TextAnchor::Bottom:
-            return area.bottom + height;
+            return area.y + height;
     }
-    return area.top;
+    return area.GetTop();
 }
 
 }  // namespace
@@ -43,11 +43,11 @@ float AnchoredTop(TextAnchor anchor, const TextArea& area, float height) {
 struct TextLayout::Cut {
     std::vector<TextLine> lines;
     float fontSize = 0;
-    TextSize size;
+    glm::vec2 size{0};
     bool splitsWord = false;
 
     bool Fits(float width, float height) const {
-        return !splitsWord && size.width <= width + Tolerance && size.height <= height + Tolerance;
+        return !splitsWord && size.x <= width + Tolerance && size.y <= height + Tolerance;
     }
 };
 
@@ -57,19 +57,20 @@ void TextLayout::SetText(ShapedText newText) {
     lefts.clear();
 }
 
-TextSize TextLayout::Measure(const TextSettings& with, float width, float height) const {
+glm::vec2 TextLayout::Measure(const TextSettings& with, float width, float height) const {
     return Settle(with, width, height).size;
 }
 
-void TextLayout::Arrange(const TextSettings& newSettings, const TextArea& area) {
+void TextLayout::Arrange(const TextSettings& newSettings, const Rect& area) {
     settings = newSettings;
-    inner = {area.left + settings.marginLeft, area.bottom + settings.marginBottom,
-             area.right - settings.marginRight, area.top - settings.marginTop};
-    Cut cut = Settle(settings, inner.right - inner.left, inner.top - inner.bottom);
+    inner = {area.x + settings.marginLeft, area.y + settings.marginBottom,
+             area.width - settings.marginLeft - settings.marginRight,
+             area.height - settings.marginBottom - settings.marginTop};
+    Cut cut = Settle(settings, inner.width, inner.height);
     fontSize = cut.fontSize;
     lines = std::move(cut.lines);
     lefts.resize(text.ClusterCount());
-    const float top = AnchoredTop(settings.anchor, inner, cut.size.height);
+    const float top = AnchoredTop(settings.anchor, inner, cut.size.y);
     for (TextLine& line : lines) {
         const float width = line.right;
         line.left = AlignedLeft(settings.alignment, inner, width);
@@ -114,7 +115,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
         } else {
             line.baseline = -line.ascent;
         }
-        cut.size.width = std::max(cut.size.width, line.right);
+        cut.size.x = std::max(cut.size.x, line.right);
         cut.lines.push_back(line);
     };
 
@@ -140,7 +141,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
     }
     // An empty text has no line; one that ends with a line end has an empty last one.
     if (count > 0) end(first, count);
-    if (!cut.lines.empty()) cut.size.height = cut.lines.back().descent - cut.lines.back().baseline;
+    if (!cut.lines.empty()) cut.size.y = cut.lines.back().descent - cut.lines.back().baseline;
     return cut;
 }
 
@@ -205,15 +206,15 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     }
 }
 
-TextArea TextLayout::Bounds() const {
-    if (lines.empty()) return {inner.left, inner.top, inner.left, inner.top};
-    TextArea bounds{lines[0].left, lines.back().baseline - lines.back().descent, lines[0].right,
-                    lines[0].baseline + lines[0].ascent};
+Rect TextLayout::Bounds() const {
+    if (lines.empty()) return {inner.x, inner.GetTop(), 0, 0};
+    float left = lines[0].left, right = lines[0].right;
     for (const TextLine& line : lines) {
-        bounds.left = std::min(bounds.left, line.left);
-        bounds.right = std::max(bounds.right, line.right);
+        left = std::min(left, line.left);
+        right = std::max(right, line.right);
     }
-    return bounds;
+    const float bottom = lines.back().baseline - lines.back().descent;
+    return {left, bottom, right - left, lines[0].baseline + lines[0].ascent - bottom};
 }
 
 size_t TextLayout::FirstCharacterOf(size_t line) const {

@@ -1,16 +1,21 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
+#include <glm/vec2.hpp>
 #include <limits>
 #include <string_view>
 #include <vector>
 
+#include "engine/graphics/Rect.h"
 #include "engine/text/ShapedText.h"
 
 namespace engine {
 
 enum class TextAlignment { Left, Center, Right };
 enum class TextAnchor { Top, Middle, Bottom };
+BOOST_DESCRIBE_ENUM(TextAlignment, Left, Center, Right)
+BOOST_DESCRIBE_ENUM(TextAnchor, Top, Middle, Bottom)
 
 struct TextSettings {
     float size = 36;
@@ -24,15 +29,8 @@ struct TextSettings {
     float lineSpacing = 1;
     // Kept free inside the area.
     float marginLeft = 0, marginTop = 0, marginRight = 0, marginBottom = 0;
-};
 
-// Edges in the units of the canvas, y up.
-struct TextArea {
-    float left = 0, bottom = 0, right = 0, top = 0;
-};
-
-struct TextSize {
-    float width = 0, height = 0;
+    bool operator==(const TextSettings&) const = default;
 };
 
 struct TextLine {
@@ -63,15 +61,15 @@ public:
 
     // The size that the text takes within this width and height, margins not counted. Independent of
     // `Arrange`.
-    TextSize Measure(const TextSettings& with, float width = Unlimited, float height = Unlimited) const;
+    glm::vec2 Measure(const TextSettings& with, float width = Unlimited, float height = Unlimited) const;
 
-    void Arrange(const TextSettings& newSettings, const TextArea& area);
+    void Arrange(const TextSettings& newSettings, const Rect& area);
 
     // Everything below tells of the last `Arrange`.
     float FontSize() const { return fontSize; }
     const std::vector<TextLine>& Lines() const { return lines; }
     // Around the letters of all lines.
-    TextArea Bounds() const;
+    Rect Bounds() const;
     size_t FirstCharacterOf(size_t line) const;
     // The same as a place in the text as written, tags included.
     size_t FirstWrittenCharacterOf(size_t line) const;
@@ -97,7 +95,7 @@ private:
     ShapedText text;
     // Of the last `Arrange`; `inner` is the area without its margins.
     TextSettings settings;
-    TextArea inner;
+    Rect inner;
     float fontSize = 0;
     std::vector<TextLine> lines;
     std::vector<float> lefts;

@@ -13,9 +13,9 @@ uint8_t Multiplied(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 
 
 class QuadWriter {
 public:
-    QuadWriter(const TextLayout& layout, TextColor color, const TextReveal& reveal, GlyphAtlas& atlas,
+    QuadWriter(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
                std::vector<TextQuad>& quads)
-        : layout(layout), text(layout.Text()), color(color), reveal(reveal), atlas(atlas), quads(quads) {}
+        : layout(layout), text(layout.Text()), colour(colour), reveal(reveal), atlas(atlas), quads(quads) {}
 
     void Write() {
         for (const TextLine& line : layout.Lines()) {
@@ -38,24 +38,24 @@ private:
         // A letter stands in the middle of a cell of fixed width.
         const float x = layout.LeftOf(index) + (advance - cluster.advance * size) / 2;
 
-        TextColor drawn = style.color.value_or(color);
-        if (style.color) drawn.a = Multiplied(drawn.a, color.a);
+        Colour8 drawn = style.colour.value_or(colour);
+        if (style.colour) drawn.a = Multiplied(drawn.a, colour.a);
         drawn.a = Multiplied(drawn.a, alpha);
         for (uint32_t i = cluster.firstGlyph; i < text.clusters[index + 1].firstGlyph; i++)
             WriteGlyph(text.glyphs[i], x, line.baseline, size, drawn);
         if (style.underline && advance > 0) Underline(line, layout.LeftOf(index), advance, size, drawn);
     }
 
-    void WriteGlyph(const ShapedGlyph& glyph, float x, float baseline, float size, TextColor drawn) {
+    void WriteGlyph(const ShapedGlyph& glyph, float x, float baseline, float size, Colour8 drawn) {
         const auto areaOf = [&](const GlyphBox& box) {
             const float left = x + glyph.x * size, bottom = baseline + glyph.y * size;
-            return TextArea{left + box.left * size, bottom + box.bottom * size, left + box.right * size,
-                            bottom + box.top * size};
+            return Rect{left + box.left * size, bottom + box.bottom * size, (box.right - box.left) * size,
+                        (box.top - box.bottom) * size};
         };
         if (glyph.face == ShapedText::SpriteFace) {
             const TextSprite& sprite = text.sprites[glyph.glyph];
-            quads.push_back({areaOf(sprite.box), sprite.u0, sprite.v0, sprite.u1, sprite.v1,
-                             TextColor{255, 255, 255, drawn.a}, sprite.texture, TextQuad::Kind::Sprite, 0});
+            quads.push_back({areaOf(sprite.box), sprite.uv.x, sprite.uv.w, sprite.uv.z, sprite.uv.y,
+                             Colour8{255, 255, 255, drawn.a}, glyph.glyph, TextQuad::Kind::Sprite, 0});
             return;
         }
         const AtlasGlyph& picture = atlas.Find(text.font->Face(glyph.face), glyph.glyph);
@@ -65,25 +65,34 @@ private:
     }
 
     // Letters side by side share one line.
-    void Underline(const TextLine& line, float left, float width, float size, TextColor drawn) {
-        const float right = std::min(left + width, line.right);
+    void Underline(const TextLine& line, float left, float width, float size, Colour8 drawn) {
+        float right = std::min(left + width, line.right);
         left = std::max(left, line.left);
         if (left >= right) return;
         const FontMetrics& metrics = text.font->Metrics();
-        const float top = line.baseline + metrics.underline * size;
-        const float bottom = top - metrics.underlineThickness * size;
-        const bool continues = underlining && underline.color == drawn && underline.area.top == top &&
-                               (std::abs(underline.area.right - left) < 0.01f * size ||
-                                std::abs(underline.area.left - right) < 0.01f * size);
+        // Its picture is twice as high as the line itself.
+        const float height = 2 * metrics.underlineThickness * size;
+        const float bottom = line.baseline + metrics.underline * size - height * 0.75f;
+        const bool continues = underlining && underline.colour == drawn && underline.area.y == bottom &&
+                               (std::abs(underline.area.GetRight() - left) < 0.01f * size ||
+                                std::abs(underline.area.x - right) < 0.01f * size);
         if (continues) {
-            underline.area.left = std::min(underline.area.left, left);
-            underline.area.right = std::max(underline.area.right, right);
+            right = std::max(underline.area.GetRight(), right);
+            underline.area.x = std::min(underline.area.x, left);
+            underline.area.width = right - underline.area.x;
             return;
         }
         EndUnderline();
-        const AtlasGlyph& solid = atlas.Solid();
-        underline = {{left, bottom, right, top}, solid.u0, solid.v0, solid.u1, solid.v1, drawn, solid.page,
-                     TextQuad::Kind::Underline,  0};
+        const AtlasGlyph& picture = atlas.Line();
+        underline = {{left, bottom, right - left, height},
+                     picture.u0,
+                     picture.v0,
+                     picture.u1,
+                     picture.v1,
+                     drawn,
+                     picture.page,
+                     TextQuad::Kind::Underline,
+                     0};
         underlining = true;
     }
 
@@ -94,7 +103,7 @@ private:
 
     const TextLayout& layout;
     const ShapedText& text;
-    TextColor color;
+    Colour8 colour;
     TextReveal reveal;
     GlyphAtlas& atlas;
     std::vector<TextQuad>& quads;
@@ -104,9 +113,9 @@ private:
 
 }  // namespace
 
-void AppendTextQuads(const TextLayout& layout, TextColor color, const TextReveal& reveal, GlyphAtlas& atlas,
+void AppendTextQuads(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads) {
-    QuadWriter(layout, color, reveal, atlas, quads).Write();
+    QuadWriter(layout, colour, reveal, atlas, quads).Write();
 }
 
 }  // namespace engine

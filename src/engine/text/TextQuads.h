@@ -14,13 +14,13 @@ struct TextQuad {
         // `page` is one of the atlas, whose distance field draws the shape.
         Letter,
         Underline,
-        // `page` is the sprite's texture; its colours are multiplied by `color`.
+        // `page` is the index of the text's sprite; its colours are multiplied by `colour`.
         Sprite
     };
 
-    TextArea area;
+    Rect area;
     float u0, v0, u1, v1;
-    TextColor color;
+    Colour8 colour;
     uint32_t page;
     Kind kind;
     // The letter stands for a bold one: its edge lies this much further out, as a part of the field's 0 to 1.
@@ -34,11 +34,13 @@ struct TextReveal {
     // Counts what `CountVisible` counts, so a text with tags can be typed out by its own length.
     uint32_t visible = All;
     uint8_t lastAlpha = 255;
+
+    bool operator==(const TextReveal&) const = default;
 };
 
 // Appends the text's rectangles. Letters that the atlas hasn't drawn yet appear with a later
 // `GlyphAtlas::Draw`.
-void AppendTextQuads(const TextLayout& layout, TextColor color, const TextReveal& reveal, GlyphAtlas& atlas,
+void AppendTextQuads(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads);
 
 }  // namespace engine

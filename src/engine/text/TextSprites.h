@@ -1,30 +1,56 @@
 #pragma once
 
-#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
 #include <string_view>
+#include <vector>
 
+#include "engine/graphics/Sprite.h"
+#include "engine/resources/Asset.h"
 #include "engine/text/FontFace.h"
 
 namespace engine {
 
 // A picture that stands in a text like a letter.
 struct TextSprite {
-    // Which texture of the sheets holds it; only they know what the number means.
-    uint32_t texture = 0;
-    float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
+    Ref<Texture> texture;
+    // Left, bottom, right and top in the texture.
+    glm::vec4 uv{0, 0, 1, 1};
     // Its place and the room that it takes, in ems.
     GlyphBox box;
     float advance = 1;
 };
 
-// Where texts find their sprites. It may grow while texts are shown; they ask again when they are set anew.
-class TextSprites {
+// The pictures that texts may hold, by name: <sprite name=Gold>. One that is named by a single character
+// stands for it wherever it is written. A sheet may grow while its texts are shown.
+class TextSprites : public Asset {
 public:
-    virtual ~TextSprites() = default;
+    void Add(std::string name, Sprite& sprite);
+    // Is searched when this one lacks a sprite.
+    void AddFallback(TextSprites& sheet);
+    void RemoveFallback(TextSprites& sheet);
+    const std::vector<Ref<TextSprites>>& GetFallbacks() const { return fallbacks; }
 
-    // Null when there is none. The sprite is copied at once.
-    virtual const TextSprite* Find(std::string_view name) const = 0;
-    virtual const TextSprite* Find(char32_t character) const = 0;
+    std::optional<TextSprite> Find(std::string_view name) const { return Find(name, 0); }
+
+    // Changes whenever a sheet does.
+    static uint32_t GetRevision() { return revision; }
+
+private:
+    std::optional<TextSprite> Find(std::string_view name, int depth) const;
+    TextSprite Place(const Sprite& sprite) const;
+    void OnFieldsLoaded() override { ++revision; }
+
+    static inline uint32_t revision = 0;
+
+    std::map<std::string, Ref<Sprite>, std::less<>> sprites;
+    std::vector<Ref<TextSprites>> fallbacks;
+    // Of a sprite, in ems: how tall it is, and how far its lower edge lies above the line.
+    float height = 1.1f;
+    float bottom = -0.2f;
+
+    ENGINE_CLASS(TextSprites, (Asset), (sprites, fallbacks, height, bottom))
 };
 
 }  // namespace engine

@@ -205,6 +205,12 @@ TEST(HeroesCooldownSystemTest, LastsExactlyItsLengthForEachHero) {
     EXPECT_TRUE(squad.Cast(HeroEnum::Knight));
 }
 
+TEST(HeroesCooldownSystemTest, CanLastLongerThanAnyBattle) {
+    CastBattle squad(1, INT32_MAX);
+    squad.cooldown->StartCooldownForHero(squad.knight);
+    EXPECT_FALSE(squad.cooldown->CanCast(squad.knight));
+}
+
 // A new unit in the slot of one that died on its way back must be able to cast.
 TEST(SpellCastSystemTest, AHeroInAUsedSlotCasts) {
     CastBattle squad;

@@ -1,5 +1,6 @@
 #include "engine/graphics/Window.h"
 
+#include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_events.h>
 
 #include "engine/graphics/TestWindow.h"
@@ -18,10 +19,11 @@ void PushFinger(uint32_t type, SDL_FingerID finger, float x, float y) {
     SDL_PushEvent(&event);
 }
 
-void PushKey(SDL_Keycode key) {
+void PushKey(SDL_Keycode key, uint16_t modifiers = KMOD_NONE) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = key;
+    event.key.keysym.mod = modifiers;
     SDL_PushEvent(&event);
 }
 
@@ -56,6 +58,18 @@ TEST(WindowTest, NumbersFingersFromZeroAndFreesTheirNumbers) {
         EXPECT_EQ(events[i].pointer, expected[i].second) << i;
     }
     EXPECT_EQ(events[1].position, glm::vec2(100, 150));
+}
+
+TEST(WindowTest, PastesAsIfItWereTyped) {
+    Window& window = GetTestWindow();
+    window.TakeEvents();
+    SDL_SetClipboardText("ünder");
+    PushKey(SDLK_v);
+    PushKey(SDLK_v, KMOD_LCTRL);
+    const std::vector<WindowEvent> events = window.TakeEvents();
+    ASSERT_EQ(events.size(), 3u);
+    EXPECT_EQ(events[2].kind, Kind::Text);
+    EXPECT_EQ(events[2].text, "ünder");
 }
 
 TEST(WindowTest, TellsMouseButtonsAndKeysApart) {

@@ -33,23 +33,20 @@ TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
 TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     const Font font;
     GlyphAtlas atlas;
-    atlas.TakeChangedRows(0);
     const AtlasGlyph& letter = atlas.Find(font.Face(0), font.Face(0)->GlyphOf('H'));
     const auto isDrawn = [&] {
         const int x = static_cast<int>(letter.u0 * GlyphAtlas::PageSize),
                   y = static_cast<int>(letter.v0 * GlyphAtlas::PageSize);
         const int width = static_cast<int>((letter.u1 - letter.u0) * GlyphAtlas::PageSize);
-        const uint8_t* row = atlas.Pixels(letter.page) + size_t{GlyphAtlas::PageSize} * (y + 20) + x;
+        const uint8_t* row =
+            atlas.GetTexture(letter.page).GetBytes().data() + size_t{GlyphAtlas::PageSize} * (y + 20) + x;
         return std::any_of(row, row + width, [](uint8_t value) { return value > 150; });
     };
     EXPECT_LT(letter.u0, letter.u1);
     EXPECT_FALSE(atlas.Draw(std::chrono::microseconds(0)));
     EXPECT_FALSE(isDrawn());
-    EXPECT_EQ(atlas.TakeChangedRows(0), std::pair(0, 0));
     atlas.DrawAll();
     EXPECT_TRUE(isDrawn());
-    const auto [from, to] = atlas.TakeChangedRows(0);
-    EXPECT_LT(from, to);
     EXPECT_TRUE(atlas.Find(font.Face(0), font.Face(0)->GlyphOf(' ')).box.IsEmpty());
 }
 

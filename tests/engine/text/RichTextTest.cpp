@@ -44,12 +44,12 @@ TEST(RichText, KeepsWhatIsNoTag) {
 TEST(RichText, EndsEachTagByItself) {
     const RichText text = ParseRichText("a<color=#ff000080>b<b>c</color>d<size=1.5em>e</b>f<u>g</u></size>h");
     ASSERT_EQ(Utf8Of(text.characters), "abcdefgh");
-    const TextColor red{255, 0, 0, 128};
+    const Colour8 red{255, 0, 0, 128};
     EXPECT_EQ(StyleAt(text, 0), TextStyle{});
-    EXPECT_EQ(StyleAt(text, 1).color, red);
-    EXPECT_EQ(StyleAt(text, 2).color, red);
+    EXPECT_EQ(StyleAt(text, 1).colour, red);
+    EXPECT_EQ(StyleAt(text, 2).colour, red);
     EXPECT_TRUE(StyleAt(text, 2).bold);
-    EXPECT_FALSE(StyleAt(text, 3).color);
+    EXPECT_FALSE(StyleAt(text, 3).colour);
     EXPECT_TRUE(StyleAt(text, 4).bold);
     EXPECT_FLOAT_EQ(StyleAt(text, 4).size.At(20), 30);
     EXPECT_FALSE(StyleAt(text, 5).bold);

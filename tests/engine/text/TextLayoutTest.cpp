@@ -15,11 +15,11 @@ namespace {
 TextLayout LayoutOf(std::string_view text) {
     static const auto font = std::make_shared<const Font>();
     TextLayout layout;
-    layout.SetText(ShapeText(ParseRichText(text), font, nullptr));
+    layout.SetText(ShapeText(ParseRichText(text), font));
     return layout;
 }
 
-float WidthOf(std::string_view text) { return LayoutOf(text).Measure({}).width; }
+float WidthOf(std::string_view text) { return LayoutOf(text).Measure({}).x; }
 
 std::string LinesOf(const TextLayout& layout) {
     std::string result;
@@ -84,17 +84,17 @@ TEST(TextLayout, BreaksLines) {
 
 TEST(TextLayout, TakesTheWidthThatItAskedFor) {
     TextLayout layout = LayoutOf("Some words, <b>bold</b> and <size=150%>large</size> ones");
-    const TextSize wanted = layout.Measure({});
-    layout.Arrange({}, {-wanted.width / 2, 0, wanted.width / 2, wanted.height});
+    const glm::vec2 wanted = layout.Measure({});
+    layout.Arrange({}, {0, 0, wanted.x, wanted.y});
     EXPECT_EQ(layout.Lines().size(), 1u);
 
-    const TextSize narrow = layout.Measure({}, wanted.width / 2);
-    EXPECT_LE(narrow.width, wanted.width / 2 + 0.1f);
-    EXPECT_GT(narrow.height, wanted.height);
+    const glm::vec2 narrow = layout.Measure({}, wanted.x / 2);
+    EXPECT_LE(narrow.x, wanted.x / 2 + 0.1f);
+    EXPECT_GT(narrow.y, wanted.y);
     TextSettings unwrapped;
     unwrapped.wrap = false;
-    EXPECT_FLOAT_EQ(layout.Measure(unwrapped, 10).width, wanted.width);
-    EXPECT_FLOAT_EQ(LayoutOf("").Measure({}).height, 0);
+    EXPECT_FLOAT_EQ(layout.Measure(unwrapped, 10).x, wanted.x);
+    EXPECT_FLOAT_EQ(LayoutOf("").Measure({}).y, 0);
 }
 
 TEST(TextLayout, AlignsInsideItsMargins) {
@@ -104,23 +104,23 @@ TEST(TextLayout, AlignsInsideItsMargins) {
     settings.marginRight = 30;
     settings.marginBottom = 40;
     TextLayout layout = LayoutOf("word");
-    const TextSize size = layout.Measure(settings);
+    const glm::vec2 size = layout.Measure(settings);
     const struct {
         TextAlignment alignment;
         TextAnchor anchor;
         float left, top;
     } cases[] = {{TextAlignment::Left, TextAnchor::Top, 10, 380},
-                 {TextAlignment::Center, TextAnchor::Middle, 190 - size.width / 2, 210 + size.height / 2},
-                 {TextAlignment::Right, TextAnchor::Bottom, 370 - size.width, 40 + size.height}};
+                 {TextAlignment::Center, TextAnchor::Middle, 190 - size.x / 2, 210 + size.y / 2},
+                 {TextAlignment::Right, TextAnchor::Bottom, 370 - size.x, 40 + size.y}};
     for (const auto& [alignment, anchor, left, top] : cases) {
         settings.alignment = alignment;
         settings.anchor = anchor;
         layout.Arrange(settings, {0, 0, 400, 400});
-        const TextArea bounds = layout.Bounds();
-        EXPECT_NEAR(bounds.left, left, 0.01);
-        EXPECT_NEAR(bounds.top, top, 0.01);
-        EXPECT_NEAR(bounds.right - bounds.left, size.width, 0.01);
-        EXPECT_NEAR(bounds.top - bounds.bottom, size.height, 0.01);
+        const Rect bounds = layout.Bounds();
+        EXPECT_NEAR(bounds.x, left, 0.01);
+        EXPECT_NEAR(bounds.GetTop(), top, 0.01);
+        EXPECT_NEAR(bounds.width, size.x, 0.01);
+        EXPECT_NEAR(bounds.height, size.y, 0.01);
     }
 }
 
@@ -141,7 +141,7 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
     EXPECT_LE(layout.Lines()[0].Width(), 200.1f);
     TextSettings larger;
     larger.size = size + 1;
-    EXPECT_GT(layout.Measure(larger).width, WidthOf("Congratulations to you") * size / 36);
+    EXPECT_GT(layout.Measure(larger).x, WidthOf("Congratulations to you") * size / 36);
     layout.Arrange(larger, {0, 0, 200, 200});
     EXPECT_NE(LinesOf(layout), "Congratulations |to you");
 }
@@ -223,7 +223,7 @@ TEST(TextLayout, SurvivesWhateverPlayersSend) {
         TextSettings settings;
         for (const float width : {0.f, 100.f, -10.f}) {
             layout.Arrange(settings, {0, 0, width, 10});
-            EXPECT_TRUE(std::isfinite(layout.Bounds().right));
+            EXPECT_TRUE(std::isfinite(layout.Bounds().GetRight()));
             layout.CharacterAt(5, 5);
             layout.CaretAt(1000000);
         }

@@ -8,31 +8,29 @@ namespace engine {
 
 namespace {
 
-class OneSprite : public TextSprites {
-public:
-    const TextSprite* Find(std::string_view name) const override {
-        return name == "Gold" ? &sprite : nullptr;
-    }
-    const TextSprite* Find(char32_t character) const override {
-        return character == U'😀' ? &sprite : nullptr;
-    }
-
-    TextSprite sprite{7, 0, 0, 0.5f, 0.5f, {0, -0.25f, 1, 0.75f}, 1.25f};
-};
-
 class TextQuadsTest : public testing::Test {
 protected:
-    std::vector<TextQuad> QuadsOf(std::string_view text, TextColor color = {}, TextReveal reveal = {}) {
+    TextQuadsTest() {
+        sprite.rect = {0, 0, 20, 10};
+        sprites.AddFallback(further);
+        sprites.Add("Gold", sprite);
+        further.Add("😀", sprite);
+    }
+
+    std::vector<TextQuad> QuadsOf(std::string_view text, Colour8 colour = {255, 255, 255, 255},
+                                  TextReveal reveal = {}) {
         TextSettings settings;
         settings.size = 40;
-        layout.SetText(ShapeText(ParseRichText(text), std::make_shared<const Font>(), &sprites));
+        layout.SetText(ShapeText(ParseRichText(text), std::make_shared<const Font>(), sheets));
         layout.Arrange(settings, {0, 0, 1000, 100});
         std::vector<TextQuad> quads;
-        AppendTextQuads(layout, color, reveal, atlas, quads);
+        AppendTextQuads(layout, colour, reveal, atlas, quads);
         return quads;
     }
 
-    OneSprite sprites;
+    Sprite sprite;
+    TextSprites sprites, further;
+    const TextSprites* const sheets[2] = {nullptr, &sprites};
     TextLayout layout;
     GlyphAtlas atlas;
 };
@@ -43,10 +41,9 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
     const auto quads = QuadsOf("<sprite name=Gold>1😀", {10, 20, 30, 128});
     ASSERT_EQ(quads.size(), 3u);
     EXPECT_EQ(quads[0].kind, TextQuad::Kind::Sprite);
-    EXPECT_EQ(quads[0].page, 7u);
-    EXPECT_EQ(quads[0].color, (TextColor{255, 255, 255, 128}));
-    EXPECT_FLOAT_EQ(quads[0].area.right, 40);
-    EXPECT_EQ(quads[1].color, (TextColor{10, 20, 30, 128}));
+    EXPECT_EQ(quads[0].colour, (Colour8{255, 255, 255, 128}));
+    EXPECT_FLOAT_EQ(quads[0].area.GetRight(), 40 * 2.2f);
+    EXPECT_EQ(quads[1].colour, (Colour8{10, 20, 30, 128}));
     EXPECT_EQ(quads[2].kind, TextQuad::Kind::Sprite);
     // A joiner before it takes nothing from it.
     EXPECT_EQ(QuadsOf("\u2764\u200D<sprite name=Gold>").back().kind, TextQuad::Kind::Sprite);
@@ -56,15 +53,17 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
 
 TEST_F(TextQuadsTest, TypesATextOut) {
     const std::string text = "ab <b>cd</b> e";
-    const auto shown = [&](std::string_view part) { return QuadsOf(text, {}, {CountVisible(part), 128}); };
+    const auto shown = [&](std::string_view part) {
+        return QuadsOf(text, {0, 0, 0, 255}, {CountVisible(part), 128});
+    };
     EXPECT_EQ(shown("a").size(), 1u);
-    EXPECT_EQ(shown("a")[0].color.a, 128);
+    EXPECT_EQ(shown("a")[0].colour.a, 128);
     EXPECT_EQ(shown("ab ").size(), 2u);
-    EXPECT_EQ(shown("ab ")[0].color.a, 255);
+    EXPECT_EQ(shown("ab ")[0].colour.a, 255);
     EXPECT_EQ(shown("ab <b>cd</b>").size(), 4u);
     const auto all = shown(text);
     EXPECT_EQ(all.size(), 5u);
-    EXPECT_EQ(all.back().color.a, 255);
+    EXPECT_EQ(all.back().colour.a, 255);
 }
 
 TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
@@ -73,9 +72,9 @@ TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
     std::copy_if(quads.begin(), quads.end(), std::back_inserter(lines),
                  [](const TextQuad& quad) { return quad.kind == TextQuad::Kind::Underline; });
     ASSERT_EQ(lines.size(), 1u);
-    EXPECT_NEAR(lines[0].area.left, layout.CaretAt(2).x, 0.01);
-    EXPECT_NEAR(lines[0].area.right, layout.CaretAt(11).x, 0.01);
-    EXPECT_LT(lines[0].area.top, layout.Lines()[0].baseline);
+    EXPECT_NEAR(lines[0].area.x, layout.CaretAt(2).x, 0.01);
+    EXPECT_NEAR(lines[0].area.GetRight(), layout.CaretAt(11).x, 0.01);
+    EXPECT_LT(lines[0].area.GetCentre().y, layout.Lines()[0].baseline);
 }
 
 }  // namespace engine

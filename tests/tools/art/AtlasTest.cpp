@@ -137,6 +137,22 @@ TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
         << text;
 }
 
+TEST_F(AtlasTest, DrawsShapesThatCanBeStretched) {
+    const Atlas atlas = Make("Panel: round 10 shade 50\nFrame: round 10 line 3\n");
+    const Sprite& panel = Find(atlas, "Panel");
+    EXPECT_EQ(panel.border, 11);
+    EXPECT_EQ(panel.width, 26);
+    const Picture& filled = atlas.pictures[panel.picture];
+    const Picture& frame = atlas.pictures[Find(atlas, "Frame").picture];
+    const int first = spriteMargin, middle = spriteMargin + 13, last = spriteMargin + 25;
+    EXPECT_EQ(filled.At(first, first).a, 0);
+    EXPECT_EQ(filled.At(middle, first), (Pixel{255, 255, 255, 255}));
+    EXPECT_EQ(filled.At(middle, last), (Pixel{128, 128, 128, 255}));
+    EXPECT_EQ(frame.At(middle, first + 2).a, 255);
+    EXPECT_EQ(frame.At(middle, first + 4).a, 0);
+    EXPECT_NE(Describe(atlas, Pack(atlas.pictures), "shapes").find("\"border\":11"), std::string::npos);
+}
+
 TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     Picture source(20, 20);
     source.At(10, 4) = red;

@@ -19,8 +19,8 @@ AI_SeeEnemySequence::AI_SeeEnemySequence(GameFrame& gameFrame, const EntityRef& 
     auto scan = Make<AI_ScanEnemy>(config()->GetFixedFloatValue(Parameter::spawn_activation_distance, 0),
                                    config()->GetAttackAngleFP());
     scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this), std::move(scan),
-                     Make<AI_SeeEnemy>(), Make<AI_Reload>(never)));
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
+                     std::move(scan), Make<AI_SeeEnemy>(), Make<AI_Reload>(never)));
 }
 
 AI_SpawnAnimation::AI_SpawnAnimation(GameFrame& gameFrame, const EntityRef& entityRef)

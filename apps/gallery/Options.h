@@ -1,0 +1,20 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+
+// What the command line of the gallery asks for.
+struct Options {
+    std::string scene;
+    std::optional<std::string> script;
+    std::string folder = ".";
+    glm::ivec2 size{540, 960};
+    bool bench = false;
+};
+
+// Throws std::invalid_argument with one line that says what is wrong.
+Options ParseOptions(int argc, char** argv);
+
+// How the program is called.
+extern const char* const usage;

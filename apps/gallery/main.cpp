@@ -1,0 +1,180 @@
+// Shows a scene: in a window, or in pictures when there is no display.
+
+#include <fmt/format.h>
+#include <spdlog/sinks/stdout_color_sinks.h>
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <boost/core/demangle.hpp>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <memory>
+
+#include "Options.h"
+#include "Script.h"
+#include "engine/Engine.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Window.h"
+
+using namespace engine;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr float frameTime = 1.0f / 60;
+
+double SecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file || std::filesystem::is_directory(path)) throw std::runtime_error("Can't read " + path);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+Script ReadScript(const std::string& path) {
+    try {
+        return Script(ReadFile(path));
+    } catch (const ScriptError& error) {
+        throw std::runtime_error(fmt::format("{}:{}: {}", path, error.line, error.what()));
+    }
+}
+
+// Which handlers of which objects were called, a line each. Repeated calls, as of a drag, share one.
+class Trace : public Object {
+public:
+    explicit Trace(const std::string& path) : file(path) {
+        if (!file) throw std::runtime_error("Can't write " + path);
+        Engine::Get().eventSystem.called.Add<&Trace::Note>(this);
+    }
+
+private:
+    void Note(const std::type_info& handler, const SceneObject& object) {
+        // engine::IPointerClickHandler is a PointerClick.
+        std::string kind = boost::core::demangle(handler.name());
+        kind = kind.substr(kind.rfind(':') + 2);
+        kind.resize(kind.size() - std::string_view("Handler").size());
+        const std::string line = fmt::format("{} {}", kind, object.GetPath());
+        if (std::exchange(last, line) != line)
+            file << fmt::format("{:.2f} {}\n", Engine::Get().time.realSeconds, line) << std::flush;
+    }
+
+    std::ofstream file;
+    std::string last;
+};
+
+// The scene on its way through the frames.
+class Show {
+public:
+    explicit Show(const Options& options) : options(options) {
+        if (options.script) script = ReadScript(*options.script);
+        engine.SetScreen({options.size.x, options.size.y, 0, 0, options.size.x, options.size.y});
+        engine.resources.AddFolder(ZELVAN_ASSETS "/art");
+        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
+        sceneName = std::filesystem::path(options.scene).stem().string();
+        engine.resources.Add("Scenes/" + sceneName, [text = ReadFile(options.scene)] { return text; });
+        if (!engine.scenes.Load(sceneName)) throw std::runtime_error(options.scene + " can't be shown");
+        std::filesystem::create_directories(options.folder);
+        if (script) trace = std::make_unique<Trace>(options.folder + "/trace.txt");
+    }
+    ~Show() { engine.renderer.SetDevice(nullptr); }
+
+    // Milliseconds and draw calls of a frame, without a driver.
+    void Measure() {
+        constexpr int warmUp = 30, measured = 300;
+        GraphicsDevice device(options.size.x, options.size.y);
+        engine.renderer.SetDevice(&device);
+        double sum = 0, longest = 0;
+        int drawCalls = 0, vertices = 0;
+        for (int frame = 0; frame < warmUp + measured; ++frame) {
+            if (script) script->Play(engine.time.realSeconds);
+            const auto start = Clock::now();
+            engine.Step(frameTime);
+            if (frame < warmUp) continue;
+            const double milliseconds = SecondsSince(start) * 1000;
+            sum += milliseconds;
+            longest = std::max(longest, milliseconds);
+            drawCalls = std::max(drawCalls, device.GetStatistics().drawCalls);
+            vertices += device.GetStatistics().vertices;
+        }
+        fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"vertices\":{}}}\n",
+                   sum / measured, longest, drawCalls, vertices / measured);
+        engine.renderer.SetDevice(nullptr);
+    }
+
+    void Run() {
+        Window window("Gallery: " + sceneName, options.size.x, options.size.y);
+        window.IsOffscreen() ? RunOffscreen(window) : RunLive(window);
+        engine.renderer.SetDevice(nullptr);
+        // A finger that was lifted last may still have to move.
+        for (int frame = 0; script && frame < 2; ++frame) engine.Step(frameTime);
+    }
+
+private:
+    void RunOffscreen(Window& window) {
+        constexpr int frames = 30;
+        engine.letters.areComplete = true;
+        for (int frame = 1; script ? !script->IsOver() : frame <= frames; ++frame) {
+            const double now = engine.time.realSeconds;
+            // A frame that nobody sees is not drawn.
+            const bool isSeen = script ? script->HasPicture(now) : true;
+            engine.renderer.SetDevice(isSeen ? &window.GetDevice() : nullptr);
+            auto pictures = script ? script->Play(now) : std::vector<std::string>();
+            if (!script && frame == frames) pictures.push_back(sceneName);
+            engine.Step(frameTime);
+            Save(window, pictures);
+        }
+    }
+
+    void RunLive(Window& window) {
+        engine.renderer.SetDevice(&window.GetDevice());
+        for (auto last = Clock::now(); !engine.IsQuitting() && !(script && script->IsOver());) {
+            TakeWindowEvents(window);
+            const auto pictures = script ? script->Play(engine.time.realSeconds) : std::vector<std::string>();
+            const double elapsed = SecondsSince(last);
+            last = Clock::now();
+            engine.Run(elapsed);
+            Save(window, pictures);
+            window.Present();
+        }
+    }
+
+    void Save(Window& window, const std::vector<std::string>& pictures) const {
+        for (const std::string& name : pictures)
+            window.GetDevice().ReadPicture().SavePng(options.folder + "/" + name + ".png");
+    }
+
+    const Options& options;
+    std::optional<Script> script;
+    std::string sceneName;
+    Engine engine;
+    std::unique_ptr<Trace> trace;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 1) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
+    spdlog::set_default_logger(spdlog::stderr_color_mt("gallery"));
+    spdlog::set_pattern("%l: %v");
+    try {
+        const Options options = ParseOptions(argc, argv);
+        Show show(options);
+        options.bench ? show.Measure() : show.Run();
+    } catch (const ScriptError& error) {
+        fmt::print(stderr, "gallery: line {} of the script: {}\n", error.line, error.what());
+        return 2;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "gallery: {}\n", error.what());
+        return 2;
+    }
+}

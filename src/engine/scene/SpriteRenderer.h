@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/graphics/Sprite.h"
+#include "engine/scene/WorldRenderer.h"
+
+namespace engine {
+
+// A sprite in the world, its pivot where the object stands.
+class SpriteRenderer : public WorldRenderer, public ISpriteHolder {
+public:
+    Sprite* GetSprite() const override { return sprite.Get(); }
+    void SetSprite(Sprite* value) override;
+    const Colour& GetColour() const { return colour; }
+    void SetColour(const Colour& value);
+    // Left and right change places.
+    bool IsFlipped() const { return isFlipped; }
+    void SetFlipped(bool value);
+    // None is the default one for sprites.
+    Material* GetMaterial() const { return material.Get(); }
+    void SetMaterial(Material* value) { material = value; }
+
+    void AddTo(DrawList& list) override;
+    void FieldsSet() override;
+
+private:
+    Ref<Sprite> sprite;
+    Colour colour = kWhite;
+    bool isFlipped = false;
+    Ref<Material> material;
+    Mesh mesh;
+    bool isMeshOld = true;
+
+    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, colour, isFlipped, material))
+};
+
+}  // namespace engine

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "engine/input/PointerHandlers.h"
+#include "engine/text/Text.h"
+#include "engine/text/TextInput.h"
+
+namespace engine {
+
+// The caret and the selection, over the text that is being edited.
+class TextCursor : public MaskableGraphic {
+public:
+    void Show(const Text& edited, const TextInput& input, bool isLit);
+    void Hide();
+
+protected:
+    void FillMesh(Mesh& mesh) override;
+
+private:
+    Ref<const Text> text;
+    size_t caret = 0;
+    size_t selectionStart = 0;
+    size_t selectionEnd = 0;
+    bool hasCaret = false;
+
+    ENGINE_CLASS(TextCursor, (MaskableGraphic))
+};
+
+// A line or more that the player writes. It is edited from a tap, or `Activate`, until another place is
+// pressed; on one line enter ends it, too.
+class InputField : public Component,
+                   public ISelectionHandler,
+                   public IPointerClickHandler,
+                   public IPotentialDragHandler,
+                   public IDragHandler {
+public:
+    static constexpr bool kNeedsRect = true;
+
+    const std::string& GetText() const { return text; }
+    // Without asking the validator.
+    void SetText(const std::string& value);
+    // Judges each character that is typed or pasted.
+    void SetValidator(TextValidator value) { input.validator = std::move(value); }
+    // The component that shows the text.
+    Text* GetLabel() const { return label.Get(); }
+
+    void Activate();
+    void Deactivate();
+    bool IsBeingEdited() const { return isBeingEdited; }
+    // Neither it nor a canvas group above is switched off.
+    bool IsInteractable() const;
+    void SetInteractable(bool value);
+
+    // Fits the height to the text, where it may grow.
+    void UpdateHeight();
+
+    Event<const std::string&> changed;
+    Event<> activated;
+    Event<const std::string&> ended;
+    // The new height of the own rectangle.
+    Event<float> heightChanged;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnUpdate() override;
+    void OnRectSizeChanged() override;
+
+    void OnSelected() override;
+    void OnDeselected() override { EndEditing(); }
+    void OnTextTyped(const std::string& utf8) override;
+    void OnKeyTyped(int key) override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnPotentialDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+
+private:
+    void OnFieldsLoaded() override;
+
+    void TakeChange(bool isChanged);
+    void ShowText();
+    void ShowCursor();
+    void KeepCaretInSight();
+    void MoveByLines(int lines);
+    size_t FindCharacter(const PointerEvent& event) const;
+    void EndEditing();
+
+    Ref<Text> label;
+    // Is seen while there is no text.
+    Ref<SceneObject> placeholder;
+    std::string text;
+    int characterLimit = 0;  // 0: none
+    bool multiLine = false;
+    // With several lines the rectangle grows up to this height; 0: it keeps its own.
+    float maxHeight = 0;
+    bool interactable = true;
+
+    TextInput input;
+    Ref<TextCursor> cursor;
+    glm::vec2 scrolled{0};  // how far the label is moved to show the caret
+    double blinkStart = 0;
+    bool isLit = false;
+    bool isBeingEdited = false;
+
+    ENGINE_CLASS(InputField,
+                 (Component, ISelectionHandler, IPointerClickHandler, IPotentialDragHandler, IDragHandler),
+                 (label, placeholder, text, characterLimit, multiLine, maxHeight, interactable, SetText,
+                  Activate, Deactivate, SetInteractable))
+};
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Event.h"
+
+namespace engine {
+
+// The texts of the language that the player reads, by their terms.
+class Localization {
+public:
+    using Terms = std::map<std::string, std::string, std::less<>>;
+
+    // Takes the place of the language before; texts on the screen follow inside the call.
+    void SetLanguage(std::string code, Terms newTerms);
+    const std::string& GetLanguage() const { return language; }
+
+    // None when the language has no such term.
+    std::optional<std::string> Translate(std::string_view term) const;
+
+    Event<> languageChanged;
+
+private:
+    std::string language;
+    Terms terms;
+};
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace engine {
+
+// Keeps the text beside it in the player's language. A term without a translation is shown itself.
+class LocalizedText : public Component {
+public:
+    const std::string& GetTerm() const { return term; }
+    void SetTerm(std::string value);
+    void Show();
+
+    void OnEnabled() override { Show(); }
+
+private:
+    void OnFieldsLoaded() override;
+
+    std::string term;
+
+    ENGINE_CLASS(LocalizedText, (Component), (term, SetTerm))
+};
+
+}  // namespace engine

@@ -1,0 +1,212 @@
+#include "engine/text/Text.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/graphics/ImageMesh.h"
+#include "engine/input/ScreenPoints.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(Text);
+ENGINE_TYPE(TextLimiter);
+
+Material& GetDefaultTextMaterial() {
+    static auto* material = new Material(Shader::GetBuiltIn("Text"));
+    return *material;
+}
+
+void Text::SetText(std::string value) {
+    if (text == value) return;
+    text = std::move(value);
+    MarkVertices();
+    MarkLayout();
+}
+
+void Text::SetAlpha(float value) {
+    Colour colour = GetColour();
+    colour.a = value;
+    SetColour(colour);
+}
+
+void Text::SetReveal(const TextReveal& value) {
+    if (reveal == value) return;
+    reveal = value;
+    MarkVertices();
+}
+
+const std::shared_ptr<const Font>& Text::GetFont() const {
+    return font && font->GetFont() ? font->GetFont() : Engine::Get().letters.GetFont();
+}
+
+// By tags, or by characters that sheets may have pictures for.
+bool Text::MayHoldSprites() const {
+    return text.find("<sprite") != text.npos ||
+           std::ranges::any_of(text, [](char c) { return static_cast<uint8_t>(c) >= 0xE2; });
+}
+
+TextSettings Text::GetSettings() const {
+    return {size, autoSize,    minSize,   maxSize,   alignment, anchor,
+            wrap, lineSpacing, margins.x, margins.y, margins.z, margins.w};
+}
+
+const TextLayout& Text::Shape() const {
+    Letters& letters = Engine::Get().letters;
+    const auto& used = GetFont();
+    const Source source{text,
+                        richText,
+                        used.get(),
+                        sprites.GetHandle(),
+                        preprocessor.GetHandle(),
+                        MayHoldSprites() || preprocessor ? TextSprites::GetRevision() : 0};
+    if (isShaped && source == shaped) return layout;
+    const std::string shown = preprocessor ? preprocessor->PreprocessText(text) : text;
+    // The text's own sheet, and then that of all.
+    TextSprites* const shared = letters.sprites.Get();
+    const TextSprites* const sheets[] = {sprites.Get(), shared};
+    layout.SetText(ShapeText(richText ? ParseRichText(shown) : PlainText(shown), used, sheets));
+    shaped = source;
+    // Preparing the text may have added sprites for it.
+    if (shaped.spritesRevision) shaped.spritesRevision = TextSprites::GetRevision();
+    isShaped = isChangeUntold = true;
+    isArranged = false;
+    return layout;
+}
+
+const TextLayout& Text::Arrange() const {
+    Shape();
+    const Rect rect = GetPixelAdjustedRect();
+    const TextSettings settings = GetSettings();
+    if (isArranged && settings == arrangedWith && rect == arrangedIn) return layout;
+    layout.Arrange(settings, rect);
+    arrangedWith = settings;
+    arrangedIn = rect;
+    isArranged = true;
+    return layout;
+}
+
+glm::vec2 Text::Measure(float width, float height) const {
+    const glm::vec2 around(margins.x + margins.z, margins.y + margins.w);
+    return Shape().Measure(GetSettings(), width - around.x, height - around.y) + around;
+}
+
+float Text::GetPreferredSize(int axis) const {
+    return axis == 0 ? Measure().x : Measure(GetRect().GetSize().x).y;
+}
+
+int Text::GetFirstCharacter(int line) const {
+    return static_cast<int>(Arrange().FirstWrittenCharacterOf(static_cast<size_t>(line)));
+}
+
+Rect Text::GetLineRect(int line) const {
+    const TextLine& found = Arrange().Lines().at(static_cast<size_t>(line));
+    return {found.left, found.baseline - found.descent, found.Width(), found.ascent + found.descent};
+}
+
+int Text::FindLink(const glm::vec2& screenPoint, const Camera* camera) const {
+    const auto point = ScreenPointToLocal(GetRect(), screenPoint, camera);
+    return point ? Arrange().LinkAt(point->x, point->y) : -1;
+}
+
+const std::string& Text::GetLink(int number) const {
+    return Shape().Text().rich.links.at(static_cast<size_t>(number));
+}
+
+void Text::FollowSprites() {
+    if (!MayHoldSprites()) return;
+    MarkVertices();
+    MarkLayout();
+}
+
+void Text::UpdateNow() { Rebuild(CanvasStage::PreRender); }
+
+Material& Text::GetFontMaterial() {
+    if (!ownMaterial || GetMaterial() != ownMaterial.get()) {
+        ownMaterial = std::make_unique<Material>(GetMaterial() ? *GetMaterial() : GetDefaultTextMaterial());
+        SetMaterial(ownMaterial.get());
+    }
+    return *ownMaterial;
+}
+
+Mesh& Text::FindMesh(const Part& part) {
+    const auto found = static_cast<size_t>(std::ranges::find(parts, part) - parts.begin());
+    if (found == parts.size()) {
+        parts.push_back(part);
+        if (found > furtherMeshes.size()) furtherMeshes.emplace_back();
+    }
+    return found == 0 ? GetRenderer().mesh : furtherMeshes[found - 1];
+}
+
+void Text::UpdateGeometry() {
+    const TextLayout& arranged = Arrange();
+    GlyphAtlas& atlas = Engine::Get().letters.GetAtlas();
+    // Kept from call to call for its memory.
+    static std::vector<TextQuad> quads;
+    quads.clear();
+    AppendTextQuads(arranged, ToColour8(GetColour()), reveal, atlas, quads);
+
+    parts.clear();
+    GetRenderer().mesh.Clear();
+    for (Mesh& mesh : furtherMeshes) mesh.Clear();
+    for (const TextQuad& quad : quads) {
+        const bool isSprite = quad.kind == TextQuad::Kind::Sprite;
+        Texture* texture =
+            isSprite ? arranged.Text().sprites[quad.page].texture.Get() : &atlas.GetTexture(quad.page);
+        if (!texture) continue;
+        Mesh& mesh = FindMesh({texture, isSprite});
+        const int first = mesh.GetVertexCount();
+        const Rect& area = quad.area;
+        const auto add = [&](float x, float y, float u, float v) {
+            mesh.AddVertex({{x, y, 0}, quad.colour, {u, v, quad.thicken, 0}});
+        };
+        add(area.x, area.y, quad.u0, quad.v1);
+        add(area.x, area.GetTop(), quad.u0, quad.v0);
+        add(area.GetRight(), area.GetTop(), quad.u1, quad.v0);
+        add(area.GetRight(), area.y, quad.u1, quad.v1);
+        mesh.AddTriangle(first, first + 1, first + 2);
+        mesh.AddTriangle(first, first + 2, first + 3);
+    }
+    FillSlots();
+    if (std::exchange(isChangeUntold, false)) changed();
+}
+
+void Text::UpdateMaterial() {
+    lettersMaterial = ModifyMaterial(GetMaterial() ? GetMaterial() : &GetDefaultTextMaterial());
+    FillSlots();
+}
+
+void Text::FillSlots() {
+    auto& slots = GetRenderer().slots;
+    slots.clear();
+    for (size_t i = 0; i < parts.size(); ++i)
+        slots.push_back({parts[i].isSprite ? &GetDefaultMaterial() : lettersMaterial.Get(), parts[i].texture,
+                         i == 0 ? nullptr : &furtherMeshes[i - 1]});
+}
+
+void TextLimiter::SetVisible(int value) {
+    visible = value;
+    Apply();
+}
+
+void TextLimiter::SetLastAlpha(int value) {
+    lastAlpha = value;
+    Apply();
+}
+
+void TextLimiter::OnDisabled() {
+    if (auto* text = GetSceneObject().FindComponent<Text>()) text->SetReveal({});
+}
+
+void TextLimiter::OnFieldsLoaded() {
+    if (IsCreated()) Apply();
+}
+
+void TextLimiter::Apply() {
+    if (!IsActive()) return;
+    if (auto* text = GetSceneObject().FindComponent<Text>())
+        text->SetReveal({static_cast<uint32_t>(std::max(visible, 0)),
+                         static_cast<uint8_t>(std::clamp(lastAlpha, 0, 255))});
+}
+
+}  // namespace engine

@@ -1,0 +1,193 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/canvas/Graphic.h"
+#include "engine/core/Event.h"
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/text/FontFamily.h"
+#include "engine/text/TextQuads.h"
+#include "engine/text/TextSprites.h"
+
+namespace engine {
+
+class Camera;
+
+// May change what a text shows, before it is laid out.
+class ITextPreprocessor {
+public:
+    virtual ~ITextPreprocessor() = default;
+    virtual std::string PreprocessText(const std::string& text) = 0;
+};
+
+// A text in its rectangle. What it tells about itself is right at any moment; only the mesh waits for the
+// next picture. Lengths are in the units of the canvas, places in the space of the rectangle.
+class Text : public MaskableGraphic, public ILayoutElement {
+public:
+    const std::string& GetText() const { return text; }
+    void SetText(std::string value);
+    void SetRichText(bool value) { Set(richText, value); }
+    // None takes the font of all texts.
+    void SetFont(FontFamily* value) { Set(font, Ref(value)); }
+    // The colour's opacity alone.
+    float GetAlpha() const { return GetColour().a; }
+    void SetAlpha(float value);
+
+    // The one that is seen: with auto size the largest, from the least to the greatest, at which the text
+    // fits.
+    float GetFontSize() const { return Arrange().FontSize(); }
+    void SetFontSize(float value) { Set(size, value); }
+    bool HasAutoSize() const { return autoSize; }
+    void SetAutoSize(bool value) { Set(autoSize, value); }
+    void SetMinSize(float value) { Set(minSize, value); }
+    void SetMaxSize(float value) { Set(maxSize, value); }
+
+    void SetAlignment(TextAlignment value) { Set(alignment, value); }
+    void SetAnchor(TextAnchor value) { Set(anchor, value); }
+    void SetWrap(bool value) { Set(wrap, value); }
+    // Times the font's own distance of lines.
+    void SetLineSpacing(float value) { Set(lineSpacing, value); }
+    // Left, top, right, bottom.
+    const glm::vec4& GetMargins() const { return margins; }
+    void SetMargins(const glm::vec4& value) { Set(margins, value); }
+
+    // How much of it is shown.
+    void SetReveal(const TextReveal& value);
+
+    // The text's own sheet, whose sprites come before those of all texts.
+    TextSprites* GetSprites() const { return sprites.Get(); }
+    void SetSprites(TextSprites* value) { Set(sprites, Ref(value)); }
+    void SetPreprocessor(ITextPreprocessor* value) { Set(preprocessor, Ref(value)); }
+
+    // The width without any wrapping, and the height at the present width, both with the margins.
+    float GetPreferredSize(int axis) const override;
+    // The room that the text takes within a width and a height, with the margins.
+    glm::vec2 Measure(float width = TextLayout::Unlimited, float height = TextLayout::Unlimited) const;
+
+    int GetLineCount() const { return static_cast<int>(Arrange().Lines().size()); }
+    // Counted in the text as written, tags included.
+    int GetFirstCharacter(int line) const;
+    // Around the line's letters.
+    Rect GetLineRect(int line) const;
+    // Around all letters.
+    Rect GetBounds() const { return Arrange().Bounds(); }
+    // For carets, and whatever else is wanted of single letters.
+    const TextLayout& GetLayout() const { return Arrange(); }
+
+    // The number of the link at a pixel of the screen, or -1; the camera is that of the canvas.
+    int FindLink(const glm::vec2& screenPoint, const Camera* camera) const;
+    // The name that the link was written with.
+    const std::string& GetLink(int number) const;
+
+    // Makes the mesh inside the call.
+    void UpdateNow();
+    // Another text has been laid out.
+    Event<> changed;
+
+    // The text's own copy of its material.
+    Material& GetFontMaterial();
+    // What is drawn, a mesh for each material.
+    const std::vector<GraphicRenderer::Slot>& GetMeshes() { return GetRenderer().slots; }
+
+    // Some sheet of sprites has changed.
+    void FollowSprites();
+
+protected:
+    void UpdateGeometry() override;
+    void UpdateMaterial() override;
+
+private:
+    // All that the shaping depends on.
+    struct Source {
+        std::string text;
+        bool isRich = true;
+        const Font* font = nullptr;
+        Handle sprites, preprocessor;
+        uint32_t spritesRevision = 0;
+
+        bool operator==(const Source&) const = default;
+    };
+    // Triangles with one texture.
+    struct Part {
+        Ref<Texture> texture;
+        bool isSprite;
+
+        bool operator==(const Part&) const = default;
+    };
+
+    template <class T>
+    void Set(T& field, const T& value) {
+        if (field == value) return;
+        field = value;
+        MarkVertices();
+        MarkLayout();
+    }
+
+    const std::shared_ptr<const Font>& GetFont() const;
+    bool MayHoldSprites() const;
+    TextSettings GetSettings() const;
+    const TextLayout& Shape() const;
+    const TextLayout& Arrange() const;
+    Mesh& FindMesh(const Part& part);
+    void FillSlots();
+
+    std::string text;
+    Ref<FontFamily> font;
+    float size = 36;
+    bool autoSize = false;
+    float minSize = 18;
+    float maxSize = 72;
+    TextAlignment alignment = TextAlignment::Left;
+    TextAnchor anchor = TextAnchor::Top;
+    bool wrap = true;
+    bool richText = true;
+    float lineSpacing = 1;
+    glm::vec4 margins{0};
+    Ref<TextSprites> sprites;
+
+    Ref<ITextPreprocessor> preprocessor;
+    TextReveal reveal;
+
+    mutable TextLayout layout;
+    mutable Source shaped;
+    mutable bool isShaped = false;
+    mutable bool isChangeUntold = false;
+    mutable bool isArranged = false;
+    mutable TextSettings arrangedWith;
+    mutable Rect arrangedIn;
+
+    std::unique_ptr<Material> ownMaterial;
+    Ref<Material> lettersMaterial;
+    std::vector<Part> parts;
+    // Of the parts after the first one, which has the renderer's.
+    std::deque<Mesh> furtherMeshes;
+
+    ENGINE_CLASS(Text, (MaskableGraphic, ILayoutElement),
+                 (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, richText,
+                  lineSpacing, margins, sprites, SetText, SetAlpha, SetFontSize))
+};
+
+// Shows only the first characters of the text beside it, blanks not counted; tags count as they are written.
+class TextLimiter : public Component {
+public:
+    void SetVisible(int value);
+    // Of the last character that is shown, from 0 to 255.
+    void SetLastAlpha(int value);
+
+    void OnEnabled() override { Apply(); }
+    void OnDisabled() override;
+
+private:
+    void OnFieldsLoaded() override;
+    void Apply();
+
+    int visible = 0;
+    int lastAlpha = 255;
+
+    ENGINE_CLASS(TextLimiter, (Component), (visible, lastAlpha, SetVisible))
+};
+
+// The material of texts that name none.
+Material& GetDefaultTextMaterial();
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#!/usr/bin/env bash
+# The gallery: every scene drawn without a display, a list under a finger, the measure, and its answers to wrong calls.
+# Takes the program and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+gallery=$1 folder=$2
+rm -rf "$folder"
+mkdir -p "$folder"
+export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
+failures=0
+
+fail() {
+    echo "$*" >&2
+    failures=$((failures + 1))
+}
+
+# run ARGUMENT... : the call succeeds, and nothing on its way is logged as an error.
+run() {
+    # The graphics driver keeps some memory for good.
+    ASAN_OPTIONS=detect_leaks=0 "$gallery" "$@" --out "$folder" > "$folder/out" 2> "$folder/error" &&
+        ! grep -v '^info' "$folder/error" >&2 || fail "gallery $* failed"
+}
+
+# How long a frame takes says nothing under the sanitizers.
+limit=8
+if grep -q __asan_init "$gallery"; then limit=1000; fi
+
+for scene in assets/gallery/*.json; do
+    name=$(basename "$scene" .json)
+    run "$scene" --size 270x480
+    # One without content is far smaller.
+    [ "$(stat -c %s "$folder/$name.png")" -gt 20000 ] || fail "$name.png is nearly empty"
+    run "$scene" --bench
+    read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
+    awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
+    [ "$name" = field ] || [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves"
+done
+
+cat > "$folder/script" << 'END'
+0.1 touch Row 3
+0.3 drag 620 600 to 620 1800 in 0.2    # the list glides on
+0.4 picture dragged
+2.5 touch Row 3 for 0.1                # far above the view by now
+2.7 picture end
+2.8 drag 620 600 to 620 900 in 0.1
+END
+run assets/gallery/list.json --script "$folder/script"
+# Which of the later rows are hit depends on how the list glides.
+sed 's/^[^ ]* //; s/Row [0-9][0-9]$/Row/; /Potential/d' "$folder/trace.txt" > "$folder/trace"
+diff - "$folder/trace" << 'END' || fail "The list was told something else"
+PointerDown Canvas/List/View/Rows/Row 3
+PointerClick Canvas/List/View/Rows/Row 3
+PointerDown Canvas/List/View/Rows/Row
+BeginDrag Canvas/List
+Drag Canvas/List
+EndDrag Canvas/List
+PointerDown Canvas/List/View/Rows/Row
+BeginDrag Canvas/List
+Drag Canvas/List
+EndDrag Canvas/List
+END
+cmp -s "$folder/dragged.png" "$folder/end.png" && fail "The list didn't glide on"
+
+# refuse TEXT ARGUMENT... : the call ends with status 2 and a line that holds the text.
+refuse() {
+    local text=$1 status=0
+    shift
+    ASAN_OPTIONS=detect_leaks=0 "$gallery" --out "$folder" "$@" > "$folder/out" 2> "$folder/error" || status=$?
+    [ $status -eq 2 ] && grep -qF -- "$text" "$folder/error" && [ ! -s "$folder/out" ] ||
+        fail "gallery $* ended with $status and said: $(cat "$folder/error" "$folder/out")"
+}
+
+scene=assets/gallery/list.json
+echo '{ "children": { "A": { "Image": { "sprit": "x" } } } }' > "$folder/wrong.json"
+echo '{ "children": ' > "$folder/cut.json"
+echo '1 jump Row 1' > "$folder/jump"
+echo '0 touch Nobody' > "$folder/nobody"
+printf '1 key a\n0.5 key b\n' > "$folder/order"
+echo '1 picture ../up' > "$folder/up"
+
+refuse 'wrong.json:1: unknown field of Image "sprit"; did you mean "sprite"?' "$folder/wrong.json"
+refuse "cut.json:2"         "$folder/cut.json"
+refuse "nowhere.json"       nowhere.json
+refuse "Can't read"         "$folder"
+refuse "WIDTHxHEIGHT"       $scene --size 5x
+refuse "WIDTHxHEIGHT"       $scene --size 0x10
+refuse "needs a value"      $scene --script
+refuse "--sript"            $scene --sript x
+refuse "jump:1:"            $scene --script "$folder/jump"
+refuse "There is no Nobody" $scene --script "$folder/nobody"
+refuse "order:2:"           $scene --script "$folder/order"
+refuse "is no name"         $scene --script "$folder/up"
+
+[ $failures -eq 0 ]

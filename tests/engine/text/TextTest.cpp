@@ -1,0 +1,218 @@
+#include "engine/text/Text.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/Engine.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/graphics/TestWindow.h"
+#include "engine/scene/Camera.h"
+#include "engine/text/LocalizedText.h"
+
+namespace engine {
+namespace {
+
+// A canvas of as many units as the test window has pixels.
+struct Drawn {
+    Drawn() {
+        engine.referenceSize = {200, 200};
+        engine.SetScreen({.width = 200, .height = 200});
+        engine.renderer.SetDevice(&GetTestWindow().GetDevice());
+        engine.letters.areComplete = true;
+    }
+    ~Drawn() { engine.renderer.SetDevice(nullptr); }
+
+    Text& AddText(const std::string& shown, float size) {
+        auto& text = SceneObject::Create("Text", &canvas.GetSceneObject()).AddComponent<Text>();
+        text.GetRect().SetSizeDelta({200, 200});
+        text.SetFontSize(size);
+        text.SetText(shown);
+        return text;
+    }
+    Picture Draw() {
+        auto& device = GetTestWindow().GetDevice();
+        device.SetScreenSize(200, 200);
+        device.Clear(Colour(0, 0, 0, 1));
+        engine.Step(0.02f);
+        Picture picture = device.ReadPicture();
+        if (const char* folder = std::getenv("ZELVAN_PICTURES"))
+            picture.SavePng(std::string(folder) + "/" +
+                            testing::UnitTest::GetInstance()->current_test_info()->name() + ".png");
+        return picture;
+    }
+
+    Engine engine;
+    Canvas& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
+};
+
+int CountLit(const Picture& picture) {
+    return static_cast<int>(
+        std::ranges::count_if(picture.GetPixels(), [](Colour8 pixel) { return pixel.r > 128; }));
+}
+
+TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
+    for (const float size : {12.f, 16.f, 24.f, 48.f, 100.f}) {
+        Drawn drawn;
+        Text& text = drawn.AddText("HI", size);
+        const Picture picture = drawn.Draw();
+        // The upright of the I, some way above the line.
+        const TextLine& line = text.GetLayout().Lines()[0];
+        const int y = static_cast<int>(100 + line.baseline + size * 0.35f);
+        int lit = 0, grey = 0;
+        const int from = static_cast<int>(100 + text.GetLayout().LeftOf(1));
+        for (int x = from; x < static_cast<int>(100 + line.right); ++x) {
+            lit += picture.At(x, y).r;
+            grey += picture.At(x, y).r > 16 && picture.At(x, y).r < 239;
+        }
+        EXPECT_NEAR(static_cast<float>(lit) / 255, size * 0.0986f, 0.25f + size * 0.004f) << size;
+        EXPECT_LE(grey, 3) << size;
+    }
+}
+
+TEST(Text, TellsTheTruthBeforeItIsDrawn) {
+    Drawn drawn;
+    Text& text = drawn.AddText("one two", 40);
+    EXPECT_EQ(text.GetLineCount(), 1);
+    const float width = text.GetPreferredSize(0);
+    const float height = text.GetPreferredSize(1);
+    text.SetMargins({10, 20, 30, 40});
+    EXPECT_FLOAT_EQ(text.GetPreferredSize(0), width + 40);
+    text.GetRect().SetSize(0, width);
+    EXPECT_EQ(text.GetLineCount(), 2);
+    EXPECT_FLOAT_EQ(text.GetPreferredSize(1), 2 * height + 60);
+    EXPECT_EQ(text.GetFirstCharacter(1), 4);
+    EXPECT_FLOAT_EQ(text.GetLineRect(0).x, -width / 2 + 10);
+
+    text.SetMargins({0, 0, 0, 0});
+    text.SetAutoSize(true);
+    text.SetMaxSize(60);
+    text.SetWrap(false);
+    text.UpdateNow();
+    EXPECT_NEAR(text.GetFontSize(), 40, 0.5f);
+    text.SetText("one");
+    EXPECT_FLOAT_EQ(text.GetFontSize(), 60);
+}
+
+TEST(Text, FindsLinksUnderThePointer) {
+    Drawn drawn;
+    const Text& text = drawn.AddText("The <link=rules>rules</link>", 40);
+    const TextCaret caret = text.GetLayout().CaretAt(5);
+    const glm::vec2 point(100 + caret.x, 100 + (caret.bottom + caret.top) / 2);
+    ASSERT_EQ(text.FindLink(point, nullptr), 0);
+    EXPECT_EQ(text.GetLink(0), "rules");
+    EXPECT_EQ(text.FindLink({5, 180}, nullptr), -1);
+}
+
+TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
+    Drawn drawn;
+    Texture texture(Picture(8, 8, {255, 0, 0, 255}));
+    Sprite sprite(texture);
+    TextSprites sheet, further;
+    drawn.engine.letters.sprites = &sheet;
+    const Text& text = drawn.AddText("<sprite name=Gold> 5", 60);
+    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Colour8{255, 0, 0, 255}); };
+    EXPECT_EQ(red(), 0);
+    sheet.AddFallback(further);
+    further.Add("Gold", sprite);
+    EXPECT_NEAR(static_cast<double>(red()), 66 * 66, 200);
+    EXPECT_EQ(text.GetLineCount(), 1);
+}
+
+TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
+    struct Shout : Object, ITextPreprocessor {
+        std::string PreprocessText(const std::string& text) override { return text + "!!"; }
+    } shout;
+    Drawn drawn;
+    Text& text = drawn.AddText("Hey", 30);
+    int changes = 0;
+    text.changed.Add(nullptr, [&] { ++changes; });
+    drawn.Draw();
+    drawn.Draw();
+    text.SetColour({1, 0, 0, 1});
+    drawn.Draw();
+    EXPECT_EQ(changes, 1);
+    const float width = text.GetPreferredSize(0);
+    text.SetPreprocessor(&shout);
+    EXPECT_GT(text.GetPreferredSize(0), width);
+    EXPECT_EQ(text.GetText(), "Hey");
+    drawn.Draw();
+    EXPECT_EQ(changes, 2);
+}
+
+TEST(Text, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
+    Drawn drawn;
+    Text& text = drawn.AddText("MMM", 60);
+    const int plain = CountLit(drawn.Draw());
+    Material& own = text.GetFontMaterial();
+    EXPECT_EQ(&own, &text.GetFontMaterial());
+    own.SetKeyword(GetPropertyId("UNDERLAY_ON"), true);
+    own.SetColour(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
+    own.SetVector(GetPropertyId("_UnderlayOffset"), {0, 4, 0, 0});
+    EXPECT_GT(CountLit(drawn.Draw()), plain + 50);
+    ASSERT_EQ(text.GetMeshes().size(), 1u);
+    EXPECT_EQ(text.GetMeshes()[0].material, &own);
+}
+
+TEST(Text, IsTypedOutByALimiter) {
+    Drawn drawn;
+    Text& text = drawn.AddText("II II", 60);
+    auto& limiter = text.GetSceneObject().AddComponent<TextLimiter>();
+    EXPECT_EQ(CountLit(drawn.Draw()), 0);
+    limiter.SetVisible(3);
+    const int part = CountLit(drawn.Draw());
+    limiter.SetEnabled(false);
+    EXPECT_NEAR(CountLit(drawn.Draw()) * 3, part * 4, part / 10 + 1);
+}
+
+TEST(Text, NewLettersWaitOnlyInLiveFrames) {
+    Drawn drawn;
+    drawn.engine.letters.areComplete = false;
+    std::string all;
+    for (char c = '!'; c < '~'; ++c)
+        if (c != '<') all += c;
+    for (const char* letter : {"漢", "字", "語", "龍", "鬱", "驚", "護", "響"}) all += letter;
+    drawn.AddText(all + "<b>" + all + "</b>", 12);
+    int frames = 0, lit = -1;
+    for (int now = CountLit(drawn.Draw()); now != lit; now = CountLit(drawn.Draw())) {
+        lit = now;
+        ++frames;
+    }
+    EXPECT_GT(frames, 1);
+}
+
+TEST(LocalizedText, FollowsTheLanguage) {
+    Engine engine;
+    engine.resources.Add("Title", [] {
+        return R"({ "Text": { "text": "?", "size": 48, "alignment": "Center" }, "LocalizedText": "HELLO" })";
+    });
+    engine.localization.SetLanguage("en", {{"HELLO", "Hello"}, {"BYE", "Bye"}});
+    const auto* original = engine.resources.Load<Text>("Title");
+    ASSERT_TRUE(original);
+    Text& text = Instantiate(original);
+    EXPECT_EQ(text.GetText(), "Hello");
+    EXPECT_FLOAT_EQ(text.GetFontSize(), 48);
+    engine.localization.SetLanguage("de", {{"HELLO", "Hallo"}});
+    EXPECT_EQ(text.GetText(), "Hallo");
+    text.GetSceneObject().FindComponent<LocalizedText>()->SetTerm("BYE");
+    EXPECT_EQ(text.GetText(), "BYE");
+    EXPECT_EQ(engine.localization.Translate("BYE"), std::nullopt);
+}
+
+TEST(FontFamily, TakesItsFilesFromResourcesOrTheSystem) {
+    Engine engine;
+    engine.resources.Add("Fonts/Serif",
+                         [] { return R"({ "FontFamily": { "regular": ["DejaVuSerif.ttf"] } })"; });
+    engine.resources.Add("Fonts/Broken",
+                         [] { return R"({ "FontFamily": { "regular": ["../dejavu/DejaVuSerif.ttf"] } })"; });
+    engine.resources.Add("Own.ttf", [] { return std::string("no font"); });
+    engine.resources.Add("Fonts/Wrong", [] { return R"({ "FontFamily": { "regular": ["Own.ttf"] } })"; });
+    auto* serif = engine.resources.Load<FontFamily>("Fonts/Serif");
+    ASSERT_TRUE(serif);
+    EXPECT_EQ(serif->GetFont()->Face(serif->GetFont()->Pick(U"a", false).face)->FamilyName(), "DejaVu Serif");
+    EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Broken"));
+    EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Wrong"));
+}
+
+}  // namespace
+}  // namespace engine
