@@ -50,9 +50,8 @@ public:
         damage.targetRef = frame.CurrentEntities[1];
         while (const auto shot = frame.CreateHomingProjectile({0, 90, 0}, 0, damage))
             shots->Shoot(shot->entity.entityRef);
-        for (int32_t i = 0; i < 6; i++) {
+        for (int32_t i = 0; i < 6; i++)
             shots->Shoot(frame.CreatePositionalProjectile({0, 90, 0}, {}, 0, damage, 1)->entity.entityRef);
-        }
     }
 
     QuestGame game;

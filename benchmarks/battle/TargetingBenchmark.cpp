@@ -63,9 +63,8 @@ void Flight(benchmark::State& state) {
     ProjectileSystem projectiles;
     DamageBlock damage;
     damage.targetRef = field->frame.CurrentEntities[1];
-    for (int i = 0; i < 24; i++) {
+    for (int i = 0; i < 24; i++)
         projectiles.Shoot(field->frame.CreateHomingProjectile({0, 9, i}, 0, damage)->entity.entityRef);
-    }
     for (int i = 0; i < 6; i++) {
         projectiles.Shoot(
             field->frame.CreatePositionalProjectile({0, 9, i}, {}, 0, damage, 1)->entity.entityRef);

@@ -184,9 +184,8 @@ private:
         const std::string_view rate = Cut(text, ' ');
         if (!IsName(animation.name)) Fail("\"{}\" is no name", animation.name);
         if (!Store(animation.rate, ParseNumber(rate, 1, 60))) Fail("The rate can't be \"{}\"", rate);
-        if (std::ranges::count(entry.animations, animation.name, &Animation::name)) {
+        if (std::ranges::count(entry.animations, animation.name, &Animation::name))
             Fail("{} occurs twice", animation.name);
-        }
         animation.loop = std::ranges::count(repeated, animation.name) > 0;
         for (text = Trim(text); !text.empty(); text = Trim(text)) AddFrames(animation.frames, Cut(text, ' '));
         if (animation.frames.empty()) Fail("{} has no frames", animation.name);

@@ -14,9 +14,8 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
                      table);
         return;
     }
-    for (const auto& [line, text] : atlas.warnings) {
+    for (const auto& [line, text] : atlas.warnings)
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
-    }
 }
 
 void MakeFiles(const char* folder, const char* table, const std::filesystem::path& description) {

@@ -138,17 +138,15 @@ void CheckSpawned(const std::vector<Character>& characters, const Character& cha
         const auto value = character.values.find(key);
         if (value == character.values.end()) continue;
         const std::string& name = *value->second.typed->Get<std::string>();
-        if (std::ranges::count(characters, name, &Character::name) == 0) {
+        if (std::ranges::count(characters, name, &Character::name) == 0)
             Refuse(character, key, fmt::format("names {}, which doesn't exist", name));
-        }
     }
 }
 
 void CheckHeroes(const std::vector<Character>& characters) {
     for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
-        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0) {
+        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0)
             throw std::runtime_error(fmt::format("The hero {} is missing", name));
-        }
     }
 }
 

@@ -50,18 +50,16 @@ std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& u
 void WriteAction(const BaseAction& action, IWriter& writer) {
     writer.Write(static_cast<uint16_t>(action.Type()));
     action.Write(writer);
-    if (action.Type() == ActionType::MobActionBehaviourReactive) {
+    if (action.Type() == ActionType::MobActionBehaviourReactive)
         static_cast<const MobActionBehaviourReactive&>(action).WriteTree(writer);
-    }
 }
 
 std::shared_ptr<BaseAction> ReadAction(GameFrame& frame, const EntityRef& unit, IReader& reader) {
     const ActionType type{reader.ReadUShort()};
     auto action = MakeEmptyAction(frame, unit, type);
     action->Read(reader);
-    if (type == ActionType::MobActionBehaviourReactive) {
+    if (type == ActionType::MobActionBehaviourReactive)
         static_cast<MobActionBehaviourReactive&>(*action).ReadTree(frame, reader);
-    }
     return action;
 }
 

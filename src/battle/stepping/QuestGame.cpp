@@ -39,12 +39,9 @@ void QuestGame::Simulate() {
     GameFrame& frame = *CurrentFrame;
     EcsSystems& systems = frame.EcsSystems;
 
-    if (frame.FrameCount == 0) {
+    if (frame.FrameCount == 0)
         systems.ForEach<IEcsGameStartSystem>([&](auto& system) { system.GameStart(frame); });
-    }
-    if (SimulateAvailable()) {
-        systems.ForEach<IEcsFrameStart>([&](auto& system) { system.FrameStart(frame); });
-    }
+    if (SimulateAvailable()) systems.ForEach<IEcsFrameStart>([&](auto& system) { system.FrameStart(frame); });
     if (!IsReplay) ProcessFrame(frame.FrameCount, std::exchange(commandFrame, {}));
     if (frameManager.CanAdvanceFrame()) Advance(frame);
     if (processComplete) GameExitProcess();

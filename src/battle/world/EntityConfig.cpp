@@ -48,9 +48,8 @@ void EntityConfig::SetSkinName(std::string_view skin) { skinName = skin.empty() 
 
 void EntityConfig::AddTrigger(std::string_view id, std::shared_ptr<TriggerData> trigger) {
     const auto taken = [&](const auto& entry) { return entry.first == id; };
-    if (std::ranges::any_of(triggerList, taken)) {
+    if (std::ranges::any_of(triggerList, taken))
         throw std::invalid_argument("A unit has two triggers with the id \"" + std::string(id) + "\"");
-    }
     triggerList.emplace_back(id, std::move(trigger));
 }
 
@@ -131,9 +130,8 @@ void EntityConfig::ThrowWrongType(Parameter key) {
 }
 
 bool EntityConfig::IsFireDamage() const {
-    if (!isFireDamage) {
+    if (!isFireDamage)
         isFireDamage = std::ranges::count(GetStringArray(Parameter::damage_element), "Fire") > 0;
-    }
     return *isFireDamage;
 }
 

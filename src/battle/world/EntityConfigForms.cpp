@@ -135,9 +135,8 @@ std::shared_ptr<EntityConfig> EntityConfig::Deserialize(const math::JsonValue& d
         config->triggerList.emplace_back(trigger->id, trigger);
     });
     math::GetArray(document, "cp", [&](math::JsonValue entry) {
-        if (auto value = ReadValue(entry)) {
+        if (auto value = ReadValue(entry))
             config->AddCustomValue(Get<std::string>(entry, "k", math::GetString), *std::move(value));
-        }
     });
     if (config->HasRepeatedKeys()) throw math::JsonError(repeatedKey);
     return config;

@@ -227,9 +227,8 @@ Ptr<GameEntity> GameFrame::GetGoldHero(uint8_t controllerID) {
 }
 
 const FPVector3& GameFrame::SquadPosition() {
-    if (const auto config = GetConfig(GoldHero)) {
+    if (const auto config = GetConfig(GoldHero))
         squadPosition = GetGameEntity(GoldHero)->TransformComponent.position - config->position.AsFPVector3();
-    }
     return squadPosition;
 }
 

@@ -61,9 +61,8 @@ TEST(BoostersSystemTest, StartsAndCountsWhatItKnows) {
     battle.game.Subscribe<&Started::OnUse>(&started);
     battle.game.Subscribe<&Started::OnHeal>(&started);
     using enum GlobalAbilityEnum;
-    for (GlobalAbilityEnum booster : {EnergyX3, Strike, Heal, None, GlobalAbilityEnum{77}, Heal}) {
+    for (GlobalAbilityEnum booster : {EnergyX3, Strike, Heal, None, GlobalAbilityEnum{77}, Heal})
         QuestGameExtension::UI_ActivateBoosterCommand(battle.game, booster);
-    }
 
     battle.game.PauseServices = true;
     battle.Step();

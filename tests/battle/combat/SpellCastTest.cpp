@@ -187,9 +187,8 @@ TEST(SpellCastSystemTest, OnlyHeroesOfTheSquadCast) {
     CastBattle squad;
     squad.battle.AddUnit("Rogue", AgentType::Enemy, {0, 9});
     squad.battle.AddUnit("GoldRunner", AgentType::Player, {0, -1});
-    for (HeroEnum absent : {HeroEnum::Rogue, HeroEnum::GoldRunner, HeroEnum::Unknown, HeroEnum{77}}) {
+    for (HeroEnum absent : {HeroEnum::Rogue, HeroEnum::GoldRunner, HeroEnum::Unknown, HeroEnum{77}})
         EXPECT_FALSE(squad.Cast(absent)) << static_cast<int32_t>(absent);
-    }
     for (int32_t index : {-1, 2}) EXPECT_EQ(squad.Problem(index), CastProblemType::Cooldown);
 }
 

@@ -38,9 +38,8 @@ TEST(ConstantsTest, MatchesLeaguesAndGoldHeroes) {
     }
     EXPECT_EQ(Constants::GetGoldHeroLevel(LeagueType::MASTER_I), 26);
     for (int32_t unknown : {18, -1}) EXPECT_EQ(Constants::GetGoldHeroLevel(LeagueType{unknown}), 34);
-    for (int32_t unknown : {9, -1, 35}) {
+    for (int32_t unknown : {9, -1, 35})
         EXPECT_EQ(Constants::GetGoldHeroLeague(unknown), LeagueType::MASTER_III);
-    }
 }
 
 TEST(ConstantsTest, ShowsTheWholeShareForAllGoldAlone) {

@@ -209,9 +209,8 @@ TEST(QuestInfoTest, TravelsInASnapshot) {
         Restore(restored, stored);
         EXPECT_EQ(Stored(restored), stored);
 
-        for (size_t length = 0; length < stored.size(); length += 7) {
+        for (size_t length = 0; length < stored.size(); length += 7)
             EXPECT_THROW(Restore(restored, std::span(stored).first(length)), math::StreamError) << length;
-        }
     }
     // Its enemies live in the battle alone.
     QuestInfo adventure;

@@ -100,17 +100,14 @@ TEST(EntityConfigFormsTest, RefusesBitsThatCantBeRight) {
     const Record sound{{"a", "b"}, {"a", "b"}};
     const std::vector<uint8_t> bits = sound.Bits();
     EXPECT_EQ(FromBits(bits).SkinName(), "base");
-    for (size_t size = 0; size < bits.size(); size++) {
+    for (size_t size = 0; size < bits.size(); size++)
         EXPECT_THROW(FromBits({bits.begin(), bits.begin() + size}), math::StreamError) << size;
-    }
     const std::pair<const char*, Record> cases[] = {
         {"the same trigger twice", {{"a", "a"}, {}}}, {"the same value twice", {{}, {"a", "b", "a"}}},
         {"too many triggers", {{}, {}, 1 << 30}},     {"fewer than no triggers", {{}, {}, -1}},
         {"too many values", {{}, {}, 0, 1 << 30}},    {"fewer than no values", {{}, {}, 0, -1}},
     };
-    for (const auto& [name, record] : cases) {
-        EXPECT_THROW(FromBits(record.Bits()), math::StreamError) << name;
-    }
+    for (const auto& [name, record] : cases) EXPECT_THROW(FromBits(record.Bits()), math::StreamError) << name;
 }
 
 }  // namespace

@@ -68,9 +68,8 @@ void AI_SuccubChanCast::Run() {
     const auto ally = TargetUnit();
     GameEntity& unit = *entity();
     frameCount++;
-    if (ally && !attackComplete) {
+    if (ally && !attackComplete)
         unit.SetTargetDirection(ally->TransformComponent.position - unit.TransformComponent.position);
-    }
     if (frameCount >= attackDelay && !attackComplete) Shoot();
     if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
     if (!unit.SquadComponent.SquadMoving) unit.MoveComponent.StopMove();

@@ -115,9 +115,8 @@ TEST(HeroAttackTest, ASpinMissesNobodyAtTheHealersSides) {
         for (int side : {-3, 3}) enemies.push_back(scene.Place(AgentType::Enemy, {side, FP::_0_01 * i}));
     }
     scene.Step(100);
-    for (const EntityRef& enemy : enemies) {
+    for (const EntityRef& enemy : enemies)
         EXPECT_EQ(scene.Health(enemy), FP(100000 - 400)) << scene.Unit(enemy).GetPosition().ToString();
-    }
 }
 
 TEST(HeroAttackTest, AnArcherShootsAtWhomItSeesLast) {
