@@ -13,7 +13,6 @@
 #include "Options.h"
 #include "battle/ai/AiFactory.h"
 #include "battle/combat/abilities/SpellCastSystem.h"
-#include "battle/modes/Constants.h"
 #include "battle/modes/HeroesLocation.h"
 #include "battle/modes/ReplayInfo.h"
 #include "battle/modes/StartupCampaignQuestGame.h"
@@ -73,15 +72,15 @@ std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
     return level;
 }
 
-// Refuses a squad that the field has no room for, together with the gold runner.
-void CheckPlaces(Configs heroes, const QuestInfo& level) {
-    if (!level.FakeGame()) {
-        auto runner = std::make_shared<EntityConfig>("GoldRunner", 0, "");
-        runner->position = Constants::defaultGoldRunnerPosition;
-        heroes.Add(runner);
-    }
+// Refuses a squad, with its gold runner, that the field has no room for.
+void CheckSquad(const Configs& heroes) {
+    if (std::ranges::all_of(heroes, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
+        Fail("No hero is given: see --squad");
     const auto& area = HeroesLocation::startArea1;
     for (const auto& hero : heroes) {
+        if (hero->HeroType() == HeroEnum::Unknown) Fail("{} is no hero", hero->GetName());
+        // Adding the gold runner took the place away from whoever stood there.
+        if (!hero->IsValidPosition()) Fail("{} stands on GoldRunner", hero->GetName());
         if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
             Fail("{} stands outside the field", hero->GetName());
         const auto others = HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes);
@@ -121,6 +120,7 @@ public:
     }
 
     void Play() {
+        SaveInTime();
         while (!game->IsComplete() && Steps() < maxSteps) {
             const int32_t before = game->FrameCount();
             Cast();
@@ -128,7 +128,7 @@ public:
             // A log that ends before the battle.
             if (game->FrameCount() == before) break;
             if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
-            if (options.save && options.save->step == Steps()) Save();
+            SaveInTime();
         }
         if (options.hashes) WriteFile(*options.hashes, hashes);
         if (options.log)
@@ -170,10 +170,9 @@ private:
     void Begin() {
         Configs squad;
         for (const auto& hero : options.squad) squad.Add(hero);
-        const QuestInfo& level = *game->QuestInfo;
-        if (squad.Count() == 0 && !level.usePreCreatedHeroes) Fail("No hero is given: see --squad");
-        CheckPlaces(squad, level);
+        // The level may choose others.
         game->PostInitialize(squad, 0);
+        CheckSquad(game->CurrentFrame->heroes);
         if (options.replay) return;
         game->SendCommand({InputCode::Play, Command::localPlayer, options.seed});
     }
@@ -203,7 +202,8 @@ private:
         }
     }
 
-    void Save() {
+    void SaveInTime() {
+        if (!options.save || options.save->step != Steps() || saved) return;
         math::BitStreamWriter writer;
         game->Write(writer);
         WriteFile(options.save->file, writer.GetSerializedData());

@@ -39,10 +39,10 @@ Condition Ai(auto... types) {
     };
 }
 
-// Shamans cast until they are stopped, and have no rate.
+// Whether the unit has an attack that lasts for its rate. Shamans, for one, cast until they are stopped.
 bool Strikes(const EntityConfig& unit) {
-    const bool shaman = Ai(27, 41)(unit);
-    return !shaman && (unit.GetAttackDelay() != 0 || unit.GetAttackRateInFrameCount() != 0);
+    static const Condition others = Ai(-1, 5, 13, 15, 24, 27, 33, 41, 43, 46, 47, 48, 49, 51, 52, 53, 1001);
+    return unit.HeroType() != HeroEnum::GoldRunner && !others(unit);
 }
 
 int32_t Steps(const EntityConfig& unit, Parameter key) { return unit.GetFixedFrameValue(key, 0); }
@@ -103,7 +103,6 @@ std::vector<Rule> MakeRules() {
         ComesUp(Ai(45), ability1_delay, ability1_time),
         ComesUp(Ai(45), ability3_delay, ability3_time),
 
-        Below(Strikes, attack_delay, attack_rate),
         Below(Heroes(Axeman, Healer), attack_delay, attack_end),
         Below(Ai(34), jump_start, jump_rate),
         AtLeast(Ai(23, 26, 1001), jump_time, 1),
@@ -121,6 +120,7 @@ std::vector<Rule> MakeRules() {
         {Ai(16, 17, 18, 19, 21, 22, 30, 44, 45, 50), attack_range,
          [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
          "must be agent_radius + 3 or more"},
+        Below(Strikes, attack_delay, attack_rate),
     };
 }
 
