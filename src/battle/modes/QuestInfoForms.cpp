@@ -177,10 +177,19 @@ std::shared_ptr<QuestInfo> QuestInfo::Deserialize(const JsonValue& document) {
     quest->energyMultiplier = 100;
     quest->heroesLimit = -1;
     if (type == GameType::unknown) return quest;
-    quest->DeserializeGeneralPart(document);
-    quest->IsCustomQuest() ? quest->DeserializeCustomQuestPart(document)
-                           : quest->DeserializeCampaignQuestPart(document);
+    quest->IsCustomQuest() ? quest->DeserializeCustomQuest(document)
+                           : quest->DeserializeCampaignQuest(document);
     return quest;
+}
+
+void QuestInfo::DeserializeCampaignQuest(const JsonValue& document) {
+    DeserializeGeneralPart(document);
+    DeserializeCampaignQuestPart(document);
+}
+
+void QuestInfo::DeserializeCustomQuest(const JsonValue& document) {
+    DeserializeGeneralPart(document);
+    DeserializeCustomQuestPart(document);
 }
 
 std::shared_ptr<QuestInfo> QuestInfo::DeserializePvpQuest(const JsonValue& document) {
@@ -239,8 +248,17 @@ void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
 void QuestInfo::Serialize(JsonWriter& writer) {
     if (questType == GameType::unknown) return;
     if (IsPvpQuest()) return SerializePvpQuest(writer);
+    IsCustomQuest() ? SerializeCustomQuest(writer) : SerializeCampaignQuest(writer);
+}
+
+void QuestInfo::SerializeCampaignQuest(JsonWriter& writer) {
     SerializeGeneralPart(writer);
-    IsCustomQuest() ? SerializeCustomQuestPart(writer) : SerializeCampaignQuestPart(writer);
+    SerializeCampaignQuestPart(writer);
+}
+
+void QuestInfo::SerializeCustomQuest(JsonWriter& writer) {
+    SerializeGeneralPart(writer);
+    SerializeCustomQuestPart(writer);
 }
 
 void QuestInfo::SerializePvpQuest(JsonWriter& writer) const {
