@@ -8,7 +8,7 @@ namespace battle {
 class DeathColdDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathColdDamageEffectAction(const EntityRef& entityRef)
-        : EffectDeathAction(ActionType::DeathColdDamageEffectAction, entityRef, Parameter::cold_time) {}
+        : EffectDeathAction(RegisteredType::DeathColdDamageEffectAction, entityRef, Parameter::cold_time) {}
 
 protected:
     void ApplyDamage(GameFrame& frame) override;

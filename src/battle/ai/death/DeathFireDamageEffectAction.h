@@ -8,7 +8,8 @@ namespace battle {
 class DeathFireDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFireDamageEffectAction(const EntityRef& entityRef)
-        : EffectDeathAction(ActionType::DeathFireDamageEffectAction, entityRef, Parameter::burning_time) {}
+        : EffectDeathAction(RegisteredType::DeathFireDamageEffectAction, entityRef, Parameter::burning_time) {
+    }
 
     void OnStartRunning(GameFrame& frame) override;
 

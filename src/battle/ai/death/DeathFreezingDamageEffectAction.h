@@ -8,7 +8,7 @@ namespace battle {
 class DeathFreezingDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFreezingDamageEffectAction(const EntityRef& entityRef)
-        : EffectDeathAction(ActionType::DeathFreezingDamageEffectAction, entityRef,
+        : EffectDeathAction(RegisteredType::DeathFreezingDamageEffectAction, entityRef,
                             Parameter::freezing_time) {}
 
 protected:

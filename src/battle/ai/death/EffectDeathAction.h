@@ -12,7 +12,7 @@ public:
 
 protected:
     // The parameter says how long the effect lasts.
-    EffectDeathAction(ActionType type, const EntityRef& entityRef, Parameter timeKey)
+    EffectDeathAction(RegisteredType type, const EntityRef& entityRef, Parameter timeKey)
         : SuicideDeathAction(type, entityRef), timeKey(timeKey) {}
     void State(math::Archive& ar) override;
 

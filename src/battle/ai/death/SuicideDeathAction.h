@@ -10,13 +10,13 @@ namespace battle {
 class SuicideDeathAction : public BaseDeathAction {
 public:
     explicit SuicideDeathAction(const EntityRef& entityRef)
-        : SuicideDeathAction(ActionType::SuicideDeathAction, entityRef) {}
+        : SuicideDeathAction(RegisteredType::SuicideDeathAction, entityRef) {}
 
     void OnStartRunning(GameFrame& frame) override;
     bool Simulate(GameFrame& frame) override;
 
 protected:
-    SuicideDeathAction(ActionType type, const EntityRef& entityRef)
+    SuicideDeathAction(RegisteredType type, const EntityRef& entityRef)
         : BaseDeathAction(type, "SuicideDeath", entityRef) {}
 
     virtual void ApplyDamage(GameFrame& frame);

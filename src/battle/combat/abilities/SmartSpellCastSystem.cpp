@@ -104,7 +104,7 @@ void SmartSpellCastSystem::LogicsState(math::Archive& ar) {
     ar.Length(logics, logicBits);
     ar.Require(logics.size() <= EntityMaxCount, "Spells are judged for more heroes than there can be");
     for (Logic& logic : logics) {
-        auto type = logic ? logic->Type() : SpellCastLogicType{};
+        auto type = logic ? logic->Type() : RegisteredType{};
         ar(type);
         if (!logic) logic = CreateSpellCastLogic(type);
         ar.Require(logic != nullptr, "A spell is judged in an unknown way");

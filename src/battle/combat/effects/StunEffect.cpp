@@ -37,7 +37,7 @@ bool StunEffect::Simulate(GameFrame& frame) {
 
 void StunEffect::Refresh(GameFrame& frame) {
     const auto action = FindAction(frame, *this);
-    if (!action || action->Type() != ActionType::MobActionStun) return;
+    if (!action || action->Type() != RegisteredType::MobActionStun) return;
     duration = savedDuration;
     static_cast<MobActionStun&>(*action).duration = savedDuration;
     frame.Send(HeroStunnedSecondsEvent{targetRef, Seconds(savedDuration)});
