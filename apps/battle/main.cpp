@@ -48,7 +48,7 @@ void WriteFile(const std::string& path, const Bytes& bytes) {
     if (!file.flush()) Fail("Can't write {}", path);
 }
 
-void CheckUnits(const QuestInfo::Configs& units) {
+void CheckUnits(const Configs& units) {
     for (const auto& unit : units) {
         if (!CharactersSettings::GetLocalCharacterSettings(unit->GetName()))
             Fail("The level has an unknown unit: {}", unit->GetName());
@@ -73,7 +73,7 @@ std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
 }
 
 // Refuses a squad, with its gold runner, that the field has no room for.
-void CheckSquad(const GameFrame::Configs& heroes) {
+void CheckSquad(const Configs& heroes) {
     if (std::ranges::all_of(heroes, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
         Fail("No hero is given: see --squad");
     const auto& area = HeroesLocation::startArea1;
@@ -168,15 +168,13 @@ private:
     }
 
     void Begin() {
-        GameFrame::Configs squad;
+        Configs squad;
         for (const auto& hero : options.squad) squad.Add(hero);
         // The level may choose others.
         game->PostInitialize(squad, 0);
         CheckSquad(game->CurrentFrame->heroes);
         if (options.replay) return;
-        Command play(InputCode::Play, Command::localPlayer);
-        play.AddInt(options.seed);
-        game->SendCommand(std::move(play));
+        game->SendCommand({InputCode::Play, Command::localPlayer, options.seed});
     }
 
     void Restore(const std::string& path) {
@@ -217,9 +215,8 @@ private:
 
     void Cast() {
         for (; nextCast < options.casts.size() && options.casts[nextCast].step <= Steps(); nextCast++) {
-            Command cast(InputCode::UseAbility, 0);
-            cast.AddInt(static_cast<int32_t>(options.casts[nextCast].hero));
-            game->SendCommand(std::move(cast));
+            const auto hero = static_cast<int32_t>(options.casts[nextCast].hero);
+            game->SendCommand({InputCode::UseAbility, 0, hero});
         }
     }
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <functional>
 
+#include "battle/world/CoreConstants.h"
 #include "battle/world/EntityConfig.h"
-#include "battle/world/MoveComponent.h"
 #include "math/text/EnumNames.h"
 
 namespace characters {
@@ -72,7 +72,7 @@ Rule ComesUp(Condition units, Parameter key, Parameter end) {
 // The squad comes 3 units nearer in a second, and halts only for a boss that is awake.
 Rule WakesInTime(Condition units, Parameter key, Parameter time) {
     const auto holds = [=](auto& unit) {
-        const FP seconds = FP(Steps(unit, time) * battle::FrameRate) / FP::_1000;
+        const FP seconds = battle::RealSeconds(Steps(unit, time));
         return unit.GetFixedFloatValue(key, 0) >= unit.GetRadiusFP() + 2 + seconds * 3 + 2;
     };
     return {std::move(units), key, holds,
@@ -138,17 +138,15 @@ void CheckSpawned(const std::vector<Character>& characters, const Character& cha
         const auto value = character.values.find(key);
         if (value == character.values.end()) continue;
         const std::string& name = *value->second.typed->Get<std::string>();
-        if (std::ranges::count(characters, name, &Character::name) == 0) {
+        if (std::ranges::count(characters, name, &Character::name) == 0)
             Refuse(character, key, fmt::format("names {}, which doesn't exist", name));
-        }
     }
 }
 
 void CheckHeroes(const std::vector<Character>& characters) {
     for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
-        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0) {
+        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0)
             throw std::runtime_error(fmt::format("The hero {} is missing", name));
-        }
     }
 }
 

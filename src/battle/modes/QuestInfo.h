@@ -18,8 +18,6 @@ namespace battle {
 // The description of one level, from which a battle is built.
 class QuestInfo : public math::SerializableState {
 public:
-    using Configs = FastList<std::shared_ptr<EntityConfig>>;
-
     // A recorded battle that goes with the level.
     struct ReferenceReplay {
         std::optional<Replay> replay;

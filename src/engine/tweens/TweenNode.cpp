@@ -37,10 +37,15 @@ void TweenNode::Restart() {
 }
 
 void TweenNode::Complete() {
-    if (!IsEndless() && !IsComplete()) Run(forever);
+    if (IsEndless()) return;
+    if (IsComplete())
+        Finish({*this, moves, false});  // called by its own last update
+    else
+        Run(forever);
 }
 
 void TweenNode::Goto(double seconds) {
+    if (seconds >= GetTotal()) return Complete();
     if (seconds < elapsed) Renew();
     Run(settings.delay + std::max(seconds, 0.0));
 }
@@ -79,7 +84,12 @@ void TweenNode::MoveTo(double time, const Move& move) {
         RewindContent(Way::ToFirst, true);
     }
     while (loop < target) {
-        if (!Place(1, way) || !Raise(TweenMoment::StepComplete, way)) return;
+        if (!Place(1, way)) return;
+        // Once a loop, also when the callback completes the tween.
+        if (stepsTold <= loop) {
+            stepsTold = loop + 1;
+            if (!Raise(TweenMoment::StepComplete, way)) return;
+        }
         ++loop;
         StartLoop();
     }
@@ -87,8 +97,13 @@ void TweenNode::MoveTo(double time, const Move& move) {
     elapsed = to;
     const bool isAtEnd = to >= total;
     const double share = isAtEnd || duration == 0 ? 1 : std::clamp(to / duration - loop, 0.0, 1.0);
-    if (!Place(share, way) || !Raise(TweenMoment::Update, move) || !isAtEnd) return;
-    stage = Stage::Complete;
+    if (!Place(share, way)) return;
+    // Already here, so that an update which completes the tween is not called for ever.
+    if (isAtEnd) stage = Stage::Complete;
+    if (Raise(TweenMoment::Update, move) && isAtEnd) Finish(move);
+}
+
+void TweenNode::Finish(const Move& move) {
     if (std::exchange(wasCompleted, true)) return;
     if (Raise(TweenMoment::StepComplete, move)) Raise(TweenMoment::Complete, move);
 }
@@ -119,6 +134,7 @@ void TweenNode::Rewind(Way way) {
 
 void TweenNode::Renew() {
     wasStarted = wasCompleted = false;
+    stepsTold = 0;
     for (const auto& child : GetChildren()) child->Renew();
 }
 

@@ -89,6 +89,8 @@ protected:
 
     // The time counts from the start of the delay.
     void MoveTo(double time, const Move& move);
+    // Tells that it is complete, once a run.
+    void Finish(const Move& move);
     void Rewind(Way way);
     // Lets the callbacks of a run be called again.
     void Renew();
@@ -123,6 +125,7 @@ private:
     bool hasBegun = false;
     bool wasStarted = false;    // in this run
     bool wasCompleted = false;  // in this run
+    int stepsTold = 0;          // loops whose end was told in this run
 };
 
 }  // namespace engine

@@ -243,34 +243,41 @@ TEST_F(TweensTest, KillsAllOfATarget) {
 
 TEST_F(TweensTest, MayBeDrivenFromItsOwnCallbacks) {
     using Command = void (*)(TweensTest&, const Tween&);
-    const Command commands[] = {
-        [](TweensTest&, const Tween& tween) { tween.Kill(); },
-        [](TweensTest&, const Tween& tween) { tween.Kill(true); },
-        [](TweensTest&, const Tween& tween) { tween.Complete(); },
-        [](TweensTest&, const Tween& tween) { tween.Goto(5); },
-        [](TweensTest&, const Tween& tween) { tween.Restart(); },
-        [](TweensTest& test, const Tween& tween) {
-            tween.Kill();
-            test.Fade(3, 1);
-        },
+    struct Case {
+        Command command;
+        bool isRepeated;  // in every call of the callback, also in those that it causes
+    };
+    const Case cases[] = {
+        {[](TweensTest&, const Tween& tween) { tween.Kill(); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Kill(true); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Complete(); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Goto(5); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Restart(); }, false},
+        {[](TweensTest& test, const Tween& tween) {
+             tween.Kill();
+             test.Fade(3, 1);
+         },
+         false},
     };
     using Add = Tween (Tween::*)(const Object*, Tween::Callback) const;
     const Add moments[] = {&Tween::OnStart,        &Tween::OnPlay,     &Tween::OnUpdate,
                            &Tween::OnStepComplete, &Tween::OnComplete, &Tween::OnKill};
-    for (const Command command : commands) {
+    for (const auto& [command, isRepeated] : cases) {
         for (const Add moment : moments) {
             const Sequence sequence = tweens.MakeSequence();
             const Tween nested = Fade(1, 0.5f);
             Tween whole = sequence.Append(nested).Append(Fade(0, 0.5f)).SetLoops(2);
-            int calls = 0;
-            const auto callback = [&, command] {
-                if (++calls == 1) command(*this, whole);
+            int calls = 0, completions = 0;
+            const auto callback = [&, command = command, isRepeated = isRepeated] {
+                if (++calls == 1 || isRepeated) command(*this, whole);
             };
+            whole.OnComplete(nullptr, [&] { ++completions; });
             (nested.*moment)(nullptr, callback);
             (whole.*moment)(nullptr, callback);
             for (int i = 0; i < 12; ++i) Step(0.4f);
             EXPECT_FALSE(whole.IsActive());
             EXPECT_GE(calls, 1);
+            EXPECT_LE(completions, isRepeated ? 1 : 2);
         }
     }
 }
