@@ -13,13 +13,8 @@ namespace engine {
 namespace {
 
 // A canvas over the test window's 200 x 200 pixels, and the pictures that come of it.
-struct Drawn {
-    Drawn() {
-        engine.SetScreen({.width = 200, .height = 200});
-        engine.referenceSize = {400, 400};
-        engine.renderer.SetDevice(&GetTestWindow().GetDevice());
-    }
-    ~Drawn() { engine.renderer.SetDevice(nullptr); }
+struct Drawn : DrawnEngine {
+    Drawn() : DrawnEngine({400, 400}) {}
 
     Canvas& AddCanvas(Camera* camera = nullptr) {
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
@@ -38,21 +33,12 @@ struct Drawn {
         image.SetColor(color);
         return image;
     }
-    Picture Draw() {
-        auto& device = GetTestWindow().GetDevice();
-        device.SetScreenSize(200, 200);
-        device.Clear(Color(0, 0, 0, 1));
-        engine.Step(0.02f);
-        return device.ReadPicture();
-    }
-
-    Engine engine;
 };
 
 constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
 constexpr Color8 black8{0, 0, 0, 255}, red8{255, 0, 0, 255}, green8{0, 255, 0, 255};
 
-TEST(Canvas, FitsTheScreenWithoutGettingSmallerThanItsReference) {
+TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     Engine engine;
     const auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
     const struct {
@@ -69,7 +55,7 @@ TEST(Canvas, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     }
 }
 
-TEST(Canvas, DrawsLaterSiblingsOnTopAndFadesGroups) {
+TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     Drawn drawn;
     const Canvas& canvas = drawn.AddCanvas();
     drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {200, 200}, red);
@@ -89,7 +75,7 @@ TEST(Canvas, DrawsLaterSiblingsOnTopAndFadesGroups) {
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);
 }
 
-TEST(Canvas, MasksCutWhatLiesBelow) {
+TEST(CanvasTest, MasksCutWhatLiesBelow) {
     for (const bool byShape : {false, true}) {
         Drawn drawn;
         const Canvas& canvas = drawn.AddCanvas();
@@ -107,7 +93,7 @@ TEST(Canvas, MasksCutWhatLiesBelow) {
     }
 }
 
-TEST(Canvas, IsDrawnByItsCameraAtTheSamePixels) {
+TEST(CanvasTest, IsDrawnByItsCameraAtTheSamePixels) {
     Drawn drawn;
     auto& low = SceneObject::Create("Low").AddComponent<Camera>();
     auto& high = SceneObject::Create("High").AddComponent<Camera>();

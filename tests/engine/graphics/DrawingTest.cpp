@@ -40,13 +40,10 @@ struct DrawingTest : testing::Test {
                 {4, 4});
         return {.mesh = &mesh, .material = &material, .texture = texture};
     }
-    // With ZELVAN_PICTURES set to a folder, the pictures are kept there to look at.
     Picture Draw() {
         list.Draw(device, view);
         const Picture picture = device.ReadPicture();
-        if (const char* folder = std::getenv("ZELVAN_PICTURES"))
-            picture.SavePng(std::string(folder) + "/" +
-                            testing::UnitTest::GetInstance()->current_test_info()->name() + ".png");
+        Keep(picture);
         return picture;
     }
 };

@@ -261,7 +261,7 @@ TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
     EXPECT_EQ(Probe::TakeLog(), "on.paused on.resumed ");
 }
 
-TEST(Engine, RunsAFrameInOrder) {
+TEST(EngineTest, RunsAFrameInOrder) {
     Engine engine;
     constexpr std::pair<Phase, const char*> phases[] = {
         {Phase::Input, "input "},         {Phase::FixedStep, "fixed "}, {Phase::Events, "events "},
@@ -288,7 +288,7 @@ TEST(Engine, RunsAFrameInOrder) {
               "canvas cameras end ");
 }
 
-TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
+TEST(EngineTest, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
     Engine engine;
     const Ref<Probe> probe = &SceneObject::Create("object").AddComponent<Probe>();
     int calls = 0;
@@ -303,7 +303,7 @@ TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST(Engine, RunsTheLastHooksWhenItEnds) {
+TEST(EngineTest, RunsTheLastHooksWhenItEnds) {
     {
         Engine engine;
         SceneObject::Create("kept").AddComponent<Probe>().label = "kept";
@@ -314,7 +314,7 @@ TEST(Engine, RunsTheLastHooksWhenItEnds) {
     EXPECT_EQ(Probe::TakeLog(), "disabled destroyed kept.disabled kept.destroyed ");
 }
 
-TEST(Engine, CutsLongFramesButNotRealTime) {
+TEST(EngineTest, CutsLongFramesButNotRealTime) {
     Engine engine;
     engine.Run(2);
     EXPECT_FLOAT_EQ(engine.time.frame, 1.0f / 3);

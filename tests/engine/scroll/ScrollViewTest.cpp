@@ -15,8 +15,8 @@ namespace {
 constexpr float frame = 1.0f / 60;
 
 // A view of 400 x 400 pixels whose content is 1000 x 1000, its upper left corner in that of the view.
-struct Scrolling : testing::Test {
-    Scrolling() {
+struct ScrollViewTest : testing::Test {
+    ScrollViewTest() {
         view.SetContent(&content);
         auto& rect = static_cast<RectTransform&>(view.GetTransform());
         rect.SetSizeDelta({400, 400});
@@ -62,7 +62,7 @@ struct Scrolling : testing::Test {
     glm::vec2 last{0};
 };
 
-TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
+TEST_F(ScrollViewTest, FollowsThePointerAndGlidesOn) {
     Drag({0, 0});
     for (int i = 0; i < 20; ++i) Drag({-5, 5});
     EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-100, 100));
@@ -81,7 +81,7 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     EXPECT_EQ(changes, 0);
 }
 
-TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
+TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     Drag({0, 0});
     Drag({-50, 50});
     PointerEvent other;
@@ -97,7 +97,7 @@ TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
     EXPECT_FALSE(view.IsDragging());
 }
 
-TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
+TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
     view.horizontal = false;
     Drag({0, 0});
     Drag({50, -200});
@@ -116,7 +116,7 @@ TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
     EXPECT_NEAR(view.GetNormalisedPosition().y, 0, 0.0001f);
 }
 
-TEST_F(Scrolling, ReachesTheEndOfRowsThatWereJustAdded) {
+TEST_F(ScrollViewTest, ReachesTheEndOfRowsThatWereJustAdded) {
     content.GetSceneObject().AddComponent<VerticalLayoutGroup>().SetControl(1, false);
     content.GetSceneObject().AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);
     for (int i = 0; i < 30; ++i) SceneObject::Create("Row", &content.GetSceneObject());
@@ -129,7 +129,7 @@ TEST_F(Scrolling, ReachesTheEndOfRowsThatWereJustAdded) {
     EXPECT_EQ(content.GetAnchoredPosition().y, view.scrollSensitivity);
 }
 
-TEST_F(Scrolling, RestsWhenTheContentIsSmaller) {
+TEST_F(ScrollViewTest, RestsWhenTheContentIsSmaller) {
     content.SetSizeDelta({100, 100});
     Drag({0, 0});
     Drag({40, -40});
@@ -140,7 +140,7 @@ TEST_F(Scrolling, RestsWhenTheContentIsSmaller) {
     EXPECT_NEAR(content.GetAnchoredPosition().y, 0, 0.01f);
 }
 
-TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
+TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     Engine engine;
     engine.SetScreen({.width = 1242, .height = 2208});
     engine.resources.Add("List", [] {
@@ -184,7 +184,7 @@ TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 }
 
-TEST(Motion, DampsWithoutPassingTheTarget) {
+TEST(MotionTest, DampsWithoutPassingTheTarget) {
     float velocity = 0;
     float value = 0;
     for (int i = 0; i < 60; ++i) {

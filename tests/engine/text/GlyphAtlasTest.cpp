@@ -10,7 +10,7 @@
 
 namespace engine {
 
-TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
+TEST(DistanceFieldTest, MeasuresFromTheOutlineOfOverlappingShapes) {
     // Two boxes that overlap, from (10, 10) to (40, 30) as a whole.
     std::vector<OutlineEdge> edges;
     const auto addBox = [&](float left, float right) {
@@ -30,7 +30,7 @@ TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
     EXPECT_NEAR(distanceAt(0, 0), -8, 0.1);
 }
 
-TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
+TEST(GlyphAtlasTest, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     const Font font;
     GlyphAtlas atlas;
     const AtlasGlyph& letter = atlas.Find(font.GetFace(0), font.GetFace(0)->GlyphOf('H'));
@@ -50,7 +50,7 @@ TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     EXPECT_TRUE(atlas.Find(font.GetFace(0), font.GetFace(0)->GlyphOf(' ')).box.IsEmpty());
 }
 
-TEST(GlyphAtlas, GrowsWithoutOverlaps) {
+TEST(GlyphAtlasTest, GrowsWithoutOverlaps) {
     const Font font;
     GlyphAtlas atlas;
     std::vector<AtlasGlyph> placed;

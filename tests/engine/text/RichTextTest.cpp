@@ -17,7 +17,7 @@ TextStyle StyleAt(const RichText& text, size_t place) {
 
 }  // namespace
 
-TEST(RichText, KeepsWhatIsNoTag) {
+TEST(RichTextTest, KeepsWhatIsNoTag) {
     const struct {
         const char* text;
         const char* shown;
@@ -41,7 +41,7 @@ TEST(RichText, KeepsWhatIsNoTag) {
     EXPECT_EQ(Utf8Of(PlainText("<b>x</b>").characters), "<b>x</b>");
 }
 
-TEST(RichText, EndsEachTagByItself) {
+TEST(RichTextTest, EndsEachTagByItself) {
     const RichText text = ParseRichText("a<color=#ff000080>b<b>c</color>d<size=1.5em>e</b>f<u>g</u></size>h");
     ASSERT_EQ(Utf8Of(text.characters), "abcdefgh");
     const Color8 red{255, 0, 0, 128};
@@ -57,7 +57,7 @@ TEST(RichText, EndsEachTagByItself) {
     EXPECT_EQ(StyleAt(text, 7), TextStyle{});
 }
 
-TEST(RichText, NamesSpritesAndPlaces) {
+TEST(RichTextTest, NamesSpritesAndPlaces) {
     const RichText text = ParseRichText("é <sprite name=\"Q+/=\">5");
     ASSERT_EQ(text.sprites.size(), 1u);
     EXPECT_EQ(text.sprites[0].name, "Q+/=");

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-TEST(TextInput, AsksTheValidatorForEachCodePoint) {
+TEST(TextInputTest, AsksTheValidatorForEachCodePoint) {
     TextInput input;
     // Capitals, no digits, and no two of the same in a row.
     input.validator = [](std::u32string_view text, size_t place, char32_t c) -> char32_t {
@@ -28,7 +28,7 @@ TEST(TextInput, AsksTheValidatorForEachCodePoint) {
     EXPECT_EQ(input.GetText(), "NEW");
 }
 
-TEST(TextInput, KeepsItsLimits) {
+TEST(TextInputTest, KeepsItsLimits) {
     TextInput input;
     input.characterLimit = 5;
     input.Insert("a\nb\tc");
@@ -42,7 +42,7 @@ TEST(TextInput, KeepsItsLimits) {
     EXPECT_EQ(input.GetText(), "axy\nd");
 }
 
-TEST(TextInput, TreatsALetterAsOne) {
+TEST(TextInputTest, TreatsALetterAsOne) {
     // A thumb with a skin tone, two flags, a letter with a mark, a family.
     const std::string letters[] = {"👍🏻", "🇩🇪", "🇫🇷", "e\u0301", "👨\u200D👩\u200D👧"};
     TextInput input;

@@ -48,7 +48,7 @@ std::string SeenOrder(const TextLayout& layout) {
 
 }  // namespace
 
-TEST(TextLayout, MonospacedDigitsKeepATimerStill) {
+TEST(TextLayoutTest, MonospacedDigitsKeepATimerStill) {
     const auto timer = [](const char* h, const char* m, const char* s) {
         const std::string open = "<mspace=0.55em>", close = "</mspace>";
         return WidthOf(open + h + close + ":" + open + m + close + ":" + open + s + close);
@@ -58,7 +58,7 @@ TEST(TextLayout, MonospacedDigitsKeepATimerStill) {
     EXPECT_GT(std::abs(WidthOf(":") - 0.55f * 36), 1);
 }
 
-TEST(TextLayout, BreaksLines) {
+TEST(TextLayoutTest, BreaksLines) {
     // The width holds as many letters as the sample.
     const struct {
         const char* text;
@@ -83,7 +83,7 @@ TEST(TextLayout, BreaksLines) {
     }
 }
 
-TEST(TextLayout, TakesTheWidthThatItAskedFor) {
+TEST(TextLayoutTest, TakesTheWidthThatItAskedFor) {
     TextLayout layout = LayoutOf("Some words, <b>bold</b> and <size=150%>large</size> ones");
     const glm::vec2 wanted = layout.Measure({});
     layout.Arrange({}, {0, 0, wanted.x, wanted.y});
@@ -98,7 +98,7 @@ TEST(TextLayout, TakesTheWidthThatItAskedFor) {
     EXPECT_FLOAT_EQ(LayoutOf("").Measure({}).y, 0);
 }
 
-TEST(TextLayout, AlignsInsideItsMargins) {
+TEST(TextLayoutTest, AlignsInsideItsMargins) {
     TextSettings settings;
     settings.marginLeft = 10;
     settings.marginTop = 20;
@@ -125,7 +125,7 @@ TEST(TextLayout, AlignsInsideItsMargins) {
     }
 }
 
-TEST(TextLayout, FindsTheLargestSizeThatFits) {
+TEST(TextLayoutTest, FindsTheLargestSizeThatFits) {
     TextSettings settings;
     settings.autoSize = true;
     settings.minSize = 10;
@@ -147,7 +147,7 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
     EXPECT_NE(LinesOf(layout), "Congratulations |to you");
 }
 
-TEST(TextLayout, OrdersBothDirections) {
+TEST(TextLayoutTest, OrdersBothDirections) {
     const struct {
         const char* text;
         const char* seen;
@@ -163,7 +163,7 @@ TEST(TextLayout, OrdersBothDirections) {
     }
 }
 
-TEST(TextLayout, JoinsArabicAlsoAcrossColors) {
+TEST(TextLayoutTest, JoinsArabicAlsoAcrossColors) {
     const auto glyphsOf = [](const char* text) {
         const TextLayout layout = LayoutOf(text);
         std::vector<uint32_t> glyphs;
@@ -176,14 +176,14 @@ TEST(TextLayout, JoinsArabicAlsoAcrossColors) {
     EXPECT_NE(joined[0], glyphsOf("ب")[0]);
 }
 
-TEST(TextLayout, TakesMissingLettersFromTheNextFont) {
+TEST(TextLayoutTest, TakesMissingLettersFromTheNextFont) {
     const TextLayout layout = LayoutOf("a漢e\u0301ب");
     const ShapedText& text = layout.GetText();
     EXPECT_NE(text.glyphs[0].face, text.glyphs[1].face);
     for (const ShapedGlyph& glyph : text.glyphs) EXPECT_NE(glyph.glyph, 0u);
 }
 
-TEST(TextLayout, FindsCharactersLinksAndLines) {
+TEST(TextLayoutTest, FindsCharactersLinksAndLines) {
     TextLayout layout =
         LayoutOf("Read <link=\"EULA\">the rules</link> and\n<link=privacy>privacy</link> אבג 👍🏻!");
     layout.Arrange({}, {0, 0, 2000, 200});
@@ -209,7 +209,7 @@ TEST(TextLayout, FindsCharactersLinksAndLines) {
     }
 }
 
-TEST(TextLayout, SurvivesWhateverPlayersSend) {
+TEST(TextLayoutTest, SurvivesWhateverPlayersSend) {
     std::string marks = "a";
     for (int i = 0; i < 5000; ++i) marks += "\u0301";
     const std::string texts[] = {std::string("\xFF\xC3(\xE2\x82 \xF0\x9F\0x", 10),
@@ -231,7 +231,7 @@ TEST(TextLayout, SurvivesWhateverPlayersSend) {
     }
 }
 
-TEST(TextLayout, LaysOutAHugeText) {
+TEST(TextLayoutTest, LaysOutAHugeText) {
     std::string text;
     for (int i = 0; i < 20000; ++i) text += i % 50 == 0 ? "\n" : "word שלום ";
     TextLayout layout = LayoutOf(text);

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/graphics/TestWindow.h"
@@ -14,14 +12,8 @@ namespace engine {
 namespace {
 
 // A canvas of as many units as the test window has pixels.
-struct Drawn {
-    Drawn() {
-        engine.referenceSize = {200, 200};
-        engine.SetScreen({.width = 200, .height = 200});
-        engine.renderer.SetDevice(&GetTestWindow().GetDevice());
-        engine.letters.areComplete = true;
-    }
-    ~Drawn() { engine.renderer.SetDevice(nullptr); }
+struct Drawn : DrawnEngine {
+    Drawn() : DrawnEngine({200, 200}) { engine.letters.areComplete = true; }
 
     Text& AddText(const std::string& shown, float size) {
         auto& text = SceneObject::Create("Text", &canvas.GetSceneObject()).AddComponent<Text>();
@@ -30,19 +22,7 @@ struct Drawn {
         text.SetText(shown);
         return text;
     }
-    Picture Draw() {
-        auto& device = GetTestWindow().GetDevice();
-        device.SetScreenSize(200, 200);
-        device.Clear(Color(0, 0, 0, 1));
-        engine.Step(0.02f);
-        Picture picture = device.ReadPicture();
-        if (const char* folder = std::getenv("ZELVAN_PICTURES"))
-            picture.SavePng(std::string(folder) + "/" +
-                            testing::UnitTest::GetInstance()->current_test_info()->name() + ".png");
-        return picture;
-    }
 
-    Engine engine;
     Canvas& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
 };
 
@@ -51,7 +31,7 @@ int CountLit(const Picture& picture) {
         std::ranges::count_if(picture.GetPixels(), [](Color8 pixel) { return pixel.r > 128; }));
 }
 
-TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
+TEST(TextTest, IsSharpAndOfTheRightWeightAtEverySize) {
     for (const float size : {12.f, 16.f, 24.f, 48.f, 100.f}) {
         Drawn drawn;
         Text& text = drawn.AddText("HI", size);
@@ -70,7 +50,7 @@ TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
     }
 }
 
-TEST(Text, TellsTheTruthBeforeItIsDrawn) {
+TEST(TextTest, TellsTheTruthBeforeItIsDrawn) {
     Drawn drawn;
     Text& text = drawn.AddText("one two", 40);
     EXPECT_EQ(text.GetLineCount(), 1);
@@ -94,7 +74,7 @@ TEST(Text, TellsTheTruthBeforeItIsDrawn) {
     EXPECT_FLOAT_EQ(text.GetFontSize(), 60);
 }
 
-TEST(Text, FindsLinksUnderThePointer) {
+TEST(TextTest, FindsLinksUnderThePointer) {
     Drawn drawn;
     const Text& text = drawn.AddText("The <link=rules>rules</link>", 40);
     const TextCaret caret = text.GetLayout().CaretAt(5);
@@ -104,7 +84,7 @@ TEST(Text, FindsLinksUnderThePointer) {
     EXPECT_EQ(text.FindLink({5, 180}, nullptr), -1);
 }
 
-TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
+TEST(TextTest, ShowsSpritesThatComeWhileItIsSeen) {
     Drawn drawn;
     Texture texture(Picture(8, 8, {255, 0, 0, 255}));
     Sprite sprite(texture);
@@ -119,7 +99,7 @@ TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
     EXPECT_EQ(text.GetLineCount(), 1);
 }
 
-TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
+TEST(TextTest, TellsOfItsChangesAndLetsOthersPrepareIt) {
     struct Shout : Object, ITextPreprocessor {
         std::string PreprocessText(const std::string& text) override { return text + "!!"; }
     } shout;
@@ -140,7 +120,7 @@ TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
     EXPECT_EQ(changes, 2);
 }
 
-TEST(Text, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
+TEST(TextTest, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     Drawn drawn;
     Text& text = drawn.AddText("MMM", 60);
     const int plain = CountLit(drawn.Draw());
@@ -154,7 +134,7 @@ TEST(Text, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     EXPECT_EQ(text.GetMeshes()[0].material, &own);
 }
 
-TEST(Text, IsTypedOutByALimiter) {
+TEST(TextTest, IsTypedOutByALimiter) {
     Drawn drawn;
     Text& text = drawn.AddText("II II", 60);
     auto& limiter = text.GetSceneObject().AddComponent<TextLimiter>();
@@ -165,7 +145,7 @@ TEST(Text, IsTypedOutByALimiter) {
     EXPECT_NEAR(CountLit(drawn.Draw()) * 3, part * 4, part / 10 + 1);
 }
 
-TEST(Text, NewLettersWaitOnlyInLiveFrames) {
+TEST(TextTest, NewLettersWaitOnlyInLiveFrames) {
     Drawn drawn;
     drawn.engine.letters.areComplete = false;
     std::string all;
@@ -181,7 +161,7 @@ TEST(Text, NewLettersWaitOnlyInLiveFrames) {
     EXPECT_GT(frames, 1);
 }
 
-TEST(LocalizedText, FollowsTheLanguage) {
+TEST(LocalizedTextTest, FollowsTheLanguage) {
     Engine engine;
     engine.resources.Add("Title", [] {
         return R"({ "Text": { "text": "?", "size": 48, "alignment": "Center" }, "LocalizedText": "HELLO" })";
@@ -199,7 +179,7 @@ TEST(LocalizedText, FollowsTheLanguage) {
     EXPECT_EQ(engine.localization.Translate("BYE"), std::nullopt);
 }
 
-TEST(FontFamily, TakesItsFilesFromResourcesOrTheSystem) {
+TEST(FontFamilyTest, TakesItsFilesFromResourcesOrTheSystem) {
     Engine engine;
     engine.resources.Add("Fonts/Serif",
                          [] { return R"({ "FontFamily": { "regular": ["DejaVuSerif.ttf"] } })"; });
