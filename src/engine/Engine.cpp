@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/Log.h"
 namespace engine {
 
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/graphics/DrawList.h"
 
 #include <algorithm>
-#include <cmath>
 #include <glm/common.hpp>
 #include <limits>
 

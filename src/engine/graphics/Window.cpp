@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/GraphicsDevice.h"

@@ -7,6 +7,7 @@
 #include <iterator>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/types/DefineType.h"

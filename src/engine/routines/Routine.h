@@ -6,7 +6,6 @@
 #include <memory>
 #include <utility>
 
-#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/core/Ref.h"
 
 namespace engine {
 

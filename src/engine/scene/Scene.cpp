@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 

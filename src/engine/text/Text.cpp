@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/graphics/ImageMesh.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <limits>
-#include <string_view>
 #include <vector>
 
 #include "engine/graphics/Rect.h"

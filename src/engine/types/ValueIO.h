@@ -13,9 +13,7 @@
 #include <charconv>
 #include <concepts>
 #include <glm/gtc/quaternion.hpp>
-#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
-#include <glm/vec4.hpp>
 #include <optional>
 
 #include "engine/resources/Asset.h"

@@ -5,7 +5,6 @@
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/graphics/TestWindow.h"
-#include "engine/scene/Camera.h"
 #include "engine/text/LocalizedText.h"
 
 namespace engine {
