@@ -115,7 +115,7 @@ void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newPa
     transform->FollowParent();
 }
 
-void SceneObject::SetParent(SceneObject* newParent, bool keepWorld) {
+void SceneObject::MoveBelow(SceneObject* newParent, bool keepWorld) {
     if (newParent == parent || isEnding) return;
     if (newParent && (newParent == this || newParent->IsBelow(*this) || !IsAlive(newParent->GetHandle())))
         return;

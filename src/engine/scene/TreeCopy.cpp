@@ -36,7 +36,7 @@ void TreeCopy::TellFieldsSet() {
         if (Object::IsAlive(copy->GetHandle())) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
 }
 
-SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld) {
+SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld) {
     if (!original) throw std::invalid_argument("There is nothing to copy");
     TreeCopy copy;
     return SceneObject::Place(copy, *original, parent, keepWorld);

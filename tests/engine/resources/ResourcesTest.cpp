@@ -180,7 +180,7 @@ TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     EXPECT_EQ(Probe::TakeLog(), "");
     const Probe& copy = Instantiate(source->FindComponent<Probe>());
     EXPECT_EQ(Probe::TakeLog(), "changed.loaded changed.created changed.enabled ");
-    EXPECT_EQ(Instantiate(&copy, &copy.GetSceneObject()).GetSceneObject().GetPath(), "Row/Row");
+    EXPECT_EQ(Instantiate(&copy, Ref(&copy.GetTransform())).GetSceneObject().GetPath(), "Row/Row");
     EXPECT_EQ(engine.components.FindObjects("Inner").size(), 2u);
     EXPECT_EQ(engine.components.FindObjects("Inner", Loaded::TemplatesToo).size(), 3u);
     EXPECT_THROW(Instantiate(engine.resources.Load<SceneObject>("None")), std::invalid_argument);
