@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdio>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -31,6 +32,18 @@ inline std::string_view Cut(std::string_view& text, char mark) {
     return part;
 }
 
+// Calls a function with every line that says something: its number, whether it is indented, and what it says
+// without its comment.
+template <class Read>
+void ForEachLine(std::string_view text, Read read) {
+    for (int number = 1; !text.empty(); number++) {
+        std::string_view line = Cut(text, '\n');
+        line = Cut(line, '#');
+        const std::string_view content = Trim(line);
+        if (!content.empty()) read(number, line.starts_with(' '), content);
+    }
+}
+
 inline std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) throw std::runtime_error("Can't read it");
@@ -42,6 +55,20 @@ inline void WriteFile(const std::string& path, const std::string& text) {
     file << text;
     file.close();
     if (file.fail()) throw std::runtime_error("Can't write " + path);
+}
+
+// Runs the work of a generator on a table and says what went wrong. Gives the program's exit status.
+template <class Work>
+int Run(const char* table, Work work) {
+    try {
+        work();
+        return 0;
+    } catch (const TableError& error) {
+        std::fprintf(stderr, "%s:%d: %s\n", table, error.line, error.what());
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", table, error.what());
+    }
+    return 1;
 }
 
 }  // namespace tables

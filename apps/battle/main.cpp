@@ -13,7 +13,6 @@
 #include "Options.h"
 #include "battle/ai/AiFactory.h"
 #include "battle/combat/abilities/SpellCastSystem.h"
-#include "battle/modes/Constants.h"
 #include "battle/modes/HeroesLocation.h"
 #include "battle/modes/ReplayInfo.h"
 #include "battle/modes/StartupCampaignQuestGame.h"
@@ -49,7 +48,7 @@ void WriteFile(const std::string& path, const Bytes& bytes) {
     if (!file.flush()) Fail("Can't write {}", path);
 }
 
-void CheckUnits(const QuestInfo::Configs& units) {
+void CheckUnits(const Configs& units) {
     for (const auto& unit : units) {
         if (!CharactersSettings::GetLocalCharacterSettings(unit->GetName()))
             Fail("The level has an unknown unit: {}", unit->GetName());
@@ -73,15 +72,15 @@ std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
     return level;
 }
 
-// Refuses a squad that the field has no room for, together with the gold runner.
-void CheckPlaces(GameFrame::Configs heroes, const QuestInfo& level) {
-    if (!level.FakeGame()) {
-        auto runner = std::make_shared<EntityConfig>("GoldRunner", 0, "");
-        runner->position = Constants::defaultGoldRunnerPosition;
-        heroes.Add(runner);
-    }
+// Refuses a squad, with its gold runner, that the field has no room for.
+void CheckSquad(const Configs& heroes) {
+    if (std::ranges::all_of(heroes, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
+        Fail("No hero is given: see --squad");
     const auto& area = HeroesLocation::startArea1;
     for (const auto& hero : heroes) {
+        if (hero->HeroType() == HeroEnum::Unknown) Fail("{} is no hero", hero->GetName());
+        // Adding the gold runner took the place away from whoever stood there.
+        if (!hero->IsValidPosition()) Fail("{} stands on GoldRunner", hero->GetName());
         if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
             Fail("{} stands outside the field", hero->GetName());
         const auto others = HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes);
@@ -121,6 +120,7 @@ public:
     }
 
     void Play() {
+        SaveInTime();
         while (!game->IsComplete() && Steps() < maxSteps) {
             const int32_t before = game->FrameCount();
             Cast();
@@ -128,7 +128,7 @@ public:
             // A log that ends before the battle.
             if (game->FrameCount() == before) break;
             if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
-            if (options.save && options.save->step == Steps()) Save();
+            SaveInTime();
         }
         if (options.hashes) WriteFile(*options.hashes, hashes);
         if (options.log)
@@ -168,16 +168,13 @@ private:
     }
 
     void Begin() {
-        GameFrame::Configs squad;
+        Configs squad;
         for (const auto& hero : options.squad) squad.Add(hero);
-        const QuestInfo& level = *game->QuestInfo;
-        if (squad.Count() == 0 && !level.usePreCreatedHeroes) Fail("No hero is given: see --squad");
-        CheckPlaces(squad, level);
+        // The level may choose others.
         game->PostInitialize(squad, 0);
+        CheckSquad(game->CurrentFrame->heroes);
         if (options.replay) return;
-        Command play(InputCode::Play, Command::localPlayer);
-        play.AddInt(options.seed);
-        game->SendCommand(std::move(play));
+        game->SendCommand({InputCode::Play, Command::localPlayer, options.seed});
     }
 
     void Restore(const std::string& path) {
@@ -205,7 +202,8 @@ private:
         }
     }
 
-    void Save() {
+    void SaveInTime() {
+        if (!options.save || options.save->step != Steps() || saved) return;
         math::BitStreamWriter writer;
         game->Write(writer);
         WriteFile(options.save->file, writer.GetSerializedData());
@@ -217,9 +215,8 @@ private:
 
     void Cast() {
         for (; nextCast < options.casts.size() && options.casts[nextCast].step <= Steps(); nextCast++) {
-            Command cast(InputCode::UseAbility, 0);
-            cast.AddInt(static_cast<int32_t>(options.casts[nextCast].hero));
-            game->SendCommand(std::move(cast));
+            const auto hero = static_cast<int32_t>(options.casts[nextCast].hero);
+            game->SendCommand({InputCode::UseAbility, 0, hero});
         }
     }
 

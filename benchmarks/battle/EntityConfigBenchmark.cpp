@@ -1,18 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include <fstream>
-#include <iterator>
-
+#include "battle/Assets.h"
 #include "battle/world/EntityConfig.h"
 
 namespace battle {
 namespace {
-
-void LoadCharacters() {
-    std::ifstream file(ZELVAN_ASSETS "/Characters.json");
-    CharactersSettings::SetInstance(
-        CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));
-}
 
 // For a unit with two values of its own.
 void LookUp(benchmark::State& state, Parameter key) {

@@ -40,7 +40,7 @@ struct Battle {
         game->IsReplay = record.replay.has_value();
         StartupCampaignQuestGame::InitializeCampaignGame(*game, record, false);
         game->Initialize();
-        GameFrame::Configs squad;
+        Configs squad;
         for (const char* name :
              {"Knight", "Axeman", "Rogue", "Healer", "Archer", "Arbalester", "Fire_Mage", "Frost_Mage"}) {
             auto hero = std::make_shared<EntityConfig>(name, 5, name);
@@ -65,11 +65,9 @@ struct Battle {
 
 // A battle of three minutes with some 40 units on the field, played again from its log: under 300 ms.
 void ReplayBattle(benchmark::State& state) {
-    LoadAssets();
+    LoadCharacters();
     Battle live;
-    Command play(InputCode::Play, Command::localPlayer);
-    play.AddInt(1);
-    live.game->SendCommand(play);
+    live.game->SendCommand({InputCode::Play, Command::localPlayer, 1});
     live.Play();
     const Replay replay = live.game->GetSystem<StreamPlaybackSystem>()->GetReplay();
     for (auto _ : state) {

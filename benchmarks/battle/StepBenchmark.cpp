@@ -11,7 +11,6 @@
 #include "battle/modes/RandomSystem.h"
 #include "battle/stepping/CommandSystem.h"
 #include "battle/stepping/QuestGame.h"
-#include "battle/stepping/QuestGameExtension.h"
 #include "math/fixed_point/FastRandom.h"
 
 namespace battle {
@@ -51,9 +50,8 @@ public:
         damage.targetRef = frame.CurrentEntities[1];
         while (const auto shot = frame.CreateHomingProjectile({0, 90, 0}, 0, damage))
             shots->Shoot(shot->entity.entityRef);
-        for (int32_t i = 0; i < 6; i++) {
+        for (int32_t i = 0; i < 6; i++)
             shots->Shoot(frame.CreatePositionalProjectile({0, 90, 0}, {}, 0, damage, 1)->entity.entityRef);
-        }
     }
 
     QuestGame game;
@@ -85,7 +83,7 @@ private:
 
 // A battle with this many units, and so many of them under effects.
 void Step(benchmark::State& state) {
-    LoadAssets();
+    LoadCharacters();
     // Then most mobs have passed the heroes.
     constexpr int32_t length = 300;
     std::unique_ptr<Crowd> crowd;

@@ -5,15 +5,9 @@
 #include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/combat/targeting/ProjectileSystem.h"
 #include "math/fixed_point/FastRandom.h"
-#include "math/fixed_point/FileLutProvider.h"
 
 namespace battle {
 namespace {
-
-const bool tablesAreLoaded = [] {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
-    return true;
-}();
 
 // One searching unit, and enemies strewn over 20 by 40 units of ground in front of it and behind it.
 class Field {
@@ -69,9 +63,8 @@ void Flight(benchmark::State& state) {
     ProjectileSystem projectiles;
     DamageBlock damage;
     damage.targetRef = field->frame.CurrentEntities[1];
-    for (int i = 0; i < 24; i++) {
+    for (int i = 0; i < 24; i++)
         projectiles.Shoot(field->frame.CreateHomingProjectile({0, 9, i}, 0, damage)->entity.entityRef);
-    }
     for (int i = 0; i < 6; i++) {
         projectiles.Shoot(
             field->frame.CreatePositionalProjectile({0, 9, i}, {}, 0, damage, 1)->entity.entityRef);

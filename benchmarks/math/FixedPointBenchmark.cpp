@@ -21,9 +21,8 @@ const bool tablesAreLoaded = [] {
 const std::array<FPVector2, 4096> places = [] {
     std::array<FPVector2, 4096> made;
     FastRandom random(42);
-    for (FPVector2& place : made) {
+    for (FPVector2& place : made)
         place = {FP::FromRaw(random.GetRandom(64 * 65536)), FP::FromRaw(random.GetRandom(64 * 65536))};
-    }
     return made;
 }();
 

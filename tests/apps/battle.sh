@@ -21,7 +21,7 @@ fail() {
 "$battle" $level --squad "$squad" --replay "$folder/log" --hashes "$folder/replay" > "$folder/result.replay"
 cmp "$folder/live" "$folder/replay" || fail "The replay differs"
 cmp "$folder/result" "$folder/result.replay" || fail "The replay's result differs"
-for step in 1 155 600; do
+for step in 0 1 155 600; do
     "$battle" $level --squad "$squad" --cast "$casts" --save "$step:$folder/snapshot" > /dev/null
     "$battle" $level --restore "$folder/snapshot" --cast "$casts" --hashes "$folder/restored" > /dev/null
     cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Restored at step $step it differs"
@@ -81,10 +81,13 @@ echo 'no base64!' > "$folder/badlog"
 head -c 40 "$folder/log" > "$folder/cutlog"
 echo '{"level_distance":65536,"entities":[{"n":"Goblin1",'"$unit"',"cp":[{"t":3,"k":"move_speed","v":true}]}]}' \
     > "$folder/type.json"
+echo '{"level_distance":65536,"entities":[],"usePrecreatedHeroes":true,"debugHeroes":[{"n":"Warg",'"$unit"'}]}' \
+    > "$folder/heroes.json"
 
 refuse "No level"           --squad "Knight:0:0"
 refuse "nowhere.json"       nowhere.json --squad "Knight:0:0"
 refuse "Can't read"         "$folder" --squad "Knight:0:0"
+refuse "Warg is no hero"    "$folder/heroes.json"
 refuse "short.json"         "$folder/short.json" --squad "Knight:0:0"
 refuse "GetYetiTree"        "$folder/yeti.json" --squad "Knight:0:0"
 refuse "Nobody"             "$folder/nobody.json" --squad "Knight:0:0"

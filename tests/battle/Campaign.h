@@ -4,36 +4,14 @@
 #include <utility>
 #include <vector>
 
-#include "battle/ai/BehaviourSystem.h"
-#include "battle/combat/CombatLogSystem.h"
-#include "battle/combat/DamageEffectsSystem.h"
-#include "battle/combat/DamageSystem.h"
-#include "battle/combat/MergeFramesSystem.h"
-#include "battle/combat/MoveSquadSystem.h"
-#include "battle/combat/MoveSystem.h"
-#include "battle/combat/SquadPositionSystem.h"
-#include "battle/combat/StartBuffSystem.h"
 #include "battle/combat/abilities/BoostersSystem.h"
-#include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/combat/abilities/HeroesCooldownSystem.h"
-#include "battle/combat/abilities/ManaSystem.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
-#include "battle/combat/abilities/SpellCastSystem.h"
-#include "battle/combat/targeting/ProjectileSystem.h"
-#include "battle/modes/CampaignCompletionStatusSystem.h"
-#include "battle/modes/CompleteGameByDistanceService.h"
-#include "battle/modes/CompleteGameSystem.h"
-#include "battle/modes/GameAgentSystem.h"
-#include "battle/modes/GoldAmountSystems.h"
-#include "battle/modes/MobGenerateSystem.h"
-#include "battle/modes/RandomSystem.h"
-#include "battle/modes/TriggerSystem.h"
-#include "battle/stepping/CommandSystem.h"
+#include "battle/modes/ReplayInfo.h"
+#include "battle/modes/StartupCampaignQuestGame.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 #include "math/Tables.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 
@@ -60,41 +38,19 @@ public:
     };
 
     Campaign() : Campaign(Setup()) {}
-    explicit Campaign(const Setup& setup)
-        : playback(std::make_shared<StreamPlaybackSystem>(setup.replay)), game(MakeLevel(setup)) {
-        GameFrame& frame = *game.CurrentFrame;
-        frame.enemies = game.QuestInfo->entities;
-        frame.statistics.goldAmount = game.QuestInfo->Gold();
-        TalentsData talents;
+    explicit Campaign(const Setup& setup) : game(MakeLevel(setup)) {
+        ReplayInfo record;
+        record.replay = setup.replay;
+        record.seed = 1;
+        record.gameSeed = 2;
+        TalentsData& talents = record.playerTalentsData;
         talents.heroesDps = talents.resettableAbilitiesPower = talents.passiveCritChance = FP::_0_50;
-
-        if (setup.observer) frame.EcsSystems.Add(setup.observer);
-        frame.EcsSystems.Add(std::make_shared<HeroesCooldownSystem>(3))
-            .Add(std::make_shared<BoostersSystem>(MakeBoosters(), MakeBoosters(), -1))
-            .Add(std::make_shared<ManaSystem>(2))
-            .Add(std::make_shared<CompleteGameByDistanceService>(90))
-            .Add(std::make_shared<CompleteGameSystem>())
-            .Add(std::make_shared<MobGenerateSystem>())
-            .Add(std::make_shared<MoveSquadSystem>())
-            .Add(std::make_shared<SquadPositionSystem>())
-            .Add(std::make_shared<NotParallelMoveSystem>())
-            .Add(std::make_shared<DamageEffectsSystem>())
-            .Add(std::make_shared<BehaviourSystem>())
-            .Add(std::make_shared<TriggerSystem>())
-            .Add(std::make_shared<ProjectileSystem>())
-            .Add(std::make_shared<SmartSpellCastSystem>(AgentType::Player, true, true))
-            .Add(std::make_shared<MergeFramesSystem>())
-            .Add(std::make_shared<GameAgentSystem>())
-            .Add(std::make_shared<DamageSystem>())
-            .Add(std::make_shared<CampaignCompletionStatusSystem>())
-            .Add(std::make_shared<CampaignGoldAmountSystem>())
-            .Add(std::make_shared<CombatLogSystem>())
-            .Add(playback)
-            .Add(std::make_shared<GameAbilitySystem>())
-            .Add(std::make_shared<RandomSystem>(1, 2, 3))
-            .Add(std::make_shared<SpellCastSystem>())
-            .Add(std::make_shared<StartBuffSystem>(talents))
-            .Add(std::make_shared<CommandSystem>());
+        if (setup.observer) game.CurrentFrame->EcsSystems.Add(setup.observer);
+        StartupCampaignQuestGame::InitializeCampaignGame(game, record, false);
+        // What other modes have, to see it stored.
+        *game.GetSystem<HeroesCooldownSystem>() = HeroesCooldownSystem(3);
+        *game.GetSystem<BoostersSystem>() = BoostersSystem(MakeBoosters(), MakeBoosters(), -1);
+        game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
         game.Initialize();
         game.PostInitialize(MakeHeroes(setup), 0);
     }
@@ -108,29 +64,15 @@ public:
             {400, {InputCode::UseAbility, int32_t(HeroEnum::Archer)}},
         };
         for (const auto& [step, command] : input) {
-            if (step != game.FrameCount()) continue;
-            Command sent(command.first, 0);
-            sent.AddInt(command.second);
-            game.SendCommand(std::move(sent));
+            if (step == game.FrameCount()) game.SendCommand({command.first, 0, command.second});
         }
     }
 
-    std::vector<uint8_t> Snapshot() const {
-        math::BitStreamWriter writer;
-        game.Write(writer);
-        return writer.GetSerializedData();
-    }
-    void Restore(std::vector<uint8_t> snapshot) {
-        math::BitStreamReader reader(std::move(snapshot));
-        game.Read(reader);
-    }
+    Replay GetReplay() const { return game.GetSystem<StreamPlaybackSystem>()->GetReplay(); }
 
-    std::shared_ptr<StreamPlaybackSystem> playback;
     QuestGame game;
 
 private:
-    using Configs = GameFrame::Configs;
-
     static std::shared_ptr<EntityConfig> Unit(std::string_view name, FP x, FP y, std::string_view id = "") {
         auto config = std::make_shared<EntityConfig>(name, 3, id);
         config->position = {x, y};
@@ -148,6 +90,8 @@ private:
 
     static std::shared_ptr<QuestInfo> MakeLevel(const Setup& setup) {
         auto level = std::make_shared<QuestInfo>();
+        level->levelDistance = 90;
+        level->energyMultiplier = 200;
         for (std::string_view name : setup.enemies) {
             const int32_t number = level->entities.Count();
             const auto unit = Unit(name, number % 5 - 2, 15 + 5 * number);

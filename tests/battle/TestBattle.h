@@ -6,11 +6,11 @@
 #include <utility>
 #include <vector>
 
+#include "battle/Forms.h"
 #include "battle/combat/MergeFramesSystem.h"
 #include "battle/combat/MoveSystem.h"
 #include "battle/stepping/CommandSystem.h"
 #include "battle/stepping/QuestGame.h"
-#include "battle/stepping/QuestGameExtension.h"
 #include "math/Tables.h"
 
 namespace battle {
@@ -59,6 +59,9 @@ public:
     GameEntity& Unit(const EntityRef& ref) { return *frame.GetGameEntity(ref); }
     FP Health(const EntityRef& ref) { return Unit(ref).HealthComponent.healthAmount; }
 
+    std::vector<uint8_t> Save() const { return Stored(game); }
+    // Needs a battle made like the saved one.
+    void Restore(std::span<const uint8_t> snapshot) { battle::Restore(game, snapshot); }
     void Step(int32_t steps = 1) {
         for (int32_t i = 0; i < steps; i++) game.Simulate();
     }

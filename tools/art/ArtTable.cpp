@@ -40,13 +40,10 @@ bool IsPath(std::string_view text) {
 class Reader {
 public:
     std::vector<Entry> Read(std::string_view text) {
-        while (!text.empty()) {
-            line++;
-            std::string_view content = Cut(text, '\n');
-            content = Cut(content, '#');
-            if (Trim(content).empty()) continue;
-            content.starts_with(' ') ? ReadAnimation(Trim(content)) : ReadHead(Trim(content));
-        }
+        tables::ForEachLine(text, [&](int number, bool indented, std::string_view content) {
+            line = number;
+            indented ? ReadAnimation(content) : ReadHead(content);
+        });
         FinishBlock();
         return std::move(entries);
     }
@@ -187,9 +184,8 @@ private:
         const std::string_view rate = Cut(text, ' ');
         if (!IsName(animation.name)) Fail("\"{}\" is no name", animation.name);
         if (!Store(animation.rate, ParseNumber(rate, 1, 60))) Fail("The rate can't be \"{}\"", rate);
-        if (std::ranges::count(entry.animations, animation.name, &Animation::name)) {
+        if (std::ranges::count(entry.animations, animation.name, &Animation::name))
             Fail("{} occurs twice", animation.name);
-        }
         animation.loop = std::ranges::count(repeated, animation.name) > 0;
         for (text = Trim(text); !text.empty(); text = Trim(text)) AddFrames(animation.frames, Cut(text, ' '));
         if (animation.frames.empty()) Fail("{} has no frames", animation.name);

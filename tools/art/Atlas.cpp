@@ -35,9 +35,8 @@ private:
             atlas.sprites.back().border = BorderOf(*entry.shape);
             return;
         }
-        if (entry.animations.empty()) {
+        if (entry.animations.empty())
             AddSprite(name, Draw(entry, side, entry.still.front(), entry.name), entry, entry.still.front());
-        }
         std::map<std::tuple<std::string, int, int>, std::string> known;
         for (const Animation& animation : entry.animations) {
             SpriteAnimation& result = atlas.animations.emplace_back();

@@ -37,9 +37,8 @@ void SpreadColors(Picture& picture) {
             if (source.At(x, y).a) continue;
             Mix mix;
             for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); v++) {
-                for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); u++) {
+                for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); u++)
                     mix.Add(source.At(u, v), 1);
-                }
             }
             picture.At(x, y) = mix.Result();
             picture.At(x, y).a = 0;
@@ -71,9 +70,8 @@ std::optional<Picture> ReadPng(const std::string& path) {
     if (Decode(png, info, file.get())) {
         picture.emplace(int(png_get_image_width(png, info)), int(png_get_image_height(png, info)));
         png_bytepp rows = png_get_rows(png, info);
-        for (int y = 0; y < picture->height; y++) {
+        for (int y = 0; y < picture->height; y++)
             std::memcpy(&picture->At(0, y), rows[y], size_t(picture->width) * sizeof(Pixel));
-        }
     }
     png_destroy_read_struct(&png, &info, nullptr);
     return picture;
@@ -86,9 +84,8 @@ void WritePng(const std::string& path, const Picture& picture) {
     image.height = uint32_t(picture.height);
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&image, path.c_str(), false, picture.pixels.data(), 0, nullptr)) {
+    if (!png_image_write_to_file(&image, path.c_str(), false, picture.pixels.data(), 0, nullptr))
         throw std::runtime_error("Can't write " + path + ": " + image.message);
-    }
 }
 
 Rect VisibleRect(const Picture& picture) {

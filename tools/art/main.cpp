@@ -14,9 +14,8 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
                      table);
         return;
     }
-    for (const auto& [line, text] : atlas.warnings) {
+    for (const auto& [line, text] : atlas.warnings)
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
-    }
 }
 
 void MakeFiles(const char* folder, const char* table, const std::filesystem::path& description) {
@@ -42,13 +41,5 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "Usage: art PICTURES TABLE DESCRIPTION\n");
         return 2;
     }
-    try {
-        MakeFiles(argv[1], argv[2], argv[3]);
-    } catch (const art::TableError& error) {
-        std::fprintf(stderr, "%s:%d: %s\n", argv[2], error.line, error.what());
-        return 1;
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s: %s\n", argv[2], error.what());
-        return 1;
-    }
+    return tables::Run(argv[2], [&] { MakeFiles(argv[1], argv[2], argv[3]); });
 }

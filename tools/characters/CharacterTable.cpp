@@ -23,13 +23,10 @@ std::vector<std::string> Names(std::string_view list) {
 class Reader {
 public:
     std::vector<Character> Read(std::string_view text) {
-        while (!text.empty()) {
-            line++;
-            std::string_view content = Cut(text, '\n');
-            content = Cut(content, '#');
-            if (Trim(content).empty()) continue;
-            content.starts_with(' ') ? ReadValues(Trim(content)) : ReadHead(Trim(content));
-        }
+        tables::ForEachLine(text, [&](int number, bool indented, std::string_view content) {
+            line = number;
+            indented ? ReadValues(content) : ReadHead(content);
+        });
         FinishBlock();
         return std::move(characters);
     }

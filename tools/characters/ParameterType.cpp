@@ -10,7 +10,7 @@ namespace {
 using enum battle::Parameter;
 
 struct Table {
-    std::array<std::optional<ParameterType>, battle::ParameterCount> types;
+    std::array<std::optional<ParameterType>, battle::parameterCount> types;
 
     constexpr void Are(ParameterType type, auto... parameters) {
         ((types[static_cast<size_t>(parameters)] = type), ...);

@@ -3,8 +3,7 @@
 #include <charconv>
 
 #include "Strength.h"
-#include "battle/Math.h"
-#include "battle/world/MoveComponent.h"
+#include "battle/world/CoreConstants.h"
 
 namespace characters {
 namespace {
@@ -44,7 +43,7 @@ std::optional<Value> ParseTime(std::string_view text, bool mayBeInBothTables) {
     if (!steps) return std::nullopt;
     Value value;
     value.typed = DataBase{*steps};
-    if (inBothTables) value.levels = {LevelText(*steps * battle::FrameRate)};
+    if (inBothTables) value.levels = {LevelText(*steps * battle::frameMilliseconds)};
     return value;
 }
 

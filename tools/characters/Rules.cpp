@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <functional>
 
+#include "battle/world/CoreConstants.h"
 #include "battle/world/EntityConfig.h"
-#include "battle/world/MoveComponent.h"
 #include "math/text/EnumNames.h"
 
 namespace characters {
@@ -39,10 +39,10 @@ Condition Ai(auto... types) {
     };
 }
 
-// Shamans cast until they are stopped, and have no rate.
+// Whether the unit has an attack that lasts for its rate. Shamans, for one, cast until they are stopped.
 bool Strikes(const EntityConfig& unit) {
-    const bool shaman = Ai(27, 41)(unit);
-    return !shaman && (unit.GetAttackDelay() != 0 || unit.GetAttackRateInFrameCount() != 0);
+    static const Condition others = Ai(-1, 5, 13, 15, 24, 27, 33, 41, 43, 46, 47, 48, 49, 51, 52, 53, 1001);
+    return unit.HeroType() != HeroEnum::GoldRunner && !others(unit);
 }
 
 int32_t Steps(const EntityConfig& unit, Parameter key) { return unit.GetFixedFrameValue(key, 0); }
@@ -72,7 +72,7 @@ Rule ComesUp(Condition units, Parameter key, Parameter end) {
 // The squad comes 3 units nearer in a second, and halts only for a boss that is awake.
 Rule WakesInTime(Condition units, Parameter key, Parameter time) {
     const auto holds = [=](auto& unit) {
-        const FP seconds = FP(Steps(unit, time) * battle::FrameRate) / FP::_1000;
+        const FP seconds = battle::RealSeconds(Steps(unit, time));
         return unit.GetFixedFloatValue(key, 0) >= unit.GetRadiusFP() + 2 + seconds * 3 + 2;
     };
     return {std::move(units), key, holds,
@@ -103,7 +103,6 @@ std::vector<Rule> MakeRules() {
         ComesUp(Ai(45), ability1_delay, ability1_time),
         ComesUp(Ai(45), ability3_delay, ability3_time),
 
-        Below(Strikes, attack_delay, attack_rate),
         Below(Heroes(Axeman, Healer), attack_delay, attack_end),
         Below(Ai(34), jump_start, jump_rate),
         AtLeast(Ai(23, 26, 1001), jump_time, 1),
@@ -121,6 +120,7 @@ std::vector<Rule> MakeRules() {
         {Ai(16, 17, 18, 19, 21, 22, 30, 44, 45, 50), attack_range,
          [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
          "must be agent_radius + 3 or more"},
+        Below(Strikes, attack_delay, attack_rate),
     };
 }
 
@@ -138,17 +138,15 @@ void CheckSpawned(const std::vector<Character>& characters, const Character& cha
         const auto value = character.values.find(key);
         if (value == character.values.end()) continue;
         const std::string& name = *value->second.typed->Get<std::string>();
-        if (std::ranges::count(characters, name, &Character::name) == 0) {
+        if (std::ranges::count(characters, name, &Character::name) == 0)
             Refuse(character, key, fmt::format("names {}, which doesn't exist", name));
-        }
     }
 }
 
 void CheckHeroes(const std::vector<Character>& characters) {
     for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
-        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0) {
+        if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0)
             throw std::runtime_error(fmt::format("The hero {} is missing", name));
-        }
     }
 }
 

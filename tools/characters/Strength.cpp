@@ -8,16 +8,16 @@
 namespace characters {
 namespace {
 
-constexpr int LevelCount = 35;
+constexpr int levelCount = 35;
 // Up to this level each one multiplies a strength by the first factor, from there on by ever less, and the
 // last one by the last factor. The Knight's published numbers lie on this curve.
-constexpr int SteadyLevels = 14;
-constexpr double FirstFactor = 1.1485;
-constexpr double LastFactor = 1.0514;
+constexpr int steadyLevels = 14;
+constexpr double firstFactor = 1.1485;
+constexpr double lastFactor = 1.0514;
 
 double Factor(int level) {
-    const int slower = std::max(level - SteadyLevels, 0);
-    return FirstFactor + (LastFactor - FirstFactor) * slower / (LevelCount - 1 - SteadyLevels);
+    const int slower = std::max(level - steadyLevels, 0);
+    return firstFactor + (lastFactor - firstFactor) * slower / (levelCount - 1 - steadyLevels);
 }
 
 double KeepThreeDigits(double number) {
@@ -33,7 +33,7 @@ double KeepThreeDigits(double number) {
 std::vector<std::string> StrengthByLevel(double start) {
     std::vector<std::string> texts;
     double strength = start;
-    for (int level = 0; level < LevelCount; level++) {
+    for (int level = 0; level < levelCount; level++) {
         if (level > 0) strength *= Factor(level);
         texts.push_back(LevelText(KeepThreeDigits(strength)));
     }

@@ -11,13 +11,6 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "Usage: characters TABLE DOCUMENT\n");
         return 2;
     }
-    try {
-        tables::WriteFile(argv[2], characters::MakeDocument(tables::ReadFile(argv[1])));
-    } catch (const characters::TableError& error) {
-        std::fprintf(stderr, "%s:%d: %s\n", argv[1], error.line, error.what());
-        return 1;
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s: %s\n", argv[1], error.what());
-        return 1;
-    }
+    return tables::Run(
+        argv[1], [&] { tables::WriteFile(argv[2], characters::MakeDocument(tables::ReadFile(argv[1]))); });
 }

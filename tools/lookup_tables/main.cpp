@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int One = 65536;
-constexpr int Pi = 205887;
+constexpr int one = 65536;
+constexpr int pi = 205887;
 
 struct Table {
     const char* name;
@@ -19,18 +19,18 @@ struct Table {
     int first, step, size;
 };
 
-constexpr Table Tables[] = {
-    {"FPSin", std::sin, -Pi, 1, 2 * Pi + 1},     {"FPCos", std::cos, -Pi, 1, 2 * Pi + 1},
-    {"FPTan", std::tan, -Pi, 1, 2 * Pi + 1},     {"FPAsin", std::asin, -One, 1, 2 * One + 1},
-    {"FPAcos", std::acos, -One, 1, 2 * One + 1}, {"FPAtan", std::atan, -One, 1, 2 * One + 1},
-    {"FPSqrt", std::sqrt, One, 3, One},
+constexpr Table tables[] = {
+    {"FPSin", std::sin, -pi, 1, 2 * pi + 1},     {"FPCos", std::cos, -pi, 1, 2 * pi + 1},
+    {"FPTan", std::tan, -pi, 1, 2 * pi + 1},     {"FPAsin", std::asin, -one, 1, 2 * one + 1},
+    {"FPAcos", std::acos, -one, 1, 2 * one + 1}, {"FPAtan", std::atan, -one, 1, 2 * one + 1},
+    {"FPSqrt", std::sqrt, one, 3, one},
 };
 
 bool Write(const Table& table, const std::filesystem::path& folder) {
     std::vector<int64_t> entries;
     for (int i = 0; i < table.size; i++) {
-        const double argument = static_cast<double>(table.first + i * table.step) / One;
-        entries.push_back(std::llround(table.function(argument) * One));
+        const double argument = static_cast<double>(table.first + i * table.step) / one;
+        entries.push_back(std::llround(table.function(argument) * one));
     }
     std::ofstream file(folder / table.name, std::ios::binary);
     file.write(reinterpret_cast<const char*>(entries.data()),
@@ -47,7 +47,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     std::filesystem::create_directories(argv[1]);
-    for (const Table& table : Tables) {
+    for (const Table& table : tables) {
         if (!Write(table, argv[1])) {
             std::fprintf(stderr, "Can't write %s\n", table.name);
             return 1;

@@ -16,29 +16,29 @@
 namespace battle {
 namespace {
 
-std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& unit, ActionType type) {
+std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& unit, RegisteredType type) {
     switch (type) {
-        case ActionType::MobActionBehaviourReactive:
+        case RegisteredType::MobActionBehaviourReactive:
             return frame.MakeAction<MobActionBehaviourReactive>(unit, nullptr, 0);
-        case ActionType::MobActionFreeze:
+        case RegisteredType::MobActionFreeze:
             return frame.MakeAction<MobActionFreeze>(unit, EntityRef());
-        case ActionType::MobActionStun:
+        case RegisteredType::MobActionStun:
             return frame.MakeAction<MobActionStun>(unit, EntityRef(), 0);
-        case ActionType::MobActionKnockBack:
+        case RegisteredType::MobActionKnockBack:
             return frame.MakeAction<MobActionKnockBack>(unit, FPVector3(), 0, FP());
-        case ActionType::DeathAction:
+        case RegisteredType::DeathAction:
             return frame.MakeAction<DeathAction>(unit);
-        case ActionType::FrostDeathAction:
+        case RegisteredType::FrostDeathAction:
             return frame.MakeAction<FrostDeathAction>(unit);
-        case ActionType::SpawnDamagePuddleDeath:
+        case RegisteredType::SpawnDamagePuddleDeath:
             return frame.MakeAction<SpawnDamagePuddleDeath>(unit);
-        case ActionType::SuicideDeathAction:
+        case RegisteredType::SuicideDeathAction:
             return frame.MakeAction<SuicideDeathAction>(unit);
-        case ActionType::DeathColdDamageEffectAction:
+        case RegisteredType::DeathColdDamageEffectAction:
             return frame.MakeAction<DeathColdDamageEffectAction>(unit);
-        case ActionType::DeathFireDamageEffectAction:
+        case RegisteredType::DeathFireDamageEffectAction:
             return frame.MakeAction<DeathFireDamageEffectAction>(unit);
-        case ActionType::DeathFreezingDamageEffectAction:
+        case RegisteredType::DeathFreezingDamageEffectAction:
             return frame.MakeAction<DeathFreezingDamageEffectAction>(unit);
         default:
             throw math::StreamError("An action of an unknown kind");
@@ -50,18 +50,16 @@ std::shared_ptr<BaseAction> MakeEmptyAction(GameFrame& frame, const EntityRef& u
 void WriteAction(const BaseAction& action, IWriter& writer) {
     writer.Write(static_cast<uint16_t>(action.Type()));
     action.Write(writer);
-    if (action.Type() == ActionType::MobActionBehaviourReactive) {
+    if (action.Type() == RegisteredType::MobActionBehaviourReactive)
         static_cast<const MobActionBehaviourReactive&>(action).WriteTree(writer);
-    }
 }
 
 std::shared_ptr<BaseAction> ReadAction(GameFrame& frame, const EntityRef& unit, IReader& reader) {
-    const ActionType type{reader.ReadUShort()};
+    const RegisteredType type{reader.ReadUShort()};
     auto action = MakeEmptyAction(frame, unit, type);
     action->Read(reader);
-    if (type == ActionType::MobActionBehaviourReactive) {
+    if (type == RegisteredType::MobActionBehaviourReactive)
         static_cast<MobActionBehaviourReactive&>(*action).ReadTree(frame, reader);
-    }
     return action;
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "battle/modes/RegisteredType.h"
 #include "battle/world/DamageBlock.h"
 #include "math/serialization/Archive.h"
 
@@ -10,25 +11,10 @@ namespace battle {
 
 class GameFrame;
 
-// How the class of an action is named in a snapshot. The numbers never change.
-enum class ActionType : uint16_t {
-    MobActionBehaviourReactive = 300,
-    DeathAction = 301,
-    DeathColdDamageEffectAction = 302,
-    DeathFireDamageEffectAction = 303,
-    SuicideDeathAction = 304,
-    DeathFreezingDamageEffectAction = 305,
-    FrostDeathAction = 306,
-    MobActionFreeze = 307,
-    MobActionKnockBack = 308,
-    MobActionStun = 309,
-    SpawnDamagePuddleDeath = 310,
-};
-
 // Something that a unit does until it has finished or another action covers it.
 class BaseAction : public math::SerializableState {
 public:
-    BaseAction(ActionType type, std::string_view actionName, const EntityRef& entityRef, int32_t priority,
+    BaseAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef, int32_t priority,
                bool continuous, bool instant)
         : type(type),
           actionName(actionName),
@@ -55,7 +41,7 @@ public:
     // By value: tells whether two records of a snapshot stand for one action.
     bool Equals(const BaseAction& other) const;
 
-    ActionType Type() const { return type; }
+    RegisteredType Type() const { return type; }
     std::string_view Name() const { return actionName; }
     int32_t GetPriority() const { return priority; }
     bool IsContinuous() const { return continuous; }
@@ -70,7 +56,7 @@ protected:
     void State(math::Archive& ar) override;
     void UnitState(math::Archive& ar);
 
-    const ActionType type;
+    const RegisteredType type;
     const std::string_view actionName;
     const EntityRef entityRef;
     // Higher ones cover lower ones.

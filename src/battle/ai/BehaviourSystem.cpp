@@ -11,15 +11,13 @@ namespace battle {
 void BehaviourSystem::Inject(Injector& inject) { inject(gameFrame); }
 
 void BehaviourSystem::Simulate(GameFrame& frame) {
-    for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
+    for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++)
         frame.GetActionMachine(frame.CurrentEntities[i])->Simulate(frame);
-    }
 }
 
 void BehaviourSystem::RestoreVisual() {
-    for (int32_t i = 0; i < gameFrame->CurrentEntities.Count(); i++) {
+    for (int32_t i = 0; i < gameFrame->CurrentEntities.Count(); i++)
         gameFrame->GetActionMachine(gameFrame->CurrentEntities[i])->RestoreVisual();
-    }
 }
 
 bool BehaviourSystem::IsCurrentAction(const EntityRef& unit, std::string_view actionName) const {

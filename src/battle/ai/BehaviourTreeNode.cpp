@@ -18,6 +18,11 @@ Ptr<GameEntity> BehaviourTreeNode::entity() const { return gameFrame.GetGameEnti
 
 Ptr<EntityConfig> BehaviourTreeNode::config() const { return gameFrame.GetConfig(entityRef); }
 
+Ptr<GameEntity> BehaviourTreeNode::TargetUnit() const {
+    const EntityRef& target = parent->GetTarget();
+    return target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+}
+
 void BehaviourTreeNode::Visit() { status = BTStatus::NODE_FAILURE; }
 
 void BehaviourTreeNode::Save() {

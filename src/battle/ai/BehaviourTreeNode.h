@@ -85,6 +85,8 @@ protected:
 
     Ptr<GameEntity> entity() const;
     Ptr<EntityConfig> config() const;
+    // The unit that the parent has for a target, or null.
+    Ptr<GameEntity> TargetUnit() const;
 
     Ptr<BehaviourTreeNode> parent;
     Children childNodes;

@@ -45,10 +45,10 @@ void AI_StopHeroLoop::Visit() {
     entity()->MoveComponent.StopMove();
 }
 
-FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const bool player = gameFrame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
-    const FPVector3& squad = player ? gameFrame.SquadPosition() : gameFrame.EnemySquadPosition();
-    return squad.AsFPVector2() + gameFrame.GetConfig(entityRef)->squadPosition;
+FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& entityRef) {
+    const bool player = frame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
+    const FPVector3& squad = player ? frame.SquadPosition() : frame.EnemySquadPosition();
+    return squad.AsFPVector2() + frame.GetConfig(entityRef)->squadPosition;
 }
 
 void AI_MoveToSquadPlace::Visit() {
@@ -90,7 +90,8 @@ void AI_MoveToSquadPlace::State(math::Archive& ar) {
 AI_MoveToSquadPlaceSequence::AI_MoveToSquadPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_MoveToSquadPlace>(), Make<AI_TurnToDirectionOnMove>(GetMarchDirection())));
+                     Make<AI_MoveToSquadPlace>(),
+                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID))));
 }
 
 bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && CheckReload(); }
@@ -100,15 +101,12 @@ bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     return FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25;
 }
 
-FPVector3 AI_MoveToSquadPlaceSequence::GetMarchDirection() const {
-    return entity()->AgentController.controllerID == AgentType::Player ? FPVector3::Forward : FPVector3::Back;
-}
-
 AI_MoveSuccubToSquadPlaceSequence::AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame,
                                                                      const EntityRef& entityRef)
     : AI_MoveToSquadPlaceSequence(gameFrame, entityRef) {
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_TurnToDirectionOnMove>(GetMarchDirection()), Make<AI_MoveToSquadPlace>()));
+                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
+                     Make<AI_MoveToSquadPlace>()));
 }
 
 }  // namespace battle

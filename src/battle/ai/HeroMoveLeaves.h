@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 #include "battle/ai/BehaviourTreeSequence.h"
 
 namespace battle {
@@ -52,7 +50,7 @@ public:
     void Stop() override;
 
     // Where a unit of a squad belongs now.
-    static FPVector2 GetSquadPlace(GameFrame& gameFrame, const EntityRef& entityRef);
+    static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:
     void State(math::Archive& ar) override;
@@ -72,8 +70,6 @@ public:
 protected:
     // Whether the unit stands half a unit or more from its place.
     bool IsNeedToRun();
-    // The way that the unit's side marches.
-    FPVector3 GetMarchDirection() const;
 };
 
 // Turns before it walks.

@@ -30,59 +30,59 @@ Tree HeroTree(const TreeBuilder& unit) {
 
 }  // namespace
 
-Tree KnightBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_KnightSpellSequence, AI_HeroMeleeAttackSequence>({gameFrame, entityRef});
+Tree KnightBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_KnightSpellSequence, AI_HeroMeleeAttackSequence>({frame, entityRef});
 }
 
-Tree AxemanBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_SpellAttackSequence, AI_HeroAoeMeleeAttackSequence>({gameFrame, entityRef});
+Tree AxemanBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_SpellAttackSequence, AI_HeroAoeMeleeAttackSequence>({frame, entityRef});
 }
 
-Tree ArcherBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_SpellAttackSequence, AI_HeroRangeAttackSequence>({gameFrame, entityRef});
+Tree ArcherBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_SpellAttackSequence, AI_HeroRangeAttackSequence>({frame, entityRef});
 }
 
-Tree ArbalesterBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_ArbalesterSpellSequence, AI_ArbalesterRangeAttackSequence>({gameFrame, entityRef});
+Tree ArbalesterBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_ArbalesterSpellSequence, AI_ArbalesterRangeAttackSequence>({frame, entityRef});
 }
 
-Tree FireMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_FireMageSpellAttackSequence, AI_FireMageRangeAttackSequence>({gameFrame, entityRef});
+Tree FireMageBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_FireMageSpellAttackSequence, AI_FireMageRangeAttackSequence>({frame, entityRef});
 }
 
-Tree FrostMageBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_FrostMageSpellAttackSequence, AI_HeroRangeAttackSequence>({gameFrame, entityRef});
+Tree FrostMageBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_FrostMageSpellAttackSequence, AI_HeroRangeAttackSequence>({frame, entityRef});
 }
 
-Tree RogueBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_RogueSpellAttackSequence, AI_HeroDoubleMeleeAttackSequence>({gameFrame, entityRef});
+Tree RogueBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_RogueSpellAttackSequence, AI_HeroDoubleMeleeAttackSequence>({frame, entityRef});
 }
 
-Tree HealerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return HeroTree<AI_HealerSpecialSequence, AI_HeroRadialMeleeAttackSequence>({gameFrame, entityRef});
+Tree HealerBTree(GameFrame& frame, const EntityRef& entityRef) {
+    return HeroTree<AI_HealerSpecialSequence, AI_HeroRadialMeleeAttackSequence>({frame, entityRef});
 }
 
-Tree GoldHeroBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GoldHeroBTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
                         unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>());
 }
 
-Tree GoldRunnerBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GoldRunnerBTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
                         unit.Make<AI_DoNothing>());
 }
 
-Tree SantaBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree SantaBTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
                         unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SantaRangeAttackSequence>(),
                         unit.Make<AI_DoNothing>());
 }
 
-Tree SuccubChanBTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree SuccubChanBTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_MoveSuccubToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
                         unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SuccubChanCastSequence>(),
                         unit.Make<AI_DoNothing>());

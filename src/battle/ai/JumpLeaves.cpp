@@ -21,7 +21,7 @@ AI_ChooseJumpPoint::AI_ChooseJumpPoint(GameFrame& gameFrame, const EntityRef& en
       jumpAngle(config()->GetFixedFloatValue(Parameter::jump_angle, 0)),
       halfJumpDistance(config()->GetFixedFloatValue(Parameter::jump_distance, 0) / FP::_2),
       direction(direction) {
-    const FP seconds = FP(config()->GetFixedFrameValue(Parameter::jump_time, 0)) * FP(FrameRate) / FP::_1000;
+    const FP seconds = RealSeconds(config()->GetFixedFrameValue(Parameter::jump_time, 0));
     speed = config()->GetFixedFloatValue(Parameter::jump_distance, 0) / seconds;
     // Nobody uses the number, but it moves the stream for all later draws.
     if (const auto random = gameFrame.GetSystem<RandomSystem>()) random->GameAdditionalRandomOneFP();

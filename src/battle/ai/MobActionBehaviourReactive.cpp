@@ -8,7 +8,7 @@ namespace battle {
 
 MobActionBehaviourReactive::MobActionBehaviourReactive(const EntityRef& entityRef,
                                                        std::unique_ptr<BehaviourTree> tree, int32_t priority)
-    : BaseAction(ActionType::MobActionBehaviourReactive, "Main", entityRef, priority, false, true),
+    : BaseAction(RegisteredType::MobActionBehaviourReactive, "Main", entityRef, priority, false, true),
       tree(std::move(tree)) {}
 
 bool MobActionBehaviourReactive::Simulate(GameFrame& frame) {

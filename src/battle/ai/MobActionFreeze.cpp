@@ -6,7 +6,7 @@
 namespace battle {
 
 MobActionFreeze::MobActionFreeze(const EntityRef& entityRef, const EntityRef& effectRef)
-    : BaseAction(ActionType::MobActionFreeze, "Freezing", entityRef, 9, true, true) {
+    : BaseAction(RegisteredType::MobActionFreeze, "Freezing", entityRef, 9, true, true) {
     attachedRef = effectRef;
 }
 

@@ -10,7 +10,7 @@ namespace battle {
 
 MobActionKnockBack::MobActionKnockBack(const EntityRef& entityRef, const FPVector3& direction,
                                        int32_t duration, FP distance)
-    : BaseAction(ActionType::MobActionKnockBack, name, entityRef, 100, false, true),
+    : BaseAction(RegisteredType::MobActionKnockBack, name, entityRef, 100, false, true),
       currentFrameDuration(std::max(duration, 1)),
       directionPerFrame(direction * distance / FP(currentFrameDuration)),
       turnDirection(FPVector3::Zero - direction) {}

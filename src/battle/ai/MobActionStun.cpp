@@ -6,7 +6,7 @@
 namespace battle {
 
 MobActionStun::MobActionStun(const EntityRef& entityRef, const EntityRef& effectRef, int32_t duration)
-    : BaseAction(ActionType::MobActionStun, "Stun", entityRef, 50, false, true), duration(duration) {
+    : BaseAction(RegisteredType::MobActionStun, "Stun", entityRef, 50, false, true), duration(duration) {
     attachedRef = effectRef;
 }
 

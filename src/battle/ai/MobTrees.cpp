@@ -3,7 +3,7 @@
 #include "battle/ai/MoveLeaves.h"
 #include "battle/ai/TreeBuilder.h"
 #include "battle/ai/units/AI_AttackGoldRunner.h"
-#include "battle/ai/units/AI_AttackOnMove.h"
+#include "battle/ai/units/AI_AttackOnMoveSequence.h"
 #include "battle/ai/units/AI_AttackSequence.h"
 #include "battle/ai/units/AI_AttackSequenceWithTurn.h"
 #include "battle/ai/units/AI_RangeAttack.h"
@@ -23,89 +23,85 @@ Tree MobTree(const TreeBuilder& unit, std::unique_ptr<Attack>... attacks) {
 }
 
 template <class Leaf>
-Tree OnlyLeaf(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree OnlyLeaf(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<Leaf>());
 }
 
 }  // namespace
 
-Tree GetMeleeAttackOnMoveTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetMeleeAttackOnMoveTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return MobTree(unit, unit.Make<AI_AttackOnMoveSequence>(),
                    unit.Make<AI_AttackGoldRunnerOnMoveSequence>());
 }
 
-Tree GetRangeAttackTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return MobTree(unit, unit.Make<AI_RangeAttackSequence>(true, true, false),
                    unit.Make<AI_AttackGoldRunnerSequence>());
 }
 
-Tree GetMeleeGoldRunnerAttackTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetMeleeGoldRunnerAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_AlwaysAttackGoldRunnerSequence>(), unit.Make<AI_MoveToLevelEnd>(true));
 }
 
-Tree GetRetreatedRangeAttackTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetRetreatedRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_RetreatedRangeAttack>(), unit.Make<AI_AttackOnMoveSequence>(),
                         unit.Make<AI_AttackGoldRunnerOnMoveSequence>(), unit.Make<AI_IdleSequenceOnce>(),
                         unit.Make<AI_MoveToLevelEnd>(true));
 }
 
-Tree GetMeleeAttackOnPlaceTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetMeleeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return MobTree(unit, unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>());
 }
 
-Tree GetSmallGolemBt(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return GetMeleeAttackOnPlaceTree(gameFrame, entityRef);
+Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef) {
+    return GetMeleeAttackOnPlaceTree(frame, entityRef);
 }
 
-Tree GetRangeAttackOnPlaceTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetRangeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_RangeAttackSequence>(false, true, true), unit.Make<AI_IdleSequence>());
 }
 
-Tree GetBarrelBt(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_Idle>(gameFrame, entityRef);
-}
+Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }
 
-Tree GetFrogWarriorTreeNode(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_AttackSequenceWithTurn>(),
                         unit.Make<AI_AttackGoldRunnerOnPlaceSequence>(), unit.Make<AI_JumpSequence>(),
                         unit.Make<AI_IdleSequence>());
 }
 
-Tree BurningPuddleTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    const TreeBuilder unit(gameFrame, entityRef);
+Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf(unit.Make<AI_SendDamagePerTime>(), unit.Make<AI_Idle>());
 }
 
-Tree FireVortexTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_FireVortex>(gameFrame, entityRef);
+Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_FireVortex>(frame, entityRef);
 }
 
-Tree FrostWallTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_FrostWall>(gameFrame, entityRef);
+Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_FrostWall>(frame, entityRef);
 }
 
-Tree DamageWaveTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_DamageWave>(gameFrame, entityRef);
+Tree DamageWaveTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_DamageWave>(frame, entityRef);
 }
 
-Tree TriggerTree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_TriggerSequence>(gameFrame, entityRef);
+Tree TriggerTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_TriggerSequence>(frame, entityRef);
 }
 
-Tree Dummy0Tree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_Idle>(gameFrame, entityRef);
-}
+Tree Dummy0Tree(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }
 
-Tree Dummy01Tree(GameFrame& gameFrame, const EntityRef& entityRef) {
-    return OnlyLeaf<AI_DummyTree>(gameFrame, entityRef);
+Tree Dummy01Tree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_DummyTree>(frame, entityRef);
 }
 
 }  // namespace battle::AI

@@ -2,6 +2,7 @@
 
 #include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/ai/ReloadLeaves.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/world/GameEntityExtension.h"
 #include "battle/world/GameFrame.h"
 
@@ -20,8 +21,7 @@ bool IsNear(const GameEntity& unit, const GameEntity& target, FP squaredDistance
 }  // namespace
 
 void AI_Move::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto enemy = TargetUnit();
     if (!enemy || !enemy->IsAttackable() || !LiesAhead(*entity(), *enemy)) {
         status = BTStatus::NODE_FAILURE;
     } else if (IsNear(*entity(), *enemy, moveDistance)) {
@@ -40,12 +40,11 @@ AI_UnbrokenMove::AI_UnbrokenMove(GameFrame& gameFrame, const EntityRef& entityRe
       runMove(config()->GetRunSpeed(0)) {}
 
 void AI_UnbrokenMove::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid()) {
+    const auto enemy = TargetUnit();
+    if (!enemy) {
         status = BTStatus::NODE_FAILURE;
         return;
     }
-    const auto enemy = gameFrame.GetGameEntity(target);
     if (IsNear(*entity(), *enemy, moveDistance)) {
         status = BTStatus::NODE_SUCCESS;
         return;

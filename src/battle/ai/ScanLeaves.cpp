@@ -2,11 +2,15 @@
 
 #include <fmt/format.h>
 
-#include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
+
+void ScanLeaf::Visit() {
+    if (status == BTStatus::NODE_READY) Finish(KeepsTarget() ? parent->GetTarget() : Scan());
+}
 
 void ScanLeaf::Finish(const EntityRef& target) {
     parent->SetTarget(target);
@@ -14,36 +18,29 @@ void ScanLeaf::Finish(const EntityRef& target) {
 }
 
 bool ScanLeaf::IsTargetAttackable() const {
-    const EntityRef& target = parent->GetTarget();
-    return target.IsValid() && gameFrame.GetGameEntity(target)->IsAttackable();
+    const auto target = TargetUnit();
+    return target && target->IsAttackable();
 }
 
 AI_ScanEnemy::AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
     : ScanLeaf(gameFrame, entityRef),
       scanDistance(scanDistance),
       angle(angle),
-      fastScanDistance(scanDistance * scanDistance),
       inverse(config()->GetIntValue(Parameter::forward_direction, 1) == -1) {}
 
-void AI_ScanEnemy::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(KeepOrScan());
-}
-
 EntityRef AI_ScanEnemy::Scan() {
-    return scanner.ScanEnemy(gameFrame, entityRef, scanDistance, angle, inverse);
+    return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance, angle, inverse);
 }
 
-EntityRef AI_ScanEnemy::KeepOrScan() {
-    const EntityRef& target = parent->GetTarget();
-    const bool keep =
-        IsTargetAttackable() && FPVector2::DistanceSquared(gameFrame.GetGameEntity(target)->GetPosition(),
-                                                           entity()->GetPosition()) <= fastScanDistance;
-    return keep ? target : Scan();
+bool AI_ScanEnemy::KeepsTarget() const {
+    return IsTargetAttackable() &&
+           FPVector2::DistanceSquared(TargetUnit()->GetPosition(), entity()->GetPosition()) <=
+               scanDistance * scanDistance;
 }
 
 void AI_ScanEnemyAndWait::Visit() {
     if (status == BTStatus::NODE_READY) {
-        Finish(KeepOrScan());
+        AI_ScanEnemy::Visit();
         if (status == BTStatus::NODE_FAILURE) status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
         const EntityRef target = Scan();
@@ -51,32 +48,16 @@ void AI_ScanEnemyAndWait::Visit() {
     }
 }
 
-void AI_ScanNewTarget::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(Scan());
-}
-
 EntityRef AI_ScanNewTarget::Scan() {
-    return scanner.ScanEnemy(gameFrame, entityRef, scanDistance, angle, false);
-}
-
-void AI_ScanEnemyInRadius::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(IsTargetAttackable() ? parent->GetTarget() : Scan());
+    return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance, angle, false);
 }
 
 EntityRef AI_ScanEnemyInRadius::Scan() {
     return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance);
 }
 
-void AI_ScanEnemyCustomRadius::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(IsTargetAttackable() ? parent->GetTarget() : Scan());
-}
-
 EntityRef AI_ScanEnemyCustomRadius::Scan() {
     return SearchEnemyExtension::ScanEnemy(gameFrame, entityRef, minScanDistance, maxScanDistance);
-}
-
-void AI_ScanGoldRunner::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(Scan());
 }
 
 EntityRef AI_ScanGoldRunner::Scan() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/ai/BehaviourTreeNode.h"
-#include "battle/combat/targeting/MobEnemyScanner.h"
 
 namespace battle {
 
@@ -10,11 +9,14 @@ class ScanLeaf : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
 
+    void Visit() override;
     // Looks anew and changes nothing.
     bool HasEnemy() { return Scan().IsValid(); }
 
 protected:
     virtual EntityRef Scan() = 0;
+    // Whether the sequence's old target is still good enough. Else the leaf looks anew.
+    virtual bool KeepsTarget() const { return false; }
 
     // Hands a target to the sequence, or fails without one.
     void Finish(const EntityRef& target);
@@ -27,20 +29,16 @@ class AI_ScanEnemy : public ScanLeaf {
 public:
     AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle);
 
-    void Visit() override;
-
 protected:
     EntityRef Scan() override;
-    EntityRef KeepOrScan();
+    bool KeepsTarget() const override;
 
     FP scanDistance;
     FP angle;
 
 private:
-    FP fastScanDistance;
     // Some mobs look backwards.
     bool inverse;
-    MobEnemyScanner scanner;
 };
 
 // The same, but waits until there is one.
@@ -56,15 +54,12 @@ public:
     AI_ScanNewTarget(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
         : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance), angle(angle) {}
 
-    void Visit() override;
-
 protected:
     EntityRef Scan() override;
 
 private:
     FP scanDistance;
     FP angle;
-    MobEnemyScanner scanner;
 };
 
 // The nearest enemy around the unit. It stays the target wherever it goes.
@@ -73,10 +68,9 @@ public:
     AI_ScanEnemyInRadius(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
         : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance) {}
 
-    void Visit() override;
-
 protected:
     EntityRef Scan() override;
+    bool KeepsTarget() const override { return IsTargetAttackable(); }
 
 private:
     FP scanDistance;
@@ -91,10 +85,9 @@ public:
           minScanDistance(minScanDistance),
           maxScanDistance(maxScanDistance) {}
 
-    void Visit() override;
-
 protected:
     EntityRef Scan() override;
+    bool KeepsTarget() const override { return IsTargetAttackable(); }
 
 private:
     FP minScanDistance;
@@ -106,8 +99,6 @@ class AI_ScanGoldRunner : public ScanLeaf {
 public:
     AI_ScanGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
         : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance) {}
-
-    void Visit() override;
 
 protected:
     EntityRef Scan() override;

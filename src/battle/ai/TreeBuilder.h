@@ -8,12 +8,11 @@ namespace battle {
 // Makes the nodes of one unit's tree.
 class TreeBuilder {
 public:
-    TreeBuilder(GameFrame& gameFrame, const EntityRef& entityRef)
-        : gameFrame(gameFrame), entityRef(entityRef) {}
+    TreeBuilder(GameFrame& frame, const EntityRef& entityRef) : frame(frame), entityRef(entityRef) {}
 
     template <class Node, class... Arguments>
     std::unique_ptr<Node> Make(Arguments&&... arguments) const {
-        return std::make_unique<Node>(gameFrame, entityRef, std::forward<Arguments>(arguments)...);
+        return std::make_unique<Node>(frame, entityRef, std::forward<Arguments>(arguments)...);
     }
 
     // The unit does the first of these that it can.
@@ -23,7 +22,7 @@ public:
     }
 
 private:
-    GameFrame& gameFrame;
+    GameFrame& frame;
     const EntityRef& entityRef;
 };
 

@@ -34,11 +34,11 @@ void AI_TurnToDirectionOnMove::Visit() {
 }
 
 void AI_TurnToTarget::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid()) {
+    const auto target = TargetUnit();
+    if (!target) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
-        const FPVector3& place = gameFrame.GetGameEntity(target)->TransformComponent.position;
+        const FPVector3& place = target->TransformComponent.position;
         StandAndTurn((place - entity()->TransformComponent.position).Normalized());
     } else {
         WaitForTurn();
@@ -68,13 +68,13 @@ void AI_TurnToDirectionByTime::Visit() {
 }
 
 void AI_TurnToTargetByTime::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid()) {
+    const auto target = TargetUnit();
+    if (!target) {
         status = BTStatus::NODE_FAILURE;
         return;
     }
     if (status != BTStatus::NODE_READY) return WaitForTurn();
-    const FPVector2 way = gameFrame.GetGameEntity(target)->GetPosition() - entity()->GetPosition();
+    const FPVector2 way = target->GetPosition() - entity()->GetPosition();
     const FPVector3 direction = way.Normalized().AsFPVector3();
     const FPVector3 forward = entity()->TransformComponent.Forward();
     const int32_t side = direction.Z * forward.X < direction.X * forward.Z ? 1 : -1;

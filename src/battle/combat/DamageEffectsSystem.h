@@ -57,7 +57,9 @@ public:
     // A unit refuses what it refused when it was created: these change nothing.
     void AddImmunity(const EntityRef&, EntityTypes) {}
     void RemoveImmunity(const EntityRef&, EntityTypes) {}
-    static bool IsEffect(const EntityRef& effectRef) { return effectRef.entityType > EntityTypes{99}; }
+    static bool IsEffect(const EntityRef& effectRef) {
+        return effectRef.entityType >= EntityTypes::ArmorTalentEffect;
+    }
 
     // Each lets the effects of one unit change a hit. The component is a copy: effects may come and go.
     void PassSendDamage(const DamageEffectComponent& component, DamageBlock& block);

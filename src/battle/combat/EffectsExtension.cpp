@@ -54,23 +54,13 @@ constexpr size_t RowOf(EntityTypes type) {
 }
 
 // By the number of the kind. Rows without a kind have no hooks.
-using Kinds = std::array<Kind, RowOf(EntityTypes::SwampMonsterShieldEffect) + 1>;
-
-template <class... Effect>
-constexpr Kinds KindsOf() {
-    Kinds kinds;
-    ((kinds[RowOf(std::remove_cvref_t<decltype(std::declval<Entities&>().PoolOf<Effect>())>::kind)] =
-          KindOf<Effect>()),
-     ...);
-    return kinds;
-}
-
-constexpr Kinds kinds =
-    KindsOf<ArmorTalentEffect, CriticalDamageTalentEffect, FreeAbilityChanceTalentEffect,
-            HealthRecoveryTalentEffect, BarrelInvulnerabilityEffect, BubbleEffect, BurningDamageEffect,
-            ColdEffect, FreezingEffect, HeroFreezingEffect, ShamanFreezingEffect, GoldHeroAttackEffect,
-            PvpRageDamageEffect, IncreaseDamageEffect, InvulnerabilityEffect, KnockbackEffect, ShieldEffect,
-            SlowSpeedEffect, StunEffect, SwampMonsterShieldEffect>();
+constexpr auto kinds = [] {
+    std::array<Kind, RowOf(EntityTypes::SwampMonsterShieldEffect) + 1> rows;
+    Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
+        if constexpr (IsEffect(Pool::kind)) rows[RowOf(Pool::kind)] = KindOf<typename Pool::Record>();
+    });
+    return rows;
+}();
 
 const Kind& Find(EntityTypes type) {
     static constexpr Kind none;

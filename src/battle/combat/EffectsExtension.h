@@ -10,6 +10,7 @@ class GameFrame;
 // What is done with an effect whatever its kind is, and the making of each kind.
 namespace EffectsExtension {
 
+constexpr bool IsEffect(EntityTypes type) { return type >= EntityTypes::ArmorTalentEffect; }
 // Whether it is cold or one of the freezes.
 constexpr bool IsFreezing(EntityTypes type) {
     return type >= EntityTypes::ColdEffect && type <= EntityTypes::ShamanFreezingEffect;

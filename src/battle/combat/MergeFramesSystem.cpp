@@ -37,9 +37,8 @@ void MergeFramesSystem::MergeEntities(int32_t frameCount, GameFrame& frame) {
 
 void MergeFramesSystem::RestoreVisual() {
     GameFrame& frame = *game->CurrentFrame;
-    for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
+    for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++)
         frame.Send(frame.CurrentEntities[i], GameRestoredEvent{});
-    }
 }
 
 }  // namespace battle

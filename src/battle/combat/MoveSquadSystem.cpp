@@ -1,7 +1,7 @@
 #include "battle/combat/MoveSquadSystem.h"
 
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/EcsRoles.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

@@ -1,10 +1,10 @@
 #include "battle/modes/ChunkInfo.h"
 
 #include <functional>
-#include <string_view>
 #include <tuple>
 
 #include "battle/modes/ConfigLists.h"
+#include "battle/world/EntityConfig.h"
 #include "battle/world/IdGenerator.h"
 #include "math/json/JsonExtensions.h"
 

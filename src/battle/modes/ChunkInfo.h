@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "battle/Math.h"
+#include "battle/world/Configs.h"
 #include "math/serialization/Archive.h"
 
 namespace math {
@@ -13,8 +13,6 @@ class JsonWriter;
 }  // namespace math
 
 namespace battle {
-
-class EntityConfig;
 
 // A piece of scenery with its enemies, from which generated levels are strung together.
 class ChunkInfo : public math::SerializableState {
@@ -31,8 +29,8 @@ public:
     bool isLastChunk = false;
     bool isFirstChunk = false;
     bool isDangerChunk = false;
-    FastList<std::shared_ptr<EntityConfig>> entities;
-    FastList<std::shared_ptr<EntityConfig>> entitiesInGroups;
+    Configs entities;
+    Configs entitiesInGroups;
 
     // A copy with lists of its own that hold the same units.
     std::shared_ptr<ChunkInfo> Clone() const;

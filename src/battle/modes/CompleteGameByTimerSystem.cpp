@@ -1,22 +1,13 @@
 #include "battle/modes/CompleteGameByTimerSystem.h"
 
-#include <algorithm>
-#include <limits>
-
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/SimulationEvents.h"
-#include "battle/world/MoveComponent.h"
+#include "battle/world/CoreConstants.h"
 
 namespace battle {
-namespace {
-
-// More seconds have no number of steps.
-constexpr int32_t longest = std::numeric_limits<int32_t>::max() / FrameRate;
-
-}  // namespace
 
 CompleteGameByTimerSystem::CompleteGameByTimerSystem(int32_t seconds)
-    : CurrentTick(std::clamp(seconds, 0, longest) * FrameRate), GameEndTime(seconds) {}
+    : CurrentTick(FramesOf(seconds)), GameEndTime(seconds) {}
 
 void CompleteGameByTimerSystem::Inject(Injector& inject) { inject(game); }
 

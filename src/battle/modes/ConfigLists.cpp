@@ -4,6 +4,7 @@
 
 #include <span>
 
+#include "battle/world/EntityConfig.h"
 #include "battle/world/IdGenerator.h"
 #include "math/json/JsonError.h"
 #include "math/json/JsonExtensions.h"

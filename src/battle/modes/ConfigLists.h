@@ -1,15 +1,16 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
-#include "battle/Math.h"
-#include "battle/world/EntityConfig.h"
+#include "battle/world/Configs.h"
+
+namespace math {
+class JsonValue;
+class JsonWriter;
+}  // namespace math
 
 // Lists of units in the JSON documents of levels.
 namespace battle::ConfigLists {
-
-using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 // Leaves the list as it is when the document has no such array.
 void Read(const math::JsonValue& document, std::string_view key, Configs& configs);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/ai/MobActionKnockBack.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/modes/IGoldAmountSystem.h"
@@ -71,8 +72,7 @@ void UpdateMobsConfig(const Configs& mobs, int32_t difficulty) {
 FPVector3 GetMoveTarget(const GameEntity& unit, bool duel) {
     const FPVector3& position = unit.TransformComponent.position;
     if (!duel) return {position.X, 0, position.Z + FP::_1000};
-    const bool player = unit.AgentController.controllerID == AgentType::Player;
-    return position + (player ? FPVector3::Forward : FPVector3::Back) * FP::_99;
+    return position + MarchDirection(unit.AgentController.controllerID) * FP::_99;
 }
 
 EntityRef GetNearestToFinishHero(GameFrame& frame) {
@@ -101,7 +101,8 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem) 
         problem = CastProblemType::Stun;
     } else if (effects && effects->ContainsDamageEffect(hero, EntityTypes::FreezingEffect)) {
         problem = CastProblemType::Freezing;
-    } else if (actions && actions->GetCurrentAction() && actions->GetCurrentAction()->Name() == "Knockback") {
+    } else if (actions && actions->GetCurrentAction() &&
+               actions->GetCurrentAction()->Name() == MobActionKnockBack::name) {
         problem = CastProblemType::Knockback;
     } else if (frame.GetGameEntity(hero)->SquadComponent.HeroMovingToSquadPlace) {
         // It would forget a cast on its way back to its place.
@@ -114,9 +115,8 @@ void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, c
     const auto effects = frame.GetSystem<DamageEffectsSystem>();
     const auto boost = effects->GetDamageEffect<IncreaseDamageEffect>(parent);
     if (!boost || boost->countFrames < 1) return;
-    const auto inherited = EffectsExtension::CreateIncreaseDamageEffect(
-        frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames);
-    if (inherited) effects->AddEffect(child, inherited->entity.entityRef);
+    effects->AddEffect(child, EffectsExtension::RefOf(EffectsExtension::CreateIncreaseDamageEffect(
+                                  frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames)));
 }
 
 void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map) {

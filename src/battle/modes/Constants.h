@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <memory>
 #include <string_view>
 
 #include "battle/Math.h"
@@ -10,6 +9,7 @@
 #include "battle/combat/abilities/CastProblemType.h"
 #include "battle/modes/AbilityQualityType.h"
 #include "battle/modes/LeagueType.h"
+#include "battle/world/Configs.h"
 #include "battle/world/EntityRef.h"
 
 namespace math {
@@ -18,7 +18,6 @@ class JsonValue;
 
 namespace battle {
 
-class EntityConfig;
 class GameFrame;
 class IGoldAmountSystem;
 struct GameEntity;
@@ -64,8 +63,6 @@ inline int32_t GetAbilityIndex(int32_t abilityPower) {
 int32_t GetGoldHeroLevel(LeagueType league);
 // MASTER_III for a level that no league has.
 LeagueType GetGoldHeroLeague(int32_t level);
-
-using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 // What all chests together hold, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);

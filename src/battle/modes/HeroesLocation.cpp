@@ -34,7 +34,8 @@ bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius)
 bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,
                         const Configs& heroes, bool testArea) {
     if (testArea && !IsInStartRect(area, position, hero.GetVisualRadiusFP())) return false;
-    return std::ranges::none_of(heroes, [&](const auto& other) { return Overlaps(hero, position, *other); });
+    return std::ranges::none_of(heroes,
+                                [&](const auto& other) { return other && Overlaps(hero, position, *other); });
 }
 
 Configs CanLocateCharacterWithOthers(const math::Area& area, const EntityConfig& hero,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/world/Configs.h"
 #include "battle/world/EntityConfig.h"
 #include "math/fixed_point/Area.h"
 
@@ -12,8 +13,6 @@ namespace HeroesLocation {
 inline constexpr math::Area startArea1(-4, -5, 4, 5);
 // The other side's in a duel.
 inline constexpr math::Area startArea2(-4, 45, 4, 55);
-
-using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 // Touching an edge counts as inside.
 bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius);

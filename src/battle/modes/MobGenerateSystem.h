@@ -17,8 +17,6 @@ class MobGenerateSystem : public IEcsSystem,
                           public IEcsEntityDestroySystem,
                           public math::SerializableState {
 public:
-    using Configs = GameFrame::Configs;
-
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 4); }
     void Inject(Injector& inject) override;
 

@@ -5,13 +5,12 @@
 
 #include "battle/modes/Constants.h"
 #include "battle/modes/HeroesLocation.h"
-#include "battle/world/GameFrame.h"
+#include "battle/world/CoreConstants.h"
+#include "battle/world/EntityConfig.h"
 #include "math/text/EnumNames.h"
 
 namespace battle {
 namespace {
-
-using Configs = QuestInfo::Configs;
 
 std::shared_ptr<EntityConfig> FindByName(const Configs& heroes, std::string_view name) {
     for (const auto& hero : heroes) {

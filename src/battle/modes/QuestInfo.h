@@ -18,8 +18,6 @@ namespace battle {
 // The description of one level, from which a battle is built.
 class QuestInfo : public math::SerializableState {
 public:
-    using Configs = FastList<std::shared_ptr<EntityConfig>>;
-
     // A recorded battle that goes with the level.
     struct ReferenceReplay {
         std::optional<Replay> replay;
@@ -78,7 +76,11 @@ public:
     // for good.
     void Serialize(math::JsonWriter& writer);
 
-    // What the game types read and write, in parts.
+    // What the game types read and write, whole and in parts.
+    void DeserializeCampaignQuest(const math::JsonValue& document);
+    void DeserializeCustomQuest(const math::JsonValue& document);
+    void SerializeCampaignQuest(math::JsonWriter& writer);
+    void SerializeCustomQuest(math::JsonWriter& writer);
     void DeserializeGeneralPart(const math::JsonValue& document);
     void DeserializeCampaignQuestPart(const math::JsonValue& document);
     void DeserializeCustomQuestPart(const math::JsonValue& document);

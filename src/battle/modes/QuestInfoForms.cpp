@@ -1,8 +1,8 @@
-#include <algorithm>
 #include <set>
 
 #include "battle/modes/ConfigLists.h"
 #include "battle/modes/QuestInfo.h"
+#include "battle/world/EntityConfig.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
 #include "math/json/JsonExtensions.h"
@@ -16,17 +16,6 @@ using math::JsonType;
 using math::JsonValue;
 using math::JsonWriter;
 
-// The length of a list. Reading makes room for the items, if the rest of the stream can hold them.
-template <class T>
-void Length(math::Archive& ar, std::vector<T>& list, int64_t bitsEach) {
-    auto count = static_cast<int32_t>(list.size());
-    if (ar.Reading()) {
-        list.assign(static_cast<size_t>(ar.Reader().ReadCount(bitsEach)), {});
-    } else {
-        ar(count);
-    }
-}
-
 // A text takes 17 bits or more, but an absent one only 1: a list of those could fill the memory.
 constexpr int64_t textBits = 17;
 
@@ -38,18 +27,18 @@ void PresentText(math::Archive& ar, std::string& text) {
 }
 
 void State(math::Archive& ar, std::vector<QuestInfo::Group>& groups) {
-    Length(ar, groups, textBits + 32);
+    ar.Length(groups, textBits + 32);
     std::set<std::string_view> names;
     for (auto& [name, ids] : groups) {
         PresentText(ar, name);
         ar.Require(names.insert(name).second, "Two spawn groups have one name");
-        Length(ar, ids, textBits);
+        ar.Length(ids, textBits);
         for (std::string& id : ids) PresentText(ar, id);
     }
 }
 
 void State(math::Archive& ar, std::vector<QuestInfo::Gain>& gains) {
-    Length(ar, gains, 128);
+    ar.Length(gains, 128);
     for (auto& [health, damage] : gains) ar(health, damage);
 }
 
@@ -114,8 +103,8 @@ std::shared_ptr<QuestInfo::ReferenceReplay> ReadReferenceReplay(JsonValue data) 
     return reference;
 }
 
-QuestInfo::Configs WithoutGoldRunners(const QuestInfo::Configs& configs) {
-    QuestInfo::Configs others;
+Configs WithoutGoldRunners(const Configs& configs) {
+    Configs others;
     for (const auto& config : configs) {
         if (!HeroUtils::IsGoldRunner(*config)) others.Add(config);
     }
@@ -123,7 +112,7 @@ QuestInfo::Configs WithoutGoldRunners(const QuestInfo::Configs& configs) {
 }
 
 // A level has no gold runner: it joins the squad when a battle begins.
-void ReadUnits(JsonValue data, std::string_view key, QuestInfo::Configs& units) {
+void ReadUnits(JsonValue data, std::string_view key, Configs& units) {
     ConfigLists::Read(data, key, units);
     units = WithoutGoldRunners(units);
 }
@@ -188,10 +177,19 @@ std::shared_ptr<QuestInfo> QuestInfo::Deserialize(const JsonValue& document) {
     quest->energyMultiplier = 100;
     quest->heroesLimit = -1;
     if (type == GameType::unknown) return quest;
-    quest->DeserializeGeneralPart(document);
-    quest->IsCustomQuest() ? quest->DeserializeCustomQuestPart(document)
-                           : quest->DeserializeCampaignQuestPart(document);
+    quest->IsCustomQuest() ? quest->DeserializeCustomQuest(document)
+                           : quest->DeserializeCampaignQuest(document);
     return quest;
+}
+
+void QuestInfo::DeserializeCampaignQuest(const JsonValue& document) {
+    DeserializeGeneralPart(document);
+    DeserializeCampaignQuestPart(document);
+}
+
+void QuestInfo::DeserializeCustomQuest(const JsonValue& document) {
+    DeserializeGeneralPart(document);
+    DeserializeCustomQuestPart(document);
 }
 
 std::shared_ptr<QuestInfo> QuestInfo::DeserializePvpQuest(const JsonValue& document) {
@@ -250,8 +248,17 @@ void QuestInfo::DeserializeCustomQuestPart(const JsonValue& document) {
 void QuestInfo::Serialize(JsonWriter& writer) {
     if (questType == GameType::unknown) return;
     if (IsPvpQuest()) return SerializePvpQuest(writer);
+    IsCustomQuest() ? SerializeCustomQuest(writer) : SerializeCampaignQuest(writer);
+}
+
+void QuestInfo::SerializeCampaignQuest(JsonWriter& writer) {
     SerializeGeneralPart(writer);
-    IsCustomQuest() ? SerializeCustomQuestPart(writer) : SerializeCampaignQuestPart(writer);
+    SerializeCampaignQuestPart(writer);
+}
+
+void QuestInfo::SerializeCustomQuest(JsonWriter& writer) {
+    SerializeGeneralPart(writer);
+    SerializeCustomQuestPart(writer);
 }
 
 void QuestInfo::SerializePvpQuest(JsonWriter& writer) const {

@@ -21,7 +21,7 @@ class QuestGame;
 struct PvpReplayInfoPart {
     LeagueType league0{};
     LeagueType league1{};
-    Constants::Configs enemiesConfigs;
+    Configs enemiesConfigs;
     PvpPlayer enemy{1};
     PvpPlayer player{0};
     int32_t winTeam = 0;
@@ -96,8 +96,6 @@ public:
     static constexpr std::string_view PlayerFightDurationSecondsKey = "playerFightDurationSeconds";
     static constexpr std::string_view StatisticsDataKey = "statisticsData";
     static constexpr std::string_view SurvivalGemResurrect = "gemResurrect";
-
-    using Configs = Constants::Configs;
 
     ReplayInfo() = default;
     // Of a campaign battle or a bonus level, with its whole state when that is asked for.

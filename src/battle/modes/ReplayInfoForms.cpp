@@ -140,7 +140,7 @@ void ReplayInfo::DeserializeClanBossPart(const JsonValue& document) {
     GetInt(document, PlayerFightDurationSecondsKey, clanBossPart.gameDurationSeconds, 0);
 }
 
-ReplayInfo::Configs ReplayInfo::DeserializeSquad(const JsonValue& squad) {
+Configs ReplayInfo::DeserializeSquad(const JsonValue& squad) {
     Configs heroes;
     GetArray(squad, [&](JsonValue hero) { heroes.Add(ReadHero(hero)); });
     return heroes;

@@ -34,8 +34,8 @@ namespace battle {
 namespace {
 
 // The level's enemies, made stronger. The description keeps its own as they are.
-GameFrame::Configs ScaledEnemies(const QuestInfo& level) {
-    GameFrame::Configs enemies;
+Configs ScaledEnemies(const QuestInfo& level) {
+    Configs enemies;
     for (const auto& enemy : level.entities) enemies.Add(enemy->Clone());
     Constants::UpdateMobsConfig(enemies, level.difficulty);
     return enemies;

@@ -12,6 +12,8 @@ namespace {
 constexpr int32_t maxCheckpoints = 1 << 16;
 
 constexpr int32_t none = -1;
+// What one takes in a snapshot: nine numbers and a flag.
+constexpr int64_t checkpointBits = 9 * 32 + 1;
 
 CheckpointInfo ReadCheckpoint(math::JsonValue entry) {
     CheckpointInfo info;
@@ -126,10 +128,7 @@ bool SurvivalInfo::NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkp
 
 void SurvivalInfo::State(math::Archive& ar) {
     ar(checkpointsInfoChests);
-    auto count = static_cast<int32_t>(checkpointsInfo.size());
-    ar(count);
-    ar.Require(count >= 0 && count <= maxCheckpoints, "There can't be that many checkpoints");
-    checkpointsInfo.resize(static_cast<size_t>(count));
+    ar.Length(checkpointsInfo, checkpointBits);
     for (CheckpointInfo& info : checkpointsInfo) ar(info);
 }
 

@@ -96,22 +96,11 @@ void TriggerSystem::HandleAction(const TriggerActionEvent& event) {
 void TriggerSystem::State(math::Archive& ar) {
     // What an entry and a trigger take at least.
     constexpr int64_t unitBits = 128, triggerBits = 160;
-    auto units = static_cast<int32_t>(triggersMap.size());
-    if (ar.Reading()) {
-        triggersMap.assign(static_cast<size_t>(ar.Reader().ReadCount(unitBits)), {});
-    } else {
-        ar(units);
-    }
+    ar.Length(triggersMap, unitBits);
     for (UnitTriggers& unit : triggersMap) {
-        auto count = static_cast<int32_t>(unit.triggers.size());
         ar(unit.entityRef);
         ar.Require(unit.entityRef.entityType == EntityTypes::GameEntity, "Triggers belong to no unit");
-        if (ar.Reading()) {
-            unit.triggers =
-                std::vector<GameEntityTimeTrigger>(static_cast<size_t>(ar.Reader().ReadCount(triggerBits)));
-        } else {
-            ar(count);
-        }
+        ar.Length(unit.triggers, triggerBits);
         for (GameEntityTimeTrigger& trigger : unit.triggers) ar(trigger);
     }
 }

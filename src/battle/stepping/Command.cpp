@@ -112,8 +112,10 @@ void Frame::Serialize(const Frame& frame, IWriter& writer) {
 
 void Frame::Deserialize(Frame& frame, IReader& reader) {
     constexpr int64_t emptyCommandBits = 40;
-    frame.commands.assign(static_cast<size_t>(reader.ReadCount(emptyCommandBits)), {});
-    for (Command& command : frame.commands) command.Read(reader);
+    frame.commands.clear();
+    for (int32_t left = reader.ReadCount(emptyCommandBits); left > 0; left--) {
+        frame.commands.emplace_back().Read(reader);
+    }
 }
 
 }  // namespace battle

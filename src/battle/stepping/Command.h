@@ -63,6 +63,10 @@ public:
     Command(uint16_t inputCode, uint8_t controllerID) : controllerID(controllerID), inputCode(inputCode) {}
     Command(InputCode code, uint8_t controllerID) : Command(static_cast<uint16_t>(code), controllerID) {}
 
+    Command(InputCode code, uint8_t controllerID, int32_t value) : Command(code, controllerID) {
+        AddInt(value);
+    }
+
     bool Is(InputCode code) const { return inputCode == static_cast<uint16_t>(code); }
 
     // Appends a payload.

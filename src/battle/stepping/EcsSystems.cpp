@@ -1,6 +1,7 @@
 #include "battle/stepping/EcsSystems.h"
 
 #include <algorithm>
+#include <boost/core/demangle.hpp>
 #include <stdexcept>
 
 #include "math/diagnostics/Log.h"
@@ -25,7 +26,7 @@ EcsSystems& EcsSystems::Add(std::shared_ptr<IEcsSystem> system) {
     const std::type_index type = typeid(added);
     for (const Entry& entry : container) {
         if (entry.type == type) {
-            math::Log::Error("{0} contains in ecs container", type.name());
+            math::Log::Error("{0} contains in ecs container", boost::core::demangle(type.name()));
             return *this;
         }
     }

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <tuple>
-#include <type_traits>
 #include <typeindex>
 #include <vector>
 

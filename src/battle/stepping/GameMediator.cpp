@@ -1,6 +1,7 @@
 #include "battle/stepping/GameMediator.h"
 
 #include <algorithm>
+#include <atomic>
 
 namespace battle {
 
@@ -13,7 +14,8 @@ void GameMediator::Initialize() {
 }
 
 size_t GameMediator::NextTypeNumber() {
-    static size_t next = 0;
+    // Battles may begin on several threads.
+    static std::atomic<size_t> next = 0;
     return next++;
 }
 

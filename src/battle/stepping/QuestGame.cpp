@@ -28,23 +28,20 @@ void QuestGame::Initialize() {
     CurrentFrame->EcsSystems.ForEach<IEcsLateInitializeSystem>([](auto& system) { system.LateInitialize(); });
 }
 
-void QuestGame::PostInitialize(const GameFrame::Configs& heroes, int32_t goldHeroLevel) {
+void QuestGame::PostInitialize(const Configs& heroes, int32_t goldHeroLevel) {
     CurrentFrame->heroes = QuestInfo->CreateHeroesEntities(heroes, goldHeroLevel);
 }
 
-void QuestGame::PostInitialize(const GameFrame::Configs& heroes) { CurrentFrame->heroes = heroes; }
+void QuestGame::PostInitialize(const Configs& heroes) { CurrentFrame->heroes = heroes; }
 
 void QuestGame::Simulate() {
     if (!IsValid || isComplete || IsPaused()) return;
     GameFrame& frame = *CurrentFrame;
     EcsSystems& systems = frame.EcsSystems;
 
-    if (frame.FrameCount == 0) {
+    if (frame.FrameCount == 0)
         systems.ForEach<IEcsGameStartSystem>([&](auto& system) { system.GameStart(frame); });
-    }
-    if (SimulateAvailable()) {
-        systems.ForEach<IEcsFrameStart>([&](auto& system) { system.FrameStart(frame); });
-    }
+    if (SimulateAvailable()) systems.ForEach<IEcsFrameStart>([&](auto& system) { system.FrameStart(frame); });
     if (!IsReplay) ProcessFrame(frame.FrameCount, std::exchange(commandFrame, {}));
     if (frameManager.CanAdvanceFrame()) Advance(frame);
     if (processComplete) GameExitProcess();

@@ -23,9 +23,9 @@ public:
     // Puts the systems in order and makes the battle ready to be stepped.
     void Initialize();
     // Sets the squad, with what the level adds to it: for a battle that is rebuilt from a log.
-    void PostInitialize(const GameFrame::Configs& heroes, int32_t goldHeroLevel);
+    void PostInitialize(const Configs& heroes, int32_t goldHeroLevel);
     // Sets the squad as it is: when the player presses Play.
-    void PostInitialize(const GameFrame::Configs& heroes);
+    void PostInitialize(const Configs& heroes);
 
     // One fixed step of 32 ms. Does nothing while the game is invalid, complete or paused.
     void Simulate();

@@ -14,26 +14,26 @@ int32_t NextSeed() {
     return std::uniform_int_distribution<int32_t>(0, std::numeric_limits<int32_t>::max() - 1)(seedGenerator);
 }
 
-void Send(QuestGame& game, InputCode code) { game.SendCommand(Command(code, Command::localPlayer)); }
-
-void Send(QuestGame& game, InputCode code, int32_t value) {
-    Command command(code, Command::localPlayer);
-    command.AddInt(value);
-    game.SendCommand(std::move(command));
-}
-
 }  // namespace
 
-void UI_PlayCommand(QuestGame& game) { Send(game, InputCode::Play, NextSeed()); }
-
-void UI_ActivateBoosterCommand(QuestGame& game, GlobalAbilityEnum booster) {
-    Send(game, InputCode::ActivateBooster, static_cast<int32_t>(booster));
+void UI_PlayCommand(QuestGame& game) {
+    game.SendCommand({InputCode::Play, Command::localPlayer, NextSeed()});
 }
 
-void UI_UseRandomBoosterCommand(QuestGame& game) { Send(game, InputCode::UseRandomBooster); }
+void UI_ActivateBoosterCommand(QuestGame& game, GlobalAbilityEnum booster) {
+    game.SendCommand({InputCode::ActivateBooster, Command::localPlayer, static_cast<int32_t>(booster)});
+}
 
-void UI_TournamentContinueCommand(QuestGame& game) { Send(game, InputCode::TournamentContinue); }
+void UI_UseRandomBoosterCommand(QuestGame& game) {
+    game.SendCommand({InputCode::UseRandomBooster, Command::localPlayer});
+}
 
-void UI_TournamentExitCommand(QuestGame& game) { Send(game, InputCode::TournamentExit); }
+void UI_TournamentContinueCommand(QuestGame& game) {
+    game.SendCommand({InputCode::TournamentContinue, Command::localPlayer});
+}
+
+void UI_TournamentExitCommand(QuestGame& game) {
+    game.SendCommand({InputCode::TournamentExit, Command::localPlayer});
+}
 
 }  // namespace battle::QuestGameExtension

@@ -37,9 +37,8 @@ CommandLog ReplayManager::Deserialize(IReader& reader) {
         ar.Require(index > previous && index < log.frameCount, "The steps of a command log are out of order");
         previous = index;
         Frame frame;
-        for (int32_t commands = reader.ReadUShort(); commands > 0; commands--) {
+        for (int32_t commands = reader.ReadUShort(); commands > 0; commands--)
             frame.commands.emplace_back().Read(reader);
-        }
         if (!frame.commands.empty()) log.frames.emplace_hint(log.frames.end(), index, std::move(frame));
     }
     return log;

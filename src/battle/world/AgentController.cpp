@@ -18,9 +18,8 @@ void AllegianceData::Initialize() {
     AgentController* const controllers[] = {&PlayerController, &EnemyController, &GoldHeroController,
                                             &NeutralAgentController};
     for (int32_t from = 0; from < AgentController::count; from++) {
-        for (int32_t to = 0; to < AgentController::count; to++) {
+        for (int32_t to = 0; to < AgentController::count; to++)
             controllers[from]->SetAllegiance(*controllers[to], attitudes[from][to]);
-        }
     }
 }
 

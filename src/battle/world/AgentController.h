@@ -10,6 +10,11 @@ namespace battle {
 // The side that a unit fights for.
 enum class AgentType : uint8_t { Player = 0, Enemy = 1, GoldHero = 2, Neutral = 3 };
 
+// The way that a side marches.
+constexpr FPVector3 MarchDirection(AgentType side) {
+    return side == AgentType::Player ? FPVector3::Forward : FPVector3::Back;
+}
+
 // How one side stands toward another. All is only asked for in searches.
 enum class AllegianceType : int32_t { All = -1, Neutral = 1, Friendly = 2, Enemy = 4 };
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/world/MoveComponent.h"
+#include "battle/world/CoreConstants.h"
 #include "battle/world/ParseNumber.h"
 #include "math/json/JsonExtensions.h"
 
@@ -26,7 +26,7 @@ const CharacterSettings::Value CharacterSettings::none;
 CharacterSettings::Value::Value(std::string_view text)
     : fixed(ParseFixed(text)),
       whole(ParseWhole(text)),
-      frames((fixed / FP(FrameRate)).AsInt()),
+      frames((fixed / frameMilliseconds).AsInt()),
       flag(ParseFlag(text)) {}
 
 CharacterSettings CharacterSettings::Deserialize(const math::JsonValue& element) {

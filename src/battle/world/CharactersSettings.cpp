@@ -19,9 +19,8 @@ Tables<Table> Read(math::JsonValue document, std::string_view array) {
     math::GetArray(document, array, [&](math::JsonValue element) {
         std::string key;
         math::GetString(element, "key", key);
-        if (!tables.emplace(key, Table::Deserialize(element)).second) {
+        if (!tables.emplace(key, Table::Deserialize(element)).second)
             throw std::invalid_argument(fmt::format("The character {} occurs twice in {}", key, array));
-        }
     });
     return tables;
 }

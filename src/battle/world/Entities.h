@@ -1,5 +1,8 @@
 #pragma once
 
+#include <tuple>
+#include <type_traits>
+
 #include "battle/combat/effects/ArmorTalentEffect.h"
 #include "battle/combat/effects/BarrelInvulnerabilityEffect.h"
 #include "battle/combat/effects/BubbleEffect.h"
@@ -82,6 +85,14 @@ struct Entities {
     template <class Function>
     void ForEachPool(Function function) {
         WithPools([&](auto&... pools) { (function(pools), ...); });
+    }
+
+    // Calls a function with a std::type_identity of every pool: for what is the same in all battles.
+    template <class Function>
+    static constexpr void ForEachPoolType(Function function) {
+        using Types = decltype(std::declval<Entities&>().WithPools(
+            []<class... Each>(Each&...) { return std::tuple<std::type_identity<Each>...>(); }));
+        std::apply([&](auto... types) { (function(types), ...); }, Types());
     }
 
     // The pool that holds records of type T.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "battle/world/GameFrame.h"
+#include "battle/world/CoreConstants.h"
 #include "battle/world/Hero.h"
 #include "battle/world/IdGenerator.h"
 #include "math/text/EnumNames.h"
@@ -11,11 +11,11 @@
 namespace battle {
 namespace {
 
-constexpr FPVector2 DefaultRotation(1, 0);
+constexpr FPVector2 defaultRotation(1, 0);
 
 // How many seconds an attack of this many steps takes.
 FP Period(FP steps) {
-    const FP seconds = steps * FP(FrameRate) / FP::_1000;
+    const FP seconds = RealSeconds(steps);
     return seconds == 0 ? FP::_1 : seconds;
 }
 
@@ -28,7 +28,7 @@ FP Raise(FP value, FP first, FP second) {
 }  // namespace
 
 EntityConfig::EntityConfig(std::string_view name, int32_t level, std::string_view guid, int32_t abilityPower)
-    : AbilityPower(abilityPower), rotation(DefaultRotation), level(level), guid(guid), name(name) {}
+    : AbilityPower(abilityPower), rotation(defaultRotation), level(level), guid(guid), name(name) {}
 
 EntityConfig::EntityConfig(const Hero& hero, std::optional<int32_t> tower)
     : EntityConfig(math::EnumName(hero.heroType), hero.level, hero.id, hero.abilityPower) {
@@ -48,9 +48,8 @@ void EntityConfig::SetSkinName(std::string_view skin) { skinName = skin.empty() 
 
 void EntityConfig::AddTrigger(std::string_view id, std::shared_ptr<TriggerData> trigger) {
     const auto taken = [&](const auto& entry) { return entry.first == id; };
-    if (std::ranges::any_of(triggerList, taken)) {
+    if (std::ranges::any_of(triggerList, taken))
         throw std::invalid_argument("A unit has two triggers with the id \"" + std::string(id) + "\"");
-    }
     triggerList.emplace_back(id, std::move(trigger));
 }
 
@@ -131,9 +130,8 @@ void EntityConfig::ThrowWrongType(Parameter key) {
 }
 
 bool EntityConfig::IsFireDamage() const {
-    if (!isFireDamage) {
+    if (!isFireDamage)
         isFireDamage = std::ranges::count(GetStringArray(Parameter::damage_element), "Fire") > 0;
-    }
     return *isFireDamage;
 }
 

@@ -72,7 +72,7 @@ bool HasRepeated(const Items& items, Key key) {
     return std::ranges::adjacent_find(keys) != keys.end();
 }
 
-constexpr const char* RepeatedKey = "Two triggers or two values of a unit have the same key";
+constexpr const char* repeatedKey = "Two triggers or two values of a unit have the same key";
 
 }  // namespace
 
@@ -135,11 +135,10 @@ std::shared_ptr<EntityConfig> EntityConfig::Deserialize(const math::JsonValue& d
         config->triggerList.emplace_back(trigger->id, trigger);
     });
     math::GetArray(document, "cp", [&](math::JsonValue entry) {
-        if (auto value = ReadValue(entry)) {
+        if (auto value = ReadValue(entry))
             config->AddCustomValue(Get<std::string>(entry, "k", math::GetString), *std::move(value));
-        }
     });
-    if (config->HasRepeatedKeys()) throw math::JsonError(RepeatedKey);
+    if (config->HasRepeatedKeys()) throw math::JsonError(repeatedKey);
     return config;
 }
 
@@ -181,7 +180,7 @@ void EntityConfig::ReadMaps(IReader& reader) {
         const std::string key = reader.ReadString().value_or("");
         AddCustomValue(key, ReadValue(reader));
     }
-    if (HasRepeatedKeys()) throw math::StreamError(RepeatedKey);
+    if (HasRepeatedKeys()) throw math::StreamError(repeatedKey);
 }
 
 }  // namespace battle

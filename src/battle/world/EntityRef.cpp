@@ -8,57 +8,11 @@
 namespace battle {
 
 int32_t GetMaxCount(EntityTypes type) {
-    switch (type) {
-        case EntityTypes::None:
-            return 0;
-        case EntityTypes::GameEntity:
-            return EntityMaxCount;
-        case EntityTypes::PositionalProjectile:
-            return PositionalProjectileMaxCount;
-        case EntityTypes::HomingProjectile:
-            return HomingProjectileMaxCount;
-        case EntityTypes::ArmorTalentEffect:
-            return ArmorTalentEffectMaxCount;
-        case EntityTypes::CriticalDamageTalentEffect:
-            return CriticalDamageTalentEffectMaxCount;
-        case EntityTypes::FreeAbilityChanceTalentEffect:
-            return FreeAbilityChanceTalentEffectMaxCount;
-        case EntityTypes::HealthRecoveryTalentEffect:
-            return HealthRecoveryTalentEffectMaxCount;
-        case EntityTypes::BarrelInvulnerabilityEffect:
-            return BarrelInvulnerabilityEffectMaxCount;
-        case EntityTypes::BubbleEffect:
-            return BubbleEffectMaxCount;
-        case EntityTypes::BurningDamageEffect:
-            return BurningDamageEffectMaxCount;
-        case EntityTypes::ColdEffect:
-            return ColdEffectMaxCount;
-        case EntityTypes::FreezingEffect:
-            return FreezingEffectMaxCount;
-        case EntityTypes::HeroFreezingEffect:
-            return HeroFreezingEffectMaxCount;
-        case EntityTypes::ShamanFreezingEffect:
-            return ShamanFreezingEffectMaxCount;
-        case EntityTypes::GoldHeroAttackEffect:
-            return GoldHeroAttackEffectMaxCount;
-        case EntityTypes::PvpRageDamageEffect:
-            return PvpRageDamageEffectMaxCount;
-        case EntityTypes::IncreaseDamageEffect:
-            return IncreaseDamageEffectMaxCount;
-        case EntityTypes::InvulnerabilityEffect:
-            return InvulnerabilityEffectMaxCount;
-        case EntityTypes::KnockBackEffect:
-            return KnockbackEffectMaxCount;
-        case EntityTypes::ShieldEffect:
-            return ShieldEffectMaxCount;
-        case EntityTypes::SlowSpeedEffect:
-            return SlowSpeedEffectMaxCount;
-        case EntityTypes::StunEffect:
-            return StunEffectMaxCount;
-        case EntityTypes::SwampMonsterShieldEffect:
-            return SwampMonsterShieldEffectMaxCount;
-    }
-    return 0;
+    int32_t count = 0;
+    Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
+        if (Pool::kind == type) count = Pool::size;
+    });
+    return count;
 }
 
 int32_t EntityRef::GetHashCode() const {

@@ -10,7 +10,11 @@ void GameEntity::MergeFrame(int32_t frame) {
 
 void GameEntity::SetMoveTarget(const FPVector3& destination) {
     MoveComponent.SetTargetDestination(destination);
-    MoveComponent.SetTargetDirection((destination - TransformComponent.position).Normalized());
+    Face(destination);
+}
+
+void GameEntity::Face(const FPVector3& place) {
+    SetTargetDirection((place - TransformComponent.position).Normalized());
 }
 
 }  // namespace battle

@@ -78,6 +78,8 @@ struct GameEntity {
     void SetMoveTarget(const FPVector3& destination);
     void SetMoveTarget(const FPVector2& destination) { SetMoveTarget(destination.AsFPVector3()); }
     void SetTargetDirection(const FPVector3& direction) { MoveComponent.SetTargetDirection(direction); }
+    // Turns to a place.
+    void Face(const FPVector3& place);
     bool TurnTargetReached() const { return !MoveComponent.IsRotating; }
     bool IsAttackable() const { return ParametersComponent.IsAttackable; }
     FPVector2 GetPosition() const { return TransformComponent.position.AsFPVector2(); }

@@ -6,19 +6,19 @@
 
 namespace battle::GameEntityExtension {
 
-void ChangeSpeedMode(const EntityRef& entityRef, GameFrame& gameFrame, SpeedMode speedMode, FP customSpeed) {
-    GameEntity& unit = *gameFrame.GetGameEntity(entityRef);
+void ChangeSpeedMode(const EntityRef& entityRef, GameFrame& frame, SpeedMode speedMode, FP customSpeed) {
+    GameEntity& unit = *frame.GetGameEntity(entityRef);
     unit.SpeedComponent.SpeedModify(speedMode, customSpeed);
-    gameFrame.Send(entityRef, ChangeSpeedEvent{unit.SpeedComponent.Multiplayer()});
+    frame.Send(entityRef, ChangeSpeedEvent{unit.SpeedComponent.Multiplayer()});
     unit.MoveComponent.moveSpeed = unit.SpeedComponent.GetCurrentSpeed();
 }
 
-void MoveUpdate(const EntityRef& entityRef, GameFrame& gameFrame) {
-    GameEntity& unit = *gameFrame.GetGameEntity(entityRef);
+void MoveUpdate(const EntityRef& entityRef, GameFrame& frame) {
+    GameEntity& unit = *frame.GetGameEntity(entityRef);
     if (!unit.SquadComponent.SquadMoving) {
         unit.MoveComponent.StopMove();
     } else if (!unit.MoveComponent.IsMoving) {
-        unit.MoveComponent.SetTargetDestination(Constants::GetMoveTarget(unit, gameFrame.IsPvp));
+        unit.MoveComponent.SetTargetDestination(Constants::GetMoveTarget(unit, frame.IsPvp));
     }
 }
 

@@ -58,6 +58,10 @@ void GameFrame::CompleteGame() {
 void GameFrame::Clear() {
     EntityToCreate.FastClear();
     EntityToDestroy.FastClear();
+    ForgetSearches();
+}
+
+void GameFrame::ForgetSearches() {
     for (auto& side : searches) {
         for (SearchedData& search : side) search.frame = -1;
     }
@@ -223,9 +227,8 @@ Ptr<GameEntity> GameFrame::GetGoldHero(uint8_t controllerID) {
 }
 
 const FPVector3& GameFrame::SquadPosition() {
-    if (const auto config = GetConfig(GoldHero)) {
+    if (const auto config = GetConfig(GoldHero))
         squadPosition = GetGameEntity(GoldHero)->TransformComponent.position - config->position.AsFPVector3();
-    }
     return squadPosition;
 }
 

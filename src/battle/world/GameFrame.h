@@ -10,19 +10,12 @@
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/GameMediator.h"
 #include "battle/stepping/StatisticsData.h"
+#include "battle/world/Configs.h"
 #include "battle/world/Entities.h"
 #include "battle/world/EntityConfig.h"
 #include "battle/world/Ptr.h"
 
 namespace battle {
-
-namespace CoreConstants {
-
-// Marks a position that is not set.
-inline const FPVector2 InvalidPosition(10000, 10000);
-inline const FPVector2 defaultGoldHeroPosition(0, -4);
-
-}  // namespace CoreConstants
 
 // The whole state of one battle at one step.
 class GameFrame : public ISerializable {
@@ -59,7 +52,6 @@ public:
     FastList<EntityRef> EntityToCreate{32};
     FastList<EntityRef> EntityToDestroy{32};
 
-    using Configs = FastList<std::shared_ptr<EntityConfig>>;
     Configs enemies;
     Configs diedHeroes;
     Configs heroes;
@@ -198,6 +190,7 @@ private:
     void CleanUpEntity(GameEntity& unit);
     bool Matches(const EntityRef& candidate, AgentType searcher, AllegianceType allegianceType);
 
+    void ForgetSearches();
     void WriteUnits(IWriter& writer) const;
     void ReadUnits(IReader& reader);
     void CheckUnits();

@@ -1,6 +1,7 @@
 #include "battle/world/HeroUtils.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/world/EntityConfig.h"
 #include "math/text/EnumNames.h"
@@ -8,21 +9,21 @@
 namespace battle::HeroUtils {
 namespace {
 
-constexpr int32_t ClassCount = 8;
-constexpr int32_t HeroCount = 32;
+constexpr int32_t classCount = 8;
+constexpr int32_t heroCount = 32;
 
 constexpr auto allHeroes = [] {
     using enum HeroClassEnum;
-    constexpr HeroClassEnum order[ClassCount] = {Knight,     Axeman, Arbalester, Fire_Mage,
+    constexpr HeroClassEnum order[classCount] = {Knight,     Axeman, Arbalester, Fire_Mage,
                                                  Frost_Mage, Archer, Rogue,      Healer};
-    std::array<HeroEnum, HeroCount + 3> heroes{};
-    for (int32_t i = 0; i < HeroCount; i++) {
-        const int32_t race = i / ClassCount;
-        heroes[i] = static_cast<HeroEnum>(race * ClassCount + static_cast<int32_t>(order[i % ClassCount]));
+    std::array<HeroEnum, heroCount + 3> heroes{};
+    for (int32_t i = 0; i < heroCount; i++) {
+        const int32_t race = i / classCount;
+        heroes[i] = static_cast<HeroEnum>(race * classCount + static_cast<int32_t>(order[i % classCount]));
     }
-    heroes[HeroCount] = HeroEnum::Santa;
-    heroes[HeroCount + 1] = HeroEnum::Snowman;
-    heroes[HeroCount + 2] = HeroEnum::SuccubChan;
+    heroes[heroCount] = HeroEnum::Santa;
+    heroes[heroCount + 1] = HeroEnum::Snowman;
+    heroes[heroCount + 2] = HeroEnum::SuccubChan;
     return heroes;
 }();
 
@@ -36,7 +37,7 @@ bool IsClass(const EntityConfig& config, HeroClassEnum heroClass) { return confi
 
 std::span<const HeroEnum> BaseHeroes() { return baseHeroes; }
 std::span<const HeroEnum> AllHeroes() { return allHeroes; }
-std::span<const HeroEnum> InventoryHeroes() { return AllHeroes().first(HeroCount); }
+std::span<const HeroEnum> InventoryHeroes() { return AllHeroes().first(heroCount); }
 
 bool TryParseType(std::string_view heroName, HeroEnum& type) {
     auto found = math::EnumFromName<HeroEnum>(heroName);
@@ -57,7 +58,7 @@ HeroEnum ParseType(std::string_view heroName) {
 
 HeroClassEnum GetHeroClass(HeroEnum type) {
     const auto number = static_cast<int32_t>(type);
-    if (number >= 1 && number <= HeroCount) return static_cast<HeroClassEnum>((number - 1) % ClassCount + 1);
+    if (number >= 1 && number <= heroCount) return static_cast<HeroClassEnum>((number - 1) % classCount + 1);
     switch (type) {
         case HeroEnum::GoldHero:
             return HeroClassEnum::GoldHero;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <span>

@@ -27,9 +27,8 @@ std::vector<std::string_view> LocalCharacterSettings::GetStringArray(Parameter k
 std::vector<std::string_view> SplitList(std::string_view text) {
     std::vector<std::string_view> parts;
     if (text.empty()) return parts;
-    for (size_t end; (end = text.find(';')) != std::string_view::npos; text.remove_prefix(end + 1)) {
+    for (size_t end; (end = text.find(';')) != std::string_view::npos; text.remove_prefix(end + 1))
         parts.push_back(text.substr(0, end));
-    }
     parts.push_back(text);
     return parts;
 }

@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/Math.h"
+#include "battle/world/CoreConstants.h"
 
 namespace battle {
-
-// Simulated frames a second. One frame takes 32 ms of real time.
-inline constexpr int FrameRate = 32;
 
 // Where a unit walks to and turns to, in distance units and degrees a second.
 struct MoveComponent {

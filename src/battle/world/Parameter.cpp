@@ -7,8 +7,8 @@ namespace battle {
 namespace {
 
 constexpr auto keys = [] {
-    std::array<std::string_view, ParameterCount> split;
-    std::string_view rest = ParameterKeys;
+    std::array<std::string_view, parameterCount> split;
+    std::string_view rest = parameterKeys;
     for (std::string_view& key : split) {
         key = rest.substr(0, rest.find(','));
         rest.remove_prefix(std::min(rest.size(), key.size() + 2));

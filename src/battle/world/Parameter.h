@@ -9,7 +9,7 @@ namespace battle {
 // An enumeration and, for reading files, the text of its list.
 #define ZELVAN_PARAMETERS(...)                      \
     enum class Parameter : uint8_t { __VA_ARGS__ }; \
-    inline constexpr std::string_view ParameterKeys = #__VA_ARGS__;
+    inline constexpr std::string_view parameterKeys = #__VA_ARGS__;
 
 // The keys of the unit parameters. Rules look them up by number; texts only occur in files.
 ZELVAN_PARAMETERS(
@@ -51,7 +51,7 @@ ZELVAN_PARAMETERS(
     visual_height, visual_radius, visual_width, vortex_period, wait_time, y_offset)
 #undef ZELVAN_PARAMETERS
 
-inline constexpr int32_t ParameterCount = static_cast<int32_t>(Parameter::y_offset) + 1;
+inline constexpr int32_t parameterCount = static_cast<int32_t>(Parameter::y_offset) + 1;
 
 std::string_view GetParameterKey(Parameter parameter);
 std::optional<Parameter> FindParameter(std::string_view key);

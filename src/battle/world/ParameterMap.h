@@ -32,10 +32,10 @@ public:
     }
 
 private:
-    static_assert(ParameterCount <= UINT8_MAX);
+    static_assert(parameterCount <= UINT8_MAX);
 
     // One more than the index of the value, or 0.
-    std::array<uint8_t, ParameterCount> places{};
+    std::array<uint8_t, parameterCount> places{};
     std::vector<T> values;
 };
 

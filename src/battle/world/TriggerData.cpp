@@ -19,9 +19,8 @@ void TriggerData::Serialize(math::JsonWriter& writer) const {
     math::WriteProperty(writer, "trigger_action_type", static_cast<int32_t>(triggerActionType));
     if (groups.Count() == 0) return;
     math::WriteArray(writer, "groups", [&] {
-        for (const std::string& group : groups) {
+        for (const std::string& group : groups)
             math::WriteObject(writer, [&] { math::WriteProperty(writer, "name", group); });
-        }
     });
 }
 

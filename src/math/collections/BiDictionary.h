@@ -12,9 +12,8 @@ class BiDictionary {
 public:
     // Throws std::invalid_argument, and adds nothing, when either item is there already.
     void Add(const T1& item1, const T2& item2) {
-        if (forwardMap.contains(item1) || _reverseMap.contains(item2)) {
+        if (forwardMap.contains(item1) || _reverseMap.contains(item2))
             throw std::invalid_argument("The dictionary holds the key or the value already");
-        }
         forwardMap.emplace(item1, item2);
         _reverseMap.emplace(item2, item1);
     }

@@ -92,11 +92,11 @@ private:
 };
 
 constexpr FP FP::FromDouble_UNSAFE(double value) {
-    constexpr double Limit = 9223372036854775808.0;
+    constexpr double limit = 9223372036854775808.0;
     const double scaled = value * 65536.0;
     if (scaled != scaled) return FP();
-    if (scaled >= Limit) Overflow();
-    if (scaled <= -Limit) return MinValue;
+    if (scaled >= limit) Overflow();
+    if (scaled <= -limit) return MinValue;
     return FP(static_cast<int64_t>(scaled));
 }
 

@@ -16,9 +16,8 @@ std::vector<int64_t> ReadEntries(const LutProvider& provider, const std::string&
     const auto bytes = provider(name);
     if (!bytes) Refuse(name, "is missing");
     std::vector<int64_t> entries(bytes->size() / sizeof(int64_t));
-    if (entries.empty() || bytes->size() % sizeof(int64_t) != 0) {
+    if (entries.empty() || bytes->size() % sizeof(int64_t) != 0)
         Refuse(name, "can't have " + std::to_string(bytes->size()) + " bytes");
-    }
     std::memcpy(entries.data(), bytes->data(), bytes->size());
     return entries;
 }
@@ -44,9 +43,8 @@ bool FPLut::IsLoaded() {
 
 void FPLut::Load(const LutProvider& provider, const std::string& name, LookupTable& table) {
     const std::vector<int64_t> wide = ReadEntries(provider, name);
-    if (std::cmp_not_equal(wide.size(), table.size)) {
+    if (std::cmp_not_equal(wide.size(), table.size))
         Refuse(name, "has " + std::to_string(wide.size()) + " entries, not " + std::to_string(table.size));
-    }
     auto entries = std::make_unique<int32_t[]>(wide.size());
     for (size_t i = 0; i < wide.size(); i++) {
         if (!std::in_range<int32_t>(wide[i])) Refuse(name, "has an entry beyond 32 bits");

@@ -12,25 +12,25 @@
 namespace math::FPMath {
 
 inline FP Sin(FP x) {
-    constexpr int64_t HalfTurn = FP::Pi.RawValue;
+    constexpr int64_t halfTurn = FP::Pi.RawValue;
     int64_t angle = (x % FP::PiTimes2).RawValue;
-    if (angle < -HalfTurn) {
-        angle = -HalfTurn - angle;
-    } else if (angle > HalfTurn) {
-        angle = HalfTurn - angle;
+    if (angle < -halfTurn) {
+        angle = -halfTurn - angle;
+    } else if (angle > halfTurn) {
+        angle = halfTurn - angle;
     }
-    return FPLut::sin_lut[angle + HalfTurn];
+    return FPLut::sin_lut[angle + halfTurn];
 }
 
 inline FP Cos(FP x) {
-    constexpr int64_t HalfTurn = FP::Pi.RawValue;
+    constexpr int64_t halfTurn = FP::Pi.RawValue;
     int64_t angle = (x % FP::PiTimes2).RawValue;
-    if (angle < -HalfTurn) {
-        angle += 2 * HalfTurn;
-    } else if (angle > HalfTurn) {
-        angle = 2 * HalfTurn - angle;
+    if (angle < -halfTurn) {
+        angle += 2 * halfTurn;
+    } else if (angle > halfTurn) {
+        angle = 2 * halfTurn - angle;
     }
-    return FPLut::cos_lut[angle + HalfTurn];
+    return FPLut::cos_lut[angle + halfTurn];
 }
 
 // FP::MinValue outside -1.0 to 1.0: in degrees that wraps to 0.

@@ -16,7 +16,7 @@ namespace math {
 namespace {
 
 // The parser, and whoever walks the values, follow the nesting by recursion.
-constexpr int MaxDepth = 256;
+constexpr int maxDepth = 256;
 
 [[noreturn]] void Fail(std::string_view text, size_t offset, std::string_view reason) {
     const std::string_view before = text.substr(0, offset);
@@ -40,9 +40,8 @@ public:
         };
         Populate(parse);
         if (refusal) Fail(text, reader.GetErrorOffset(), refusal);
-        if (reader.HasParseError()) {
+        if (reader.HasParseError())
             Fail(text, reader.GetErrorOffset(), rapidjson::GetParseError_En(reader.GetParseErrorCode()));
-        }
         // A zero byte looks like the end to the parser.
         if (stream.Tell() < text.size()) Fail(text, stream.Tell(), "Invalid value.");
     }
@@ -75,7 +74,7 @@ public:
     }
 
 private:
-    bool Enter() { return ++depth <= MaxDepth || Refuse("The values are nested too deeply."); }
+    bool Enter() { return ++depth <= maxDepth || Refuse("The values are nested too deeply."); }
     bool Refuse(const char* reason) {
         refusal = reason;
         return false;

@@ -168,9 +168,8 @@ DateTime UnixTimeToDateTime(int64_t milliseconds) {
     using Milliseconds = std::chrono::milliseconds;
     const std::chrono::sys_time<Milliseconds> time{Milliseconds(milliseconds)};
     // Compared in milliseconds: in ticks a far-off time would overflow.
-    if (time < floor<Milliseconds>(MinDateTime) || time > floor<Milliseconds>(MaxDateTime)) {
+    if (time < floor<Milliseconds>(MinDateTime) || time > floor<Milliseconds>(MaxDateTime))
         throw std::out_of_range("The time lies outside the years 1 to 9999");
-    }
     return time;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "math/serialization/Fields.h"
 
 namespace math {
@@ -40,6 +42,17 @@ public:
             id = reader->ReadString().value_or("");
         } else {
             writer->WriteId(id);
+        }
+    }
+
+    // The length of a list whose items follow. Reading makes room for them, if the rest of the stream can
+    // hold as many of that size.
+    template <class T>
+    void Length(std::vector<T>& list, int64_t bitsEach) {
+        if (reader) {
+            list = std::vector<T>(static_cast<size_t>(reader->ReadCount(bitsEach)));
+        } else {
+            writer->Write(static_cast<int32_t>(list.size()));
         }
     }
 

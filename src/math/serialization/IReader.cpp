@@ -8,9 +8,8 @@ namespace math {
 
 int32_t IReader::ReadCount(int64_t bitsEach) {
     const int32_t count = ReadInt();
-    if (count < 0 || count * bitsEach > BitsLeft()) {
+    if (count < 0 || count * bitsEach > BitsLeft())
         throw StreamError(fmt::format("A count of {} with {} bits left", count, BitsLeft()));
-    }
     return count;
 }
 

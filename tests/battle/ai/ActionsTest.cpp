@@ -105,7 +105,7 @@ TEST(ActionMachineTest, ThePushRulesDecideWhoRuns) {
 TEST(ActionMachineTest, TheOldestOfTooManyActionsLeaves) {
     struct Patient : BaseAction {
         Patient(const EntityRef& unit, int32_t& left)
-            : BaseAction(ActionType::DeathAction, "Patient", unit, 1, false, false), left(left) {}
+            : BaseAction(RegisteredType::DeathAction, "Patient", unit, 1, false, false), left(left) {}
         void OnStopRunning(GameFrame&) override { left++; }
         int32_t& left;
     };

@@ -3,7 +3,6 @@
 #include "battle/ai/Arena.h"
 #include "battle/ai/HeroMoveLeaves.h"
 #include "battle/ai/JumpLeaves.h"
-#include "battle/ai/MoveLeaves.h"
 #include "battle/ai/TurnLeaves.h"
 
 namespace battle {

@@ -8,17 +8,9 @@
 #include "battle/ai/MobActionBehaviourReactive.h"
 #include "battle/ai/units/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
-
-std::vector<uint8_t> Store(const Arena& battle) {
-    math::BitStreamWriter writer;
-    battle.game.Write(writer);
-    return writer.GetSerializedData();
-}
 
 // What units do at the moment.
 void Note(Arena& battle, std::set<std::string, std::less<>>& seen) {
@@ -61,14 +53,13 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
         battle.Step(3);
         Note(battle, seen);
 
-        const auto stored = Store(battle);
+        const auto stored = battle.Save();
         Arena restored;
-        math::BitStreamReader reader(stored);
-        restored.game.Read(reader);
-        ASSERT_EQ(Store(restored), stored) << step;
+        restored.Restore(stored);
+        ASSERT_EQ(restored.Save(), stored) << step;
         battle.Step(5);
         restored.Step(5);
-        ASSERT_EQ(Store(restored), Store(battle)) << step;
+        ASSERT_EQ(restored.Save(), battle.Save()) << step;
     }
     for (const char* sight : {"Main", "Freezing", "Stun", "Knockback", "jump", "shot"})
         EXPECT_TRUE(seen.contains(sight)) << sight;
@@ -85,9 +76,8 @@ TEST(SnapshotTest, AStoppedUnitStaysStopped) {
                                   mob, AI::StopHeroBehaviourTree(battle.frame, mob), 10));
     battle.Step(3);
     Arena restored;
-    const auto stored = Store(battle);
-    math::BitStreamReader reader(stored);
-    restored.game.Read(reader);
+    const auto stored = battle.Save();
+    restored.Restore(stored);
     restored.Unit(mob).MoveComponent.SetTargetDestination({0, 0, 0});
     restored.Step();
     EXPECT_FALSE(restored.Unit(mob).MoveComponent.IsMoving);

@@ -2,10 +2,10 @@
 
 #include "battle/TestBattle.h"
 #include "battle/modes/Constants.h"
+#include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonDocument.h"
-#include "math/json/JsonWriter.h"
 
 namespace battle {
 namespace {
@@ -15,15 +15,6 @@ BoosterConfigs Parsed(std::string_view text) {
     BoosterConfigs configs;
     Constants::ParseBoosterConfig(document.Root(), configs);
     return configs;
-}
-
-template <class T>
-std::string Json(const T& value) {
-    math::JsonWriter writer;
-    writer.StartObject();
-    value.Serialize(writer);
-    writer.EndObject();
-    return writer.ToString();
 }
 
 TEST(BoosterConfigTest, ReadsWhatItCanUse) {
@@ -70,9 +61,8 @@ TEST(BoostersSystemTest, StartsAndCountsWhatItKnows) {
     battle.game.Subscribe<&Started::OnUse>(&started);
     battle.game.Subscribe<&Started::OnHeal>(&started);
     using enum GlobalAbilityEnum;
-    for (GlobalAbilityEnum booster : {EnergyX3, Strike, Heal, None, GlobalAbilityEnum{77}, Heal}) {
+    for (GlobalAbilityEnum booster : {EnergyX3, Strike, Heal, None, GlobalAbilityEnum{77}, Heal})
         QuestGameExtension::UI_ActivateBoosterCommand(battle.game, booster);
-    }
 
     battle.game.PauseServices = true;
     battle.Step();

@@ -1,8 +1,6 @@
 #include "battle/combat/CombatLogSystem.h"
 
 #include "battle/combat/Fight.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
@@ -10,9 +8,7 @@ namespace {
 // What the log stores.
 struct Log {
     explicit Log(const Fight& fight) {
-        math::BitStreamWriter writer;
-        fight.frame.GetSystem<CombatLogSystem>()->Write(writer);
-        const auto data = writer.GetSerializedData();
+        const auto data = Stored(*fight.frame.GetSystem<CombatLogSystem>());
         size = data.size();
         math::BitStreamReader reader(data);
         boss = reader.Read<FP>();

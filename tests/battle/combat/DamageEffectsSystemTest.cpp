@@ -1,7 +1,5 @@
 #include "battle/combat/DamageEffectsSystem.h"
 
-#include <algorithm>
-
 #include "battle/combat/Fight.h"
 #include "math/serialization/BitStreamReader.h"
 #include "math/serialization/BitStreamWriter.h"
@@ -351,17 +349,6 @@ TEST(DamageEffectsSystemTest, EverythingEndsWithTheUnitAndWithTheBattle) {
     }
 }
 
-std::vector<uint8_t> Save(const Fight& fight) {
-    math::BitStreamWriter writer;
-    fight.game.Write(writer);
-    return writer.GetSerializedData();
-}
-
-void Load(Fight& fight, const std::vector<uint8_t>& data) {
-    math::BitStreamReader reader(data);
-    fight.game.Read(reader);
-}
-
 TEST(DamageEffectsSystemTest, ARestoredBattleGoesOnTheSame) {
     TalentsData talents;
     talents.passiveCritChance = talents.passiveResurrectionChance = talents.heroesArmor = FP::_0_25;
@@ -376,7 +363,7 @@ TEST(DamageEffectsSystemTest, ARestoredBattleGoesOnTheSame) {
     fight.effects->RemoveEffect(hero, EntityTypes::BurningDamageEffect);
 
     Fight restored;
-    Load(restored, Save(fight));
+    restored.Restore(fight.Save());
     Views views(restored, mob);
     restored.game.Restored = true;
     restored.game.RestoreVisual();
@@ -387,7 +374,7 @@ TEST(DamageEffectsSystemTest, ARestoredBattleGoesOnTheSame) {
             each->Hit(mob, hero, 9);
             each->Step();
         }
-        ASSERT_EQ(Save(fight), Save(restored)) << step;
+        ASSERT_EQ(fight.Save(), restored.Save()) << step;
     }
 }
 
@@ -408,11 +395,11 @@ TEST(DamageEffectsSystemTest, RefusesSnapshotsWithEffectsThatCantBe) {
         {"no effect",
          [](Scene& scene) { scene.Unit(scene.mob).DamageEffectComponent.activeEffects.Set(0, scene.mob); }},
     };
-    EXPECT_NO_THROW(Load(*std::make_unique<Fight>(), Save(Scene())));
+    EXPECT_NO_THROW(Fight().Restore(Scene().Save()));
     for (const auto& [name, spoil] : cases) {
         Scene scene;
         spoil(scene);
-        EXPECT_THROW(Load(*std::make_unique<Fight>(), Save(scene)), math::StreamError) << name;
+        EXPECT_THROW(Fight().Restore(scene.Save()), math::StreamError) << name;
     }
 
     // A unit must not be removed as if it were an effect.

@@ -155,7 +155,7 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
 
 // Notes what each call of a hit says was taken so far.
 struct Note : BaseAction {
-    explicit Note(const EntityRef& unit) : BaseAction(ActionType{}, "Note", unit, 0, false, false) {}
+    explicit Note(const EntityRef& unit) : BaseAction(RegisteredType{}, "Note", unit, 0, false, false) {}
     void OnDamageReceive(const DamageBlock& block) override { taken.push_back(block.GrabDamage()); }
     std::vector<FP> taken;
 };

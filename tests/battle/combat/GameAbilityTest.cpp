@@ -101,9 +101,8 @@ TEST_F(GameAbilityTest, StrengthensTheLivingHeroes) {
     EXPECT_EQ(shield->countFrames, 31);
     EXPECT_EQ(boost->damageMultiplayer, FP::_0_50);
     EXPECT_EQ(boost->countFrames, 31);
-    for (EntityTypes type : {EntityTypes::ShieldEffect, EntityTypes::IncreaseDamageEffect}) {
+    for (EntityTypes type : {EntityTypes::ShieldEffect, EntityTypes::IncreaseDamageEffect})
         EXPECT_FALSE(effects->ContainsDamageEffect(dead, type));
-    }
 }
 
 TEST_F(GameAbilityTest, FeedsTheEnergy) {

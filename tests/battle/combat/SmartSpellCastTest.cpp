@@ -3,8 +3,6 @@
 #include "battle/TestBattle.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/abilities/ISpellCastEcsSystem.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 #include "math/text/EnumNames.h"
 
 namespace battle {
@@ -53,11 +51,7 @@ struct CasterBattle {
             name, AgentType::Player, {x, 0},
             {{Parameter::spell_range, Value(FP(5))}, {Parameter::spell_damage, Value(spellDamage)}});
     }
-    void Play(int32_t seed) {
-        Command play(InputCode::Play, Command::localPlayer);
-        play.AddInt(seed);
-        battle.game.SendCommand(play);
-    }
+    void Play(int32_t seed) { battle.game.SendCommand({InputCode::Play, Command::localPlayer, seed}); }
 };
 
 TEST(SmartSpellCastTest, CastsAtTimesDrawnFromTheSeed) {
@@ -103,10 +97,7 @@ TEST(SmartSpellCastTest, ARestoredCasterGoesOnAsBefore) {
     squad.Play(5);
     squad.battle.Step(300);
     restored.battle.Step(300);
-    math::BitStreamWriter writer;
-    squad.caster->Write(writer);
-    math::BitStreamReader reader(writer.GetSerializedData());
-    restored.caster->Read(reader);
+    Restore(*restored.caster, Stored(*squad.caster));
 
     squad.book->casts.clear();
     squad.battle.Step(300);

@@ -187,9 +187,8 @@ TEST(SpellCastSystemTest, OnlyHeroesOfTheSquadCast) {
     CastBattle squad;
     squad.battle.AddUnit("Rogue", AgentType::Enemy, {0, 9});
     squad.battle.AddUnit("GoldRunner", AgentType::Player, {0, -1});
-    for (HeroEnum absent : {HeroEnum::Rogue, HeroEnum::GoldRunner, HeroEnum::Unknown, HeroEnum{77}}) {
+    for (HeroEnum absent : {HeroEnum::Rogue, HeroEnum::GoldRunner, HeroEnum::Unknown, HeroEnum{77}})
         EXPECT_FALSE(squad.Cast(absent)) << static_cast<int32_t>(absent);
-    }
     for (int32_t index : {-1, 2}) EXPECT_EQ(squad.Problem(index), CastProblemType::Cooldown);
 }
 
@@ -203,6 +202,12 @@ TEST(HeroesCooldownSystemTest, LastsExactlyItsLengthForEachHero) {
     EXPECT_FALSE(squad.Cast(HeroEnum::Knight));
     squad.battle.Step();
     EXPECT_TRUE(squad.Cast(HeroEnum::Knight));
+}
+
+TEST(HeroesCooldownSystemTest, CanLastLongerThanAnyBattle) {
+    CastBattle squad(1, INT32_MAX);
+    squad.cooldown->StartCooldownForHero(squad.knight);
+    EXPECT_FALSE(squad.cooldown->CanCast(squad.knight));
 }
 
 // A new unit in the slot of one that died on its way back must be able to cast.

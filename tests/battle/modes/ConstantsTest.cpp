@@ -1,7 +1,6 @@
 #include "battle/modes/Constants.h"
 
 #include "battle/TestBattle.h"
-#include "battle/combat/DamageEffectsSystem.h"
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/world/TalentsData.h"
 #include "math/json/JsonDocument.h"
@@ -39,9 +38,8 @@ TEST(ConstantsTest, MatchesLeaguesAndGoldHeroes) {
     }
     EXPECT_EQ(Constants::GetGoldHeroLevel(LeagueType::MASTER_I), 26);
     for (int32_t unknown : {18, -1}) EXPECT_EQ(Constants::GetGoldHeroLevel(LeagueType{unknown}), 34);
-    for (int32_t unknown : {9, -1, 35}) {
+    for (int32_t unknown : {9, -1, 35})
         EXPECT_EQ(Constants::GetGoldHeroLeague(unknown), LeagueType::MASTER_III);
-    }
 }
 
 TEST(ConstantsTest, ShowsTheWholeShareForAllGoldAlone) {
@@ -73,7 +71,7 @@ TEST(ConstantsTest, CountsTheGoldOfChests) {
         config->SetCustomValue(Parameter::contain_gold, contains);
         return config;
     };
-    Constants::Configs configs;
+    Configs configs;
     configs.Add(chest(50, false));
     EXPECT_EQ(Constants::CalculateChestsGold(configs), 0);
     configs.Add(chest(FP(5) / FP(2), true));

@@ -15,9 +15,10 @@ std::shared_ptr<EntityConfig> Placed(const char* name, const FPVector2& position
 
 TEST(HeroesLocation, TakesCirclesThatTouchEdgesAndOthers) {
     const auto knight = Placed("Knight", {0, 0});
-    HeroesLocation::Configs squad;
+    Configs squad;
     squad.Add(knight);
     squad.Add(Placed("Archer", {1, 2}));
+    squad.Add(nullptr);  // an empty place
     const struct {
         FPVector2 place;
         bool testArea;
@@ -45,7 +46,7 @@ TEST(HeroesLocation, TakesCirclesThatTouchEdgesAndOthers) {
 }
 
 TEST(HeroesLocation, HealersReachWhoIsNearerThanTheirDistance) {
-    HeroesLocation::Configs squad;
+    Configs squad;
     squad.Add(Placed("Knight", {0, 3}));
     squad.Add(Placed("Archer", {0, FP(2.99)}));
     const auto healed = HeroesLocation::CanHealCharacters(*Placed("Healer", {0, 0}), {0, 0}, squad, 3);

@@ -4,17 +4,13 @@
 #include <span>
 #include <stdexcept>
 
+#include "battle/Forms.h"
 #include "battle/world/GameFrame.h"
-#include "math/json/JsonWriter.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 #include "math/serialization/StreamError.h"
 #include "math/text/EnumNames.h"
 
 namespace battle {
 namespace {
-
-using Configs = QuestInfo::Configs;
 
 // One level of each kind, as the server sends them.
 constexpr std::string_view campaign = R"(
@@ -46,20 +42,6 @@ constexpr std::string_view survival = R"(
 constexpr std::string_view clanBoss = R"(
 {"type":"clanBossGame","mapName":"BossArena","level_distance":0,"gameDurationseconds":0,
  "entities":[{"n":"Kelgon","px":0,"py":1638400,"g":"ddddddd1"}]})";
-
-std::string Written(QuestInfo& quest) {
-    math::JsonWriter writer;
-    writer.StartObject();
-    quest.Serialize(writer);
-    writer.EndObject();
-    return writer.ToString();
-}
-
-std::vector<uint8_t> Stored(const QuestInfo& quest) {
-    math::BitStreamWriter writer;
-    quest.Write(writer);
-    return writer.GetSerializedData();
-}
 
 std::shared_ptr<EntityConfig> Unit(std::string_view name, const FPVector2& position = {}) {
     auto config = std::make_shared<EntityConfig>(name, 3, name);
@@ -178,12 +160,12 @@ TEST(QuestInfoTest, GrowsStrongerByCheckpoint) {
 TEST(QuestInfoTest, ReadsWhatItWrites) {
     for (const auto document : {campaign, bonus, survival, clanBoss}) {
         const auto quest = QuestInfo::Deserialize(document);
-        const std::string written = Written(*quest);
+        const std::string written = Json(*quest);
         const auto again = QuestInfo::Deserialize(written);
         EXPECT_EQ(again->GetGameType(), quest->GetGameType());
         // No time is written for none, and reads as the usual one.
         if (quest->gameDurationSeconds == 0) again->gameDurationSeconds = 0;
-        EXPECT_EQ(Written(*again), written);
+        EXPECT_EQ(Json(*again), written);
         // Carries the values that the other form leaves out, too.
         again->gameDurationSeconds = quest->gameDurationSeconds;
         EXPECT_EQ(Stored(*again), Stored(*quest));
@@ -202,7 +184,7 @@ TEST(QuestInfoTest, WritesWhatTheServerShows) {
     quest.referenceReplay = std::make_shared<QuestInfo::ReferenceReplay>();
     quest.referenceReplay->heroes.Add(Unit("GoldRunner"));
     quest.poolMap.emplace();
-    const std::string text = Written(quest);
+    const std::string text = Json(quest);
 
     // Other units refer to it by the short one from now on.
     const std::string id = quest.debugHeroes[0]->guid;
@@ -223,15 +205,12 @@ TEST(QuestInfoTest, WritesWhatTheServerShows) {
 TEST(QuestInfoTest, TravelsInASnapshot) {
     for (const auto document : {campaign, bonus, survival, clanBoss}) {
         const auto stored = Stored(*QuestInfo::Deserialize(document));
-        math::BitStreamReader reader(stored);
         QuestInfo restored;
-        restored.Read(reader);
+        Restore(restored, stored);
         EXPECT_EQ(Stored(restored), stored);
 
-        for (size_t length = 0; length < stored.size(); length += 7) {
-            math::BitStreamReader cut{std::span(stored).first(length)};
-            EXPECT_THROW(QuestInfo().Read(cut), math::StreamError) << length;
-        }
+        for (size_t length = 0; length < stored.size(); length += 7)
+            EXPECT_THROW(Restore(restored, std::span(stored).first(length)), math::StreamError) << length;
     }
     // Its enemies live in the battle alone.
     QuestInfo adventure;
@@ -243,9 +222,8 @@ TEST(QuestInfoTest, TravelsInASnapshot) {
 
     QuestInfo twice;
     twice.groups = {{"a", {}}, {"a", {}}};
-    const auto stored = Stored(twice);
-    math::BitStreamReader reader(stored);
-    EXPECT_THROW(QuestInfo().Read(reader), math::StreamError);
+    QuestInfo restored;
+    EXPECT_THROW(Restore(restored, Stored(twice)), math::StreamError);
 }
 
 TEST(QuestInfoTest, MakesRoomForTheGoldRunner) {
@@ -315,11 +293,7 @@ TEST(ChunkInfoTest, IsKnownByItsNames) {
 
     // Each text gets an id of its own; the chunk stays without one.
     a.id.clear();
-    math::JsonWriter writer;
-    writer.StartObject();
-    a.Serialize(writer);
-    writer.EndObject();
-    EXPECT_EQ(writer.ToString().find(R"("id":"")"), std::string::npos);
+    EXPECT_EQ(Json(a).find(R"("id":"")"), std::string::npos);
     EXPECT_EQ(a.id, "");
 }
 

@@ -1,20 +1,12 @@
 #include "battle/modes/RandomSystem.h"
 
 #include <array>
-#include <vector>
 
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
+#include "battle/Forms.h"
 #include "math/serialization/StreamError.h"
 
 namespace battle {
 namespace {
-
-std::vector<uint8_t> Stored(const RandomSystem& system) {
-    math::BitStreamWriter writer;
-    system.Write(writer);
-    return writer.GetSerializedData();
-}
 
 TEST(RandomSystemTest, KeepsItsStreamsApart) {
     RandomSystem system(0, 1, 42);
@@ -48,9 +40,8 @@ TEST(RandomSystemTest, GoesOnWhereItWasStored) {
     system.GameAdditionalRandomNextFP(0, 10);
 
     const auto stored = Stored(system);
-    math::BitStreamReader reader(stored);
     RandomSystem restored(1, 2, 3);
-    restored.Read(reader);
+    Restore(restored, stored);
     EXPECT_EQ(Stored(restored), stored);
     for (int i = 0; i < 20; i++) {
         EXPECT_EQ(restored.LevelRandomNext(1000), system.LevelRandomNext(1000));
@@ -68,9 +59,7 @@ TEST(RandomSystemTest, RefusesImpossibleCounters) {
             // The seeds and the words of the additional stream.
             for (int i = 0; i < 7; i++) writer.Write(int32_t{1});
             for (int i = 0; i < 3; i++) writer.Write(i == counter ? used : 0);
-            const auto stored = writer.GetSerializedData();
-            math::BitStreamReader reader(stored);
-            EXPECT_THROW(system.Read(reader), math::StreamError) << used;
+            EXPECT_THROW(Restore(system, writer.GetSerializedData()), math::StreamError) << used;
         }
     }
 }

@@ -12,7 +12,6 @@
 #include "battle/modes/RandomSystem.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 #include "math/json/JsonDocument.h"
-#include "math/json/JsonWriter.h"
 #include "math/serialization/Compressor.h"
 #include "math/text/EnumNames.h"
 
@@ -22,15 +21,6 @@ namespace {
 std::shared_ptr<ReplayInfo> Read(std::string_view json) {
     const math::JsonDocument document(json);
     return ReplayInfo::CreateFromJson(document.Root());
-}
-
-template <class Record>
-std::string Written(const Record& record) {
-    math::JsonWriter writer;
-    writer.StartObject();
-    record.Serialize(writer);
-    writer.EndObject();
-    return writer.ToString();
 }
 
 const std::string noTalents =
@@ -91,7 +81,7 @@ TEST(ReplayInfoTest, WritesACampaignRecord) {
     record.frame = "";
     record.replay = Replay{{1, 2, 3}};
     record.heroesConfigs.Add(std::make_shared<EntityConfig>("Knight", 2, "id"));
-    EXPECT_EQ(Written(record),
+    EXPECT_EQ(Json(record),
               R"({"questType":"campaign","questID":"q","profileID":null,"gameId":null,"seed":5,"gameSeed":0,)"
               R"("completionStatus":0,"stars":0,"replay":"AQID","heroes":[{"agent":"Knight","x":0,"y":0,)"
               R"("level":2,"abilityPower":100,"id":"id"}],"gameData":)" +
@@ -126,8 +116,8 @@ TEST(ReplayInfoTest, ReadsWhatItWrites) {
         // A level of no type has nothing to read.
         record.questInfo = type == GameType::unknown ? nullptr : std::make_shared<QuestInfo>();
         if (record.questInfo) record.questInfo->questType = type;
-        const std::string written = Written(record);
-        EXPECT_EQ(Written(*Read(written)), written) << name;
+        const std::string written = Json(record);
+        EXPECT_EQ(Json(*Read(written)), written) << name;
         EXPECT_EQ(written.find("10.1") == std::string::npos, type == GameType::unknown) << name;
     }
 }
@@ -185,10 +175,10 @@ TEST(CampaignGameResultTest, TellsTheServerHowItWent) {
     battle.AddUnit("Knight", AgentType::Player, {});
     battle.game.GetSystem<BoostersSystem>()->Boosters[GlobalAbilityEnum::Heal] = 2;
     EXPECT_EQ(
-        Written(CampaignGameResult(battle.game)),
+        Json(CampaignGameResult(battle.game)),
         R"({"gold":60,"statisticsData":{"goldAmount":60},"boostersData":{"Heal":2},"completionStatus":2})");
     battle.frame.statistics.goldAmount = 0;
-    EXPECT_EQ(Written(CampaignGameResult(battle.game)),
+    EXPECT_EQ(Json(CampaignGameResult(battle.game)),
               R"({"gold":0,"statisticsData":{},"boostersData":{"Heal":2},"completionStatus":0})");
 }
 

@@ -1,9 +1,8 @@
 #include "battle/modes/SurvivalInfo.h"
 
+#include "battle/Forms.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
@@ -81,14 +80,11 @@ TEST(SurvivalInfoTest, RefusesWhatIsNoTable) {
 
 TEST(SurvivalInfoTest, TravelsInASnapshot) {
     const SurvivalInfo info = Read(table);
-    math::BitStreamWriter writer;
-    info.Write(writer);
-    const auto stored = writer.GetSerializedData();
+    const auto stored = Stored(info);
     // Two counts, and seven entries of nine numbers and a flag.
     EXPECT_EQ(stored.size(), (2 * 32 + 7 * (9 * 32 + 1) + 7) / 8u);
-    math::BitStreamReader reader(stored);
     SurvivalInfo restored;
-    restored.Read(reader);
+    Restore(restored, stored);
     EXPECT_EQ(restored.checkpointsInfo, info.checkpointsInfo);
     EXPECT_EQ(restored.checkpointsInfoChests[0], info.checkpointsInfo[4]);
 }

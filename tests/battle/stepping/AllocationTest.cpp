@@ -1,6 +1,7 @@
 #include "battle/Allocations.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
+#include "battle/combat/CombatLogSystem.h"
 
 namespace battle {
 namespace {

@@ -9,6 +9,7 @@
 #include "battle/Allocations.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
+#include "battle/Forms.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
 #include "math/json/JsonExtensions.h"
@@ -162,7 +163,7 @@ TEST_F(HostileDataTest, Snapshots) {
     int32_t accepted = 0, refused = 0;
     const auto attack = [&](const Bytes& bytes) {
         Campaign victim(setup);
-        const bool taken = Accepts<math::StreamError>(bytes.size(), [&] { victim.Restore(bytes); });
+        const bool taken = Accepts<math::StreamError>(bytes.size(), [&] { Restore(victim.game, bytes); });
         (taken ? accepted : refused)++;
         if (taken) Play(victim.game);
     };
@@ -172,7 +173,7 @@ TEST_F(HostileDataTest, Snapshots) {
         battle.SendInput();
         battle.game.Simulate();
         if (i % 150 != 20) continue;
-        const Bytes snapshot = battle.Snapshot();
+        const Bytes snapshot = Stored(battle.game);
         for (int32_t round = 0; round < 40; round++) {
             Bytes bytes = snapshot;
             Damage(bytes);
@@ -194,7 +195,7 @@ TEST_F(HostileDataTest, CommandLogs) {
         battle.SendInput();
         battle.game.Simulate();
     }
-    const Bytes log = battle.playback->GetReplay().Content;
+    const Bytes log = battle.GetReplay().Content;
     for (int32_t i = 0; i < 200; i++) {
         Bytes bytes = log;
         if (i % 2 == 0) {

@@ -2,6 +2,7 @@
 
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
+#include "battle/Forms.h"
 
 namespace battle {
 namespace {
@@ -36,9 +37,9 @@ void CheckRestoring(const Campaign::Setup& setup, int32_t steps, int32_t period)
     for (int32_t i = 0; i < steps; i++) {
         if (i % period == 0) {
             Campaign restored(setup);
-            const std::vector<uint8_t> snapshot = source.Snapshot();
-            restored.Restore(snapshot);
-            ASSERT_EQ(restored.Snapshot(), snapshot) << "restored before step " << i;
+            const std::vector<uint8_t> snapshot = Stored(source.game);
+            Restore(restored.game, snapshot);
+            ASSERT_EQ(Stored(restored.game), snapshot) << "restored before step " << i;
             ExpectSameHiddenValues(*restored.game.CurrentFrame, *source.game.CurrentFrame);
             for (int32_t j = i; j < std::min(i + 2 * period, steps); j++) {
                 ASSERT_EQ(Step(restored), hashes[static_cast<size_t>(j)])
@@ -58,7 +59,7 @@ TEST(StateHashTest, AReplayIsTheSameBattle) {
     EXPECT_GT(statistics.killedMobsCount, 5);
     EXPECT_GT(statistics.spellCastCount, 5);
 
-    Campaign replayed({.replay = live.playback->GetReplay()});
+    Campaign replayed({.replay = live.GetReplay()});
     for (size_t i = 0; i < hashes.size(); i++) {
         replayed.game.Simulate();
         ASSERT_EQ(StateHash(replayed.game), hashes[i]) << "step " << i;

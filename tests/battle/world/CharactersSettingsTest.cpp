@@ -17,9 +17,8 @@ TEST(CharactersSettingsTest, RefusesWhatCantBeRight) {
         {"a typed value twice",
          R"({"LocalCharacterSettings": [{"key": "Ogre", "array": [{"key": "dps"}, {"key": "dps"}]}]})"},
     };
-    for (const auto& [name, document] : cases) {
+    for (const auto& [name, document] : cases)
         EXPECT_THROW(CharactersSettings::Deserialize(document), std::invalid_argument) << name;
-    }
     for (const char* type : {"-1", "5"}) {
         const std::string document = std::string(R"({"LocalCharacterSettings": [{"key": "Ogre", "array": )") +
                                      R"([{"key": "dps", "type": )" + type + "}]}]}";

@@ -1,38 +1,22 @@
 #include "battle/world/EntityConfig.h"
+
+#include "battle/Forms.h"
 #include "math/json/JsonDocument.h"
 #include "math/json/JsonError.h"
-#include "math/json/JsonWriter.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
 
 using enum Parameter;
 
-std::string JsonOf(const EntityConfig& config) {
-    math::JsonWriter writer;
-    writer.StartObject();
-    config.Serialize(writer);
-    writer.EndObject();
-    return writer.ToString();
-}
-
 std::shared_ptr<EntityConfig> FromJson(std::string_view text) {
     const math::JsonDocument document(text);
     return EntityConfig::Deserialize(document.Root());
 }
 
-std::vector<uint8_t> BitsOf(const EntityConfig& config) {
-    math::BitStreamWriter writer;
-    config.Write(writer);
-    return writer.GetSerializedData();
-}
-
 EntityConfig FromBits(const std::vector<uint8_t>& bits) {
-    math::BitStreamReader reader(bits);
     EntityConfig config;
-    config.Read(reader);
+    Restore(config, bits);
     return config;
 }
 
@@ -47,7 +31,7 @@ constexpr std::string_view Golem =
 
 TEST(EntityConfigFormsTest, KeepsEverythingInBothForms) {
     const auto golem = FromJson(Golem);
-    EXPECT_EQ(JsonOf(*golem), Golem);
+    EXPECT_EQ(Json(*golem), Golem);
     EXPECT_EQ(golem->GetMoveSpeed(0), FP::FromRaw(9000000000));
     EXPECT_EQ(golem->GetStringValue(event), "Żar");
 
@@ -56,7 +40,7 @@ TEST(EntityConfigFormsTest, KeepsEverythingInBothForms) {
     golem->AdditionalHealth = 10;
     golem->AdditionalAbilitiesPower = 11;
     golem->SetCustomValue(y_offset, 1.5f);
-    const EntityConfig copy = FromBits(BitsOf(*golem));
+    const EntityConfig copy = FromBits(Stored(*golem));
     EXPECT_EQ(copy.squadPosition, golem->squadPosition);
     EXPECT_EQ(copy.AdditionalDPS, 9);
     EXPECT_EQ(copy.AdditionalHealth, 10);
@@ -64,7 +48,7 @@ TEST(EntityConfigFormsTest, KeepsEverythingInBothForms) {
     EXPECT_EQ(copy.GetCustomValue<std::string>(y_offset), "") << "floats have no stored form";
     std::string expected(Golem);
     expected.insert(expected.size() - 2, R"(,{"t":4,"k":"y_offset","v":""})");
-    EXPECT_EQ(JsonOf(copy), expected);
+    EXPECT_EQ(Json(copy), expected);
 }
 
 TEST(EntityConfigFormsTest, FillsInWhatJsonLeavesOut) {
@@ -73,8 +57,8 @@ TEST(EntityConfigFormsTest, FillsInWhatJsonLeavesOut) {
     EXPECT_EQ(unit->scale, 1);
     EXPECT_EQ(unit->SkinName(), "base");
     EXPECT_EQ(unit->GetCustomValue<int32_t>(damage), 0);
-    EXPECT_EQ(JsonOf(*unit), R"({"n":"","px":0,"py":0,"rx":0,"ry":0,"l":0,"p":0,"sk":"base","g":"",)"
-                             R"("cp":[{"t":1,"k":"damage","v":0}]})");
+    EXPECT_EQ(Json(*unit), R"({"n":"","px":0,"py":0,"rx":0,"ry":0,"l":0,"p":0,"sk":"base","g":"",)"
+                           R"("cp":[{"t":1,"k":"damage","v":0}]})");
 }
 
 TEST(EntityConfigFormsTest, RefusesJsonThatCantBeRight) {
@@ -116,17 +100,14 @@ TEST(EntityConfigFormsTest, RefusesBitsThatCantBeRight) {
     const Record sound{{"a", "b"}, {"a", "b"}};
     const std::vector<uint8_t> bits = sound.Bits();
     EXPECT_EQ(FromBits(bits).SkinName(), "base");
-    for (size_t size = 0; size < bits.size(); size++) {
+    for (size_t size = 0; size < bits.size(); size++)
         EXPECT_THROW(FromBits({bits.begin(), bits.begin() + size}), math::StreamError) << size;
-    }
     const std::pair<const char*, Record> cases[] = {
         {"the same trigger twice", {{"a", "a"}, {}}}, {"the same value twice", {{}, {"a", "b", "a"}}},
         {"too many triggers", {{}, {}, 1 << 30}},     {"fewer than no triggers", {{}, {}, -1}},
         {"too many values", {{}, {}, 0, 1 << 30}},    {"fewer than no values", {{}, {}, 0, -1}},
     };
-    for (const auto& [name, record] : cases) {
-        EXPECT_THROW(FromBits(record.Bits()), math::StreamError) << name;
-    }
+    for (const auto& [name, record] : cases) EXPECT_THROW(FromBits(record.Bits()), math::StreamError) << name;
 }
 
 }  // namespace

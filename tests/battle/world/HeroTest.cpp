@@ -13,9 +13,8 @@ TEST(HeroTest, ReadsTheNameOfItsKind) {
     const std::pair<const char*, int32_t> cases[] = {
         {"Knight", 1}, {"BrakkaKnight", 9}, {"elfArcher", 30},   {"Goblin1", -1},
         {"", -1},      {"knighT", -1},      {"SuccubChan", 2002}};
-    for (const auto& [name, type] : cases) {
+    for (const auto& [name, type] : cases)
         EXPECT_EQ(static_cast<int32_t>(HeroUtils::ParseType(name)), type) << name;
-    }
 }
 
 TEST(HeroTest, KnowsWhatKindAUnitIs) {

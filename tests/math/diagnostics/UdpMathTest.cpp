@@ -6,9 +6,8 @@ namespace math {
 namespace {
 
 TEST(UdpMathTest, BytesRequiredRoundsUp) {
-    for (auto [bits, bytes] : {std::pair(0, 0), {1, 1}, {8, 1}, {9, 2}, {INT32_MAX, 1 << 28}}) {
+    for (auto [bits, bytes] : {std::pair(0, 0), {1, 1}, {8, 1}, {9, 2}, {INT32_MAX, 1 << 28}})
         EXPECT_EQ(UdpMath::BytesRequired(bits), bytes) << bits;
-    }
 }
 
 TEST(UdpMathTest, ClampTestsTheLowerBoundFirst) {

@@ -22,9 +22,8 @@ TEST(FPLutTest, LoadsOnlyATableOfTheRightSize) {
     EXPECT_EQ(table[1].RawValue, -2);
 
     const std::vector<uint8_t> oneEntry(8), threeEntries(24), tornEntry(17), wideEntry(16, 0x7F);
-    for (const auto& wrong : {oneEntry, threeEntries, tornEntry, wideEntry, {}}) {
+    for (const auto& wrong : {oneEntry, threeEntries, tornEntry, wideEntry, {}})
         EXPECT_THROW(FPLut::Load(Giving(wrong), "FPSin", table), std::runtime_error) << wrong.size();
-    }
     EXPECT_EQ(table[1].RawValue, -2);
 }
 

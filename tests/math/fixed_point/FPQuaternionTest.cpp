@@ -21,9 +21,8 @@ TEST(FPQuaternionTest, LooksInEveryDirection) {
         {FPVector3::Up, {FP::_0_50, 0, 0, -FP::_0_50}},
         {FPVector3::Zero, {FP::_0_50, 0, 0, 0}},
     };
-    for (const Look& look : looks) {
+    for (const Look& look : looks)
         EXPECT_EQ(FPQuaternion::LookRotation(look.forward), look.rotation) << look.forward.ToString();
-    }
     EXPECT_EQ(FPMatrix::LookAt(FPVector3::Forward, FPVector3::Up), FPMatrix::Identity);
     EXPECT_EQ(FPMatrix::Identity.ToString(), "65536|0|0|0|65536|0|0|0|65536");
 }

@@ -38,9 +38,8 @@ TEST(FPTest, ArithmeticTruncatesWrapsAndSurvivesZero) {
         {"the smallest / -1.0", FP::MinValue / FP::Minus_1, 0},
         {"the smallest dividend that stays / -1 unit", Raw(-(int64_t{1} << 47)) / Raw(-1), FP::MinValue},
     };
-    for (const Operation& operation : operations) {
+    for (const Operation& operation : operations)
         EXPECT_EQ(operation.result.RawValue, operation.expected.RawValue) << operation.name;
-    }
 }
 
 TEST(FPTest, ConstantsInheritTheirTruncation) {

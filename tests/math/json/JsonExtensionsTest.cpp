@@ -131,12 +131,10 @@ TEST(JsonExtensionsTest, TimesAreMillisecondsSince1970) {
         {-62'135'596'800'000, math::MinDateTime},
         {253'402'300'799'999, sys_days(9999y / 12 / 31) + 24h - 1ms},
     };
-    for (const auto& [milliseconds, time] : moments) {
+    for (const auto& [milliseconds, time] : moments)
         EXPECT_EQ(math::UnixTimeToDateTime(milliseconds), time) << milliseconds;
-    }
-    for (int64_t outside : {-62'135'596'800'001, 253'402'300'800'000, INT64_MIN, INT64_MAX}) {
+    for (int64_t outside : {-62'135'596'800'001, 253'402'300'800'000, INT64_MIN, INT64_MAX})
         EXPECT_THROW(math::UnixTimeToDateTime(outside), std::out_of_range) << outside;
-    }
 
     const JsonDocument document(R"({"time": 86400000, "late": 1000000000000000, "text": "0"})");
     DateTime time = math::MinDateTime;

@@ -49,9 +49,8 @@ TEST(CompressorTest, ABitStreamComesBackAsAReaderOfItsOwn) {
 
 TEST(CompressorTest, RefusesDamagedInput) {
     const Bytes packed = Compressor::CompressToByteArray("a text that is long enough to be cut anywhere");
-    for (size_t length = 0; length < packed.size(); length++) {
+    for (size_t length = 0; length < packed.size(); length++)
         EXPECT_THROW(Compressor::DecompressToString(std::span(packed).first(length)), StreamError) << length;
-    }
     Bytes wrongSum = packed;
     wrongSum[packed.size() - 8] ^= 1;
     EXPECT_THROW(Compressor::DecompressToStream(wrongSum), StreamError);

@@ -23,9 +23,8 @@ static_assert(!DescribedEnum<int>);
 TEST(EnumNamesTest, FindsNamesAndValues) {
     EXPECT_EQ(EnumFromName<Booster>("None"), Booster::None);
     EXPECT_EQ(EnumFromName<Booster>("Heal"), Booster::Heal);
-    for (const char* unknown : {"heal", "Hea", "Heals", "1", ""}) {
+    for (const char* unknown : {"heal", "Hea", "Heals", "1", ""})
         EXPECT_EQ(EnumFromName<Booster>(unknown), std::nullopt) << unknown;
-    }
     EXPECT_EQ(EnumName(Booster::None), "None");
     EXPECT_EQ(EnumName(Booster(7)), "");
 }

@@ -235,9 +235,8 @@ TEST_F(AtlasTest, KnowsEveryCharacter) {
     const std::string assets = ZELVAN_TABLES;
     std::set<std::string> known = {"Default", "GameTrigger"};
     for (const char* table : {"heroes", "mobs"}) {
-        for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt"))) {
+        for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt")))
             known.insert(entry.name);
-        }
     }
     for (const auto& character :
          characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt"))) {

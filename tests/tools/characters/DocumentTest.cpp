@@ -84,6 +84,8 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         const std::string expected = std::to_string(std::ranges::count(table, '\n') + 1) + ": " + fault;
         EXPECT_EQ(FaultOf(table).substr(0, expected.size()), expected) << text;
     }
+    EXPECT_EQ(FaultOf("Ogre\n turn_angle 360, attack_angle 60"),
+              "1: Ogre: attack_delay must be below attack_rate");
     EXPECT_EQ(FaultOf("Ogre\n attack_angle 60"), "1: Ogre: turn_angle is missing");
 }
 

@@ -7,7 +7,7 @@ namespace battle {
 // What all deaths share: no other action keeps one from running.
 class BaseDeathAction : public BaseAction {
 protected:
-    BaseDeathAction(ActionType type, std::string_view actionName, const EntityRef& entityRef)
+    BaseDeathAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef)
         : BaseAction(type, actionName, entityRef, 100, false, false) {}
 
     // Lets the unit's view play the death. hideVisual: the body vanishes at once.

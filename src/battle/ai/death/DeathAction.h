@@ -8,7 +8,7 @@ namespace battle {
 class DeathAction : public BaseDeathAction {
 public:
     explicit DeathAction(const EntityRef& entityRef)
-        : BaseDeathAction(ActionType::DeathAction, "Death", entityRef) {}
+        : BaseDeathAction(RegisteredType::DeathAction, "Death", entityRef) {}
 
     void OnStartRunning(GameFrame& frame) override;
 };

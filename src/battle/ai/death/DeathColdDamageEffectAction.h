@@ -1,23 +1,17 @@
 #pragma once
 
-#include "battle/ai/death/SuicideDeathAction.h"
+#include "battle/ai/death/EffectDeathAction.h"
 
 namespace battle {
 
 // The explosion hurts enemies alone, and leaves them cold.
-class DeathColdDamageEffectAction : public SuicideDeathAction {
+class DeathColdDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathColdDamageEffectAction(const EntityRef& entityRef)
-        : SuicideDeathAction(ActionType::DeathColdDamageEffectAction, entityRef) {}
-
-    void OnStartRunning(GameFrame& frame) override;
+        : EffectDeathAction(RegisteredType::DeathColdDamageEffectAction, entityRef, Parameter::cold_time) {}
 
 protected:
     void ApplyDamage(GameFrame& frame) override;
-    void State(math::Archive& ar) override;
-
-private:
-    int32_t coldTime = 0;
 };
 
 }  // namespace battle

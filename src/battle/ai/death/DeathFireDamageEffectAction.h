@@ -1,14 +1,15 @@
 #pragma once
 
-#include "battle/ai/death/SuicideDeathAction.h"
+#include "battle/ai/death/EffectDeathAction.h"
 
 namespace battle {
 
 // The explosion sets enemies on fire, and them alone.
-class DeathFireDamageEffectAction : public SuicideDeathAction {
+class DeathFireDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFireDamageEffectAction(const EntityRef& entityRef)
-        : SuicideDeathAction(ActionType::DeathFireDamageEffectAction, entityRef) {}
+        : EffectDeathAction(RegisteredType::DeathFireDamageEffectAction, entityRef, Parameter::burning_time) {
+    }
 
     void OnStartRunning(GameFrame& frame) override;
 
@@ -17,7 +18,6 @@ protected:
     void State(math::Archive& ar) override;
 
 private:
-    int32_t burningTime = 0;
     // Between two burns.
     int32_t delayStep = 0;
 };

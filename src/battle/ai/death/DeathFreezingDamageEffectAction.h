@@ -1,23 +1,18 @@
 #pragma once
 
-#include "battle/ai/death/SuicideDeathAction.h"
+#include "battle/ai/death/EffectDeathAction.h"
 
 namespace battle {
 
 // The explosion freezes whoever is near, friends too.
-class DeathFreezingDamageEffectAction : public SuicideDeathAction {
+class DeathFreezingDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFreezingDamageEffectAction(const EntityRef& entityRef)
-        : SuicideDeathAction(ActionType::DeathFreezingDamageEffectAction, entityRef) {}
-
-    void OnStartRunning(GameFrame& frame) override;
+        : EffectDeathAction(RegisteredType::DeathFreezingDamageEffectAction, entityRef,
+                            Parameter::freezing_time) {}
 
 protected:
     void ApplyDamage(GameFrame& frame) override;
-    void State(math::Archive& ar) override;
-
-private:
-    int32_t coldTime = 0;
 };
 
 }  // namespace battle

@@ -8,7 +8,7 @@ namespace battle {
 class FrostDeathAction : public BaseDeathAction {
 public:
     explicit FrostDeathAction(const EntityRef& entityRef)
-        : BaseDeathAction(ActionType::FrostDeathAction, "FrostDeath", entityRef) {}
+        : BaseDeathAction(RegisteredType::FrostDeathAction, "FrostDeath", entityRef) {}
 
     void OnStartRunning(GameFrame& frame) override;
 };

@@ -10,7 +10,7 @@ namespace battle {
 class SpawnDamagePuddleDeath : public BaseDeathAction {
 public:
     explicit SpawnDamagePuddleDeath(const EntityRef& entityRef)
-        : BaseDeathAction(ActionType::SpawnDamagePuddleDeath, "SpawnDamagePuddleDeath", entityRef) {}
+        : BaseDeathAction(RegisteredType::SpawnDamagePuddleDeath, "SpawnDamagePuddleDeath", entityRef) {}
 
     void OnStartRunning(GameFrame& frame) override;
 

@@ -38,11 +38,6 @@ void SuicideDeathAction::Hit(GameFrame& frame, AllegianceType allegianceType, Cr
     }
 }
 
-FP SuicideDeathAction::GetEffectRadius(GameFrame& frame) const {
-    const EntityConfig& config = *frame.GetConfig(entityRef);
-    return config.GetFixedFloatValue(Parameter::explosion_radius, config.GetAttackRangeFP());
-}
-
 bool SuicideDeathAction::Reaches(GameFrame& frame, const EntityRef& target) const {
     const TransformComponent& from = frame.GetGameEntity(entityRef)->TransformComponent;
     const TransformComponent& to = frame.GetGameEntity(target)->TransformComponent;

@@ -10,13 +10,13 @@ namespace battle {
 class SuicideDeathAction : public BaseDeathAction {
 public:
     explicit SuicideDeathAction(const EntityRef& entityRef)
-        : SuicideDeathAction(ActionType::SuicideDeathAction, entityRef) {}
+        : SuicideDeathAction(RegisteredType::SuicideDeathAction, entityRef) {}
 
     void OnStartRunning(GameFrame& frame) override;
     bool Simulate(GameFrame& frame) override;
 
 protected:
-    SuicideDeathAction(ActionType type, const EntityRef& entityRef)
+    SuicideDeathAction(RegisteredType type, const EntityRef& entityRef)
         : BaseDeathAction(type, "SuicideDeath", entityRef) {}
 
     virtual void ApplyDamage(GameFrame& frame);
@@ -24,10 +24,6 @@ protected:
     // Damages the units of this attitude in reach, each with an effect made for it or none.
     using CreateEffect = math::FunctionRef<EntityRef(const EntityRef& target)>;
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
-
-    // For explosions that leave an effect: how far they reach, and how many steps it usually lasts.
-    FP GetEffectRadius(GameFrame& frame) const;
-    static constexpr int32_t effectTime = 64;
 
     void State(math::Archive& ar) override;
 

@@ -8,12 +8,6 @@
 #include "battle/world/GameFrame.h"
 
 namespace battle {
-namespace {
-
-constexpr FP bulletSpeed = 20;
-
-}  // namespace
-
 AI_ArbalesterRangeAttack::AI_ArbalesterRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
                                                    bool isSpecial)
     : BehaviourTreeNode(gameFrame, entityRef),
@@ -71,11 +65,11 @@ void AI_ArbalesterRangeAttack::Aim() {
 
 void AI_ArbalesterRangeAttack::Shoot() {
     const Damage hit(damage, isSpecial ? DamageType::Special : DamageType::Normal);
-    ShootHomingProjectile(gameFrame, entityRef, lastTargetRef, hit, bulletSpeed);
+    ShootHomingProjectile(gameFrame, entityRef, lastTargetRef, hit, usualBulletSpeed);
 }
 
 void AI_ArbalesterRangeAttack::VisualShoot() {
-    ShowHomingProjectile(gameFrame, entityRef, lastTargetRef, bulletSpeed, bullet);
+    ShowHomingProjectile(gameFrame, entityRef, lastTargetRef, usualBulletSpeed, bullet);
     gameFrame.Send(entityRef, ShootEvent{});
 }
 

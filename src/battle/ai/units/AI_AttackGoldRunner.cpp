@@ -27,8 +27,7 @@ AI_AttackGoldRunner::AI_AttackGoldRunner(GameFrame& gameFrame, const EntityRef& 
       attackRate(config()->GetAttackRateInFrameCount()) {}
 
 void AI_AttackGoldRunner::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    const auto carrier = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto carrier = TargetUnit();
     if (!carrier || carrier->HealthComponent.IsDead()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
@@ -41,7 +40,7 @@ void AI_AttackGoldRunner::Visit() {
         Approach(*carrier, false);
         frameCount++;
         if (frameCount >= attackDelay && !attackComplete) {
-            Rob(target, false);
+            Rob(parent->GetTarget(), false);
             attackComplete = true;
         }
         if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
@@ -52,8 +51,7 @@ void AI_AttackGoldRunner::Approach(const GameEntity& carrier, bool start) {
     if (!start) return;
     GameEntity& unit = *entity();
     unit.MoveComponent.StopMove();
-    unit.SetTargetDirection(
-        (carrier.TransformComponent.position - unit.TransformComponent.position).Normalized());
+    unit.Face(carrier.TransformComponent.position);
     gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetIdleState()});
 }
 
@@ -163,7 +161,7 @@ void AI_BossAttackGoldRunnerSequence::OnDamageReceive(const DamageBlock& damage)
 void AI_BossAttackGoldRunnerSequence::Process() {
     BehaviourTreeSequence::Process();
     if (!canAttack) return;
-    const float seconds = static_cast<float>(reload + reloadTime - FrameCount) / FrameRate;
+    const float seconds = Seconds(reload + reloadTime - FrameCount);
     attackToGoldRunnerTimer = std::clamp(seconds, 0.0f, static_cast<float>(std::max(reload, 0)));
     Notify(attackToGoldRunnerTimer <= 0);
     gameFrame.Send(GoldRunnerAttackTimeEvent{attackToGoldRunnerTimer});

@@ -28,21 +28,17 @@ void AI_StandingAttack::Visit() {
 }
 
 void AI_StandingAttack::Start() {
-    const EntityRef& target = parent->GetTarget();
-    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto enemy = TargetUnit();
     if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
         return;
     }
     attackComplete = false;
-    myTargetRef = target;
+    myTargetRef = parent->GetTarget();
     frameCount = 0;
     GameEntity& unit = *entity();
     unit.MoveComponent.StopMove();
-    if (turnTo) {
-        unit.SetTargetDirection(
-            (enemy->TransformComponent.position - unit.TransformComponent.position).Normalized());
-    }
+    if (turnTo) unit.Face(enemy->TransformComponent.position);
     gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetIdleState()},
                    ApplyImpulseEvent{AnimImpulse::Attack, true});
     status = BTStatus::NODE_RUNNING;
@@ -58,15 +54,19 @@ void AI_StandingAttack::State(math::Archive& ar) {
     ar(frameCount, attackComplete, myTargetRef);
 }
 
+int32_t StrikeReload(const EntityConfig& config) {
+    return config.IsBoss() ? config.GetFixedFrameValue(Parameter::attack_reload_time, 0)
+                           : BehaviourTreeNode::never;
+}
+
 AI_AttackSequence::AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
                                      bool canBeInterrupted)
     : BehaviourTreeSequence(gameFrame, entityRef), canBeInterrupted(canBeInterrupted) {
     auto scan = Make<AI_ScanEnemy>(config()->GetAttackRangeFP(), config()->GetAttackAngleFP());
     scanEnemy = scan.get();
-    const int32_t reload =
-        config()->IsBoss() ? config()->GetFixedFrameValue(Parameter::attack_reload_time, 0) : never;
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_StandingAttack>(turnTo), Make<AI_Reload>(reload)));
+                     std::move(scan), Make<AI_StandingAttack>(turnTo),
+                     Make<AI_Reload>(StrikeReload(*config()))));
 }
 
 }  // namespace battle

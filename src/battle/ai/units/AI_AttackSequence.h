@@ -30,7 +30,10 @@ private:
     EntityRef myTargetRef;
 };
 
-// A mob's strike on the spot. Only a boss strikes more than once in its life.
+// The reload of such a strike. Only a boss strikes more than once in its life.
+int32_t StrikeReload(const EntityConfig& config);
+
+// A mob's strike on the spot.
 class AI_AttackSequence : public BehaviourTreeSequence {
 public:
     AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo, bool canBeInterrupted);

@@ -10,34 +10,23 @@
 
 namespace battle {
 
-EntityRef AI_ScanEnemyWithoutAngle::Scan() const {
+EntityRef AI_ScanEnemyWithoutAngle::Scan() {
     return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance);
 }
 
 bool AI_ScanEnemyWithoutAngle::KeepsTarget() const {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid()) return false;
-    const auto enemy = gameFrame.GetGameEntity(target);
-    return enemy && enemy->IsAttackable() &&
-           SearchEnemyExtension::CheckDistance(entity()->GetPosition(), enemy->GetPosition(),
-                                               fastScanDistance);
-}
-
-void AI_ScanEnemyWithoutAngle::Visit() {
-    if (status != BTStatus::NODE_READY) return;
-    if (!KeepsTarget()) parent->SetTarget(Scan());
-    status = parent->GetTarget().IsValid() ? BTStatus::NODE_SUCCESS : BTStatus::NODE_FAILURE;
+    return IsTargetAttackable() &&
+           SearchEnemyExtension::CheckDistance(entity()->GetPosition(), TargetUnit()->GetPosition(),
+                                               scanDistance * scanDistance);
 }
 
 AI_AttackSequenceWithTurn::AI_AttackSequenceWithTurn(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto scan = Make<AI_ScanEnemyWithoutAngle>(config()->GetAttackRangeFP());
     scanEnemyWithoutAngle = scan.get();
-    const int32_t reload =
-        config()->IsBoss() ? config()->GetFixedFrameValue(Parameter::attack_reload_time, 0) : never;
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
                      std::move(scan), Make<AI_TurnToTarget>(), Make<AI_StandingAttack>(true),
-                     Make<AI_Reload>(reload)));
+                     Make<AI_Reload>(StrikeReload(*config()))));
 }
 
 AI_AttackGoldRunnerOnPlaceSequence::AI_AttackGoldRunnerOnPlaceSequence(GameFrame& gameFrame,

@@ -6,23 +6,17 @@
 namespace battle {
 
 // Finds the nearest enemy on any side.
-class AI_ScanEnemyWithoutAngle : public BehaviourTreeNode {
+class AI_ScanEnemyWithoutAngle : public ScanLeaf {
 public:
     AI_ScanEnemyWithoutAngle(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
-        : BehaviourTreeNode(gameFrame, entityRef),
-          scanDistance(scanDistance),
-          fastScanDistance(scanDistance * scanDistance) {}
+        : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance) {}
 
-    void Visit() override;
-    bool HasEnemy() const { return Scan().IsValid(); }
+protected:
+    EntityRef Scan() override;
+    bool KeepsTarget() const override;
 
 private:
-    EntityRef Scan() const;
-    // Whether the target of the last time is still good.
-    bool KeepsTarget() const;
-
     FP scanDistance;
-    FP fastScanDistance;
 };
 
 // Turns to an enemy in reach and strikes it. Only a boss strikes more than once in its life.

@@ -7,12 +7,6 @@
 #include "battle/world/GameFrame.h"
 
 namespace battle {
-namespace {
-
-constexpr FP bulletSpeed = 20;
-
-}  // namespace
-
 AI_FireMageRangeAttack::AI_FireMageRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
     : HeroAttackLeaf(gameFrame, entityRef),
       projectileCount(config()->GetIntValue(Parameter::attack_projectile_count, 0)),
@@ -70,7 +64,7 @@ void AI_FireMageRangeAttack::Volley() {
 }
 
 void AI_FireMageRangeAttack::Shoot(const EntityRef& target) {
-    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed);
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, usualBulletSpeed);
 }
 
 void AI_FireMageRangeAttack::VisualShoot(const EntityRef& target) {
@@ -87,7 +81,7 @@ void AI_FireMageRangeAttack::VisualShoot(const EntityRef& target) {
     shot.targetRef = target;
     shot.handler1 = Handler::CreateHandlerFromDirection(FPVector3(side, up, 0), distance, FP::_0_50);
     shot.handler2 = Handler::CreateHandlerFromDirection(FPVector3(endSide, 0, ahead), distance, FP::_0_50);
-    shot.speed = bulletSpeed.AsFloat();
+    shot.speed = usualBulletSpeed.AsFloat();
     shot.viewName = bullet;
     gameFrame.Send(shot);
     gameFrame.Send(entityRef, ShootEvent{});

@@ -1,9 +1,8 @@
 #include "battle/ai/units/AI_HealSpecial.h"
 
-#include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
-#include "battle/combat/targeting/Candidates.h"
+#include "battle/combat/targeting/UnitsOf.h"
 #include "battle/stepping/SimulationEvents.h"
 
 namespace battle {
@@ -50,12 +49,6 @@ void AI_HealSpecial::ApplyHealing() {
 void AI_HealSpecial::State(math::Archive& ar) {
     HeroSpecialLeaf::State(ar);
     ar(frameCount);
-}
-
-AI_HealerSpecialSequence::AI_HealerSpecialSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : HeroSpecialSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_HealSpecial>()));
 }
 
 }  // namespace battle

@@ -24,9 +24,6 @@ private:
     int32_t frameCount = 0;
 };
 
-class AI_HealerSpecialSequence : public HeroSpecialSequence {
-public:
-    AI_HealerSpecialSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-};
+using AI_HealerSpecialSequence = HeroSpecialSequence<AI_HealSpecial>;
 
 }  // namespace battle

@@ -7,7 +7,6 @@
 namespace battle {
 namespace {
 
-constexpr FP bulletSpeed = 20;
 constexpr float turnAngle = 60;
 constexpr int32_t changeTargetTime = 6;
 constexpr int32_t duelColdTime = 64;
@@ -86,12 +85,12 @@ void AI_HeroRangeAttack::Turn() {
 }
 
 void AI_HeroRangeAttack::Shoot(const EntityRef& target) {
-    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed, GetDamageEffect(target));
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, usualBulletSpeed, GetDamageEffect(target));
 }
 
 void AI_HeroRangeAttack::VisualShoot(const EntityRef& target) {
     gameFrame.Send(entityRef, ShootEvent{});
-    ShowHomingProjectile(gameFrame, entityRef, target, bulletSpeed, bullet);
+    ShowHomingProjectile(gameFrame, entityRef, target, usualBulletSpeed, bullet);
 }
 
 EntityRef AI_HeroRangeAttack::GetDamageEffect(const EntityRef& target) {

@@ -1,6 +1,5 @@
 #include "battle/ai/units/AI_KnightSpell.h"
 
-#include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
@@ -63,12 +62,6 @@ void AI_KnightSpell::RestoreVisual() {
 void AI_KnightSpell::State(math::Archive& ar) {
     HeroSpecialLeaf::State(ar);
     ar(frameCount);
-}
-
-AI_KnightSpellSequence::AI_KnightSpellSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : HeroSpecialSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_KnightSpell>()));
 }
 
 }  // namespace battle

@@ -30,9 +30,6 @@ private:
     int32_t knockBackDuration;
 };
 
-class AI_KnightSpellSequence : public HeroSpecialSequence {
-public:
-    AI_KnightSpellSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-};
+using AI_KnightSpellSequence = HeroSpecialSequence<AI_KnightSpell>;
 
 }  // namespace battle

@@ -113,11 +113,4 @@ void AI_FrostMageSpellAttack::Punch() {
     gameFrame.Send(entityRef, SpecialEffectEvent{false});
 }
 
-AI_FrostMageSpellAttackSequence::AI_FrostMageSpellAttackSequence(GameFrame& gameFrame,
-                                                                 const EntityRef& entityRef)
-    : HeroSpecialSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_FrostMageSpellAttack>()));
-}
-
 }  // namespace battle

@@ -77,9 +77,6 @@ private:
     FP distance;
 };
 
-class AI_FrostMageSpellAttackSequence : public HeroSpecialSequence {
-public:
-    AI_FrostMageSpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-};
+using AI_FrostMageSpellAttackSequence = HeroSpecialSequence<AI_FrostMageSpellAttack>;
 
 }  // namespace battle

@@ -4,14 +4,13 @@
 #include "battle/ai/JumpLeaves.h"
 #include "battle/ai/ReloadLeaves.h"
 #include "battle/ai/TurnLeaves.h"
-#include "battle/ai/units/Shooting.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
 namespace {
 
-constexpr FP usualBulletSpeed = 20;
 constexpr int32_t turnTime = 12;
 
 }  // namespace
@@ -28,8 +27,7 @@ AI_RangeAttack::AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
       attackDelay(config()->GetAttackDelay()) {}
 
 void AI_RangeAttack::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    const auto enemy = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto enemy = TargetUnit();
     if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
@@ -44,10 +42,7 @@ void AI_RangeAttack::Start(const GameEntity& target) {
     status = BTStatus::NODE_RUNNING;
     if (moving && stop) {
         unit.MoveComponent.StopMove();
-        if (turn) {
-            unit.SetTargetDirection(
-                (target.TransformComponent.position - unit.TransformComponent.position).Normalized());
-        }
+        if (turn) unit.Face(target.TransformComponent.position);
         gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetRunState()});
     } else if (moving) {
         unit.SetMoveTarget(target.GetPosition());
@@ -118,8 +113,8 @@ void AI_StayedRangeAttack::Visit() {
         status = BTStatus::NODE_SUCCESS;
         return;
     }
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid() || !gameFrame.GetGameEntity(target)->IsAttackable()) {
+    const auto enemy = TargetUnit();
+    if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
         frameCount = 0;

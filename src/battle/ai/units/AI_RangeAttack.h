@@ -4,6 +4,7 @@
 
 #include "battle/ai/BehaviourTreeSequence.h"
 #include "battle/ai/ScanLeaves.h"
+#include "battle/ai/units/Shooting.h"
 
 namespace battle {
 
@@ -34,7 +35,7 @@ private:
     bool stop;
     bool turn;
     std::string bullet;
-    FP bulletSpeed = 20;
+    FP bulletSpeed = usualBulletSpeed;
     int32_t attackRate;
     int32_t attackDelay;
     int32_t frameCount = 0;

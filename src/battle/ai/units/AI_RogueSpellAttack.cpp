@@ -1,6 +1,5 @@
 #include "battle/ai/units/AI_RogueSpellAttack.h"
 
-#include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
@@ -77,12 +76,6 @@ void AI_RogueSpellAttack::ShowEffects(bool show, float time) {
 void AI_RogueSpellAttack::State(math::Archive& ar) {
     HeroSpecialLeaf::State(ar);
     ar(currentTargetRef, effectRef, count, currentFrame, currentDelay);
-}
-
-AI_RogueSpellAttackSequence::AI_RogueSpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : HeroSpecialSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_RogueSpellAttack>()));
 }
 
 }  // namespace battle

@@ -35,9 +35,6 @@ private:
     int32_t currentDelay = 0;
 };
 
-class AI_RogueSpellAttackSequence : public HeroSpecialSequence {
-public:
-    AI_RogueSpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-};
+using AI_RogueSpellAttackSequence = HeroSpecialSequence<AI_RogueSpellAttack>;
 
 }  // namespace battle

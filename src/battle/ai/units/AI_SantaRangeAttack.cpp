@@ -5,6 +5,7 @@
 #include "battle/ai/TurnLeaves.h"
 #include "battle/ai/units/Shooting.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
@@ -34,8 +35,8 @@ void AI_SantaRangeAttack::Visit() {
 }
 
 void AI_SantaRangeAttack::Start() {
-    const EntityRef& target = parent->GetTarget();
-    if (!target.IsValid() || !gameFrame.GetGameEntity(target)->IsAttackable()) {
+    const auto enemy = TargetUnit();
+    if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
         return;
     }

@@ -1,15 +1,9 @@
 #include "battle/ai/units/AI_SpellAttack.h"
 
-#include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
-namespace {
-
-constexpr int32_t millisecondsPerStep = 32;
-
-}  // namespace
 
 AI_SpellAttack::AI_SpellAttack(GameFrame& gameFrame, const EntityRef& entityRef)
     : SpellSpawnLeaf(gameFrame, entityRef,
@@ -19,7 +13,7 @@ AI_SpellAttack::AI_SpellAttack(GameFrame& gameFrame, const EntityRef& entityRef)
       // The wave itself adds the power of the hero's ability.
       damage(config()->GetFixedFloatValue(Parameter::spell_damage, 0)),
       distance(config()->GetSpellRangeFP()),
-      speed(distance / (FP(duration * millisecondsPerStep) / 1000)),
+      speed(distance / RealSeconds(duration)),
       spawnEntity(config()->GetStringValue(Parameter::spawn_entity)) {}
 
 void AI_SpellAttack::Visit() {
@@ -47,12 +41,6 @@ void AI_SpellAttack::Punch() {
 void AI_SpellAttack::State(math::Archive& ar) {
     SpellSpawnLeaf::State(ar);
     ar(currentDuration);
-}
-
-AI_SpellAttackSequence::AI_SpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : HeroSpecialSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_SpellAttack>(), Make<AI_SpellAttack>(), Make<AI_SpellAttack>()));
 }
 
 }  // namespace battle

@@ -30,9 +30,6 @@ private:
 };
 
 // Three waves, one after the other.
-class AI_SpellAttackSequence : public HeroSpecialSequence {
-public:
-    AI_SpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
-};
+using AI_SpellAttackSequence = HeroSpecialSequence<AI_SpellAttack, AI_SpellAttack, AI_SpellAttack>;
 
 }  // namespace battle

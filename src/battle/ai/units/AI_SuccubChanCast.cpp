@@ -15,10 +15,6 @@ namespace battle {
 AI_ScanEnemySuccubChan::AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef)
     : ScanLeaf(gameFrame, entityRef), spellRange(config()->GetSpellRangeFP() * config()->GetSpellRangeFP()) {}
 
-void AI_ScanEnemySuccubChan::Visit() {
-    if (status == BTStatus::NODE_READY) Finish(Scan());
-}
-
 EntityRef AI_ScanEnemySuccubChan::Scan() {
     // The side's other searches of this step see the shortened list.
     FastList<EntityRef>& allies = gameFrame.SearchEntities(entityRef, AllegianceType::Friendly);
@@ -56,8 +52,7 @@ void AI_SuccubChanCast::Visit() {
 }
 
 void AI_SuccubChanCast::Start() {
-    const EntityRef& target = parent->GetTarget();
-    const auto ally = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto ally = TargetUnit();
     if (!ally || ally->HealthComponent.IsDead() || !ally->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
         return;
@@ -70,13 +65,11 @@ void AI_SuccubChanCast::Start() {
 }
 
 void AI_SuccubChanCast::Run() {
-    const EntityRef& target = parent->GetTarget();
+    const auto ally = TargetUnit();
     GameEntity& unit = *entity();
     frameCount++;
-    if (target.IsValid() && !attackComplete) {
-        unit.SetTargetDirection(gameFrame.GetGameEntity(target)->TransformComponent.position -
-                                unit.TransformComponent.position);
-    }
+    if (ally && !attackComplete)
+        unit.SetTargetDirection(ally->TransformComponent.position - unit.TransformComponent.position);
     if (frameCount >= attackDelay && !attackComplete) Shoot();
     if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
     if (!unit.SquadComponent.SquadMoving) unit.MoveComponent.StopMove();
@@ -99,12 +92,11 @@ void AI_SuccubChanCast::State(math::Archive& ar) {
 
 AI_SuccubChanCastSequence::AI_SuccubChanCastSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    const bool player = entity()->AgentController.controllerID == AgentType::Player;
     auto scan = Make<AI_ScanEnemySuccubChan>();
     scanEnemy = scan.get();
     SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
                      std::move(scan), Make<AI_SuccubChanCast>(),
-                     Make<AI_TurnToDirectionOnMove>(player ? FPVector3::Forward : FPVector3::Back),
+                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
                      Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
 }
 

@@ -12,8 +12,6 @@ class AI_ScanEnemySuccubChan : public ScanLeaf {
 public:
     AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    void Visit() override;
-
 protected:
     // Draws a random number whenever there is somebody.
     EntityRef Scan() override;

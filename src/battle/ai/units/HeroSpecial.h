@@ -1,11 +1,12 @@
 #pragma once
 
+#include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/ai/BehaviourTreeSequence.h"
+#include "battle/world/GameEntity.h"
 
 namespace battle {
 
 // What all special attacks of heroes share: they run when the hero's spell was cast, and to their end.
-
 class HeroSpecialLeaf : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
@@ -15,15 +16,22 @@ protected:
     void KeepPaceWithSquad();
 };
 
+// A special that consists of these leaves, one after the other.
+template <class... Leaf>
 class HeroSpecialSequence : public BehaviourTreeSequence {
 public:
-    bool RequestInterrupt() override;
+    HeroSpecialSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+        : BehaviourTreeSequence(gameFrame, entityRef) {
+        SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
+                         Make<Leaf>()...));
+    }
+    bool RequestInterrupt() override { return entity()->SpellCasted; }
     bool CanInterrupt() override { return false; }
     // The cast is over.
-    void Stop() override;
-
-protected:
-    using BehaviourTreeSequence::BehaviourTreeSequence;
+    void Stop() override {
+        BehaviourTreeSequence::Stop();
+        entity()->SpellCasted = false;
+    }
 };
 
 }  // namespace battle

@@ -7,24 +7,24 @@
 
 namespace battle {
 
-void ShootHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const EntityRef& target,
+void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target,
                            const Damage& damage, FP speed, const EntityRef& damageEffect) {
     DamageBlock block;
     block.sourceRef = source;
     block.targetRef = target;
     block.AddDamage(damage);
-    const FPVector3 start = gameFrame.GetGameEntity(source)->TransformComponent.position + FPVector3::Up;
-    if (const auto projectile = gameFrame.CreateHomingProjectile(start, speed, block)) {
-        gameFrame.GetSystem<ProjectileSystem>()->Shoot(projectile->entity.entityRef, damageEffect);
+    const FPVector3 start = frame.GetGameEntity(source)->TransformComponent.position + FPVector3::Up;
+    if (const auto projectile = frame.CreateHomingProjectile(start, speed, block)) {
+        frame.GetSystem<ProjectileSystem>()->Shoot(projectile->entity.entityRef, damageEffect);
     } else {
-        DamageEffectsSystem::AbortDamageEffect(gameFrame, damageEffect);
+        DamageEffectsSystem::AbortDamageEffect(frame, damageEffect);
     }
 }
 
-void ShowHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const EntityRef& target, FP speed,
+void ShowHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target, FP speed,
                           std::string_view viewName, FP startBend, FP endBend) {
-    const FP distance = FPVector2::Distance(gameFrame.GetGameEntity(source)->GetPosition(),
-                                            gameFrame.GetGameEntity(target)->GetPosition());
+    const FP distance = FPVector2::Distance(frame.GetGameEntity(source)->GetPosition(),
+                                            frame.GetGameEntity(target)->GetPosition());
     VisualProjectileData shot;
     shot.entityRef = source;
     shot.targetRef = target;
@@ -32,7 +32,7 @@ void ShowHomingProjectile(GameFrame& gameFrame, const EntityRef& source, const E
     shot.handler2 = Handler::CreateHandlerFromDirection(FPVector2::Up, distance, endBend);
     shot.speed = speed.AsFloat();
     shot.viewName = viewName;
-    gameFrame.Send(shot);
+    frame.Send(shot);
 }
 
 }  // namespace battle

@@ -7,8 +7,7 @@ namespace battle {
 
 SpellSpawnLeaf::SpellSpawnLeaf(GameFrame& gameFrame, const EntityRef& entityRef, FP startDistance)
     : HeroSpecialLeaf(gameFrame, entityRef),
-      direction(entity()->AgentController.controllerID == AgentType::Player ? FPVector2::Up
-                                                                            : FPVector2::Down),
+      direction(MarchDirection(entity()->AgentController.controllerID).AsFPVector2()),
       startDistance(startDistance) {}
 
 std::shared_ptr<EntityConfig> SpellSpawnLeaf::MakeSpell(std::string_view name) const {

@@ -1,8 +1,8 @@
 #include "battle/ai/units/SweepingAttack.h"
 
 #include "battle/combat/DamageSystem.h"
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/Math.h"
 #include "battle/combat/GlobalAbilityEnum.h"
+#include "battle/world/CoreConstants.h"
 #include "math/collections/OrderedMap.h"
 
 namespace math {
@@ -30,7 +30,7 @@ struct BoosterConfig {
                   bool enabled);
 
     // In real seconds: a second of the battle, 32 steps, takes 1.024 of them.
-    float DurationSeconds() const { return static_cast<float>(DurationTicks) * 0.03125f * 1.024f; }
+    float DurationSeconds() const { return Seconds(DurationTicks) * 1.024f; }
 
     // Writes the members of an object that the caller has opened.
     void Serialize(math::JsonWriter& writer) const;

@@ -91,7 +91,7 @@ void GameAbilitySystem::OnLS_DamageEvent(const LS_DamageEvent& event) {
 
 void GameAbilitySystem::LS_Resurrect(Ptr<const BoosterConfig> config) {
     const FP health = config ? Share(*config) : FP::_1;
-    GameFrame::Configs& dead = gameFrame->diedHeroes;
+    Configs& dead = gameFrame->diedHeroes;
     // A hero for whom there is no room stays among the dead.
     for (int32_t i = 0; i < dead.Count();) {
         if (gameFrame->ResurrectHero(dead[i], health, false)) {
@@ -144,20 +144,20 @@ void GameAbilitySystem::LS_Strike(const BoosterConfig& config) {
 }
 
 void GameAbilitySystem::LS_Shield(const BoosterConfig& config) {
+    using namespace EffectsExtension;
     ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
         if (!unit.IsAttackable()) return;
-        const auto effect =
-            EffectsExtension::CreateShieldEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks);
-        if (effect) damageEffectsSystem->AddEffect(hero, effect->entity.entityRef);
+        damageEffectsSystem->AddEffect(
+            hero, RefOf(CreateShieldEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks)));
     });
 }
 
 void GameAbilitySystem::LS_IncreaseDamage(const BoosterConfig& config) {
+    using namespace EffectsExtension;
     ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
         if (!unit.IsAttackable()) return;
-        const auto effect = EffectsExtension::CreateIncreaseDamageEffect(*gameFrame, hero, config.PowerValue,
-                                                                         config.DurationTicks);
-        if (effect) damageEffectsSystem->AddEffect(hero, effect->entity.entityRef);
+        damageEffectsSystem->AddEffect(hero, RefOf(CreateIncreaseDamageEffect(
+                                                 *gameFrame, hero, config.PowerValue, config.DurationTicks)));
     });
 }
 

@@ -6,7 +6,7 @@
 namespace battle {
 
 HeroesCooldownSystem::HeroesCooldownSystem(int32_t seconds)
-    : CooldownDurationTicks(seconds * FrameRate), CooldownDuration(seconds) {}
+    : CooldownDurationTicks(FramesOf(seconds)), CooldownDuration(seconds) {}
 
 void HeroesCooldownSystem::Inject(Injector& inject) { inject(game); }
 

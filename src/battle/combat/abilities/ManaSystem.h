@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/stepping/EcsSystems.h"
+#include "battle/world/CoreConstants.h"
 #include "battle/world/EntityRef.h"
 #include "math/serialization/Archive.h"
 
@@ -37,7 +38,7 @@ public:
     FP GetCurrentEnergy() const { return currentEnergy; }
     bool IsInfinityEnergy() const { return infinityEnergyTime > 0; }
     // In seconds.
-    float GetInfinityEnergyTime() const { return static_cast<float>(infinityEnergyTime) * 0.03125f; }
+    float GetInfinityEnergyTime() const { return Seconds(infinityEnergyTime); }
     bool IsX3Energy() const { return boosterMultiplier == 3; }
 
     void Simulate(GameFrame& frame) override;

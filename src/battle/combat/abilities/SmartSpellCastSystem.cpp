@@ -100,12 +100,11 @@ void SmartSpellCastSystem::RestoreRandom() {
 }
 
 void SmartSpellCastSystem::LogicsState(math::Archive& ar) {
-    auto count = static_cast<int32_t>(logics.size());
-    ar(count);
-    ar.Require(count >= 0 && count <= EntityMaxCount, "Spells are judged for more heroes than there can be");
-    if (ar.Reading()) logics = std::vector<Logic>(static_cast<size_t>(count));
+    constexpr int64_t logicBits = 168;  // at least
+    ar.Length(logics, logicBits);
+    ar.Require(logics.size() <= EntityMaxCount, "Spells are judged for more heroes than there can be");
     for (Logic& logic : logics) {
-        auto type = logic ? logic->Type() : SpellCastLogicType{};
+        auto type = logic ? logic->Type() : RegisteredType{};
         ar(type);
         if (!logic) logic = CreateSpellCastLogic(type);
         ar.Require(logic != nullptr, "A spell is judged in an unknown way");

@@ -17,9 +17,7 @@ void SpellCastSystem::UseAbility(int32_t index) {
     const auto config = gameFrame->GetConfig(hero);
     if (gameFrame->GetGameEntity(hero)->HealthComponent.IsDead() || HeroUtils::IsGoldRunner(*config)) return;
 
-    Command command(InputCode::UseAbility, 0);
-    command.AddInt(static_cast<int32_t>(config->HeroType()));
-    game->SendCommand(std::move(command));
+    game->SendCommand({InputCode::UseAbility, 0, static_cast<int32_t>(config->HeroType())});
 }
 
 void SpellCastSystem::LS_UseAbility(uint8_t, int32_t heroType) {

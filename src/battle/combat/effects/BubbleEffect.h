@@ -10,7 +10,7 @@ struct DamageBlock;
 
 // A gold hero's bubble: no hit hurts it for a while.
 struct BubbleEffect {
-    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(InvulnerabilityPriority);
+    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(invulnerabilityPriority);
 
     Entity entity;
     int32_t countFrames = 0;

@@ -13,7 +13,7 @@ struct DamageBlock;
 
 // A chance that a hero's hit is critical.
 struct CriticalDamageTalentEffect {
-    static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(LastPriority);
+    static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(lastPriority);
     static constexpr std::string_view EffectName = "CriticalDamageTalentEffect";
 
     Entity entity;

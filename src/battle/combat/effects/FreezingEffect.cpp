@@ -26,7 +26,7 @@ void EffectsExtension::Freeze(GameFrame& frame, const EntityRef& unit, const Ent
 void EffectsExtension::Thaw(GameFrame& frame, const EntityRef& unit, const EntityRef& effect) {
     frame.Send(unit, FreezingVisualEffectEvent{false, effect.entityType});
     const auto action = frame.GetSystem<BehaviourSystem>()->GetAction(unit, effect);
-    if (!action || action->Type() != ActionType::MobActionFreeze) return;
+    if (!action || action->Type() != RegisteredType::MobActionFreeze) return;
     static_cast<MobActionFreeze&>(*action).CompleteAction = true;
 }
 

@@ -13,7 +13,7 @@ struct DamageBlock;
 
 // A chance that a hit which would kill a hero heals it instead.
 struct HealthRecoveryTalentEffect {
-    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(LastPriority);
+    static constexpr PriorityAttribute priority = PostReceiveDamagePriorityAttribute(lastPriority);
     static constexpr std::string_view EffectName = "HealthRecoveryTalentEffect";
 
     Entity entity;

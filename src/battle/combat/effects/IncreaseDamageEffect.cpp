@@ -17,7 +17,7 @@ Ptr<IncreaseDamageEffect> EffectsExtension::CreateIncreaseDamageEffect(GameFrame
     return effect;
 }
 
-float IncreaseDamageEffect::TimeInSeconds() const { return static_cast<float>(countFrames) / FrameRate; }
+float IncreaseDamageEffect::TimeInSeconds() const { return Seconds(countFrames); }
 
 void IncreaseDamageEffect::StartEffect(GameFrame& frame) {
     frame.Send(targetRef, PlayLoopedFxByIdEvent{EffectId::IncreaseDamageEffect, true});

@@ -3,7 +3,6 @@
 #include "battle/ai/BehaviourSystem.h"
 #include "battle/ai/MobActionKnockBack.h"
 #include "battle/combat/EffectsExtension.h"
-#include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

@@ -22,7 +22,7 @@ constexpr PriorityAttribute ReceiveDamagePriorityAttribute(int32_t priority) { r
 constexpr PriorityAttribute PostReceiveDamagePriorityAttribute(int32_t priority) { return {2, priority}; }
 
 // Behind whatever changes the amounts of a hit.
-inline constexpr int32_t LastPriority = std::numeric_limits<int32_t>::max();
-inline constexpr int32_t InvulnerabilityPriority = LastPriority - 1;
+inline constexpr int32_t lastPriority = std::numeric_limits<int32_t>::max();
+inline constexpr int32_t invulnerabilityPriority = lastPriority - 1;
 
 }  // namespace battle

@@ -24,7 +24,7 @@ Ptr<ShieldEffect> EffectsExtension::CreateLoveShieldEffect(GameFrame& frame, con
     return effect;
 }
 
-float ShieldEffect::TimeInSeconds() const { return static_cast<float>(countFrames) / FrameRate; }
+float ShieldEffect::TimeInSeconds() const { return Seconds(countFrames); }
 
 void ShieldEffect::StartEffect(GameFrame& frame) {
     frame.Send(targetRef, PlayLoopedFxByIdEvent{effectId, true});

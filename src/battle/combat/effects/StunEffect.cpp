@@ -14,8 +14,6 @@ Ptr<BaseAction> FindAction(GameFrame& frame, const StunEffect& effect) {
     return frame.GetSystem<BehaviourSystem>()->GetAction(effect.targetRef, effect.entity.entityRef);
 }
 
-float Seconds(int32_t steps) { return static_cast<float>(steps) / FrameRate; }
-
 }  // namespace
 
 Ptr<StunEffect> EffectsExtension::CreateStunEffect(GameFrame& frame, const EntityRef& targetRef,
@@ -39,7 +37,7 @@ bool StunEffect::Simulate(GameFrame& frame) {
 
 void StunEffect::Refresh(GameFrame& frame) {
     const auto action = FindAction(frame, *this);
-    if (!action || action->Type() != ActionType::MobActionStun) return;
+    if (!action || action->Type() != RegisteredType::MobActionStun) return;
     duration = savedDuration;
     static_cast<MobActionStun&>(*action).duration = savedDuration;
     frame.Send(HeroStunnedSecondsEvent{targetRef, Seconds(savedDuration)});

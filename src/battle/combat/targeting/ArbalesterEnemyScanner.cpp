@@ -1,17 +1,16 @@
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/Sector.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
-namespace battle {
+namespace battle::ArbalesterEnemyScanner {
 
-EntityRef ArbalesterEnemyScanner::ScanNearestAirEnemy(GameFrame& gameFrame, const EntityRef& entityRef,
-                                                      FP attackDistance, FP angle) {
-    const TransformComponent& source = gameFrame.GetGameEntity(entityRef)->TransformComponent;
+EntityRef ScanNearestAirEnemy(GameFrame& frame, const EntityRef& entityRef, FP attackDistance, FP angle) {
+    const TransformComponent& source = frame.GetGameEntity(entityRef)->TransformComponent;
     const ViewSector sector(source, angle);
     for (const bool air : {true, false}) {
         const EntityRef target =
-            Nearest(EnemiesOf(gameFrame, entityRef), source.position, [&](const GameEntity& enemy, FP away) {
+            Nearest(EnemiesOf(frame, entityRef), source.position, [&](const GameEntity& enemy, FP away) {
                 const ParametersComponent& parameters = enemy.ParametersComponent;
                 const FP reach = enemy.TransformComponent.Radius + attackDistance;
                 return parameters.IsAir == air && parameters.IsTargetable && parameters.IsAttackable &&
@@ -22,4 +21,4 @@ EntityRef ArbalesterEnemyScanner::ScanNearestAirEnemy(GameFrame& gameFrame, cons
     return {};
 }
 
-}  // namespace battle
+}  // namespace battle::ArbalesterEnemyScanner

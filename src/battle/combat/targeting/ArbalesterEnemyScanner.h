@@ -5,11 +5,11 @@
 namespace battle {
 
 // How arbalesters choose a target.
-class ArbalesterEnemyScanner {
-public:
-    // The nearest flying enemy in reach and sector, else the nearest on the ground.
-    static EntityRef ScanNearestAirEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
-                                         FP angle);
-};
+namespace ArbalesterEnemyScanner {
+
+// The nearest flying enemy in reach and sector, else the nearest on the ground.
+EntityRef ScanNearestAirEnemy(GameFrame& frame, const EntityRef& entityRef, FP attackDistance, FP angle);
+
+}  // namespace ArbalesterEnemyScanner
 
 }  // namespace battle

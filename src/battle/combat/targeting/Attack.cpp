@@ -13,7 +13,7 @@ Attack::Attack(GameFrame& frame, const EntityRef& unit, FP distance, FP delayInF
                bool includeNonTargetable)
     : position(frame.GetGameEntity(unit)->TransformComponent.position),
       distance(distance),
-      seconds(delayInFrames * 32 / 1000),
+      seconds(RealSeconds(delayInFrames)),
       way(WayOf(*frame.GetGameEntity(unit), seconds)),
       isAirAttack(frame.GetConfig(unit)->IsAttackAir()),
       isAttackGround(frame.GetConfig(unit)->IsAttackGround()),

@@ -5,12 +5,13 @@
 namespace battle {
 
 // How heroes choose a target.
-class HeroEnemyScanner {
-public:
-    // The nearest enemy that an attack can hit, with the reach that two moving units gain until it lands.
-    // Excluded enemies are gone for every search of the hero's side in this step.
-    static EntityRef ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP distance, FP delay,
-                               FP angle, const FastList<EntityRef>* excludeEntities = nullptr);
-};
+namespace HeroEnemyScanner {
+
+// The nearest enemy that an attack can hit, with the reach that two moving units gain until it lands.
+// Excluded enemies are gone for every search of the hero's side in this step.
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP delay, FP angle,
+                    const FastList<EntityRef>* excludeEntities = nullptr);
+
+}  // namespace HeroEnemyScanner
 
 }  // namespace battle

@@ -1,9 +1,9 @@
 #include "battle/combat/targeting/MobEnemyScanner.h"
 
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/Sector.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
-namespace battle {
+namespace battle::MobEnemyScanner {
 namespace {
 
 // Up to 2 straight ahead. Straight behind counts as much as straight ahead does, less what lies between them.
@@ -15,9 +15,9 @@ FP Alignment(const FPVector2& facing, const FPVector2& offset, FP fastDistance) 
 
 }  // namespace
 
-EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP distance, FP angle,
-                                     bool inverseAttackDirection) {
-    const TransformComponent& source = gameFrame.GetGameEntity(entityRef)->TransformComponent;
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP angle,
+                    bool inverseAttackDirection) {
+    const TransformComponent& source = frame.GetGameEntity(entityRef)->TransformComponent;
     FPVector3 direction = source.Forward();
     if (inverseAttackDirection) direction.Inverse();
     const Sector sector(direction, angle);
@@ -25,7 +25,7 @@ EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& enti
 
     EntityRef target;
     FP best = FP::MinValue;
-    for (const GameEntity& enemy : EnemiesOf(gameFrame, entityRef)) {
+    for (const GameEntity& enemy : EnemiesOf(frame, entityRef)) {
         const FPVector3 offset = enemy.TransformComponent.position - source.position;
         const FPVector2 way = offset.AsFPVector2();
         if (way.SqrMagnitude() >= fastDistance || sector.IsBehind(offset)) continue;
@@ -38,23 +38,21 @@ EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& enti
     return target;
 }
 
-EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP searchRadius,
-                                     EnemyCondition condition) {
-    return Nearest(EnemiesOf(gameFrame, entityRef),
-                   gameFrame.GetGameEntity(entityRef)->TransformComponent.position,
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP searchRadius, EnemyCondition condition) {
+    return Nearest(EnemiesOf(frame, entityRef), frame.GetGameEntity(entityRef)->TransformComponent.position,
                    [&](const GameEntity& enemy, FP away) {
                        return away <= searchRadius * searchRadius && condition(enemy.entity.entityRef);
                    });
 }
 
-EntityRef MobEnemyScanner::ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP distance, FP angle,
-                                     EnemyCondition condition) {
-    const TransformComponent& source = gameFrame.GetGameEntity(entityRef)->TransformComponent;
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP angle,
+                    EnemyCondition condition) {
+    const TransformComponent& source = frame.GetGameEntity(entityRef)->TransformComponent;
     const Sector sector(source.Forward(), angle);
-    return Nearest(EnemiesOf(gameFrame, entityRef), source.position, [&](const GameEntity& enemy, FP away) {
+    return Nearest(EnemiesOf(frame, entityRef), source.position, [&](const GameEntity& enemy, FP away) {
         return away <= distance * distance && condition(enemy.entity.entityRef) &&
                sector.Contains(enemy.TransformComponent.position - source.position);
     });
 }
 
-}  // namespace battle
+}  // namespace battle::MobEnemyScanner

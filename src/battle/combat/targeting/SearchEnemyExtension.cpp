@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/combat/targeting/Attack.h"
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/Sector.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle::SearchEnemyExtension {
 namespace {
@@ -41,114 +41,113 @@ EntityRef GetFatTarget(GameFrame& frame, const TargetList& agents) {
 
 }  // namespace
 
-EntityRef ScanByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+EntityRef ScanByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                          FP attackDelayInFrames) {
-    const Attack attack(gameFrame, entityRef, attackDistance, attackDelayInFrames);
-    return Nearest(EnemiesOf(gameFrame, entityRef), TransformOf(gameFrame, entityRef).position,
+    const Attack attack(frame, entityRef, attackDistance, attackDelayInFrames);
+    return Nearest(EnemiesOf(frame, entityRef), TransformOf(frame, entityRef).position,
                    [&](const GameEntity& enemy, FP) { return attack.Hits(enemy); });
 }
 
-bool ScanByDistanceCondition(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+bool ScanByDistanceCondition(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                              FP attackDelayInFrames) {
-    const Attack attack(gameFrame, entityRef, attackDistance, attackDelayInFrames);
-    return std::ranges::any_of(EnemiesOf(gameFrame, entityRef),
+    const Attack attack(frame, entityRef, attackDistance, attackDelayInFrames);
+    return std::ranges::any_of(EnemiesOf(frame, entityRef),
                                [&](const GameEntity& enemy) { return attack.Hits(enemy); });
 }
 
-bool ScanByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance) {
-    return ScanByDistanceCondition(gameFrame, entityRef, attackDistance, 0);
+bool ScanByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance) {
+    return ScanByDistanceCondition(frame, entityRef, attackDistance, 0);
 }
 
-TargetList ScanSeveralEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+TargetList ScanSeveralEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                                         FP attackDelayInFrames, bool includeNonTargetable) {
-    const Attack attack(gameFrame, entityRef, attackDistance, attackDelayInFrames, includeNonTargetable);
-    return AllEnemies(gameFrame, entityRef, [&](const GameEntity& enemy) { return attack.Hits(enemy); });
+    const Attack attack(frame, entityRef, attackDistance, attackDelayInFrames, includeNonTargetable);
+    return AllEnemies(frame, entityRef, [&](const GameEntity& enemy) { return attack.Hits(enemy); });
 }
 
-TargetList ScanSeveralEnemiesByDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef,
+TargetList ScanSeveralEnemiesByDistanceAndSector(GameFrame& frame, const EntityRef& entityRef,
                                                  FP attackDistance, FP attackDelayInFrames, FP angle,
                                                  bool includeNonTargetable) {
-    const Attack attack(gameFrame, entityRef, attackDistance, attackDelayInFrames, includeNonTargetable);
-    const ViewSector sector(TransformOf(gameFrame, entityRef), angle);
-    return AllEnemies(gameFrame, entityRef, [&](const GameEntity& enemy) {
+    const Attack attack(frame, entityRef, attackDistance, attackDelayInFrames, includeNonTargetable);
+    const ViewSector sector(TransformOf(frame, entityRef), angle);
+    return AllEnemies(frame, entityRef, [&](const GameEntity& enemy) {
         return attack.Hits(enemy) && sector.Contains(enemy.TransformComponent);
     });
 }
 
-TargetList ScanTargetsByDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef, FP distance,
+TargetList ScanTargetsByDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle) {
-    const TransformComponent& source = TransformOf(gameFrame, entityRef);
+    const TransformComponent& source = TransformOf(frame, entityRef);
     const ViewSector sector(source, angle);
-    return AllEnemies(gameFrame, entityRef, [&](const GameEntity& enemy) {
+    return AllEnemies(frame, entityRef, [&](const GameEntity& enemy) {
         return CheckDistance(source.position.AsFPVector2(), enemy.GetPosition(), distance * distance) &&
                sector.Contains(enemy.TransformComponent);
     });
 }
 
-TargetList ScanEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance) {
-    const FPVector3& position = TransformOf(gameFrame, entityRef).position;
-    return AllEnemies(gameFrame, entityRef, [&](const GameEntity& enemy) {
+TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance) {
+    const FPVector3& position = TransformOf(frame, entityRef).position;
+    return AllEnemies(frame, entityRef, [&](const GameEntity& enemy) {
         return FPVector3::DistanceSquared(position, enemy.TransformComponent.position) <=
                attackDistance * attackDistance;
     });
 }
 
-TargetList ScanEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& position,
+TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position,
                                  FP attackDistance) {
-    return AllEnemies(gameFrame, entityRef, [&](const GameEntity& enemy) {
+    return AllEnemies(frame, entityRef, [&](const GameEntity& enemy) {
         return FPVector2::DistanceSquared(position, enemy.GetPosition()) <= attackDistance * attackDistance;
     });
 }
 
-TargetList ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& position, FP radius) {
-    return ScanEnemiesByDistance(gameFrame, entityRef, position, radius);
+TargetList ScanEnemy(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position, FP radius) {
+    return ScanEnemiesByDistance(frame, entityRef, position, radius);
 }
 
-EntityRef ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
                     EnemyCondition condition) {
-    const FPVector3& position = TransformOf(gameFrame, entityRef).position;
+    const FPVector3& position = TransformOf(frame, entityRef).position;
     const EntityRef nearest =
-        Nearest(EnemiesOf(gameFrame, entityRef), position,
+        Nearest(EnemiesOf(frame, entityRef), position,
                 [&](const GameEntity& enemy, FP) { return condition(enemy.entity.entityRef); });
     if (!nearest.IsValid()) return {};
-    const FP distance = FPVector3::DistanceSquared(position, TransformOf(gameFrame, nearest).position);
+    const FP distance = FPVector3::DistanceSquared(position, TransformOf(frame, nearest).position);
     const bool inside =
         distance > minSearchRadius * minSearchRadius && distance <= maxSearchRadius * maxSearchRadius;
     return inside ? nearest : EntityRef();
 }
 
-EntityRef RogueSpellScan(GameFrame& gameFrame, const EntityRef& entityRef, FP distance) {
-    const FPVector3& position = TransformOf(gameFrame, entityRef).position;
+EntityRef RogueSpellScan(GameFrame& frame, const EntityRef& entityRef, FP distance) {
+    const FPVector3& position = TransformOf(frame, entityRef).position;
     const auto isPrey = [&](const GameEntity& enemy) {
         const EntityRef& enemyRef = enemy.entity.entityRef;
         return FPVector3::DistanceSquared(position, enemy.TransformComponent.position) <=
                    distance * distance &&
                CanAttackTargetable(enemy, false) && enemy.IsAttackable() &&
-               CanApplyDamage(gameFrame, entityRef, enemyRef) &&
-               !CheckGoldRunnerBack(entityRef, enemyRef, gameFrame);
+               CanApplyDamage(frame, entityRef, enemyRef) && !CheckGoldRunnerBack(entityRef, enemyRef, frame);
     };
-    return GetFatTarget(gameFrame, AllEnemies(gameFrame, entityRef, isPrey));
+    return GetFatTarget(frame, AllEnemies(frame, entityRef, isPrey));
 }
 
-EntityRef ScanGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP distance) {
-    const EntityRef& runner = gameFrame.GoldHero;
-    const bool near = runner.IsValid() &&
-                      CheckDistance(gameFrame.GetGameEntity(entityRef)->GetPosition(),
-                                    gameFrame.GetGameEntity(runner)->GetPosition(), distance * distance);
+EntityRef ScanGoldRunner(GameFrame& frame, const EntityRef& entityRef, FP distance) {
+    const EntityRef& runner = frame.GoldHero;
+    const bool near =
+        runner.IsValid() && CheckDistance(frame.GetGameEntity(entityRef)->GetPosition(),
+                                          frame.GetGameEntity(runner)->GetPosition(), distance * distance);
     return near ? runner : EntityRef();
 }
 
-EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef, FP distance,
+EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle) {
-    const EntityRef runner = ScanGoldRunner(gameFrame, entityRef, distance);
-    const bool inside = runner.IsValid() &&
-                        CheckSector(TransformOf(gameFrame, entityRef), TransformOf(gameFrame, runner), angle);
+    const EntityRef runner = ScanGoldRunner(frame, entityRef, distance);
+    const bool inside =
+        runner.IsValid() && CheckSector(TransformOf(frame, entityRef), TransformOf(frame, runner), angle);
     return inside ? runner : EntityRef();
 }
 
-bool ScanGoldRunnerByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance) {
-    return gameFrame.GoldHero.IsValid() &&
-           Attack(gameFrame, entityRef, attackDistance, 0).Hits(*gameFrame.GetGameEntity(gameFrame.GoldHero));
+bool ScanGoldRunnerByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance) {
+    return frame.GoldHero.IsValid() &&
+           Attack(frame, entityRef, attackDistance, 0).Hits(*frame.GetGameEntity(frame.GoldHero));
 }
 
 bool CheckSector(const TransformComponent& source, const TransformComponent& target, FP angle) {
@@ -159,16 +158,15 @@ bool CheckSector(const FPVector3& direction, const FPVector3& directionToEnemy, 
     return Sector(direction, angle).Contains(directionToEnemy);
 }
 
-bool CanApplyDamage(GameFrame& gameFrame, const EntityRef& entityRef, const EntityRef& targetRef) {
-    const auto config = gameFrame.GetConfig(entityRef);
-    return CanApplyDamage(*gameFrame.GetGameEntity(targetRef), config->IsAttackAir(),
-                          config->IsAttackGround());
+bool CanApplyDamage(GameFrame& frame, const EntityRef& entityRef, const EntityRef& targetRef) {
+    const auto config = frame.GetConfig(entityRef);
+    return CanApplyDamage(*frame.GetGameEntity(targetRef), config->IsAttackAir(), config->IsAttackGround());
 }
 
-bool CheckDistanceWithEnemyRadius(GameFrame& gameFrame, const EntityRef& sourceRef,
-                                  const EntityRef& targetRef, FP fastDistance) {
-    return FPVector3::DistanceSquared(TransformOf(gameFrame, sourceRef).position,
-                                      TransformOf(gameFrame, targetRef).position) < fastDistance;
+bool CheckDistanceWithEnemyRadius(GameFrame& frame, const EntityRef& sourceRef, const EntityRef& targetRef,
+                                  FP fastDistance) {
+    return FPVector3::DistanceSquared(TransformOf(frame, sourceRef).position,
+                                      TransformOf(frame, targetRef).position) < fastDistance;
 }
 
 bool CheckDistance(const FPVector2& sourcePosition, const FPVector2& targetPosition, FP fastDistance) {
@@ -179,12 +177,12 @@ bool CheckIntersect(const FPVector2& position1, FP c1rad, const FPVector2& posit
     return FPVector2::DistanceSquared(position1, position2) <= (c1rad + c2rad) * (c1rad + c2rad);
 }
 
-bool CheckGoldRunnerBack(const EntityRef& entityRef, const EntityRef& targetRef, GameFrame& gameFrame) {
-    const auto unit = gameFrame.GetGameEntity(entityRef);
+bool CheckGoldRunnerBack(const EntityRef& entityRef, const EntityRef& targetRef, GameFrame& frame) {
+    const auto unit = frame.GetGameEntity(entityRef);
     const AgentType side = unit->AgentController.controllerID;
-    const auto runner = gameFrame.GetGoldHero(static_cast<uint8_t>(side));
+    const auto runner = frame.GetGoldHero(static_cast<uint8_t>(side));
     const FP line = (runner ? runner : unit)->TransformComponent.position.Z;
-    const FP target = TransformOf(gameFrame, targetRef).position.Z;
+    const FP target = TransformOf(frame, targetRef).position.Z;
     // The player's side marches up, every other one down.
     return side == AgentType::Player ? target < line : target > line;
 }

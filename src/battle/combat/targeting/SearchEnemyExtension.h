@@ -19,42 +19,42 @@ namespace SearchEnemyExtension {
 // delay widens the reach by what the units move until the attack lands.
 
 // The nearest enemy in reach.
-EntityRef ScanByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+EntityRef ScanByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                          FP attackDelayInFrames);
 // Whether any enemy is in reach.
-bool ScanByDistanceCondition(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+bool ScanByDistanceCondition(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                              FP attackDelayInFrames);
-bool ScanByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance);
+bool ScanByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
 // All enemies in reach.
-TargetList ScanSeveralEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance,
+TargetList ScanSeveralEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
                                         FP attackDelayInFrames, bool includeNonTargetable);
-TargetList ScanSeveralEnemiesByDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef,
+TargetList ScanSeveralEnemiesByDistanceAndSector(GameFrame& frame, const EntityRef& entityRef,
                                                  FP attackDistance, FP attackDelayInFrames, FP angle,
                                                  bool includeNonTargetable);
 
 // These take every attackable enemy, whatever its kind, by the distance to its middle.
 
-TargetList ScanTargetsByDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef, FP distance,
+TargetList ScanTargetsByDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle);
-TargetList ScanEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance);
+TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
 // Around a point on the ground.
-TargetList ScanEnemiesByDistance(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& position,
+TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position,
                                  FP attackDistance);
-TargetList ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& position, FP radius);
+TargetList ScanEnemy(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position, FP radius);
 // The nearest enemy, but none while one is too close.
-EntityRef ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
+EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
                     EnemyCondition condition = AnyEnemy);
 
 // The enemy that a rogue leaps at: the healthiest, or the healthiest of those that matter most.
-EntityRef RogueSpellScan(GameFrame& gameFrame, const EntityRef& entityRef, FP distance);
+EntityRef RogueSpellScan(GameFrame& frame, const EntityRef& entityRef, FP distance);
 
 // These look for the gold carrier of the player's side, whatever side the unit is on.
 
-EntityRef ScanGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP distance);
-EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& gameFrame, const EntityRef& entityRef, FP distance,
+EntityRef ScanGoldRunner(GameFrame& frame, const EntityRef& entityRef, FP distance);
+EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle);
 // Whether the unit can hit it.
-bool ScanGoldRunnerByDistance(GameFrame& gameFrame, const EntityRef& entityRef, FP attackDistance);
+bool ScanGoldRunnerByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
 
 // Whether the target lies within an angle on either side of where the source looks.
 bool CheckSector(const TransformComponent& source, const TransformComponent& target, FP angle);
@@ -68,16 +68,16 @@ inline bool CanAttackTargetable(const GameEntity& target, bool includeNonTargeta
 inline bool CanApplyDamage(const GameEntity& target, bool isAirAttack, bool isAttackGround) {
     return target.ParametersComponent.IsAir ? isAirAttack : isAttackGround;
 }
-bool CanApplyDamage(GameFrame& gameFrame, const EntityRef& entityRef, const EntityRef& targetRef);
+bool CanApplyDamage(GameFrame& frame, const EntityRef& entityRef, const EntityRef& targetRef);
 
 // Both take the bound squared.
-bool CheckDistanceWithEnemyRadius(GameFrame& gameFrame, const EntityRef& sourceRef,
-                                  const EntityRef& targetRef, FP fastDistance);
+bool CheckDistanceWithEnemyRadius(GameFrame& frame, const EntityRef& sourceRef, const EntityRef& targetRef,
+                                  FP fastDistance);
 bool CheckDistance(const FPVector2& sourcePosition, const FPVector2& targetPosition, FP fastDistance);
 // Whether two circles touch.
 bool CheckIntersect(const FPVector2& position1, FP c1rad, const FPVector2& position2, FP c2rad);
 // Whether the target has got past the gold carrier of the unit's side, or past the unit when there is none.
-bool CheckGoldRunnerBack(const EntityRef& entityRef, const EntityRef& targetRef, GameFrame& gameFrame);
+bool CheckGoldRunnerBack(const EntityRef& entityRef, const EntityRef& targetRef, GameFrame& frame);
 
 }  // namespace SearchEnemyExtension
 }  // namespace battle

@@ -21,17 +21,17 @@ TEST(EveryHeroTest, AttacksAndCasts) {
         const std::string name(math::EnumName(kind));
         HeroScene scene(name.c_str());
         Hits hits;
-        scene.battle.game.Subscribe<&Hits::Note>(&hits);
+        scene.game.Subscribe<&Hits::Note>(&hits);
         scene.Place(AgentType::Enemy, {0, 2});
-        scene.battle.Step(60);
+        scene.Step(60);
         EXPECT_TRUE(hits.Has(DamageType::Normal)) << name;
 
         const EntityRef hurt = scene.Place(AgentType::Player, {1, 0});
-        scene.battle.Unit(hurt).HealthComponent.SetHealthAmount(50);
-        scene.battle.Unit(scene.hero).SpellCasted = true;
-        scene.battle.Step(100);
+        scene.Unit(hurt).HealthComponent.SetHealthAmount(50);
+        scene.Unit(scene.hero).SpellCasted = true;
+        scene.Step(100);
         EXPECT_TRUE(hits.Has(DamageType::Special) || hits.Has(DamageType::Healing)) << name;
-        scene.battle.game.UnSubscribe<&Hits::Note>(&hits);
+        scene.game.UnSubscribe<&Hits::Note>(&hits);
     }
 }
 

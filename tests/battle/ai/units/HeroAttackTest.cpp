@@ -19,9 +19,7 @@ HeroScene Attacker(const char* kind, int32_t delay = 10) {
 
 // Notes when and at whom the hero shoots.
 struct Shots {
-    explicit Shots(HeroScene& scene) : frame(scene.battle.frame) {
-        frame.Mediator.Subscribe<&Shots::Note>(this);
-    }
+    explicit Shots(HeroScene& scene) : frame(scene.frame) { frame.Mediator.Subscribe<&Shots::Note>(this); }
     ~Shots() { frame.Mediator.UnSubscribe<&Shots::Note>(this); }
     void Note(const VisualProjectileData& shot) {
         shots.push_back({frame.FrameCount + 1, shot.targetRef.index});
@@ -70,9 +68,9 @@ TEST(HeroAttackTest, RangedHeroesShootAtTheirSteps) {
         HeroScene scene = Attacker(c.hero, c.delay);
         const EntityRef enemy = scene.Place(AgentType::Enemy, {-1, 1});
         Shots shots(scene);
-        scene.battle.Step(200);
+        scene.Step(200);
         EXPECT_EQ(shots.shots, c.shots) << c.hero;
-        EXPECT_EQ(scene.battle.Health(enemy), FP(100000 - c.lost)) << c.hero;
+        EXPECT_EQ(scene.Health(enemy), FP(100000 - c.lost)) << c.hero;
     }
 }
 
@@ -116,11 +114,9 @@ TEST(HeroAttackTest, ASpinMissesNobodyAtTheHealersSides) {
     for (int i = -20; i <= 20; i++) {
         for (int side : {-3, 3}) enemies.push_back(scene.Place(AgentType::Enemy, {side, FP::_0_01 * i}));
     }
-    scene.battle.Step(100);
-    for (const EntityRef& enemy : enemies) {
-        EXPECT_EQ(scene.battle.Health(enemy), FP(100000 - 400))
-            << scene.battle.Unit(enemy).GetPosition().ToString();
-    }
+    scene.Step(100);
+    for (const EntityRef& enemy : enemies)
+        EXPECT_EQ(scene.Health(enemy), FP(100000 - 400)) << scene.Unit(enemy).GetPosition().ToString();
 }
 
 TEST(HeroAttackTest, AnArcherShootsAtWhomItSeesLast) {
@@ -128,17 +124,17 @@ TEST(HeroAttackTest, AnArcherShootsAtWhomItSeesLast) {
     const EntityRef first = scene.Place(AgentType::Enemy, {0, 2});
     const EntityRef second = scene.Place(AgentType::Enemy, {0, 4});
     Shots shots(scene);
-    scene.battle.Step(5);
-    scene.battle.Unit(first).TransformComponent.Initialize({0, 0, 30});
-    scene.battle.Step(7);
+    scene.Step(5);
+    scene.Unit(first).TransformComponent.Initialize({0, 0, 30});
+    scene.Step(7);
     EXPECT_TRUE(shots.shots.empty());
-    scene.battle.Step(20);
+    scene.Step(20);
     EXPECT_EQ(shots.shots, (Happenings{{17, second.index}}));
 
     // Nobody is left at the end of the next aim.
-    scene.battle.Step(110);
-    scene.battle.Unit(second).TransformComponent.Initialize({0, 0, 30});
-    scene.battle.Step(100);
+    scene.Step(110);
+    scene.Unit(second).TransformComponent.Initialize({0, 0, 30});
+    scene.Step(100);
     EXPECT_EQ(shots.shots.size(), 1u);
 }
 
@@ -147,7 +143,7 @@ TEST(HeroAttackTest, AVolleyGoesOnToTheNextWhenItShouldKill) {
     const EntityRef weak = scene.Place(AgentType::Enemy, {0, 2}, 150);
     const EntityRef strong = scene.Place(AgentType::Enemy, {0, 4}, 1000);
     Shots shots(scene);
-    scene.battle.Step(12);
+    scene.Step(12);
     EXPECT_EQ(shots.shots,
               (Happenings{{11, weak.index}, {11, weak.index}, {11, strong.index}, {11, strong.index}}));
 }
@@ -155,10 +151,10 @@ TEST(HeroAttackTest, AVolleyGoesOnToTheNextWhenItShouldKill) {
 TEST(HeroAttackTest, FrostMagesFreezeMobsAndChillHeroes) {
     for (bool duel : {false, true}) {
         HeroScene scene = Attacker("Frost_Mage");
-        scene.battle.frame.IsPvp = duel;
+        scene.frame.IsPvp = duel;
         const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 2});
-        scene.battle.Step(20);
-        const auto& effects = scene.battle.Unit(enemy).DamageEffectComponent.activeEffects;
+        scene.Step(20);
+        const auto& effects = scene.Unit(enemy).DamageEffectComponent.activeEffects;
         ASSERT_EQ(effects.Count, 1);
         EXPECT_EQ(effects.Get(0).entityType,
                   duel ? EntityTypes::ColdEffect : EntityTypes::HeroFreezingEffect);
@@ -175,10 +171,10 @@ TEST(HeroAttackTest, ARestoredAttackGoesOnAsBefore) {
                 each->Place(AgentType::Enemy, {-1, 1});
                 each->Place(AgentType::Enemy, {1, 1}, 500);
             }
-            scene.battle.Step(step);
+            scene.Step(step);
             restored.Restore(scene.Save());
-            scene.battle.Step(150);
-            restored.battle.Step(150);
+            scene.Step(150);
+            restored.Step(150);
             EXPECT_EQ(restored.Save(), scene.Save()) << hero << " from " << step;
         }
     }

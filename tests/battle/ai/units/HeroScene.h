@@ -3,14 +3,7 @@
 #include <ostream>
 
 #include "battle/Characters.h"
-#include "battle/TestBattle.h"
-#include "battle/ai/BehaviourSystem.h"
-#include "battle/combat/DamageEffectsSystem.h"
-#include "battle/combat/DamageSystem.h"
-#include "battle/combat/targeting/ProjectileSystem.h"
-#include "battle/modes/RandomSystem.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
+#include "battle/ai/Arena.h"
 
 namespace battle {
 
@@ -26,23 +19,18 @@ struct Happening {
 using Happenings = std::vector<Happening>;
 
 // A hero that stands at the origin and looks ahead, among others who only stand there.
-class HeroScene {
-    const Characters characters;
-
+class HeroScene : private Characters, public Arena {
 public:
-    explicit HeroScene(const char* kind, const TestBattle::Values& values = {})
-        : battle({std::make_shared<DamageEffectsSystem>(), std::make_shared<DamageSystem>(),
-                  std::make_shared<BehaviourSystem>(), std::make_shared<ProjectileSystem>(),
-                  std::make_shared<RandomSystem>(1, 2, 3)}) {
-        hero = battle.AddUnit(kind, AgentType::Player, {}, values);
-        battle.Unit(hero).SquadComponent.SquadMoving = false;
+    explicit HeroScene(const char* kind, const Values& values = {})
+        : hero(AddUnit(kind, AgentType::Player, {}, values)) {
+        Unit(hero).SquadComponent.SquadMoving = false;
     }
 
     EntityRef Place(AgentType side, const FPVector2& position, int32_t health = 100000) {
-        return battle.AddUnit("Goblin1", side, position,
-                              {{Parameter::ai_type, Value(-1)},
-                               {Parameter::health_amount, Value(FP(health))},
-                               {Parameter::immunity, Value("Knockback")}});
+        return AddUnit("Goblin1", side, position,
+                       {{Parameter::ai_type, Value(-1)},
+                        {Parameter::health_amount, Value(FP(health))},
+                        {Parameter::immunity, Value("Knockback")}});
     }
 
     // Another hero that stands. It looks at the other side.
@@ -52,8 +40,8 @@ public:
         config->position = position;
         config->rotation = {side == AgentType::Player ? 1 : -1, 0};
         config->SetSkinName(skin);
-        const EntityRef placed = battle.AddUnit(config, side);
-        battle.Unit(placed).SquadComponent.SquadMoving = false;
+        const EntityRef placed = AddUnit(config, side);
+        Unit(placed).SquadComponent.SquadMoving = false;
         return placed;
     }
 
@@ -61,27 +49,15 @@ public:
     Happenings Watch(const EntityRef& unit, int32_t steps) {
         Happenings changes;
         for (int32_t i = 0; i < steps; i++) {
-            const FP before = battle.Health(unit);
-            battle.Step();
-            const FP change = battle.Health(unit) - before;
-            if (change != 0) changes.push_back({battle.frame.FrameCount, FPMath::RoundToInt(change)});
+            const FP before = Health(unit);
+            Step();
+            const FP change = Health(unit) - before;
+            if (change != 0) changes.push_back({frame.FrameCount, FPMath::RoundToInt(change)});
         }
         return changes;
     }
 
-    std::vector<uint8_t> Save() const {
-        math::BitStreamWriter writer;
-        battle.game.Write(writer);
-        const auto data = writer.GetSerializedData();
-        return {data.begin(), data.end()};
-    }
-    void Restore(const std::vector<uint8_t>& snapshot) {
-        math::BitStreamReader reader(snapshot);
-        battle.game.Read(reader);
-    }
-
-    TestBattle battle;
-    EntityRef hero;
+    const EntityRef hero;
 };
 
 }  // namespace battle

@@ -17,14 +17,14 @@ HeroScene Caster(const char* kind, const TestBattle::Values& more = {}) {
     return HeroScene(kind, values);
 }
 
-void Cast(HeroScene& scene) { scene.battle.Unit(scene.hero).SpellCasted = true; }
-bool IsCasting(HeroScene& scene) { return scene.battle.Unit(scene.hero).SpellCasted; }
+void Cast(HeroScene& scene) { scene.Unit(scene.hero).SpellCasted = true; }
+bool IsCasting(HeroScene& scene) { return scene.Unit(scene.hero).SpellCasted; }
 
 // A friend that has lost half its health.
 EntityRef PlaceWounded(HeroScene& scene, const FPVector2& place) {
     const EntityRef unit = scene.Place(AgentType::Player, place);
-    scene.battle.Unit(unit).HealthComponent.SetHealth(FP::_0_50);
-    scene.battle.Unit(unit).HealthComponent.Merge();
+    scene.Unit(unit).HealthComponent.SetHealth(FP::_0_50);
+    scene.Unit(unit).HealthComponent.Merge();
     return unit;
 }
 
@@ -62,12 +62,12 @@ TEST(HeroSpecialTest, NobodyHurtsALeapingRogue) {
     const EntityRef enemy = scene.Place(AgentType::Enemy, outOfAttackReach);
     Cast(scene);
     const auto hitHurts = [&] {
-        scene.battle.frame.GetSystem<DamageSystem>()->SendDamage(enemy, scene.hero, 10, DamageType::Normal);
+        scene.frame.GetSystem<DamageSystem>()->SendDamage(enemy, scene.hero, 10, DamageType::Normal);
         return !scene.Watch(scene.hero, 1).empty();
     };
-    scene.battle.Step();
+    scene.Step();
     EXPECT_FALSE(hitHurts());
-    scene.battle.Step(30);
+    scene.Step(30);
     EXPECT_TRUE(hitHurts());
 }
 
@@ -75,18 +75,18 @@ TEST(HeroSpecialTest, AHealerHealsAndWarmsItsFriendsNearby) {
     HeroScene scene = Caster("Healer");
     const EntityRef inside = PlaceWounded(scene, {0, FP::_10 - FP::_0_01});
     const EntityRef atTheBound = PlaceWounded(scene, {0, 10});
-    const EntityRef goldHero = scene.battle.AddUnit("GoldHero", AgentType::Player, {2, 0});
-    scene.battle.Unit(goldHero).HealthComponent.SetHealth(FP::_0_50);
-    scene.battle.Unit(goldHero).HealthComponent.Merge();
-    const auto effects = scene.battle.frame.GetSystem<DamageEffectsSystem>();
-    effects->AddEffect(inside, EffectsExtension::RefOf(
-                                   EffectsExtension::CreateColdEffect(scene.battle.frame, inside, 1000)));
+    const EntityRef goldHero = scene.AddUnit("GoldHero", AgentType::Player, {2, 0});
+    scene.Unit(goldHero).HealthComponent.SetHealth(FP::_0_50);
+    scene.Unit(goldHero).HealthComponent.Merge();
+    const auto effects = scene.frame.GetSystem<DamageEffectsSystem>();
+    effects->AddEffect(
+        inside, EffectsExtension::RefOf(EffectsExtension::CreateColdEffect(scene.frame, inside, 1000)));
 
     Cast(scene);
-    const FP before = scene.battle.Health(goldHero);
+    const FP before = scene.Health(goldHero);
     EXPECT_EQ(scene.Watch(inside, 2).size(), 1u);
-    EXPECT_EQ(scene.battle.Health(atTheBound), FP(50000));
-    EXPECT_EQ(scene.battle.Health(goldHero), before);
+    EXPECT_EQ(scene.Health(atTheBound), FP(50000));
+    EXPECT_EQ(scene.Health(goldHero), before);
     EXPECT_FALSE(effects->ContainsDamageEffect(inside, EntityTypes::ColdEffect));
 }
 
@@ -95,13 +95,13 @@ TEST(HeroSpecialTest, ACasterKeepsPaceWithItsSquad) {
         HeroScene scene = Caster(hero);
         scene.Place(AgentType::Enemy, outOfAttackReach);
         Cast(scene);
-        scene.battle.Step(2);
-        GameEntity& unit = scene.battle.Unit(scene.hero);
+        scene.Step(2);
+        GameEntity& unit = scene.Unit(scene.hero);
         unit.SquadComponent.SquadMoving = true;
-        scene.battle.Step(2);
+        scene.Step(2);
         EXPECT_TRUE(unit.MoveComponent.IsMoving) << hero;
         unit.SquadComponent.SquadMoving = false;
-        scene.battle.Step(2);
+        scene.Step(2);
         EXPECT_FALSE(unit.MoveComponent.IsMoving) << hero;
         EXPECT_TRUE(IsCasting(scene)) << hero;
     }
@@ -113,10 +113,10 @@ TEST(HeroSpecialTest, ARestoredSpecialGoesOnAsBefore) {
             HeroScene scene = Caster(hero), restored = Caster(hero);
             for (HeroScene* each : {&scene, &restored}) each->Place(AgentType::Enemy, outOfAttackReach);
             Cast(scene);
-            scene.battle.Step(step);
+            scene.Step(step);
             restored.Restore(scene.Save());
-            scene.battle.Step(50);
-            restored.battle.Step(50);
+            scene.Step(50);
+            restored.Step(50);
             EXPECT_EQ(restored.Save(), scene.Save()) << hero << " from " << step;
         }
     }

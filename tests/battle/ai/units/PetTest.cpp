@@ -9,14 +9,14 @@ TEST(PetTest, SantaFreezesTheNearestEnemyWithoutGold) {
     const EntityRef gold = scene.PlaceHero("GoldHero", AgentType::Enemy, {0, 3});
     const EntityRef near = scene.Place(AgentType::Enemy, {1, 6});
     const EntityRef far = scene.Place(AgentType::Enemy, {0, 9});
-    const auto effects = scene.battle.game.GetSystem<DamageEffectsSystem>();
+    const auto effects = scene.game.GetSystem<DamageEffectsSystem>();
     const auto isFrozen = [&](const EntityRef& unit) {
         return effects->ContainsDamageEffect(unit, EntityTypes::FreezingEffect);
     };
     std::vector<int32_t> frozen;
     for (int32_t step = 0; step < 400; step++) {
         const bool before = isFrozen(near);
-        scene.battle.Step();
+        scene.Step();
         EXPECT_FALSE(isFrozen(gold) || isFrozen(far));
         if (isFrozen(near) && !before) frozen.push_back(step);
     }
@@ -32,15 +32,15 @@ TEST(PetTest, SuccubChanShieldsAHeroInReachThatHasNoShield) {
     const EntityRef knight = scene.PlaceHero("Knight", AgentType::Player, {0, 12});
     const EntityRef archer = scene.PlaceHero("Archer", AgentType::Player, {0, FP(12) + FP::_0_01});
     const EntityRef healer = scene.PlaceHero("Healer", AgentType::Player, {2, 0});
-    const auto effects = scene.battle.game.GetSystem<DamageEffectsSystem>();
+    const auto effects = scene.game.GetSystem<DamageEffectsSystem>();
     const auto shieldOf = [&](const EntityRef& hero) { return effects->GetDamageEffect<ShieldEffect>(hero); };
-    const auto old = EffectsExtension::CreateShieldEffect(scene.battle.frame, healer, 10, 1000);
+    const auto old = EffectsExtension::CreateShieldEffect(scene.frame, healer, 10, 1000);
     effects->AddEffect(healer, old->entity.entityRef);
 
     // It is thrown in the 13th step, and flies 15 units a second.
-    scene.battle.Step(12 + 20);
+    scene.Step(12 + 20);
     EXPECT_FALSE(shieldOf(knight));
-    scene.battle.Step(10);
+    scene.Step(10);
     ASSERT_TRUE(shieldOf(knight));
     EXPECT_EQ(shieldOf(knight)->effectId, EffectId::LoveShieldEffect);
     EXPECT_FALSE(shieldOf(archer));
@@ -56,10 +56,10 @@ TEST(PetTest, ARestoredPetGoesOnAsBefore) {
                 scene.PlaceHero("Knight", AgentType::Player, {x, 0});
                 scene.Place(AgentType::Enemy, {x, 8});
             }
-            scene.battle.Step(step);
+            scene.Step(step);
             restored.Restore(scene.Save());
-            scene.battle.Step(250);
-            restored.battle.Step(250);
+            scene.Step(250);
+            restored.Step(250);
             EXPECT_EQ(restored.Save(), scene.Save()) << kind << " from " << step;
         }
     }

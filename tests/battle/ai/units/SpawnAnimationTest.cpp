@@ -11,8 +11,6 @@
 #include "battle/modes/QuestInfo.h"
 #include "battle/modes/TriggerSystem.h"
 #include "battle/stepping/SimulationEvents.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
@@ -62,12 +60,6 @@ struct Summoning : TestBattle {
         return AddUnit(boss, AgentType::Enemy);
     }
 
-    std::vector<uint8_t> Store() const {
-        math::BitStreamWriter writer;
-        game.Write(writer);
-        return writer.GetSerializedData();
-    }
-
     void OnTrigger(const TriggerEvent& event) {
         sights += event.triggerEvent == TriggerHandleEvent::OnSeeEnemyEvent;
     }
@@ -91,7 +83,7 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     std::vector<std::pair<size_t, std::string>> arrivals;
     for (int32_t count = battle.frame.CurrentEntities.Count(); states.size() < 70;) {
         battle.Step();
-        states.push_back(battle.Store());
+        states.push_back(battle.Save());
         const auto& units = battle.frame.CurrentEntities;
         if (units.Count() == count) continue;
         count = units.Count();
@@ -104,10 +96,9 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     // From every one of these steps a restored battle goes on alike.
     for (size_t step = 0; step < states.size(); step += 3) {
         Summoning restored;
-        math::BitStreamReader reader(states[step]);
-        restored.game.Read(reader);
+        restored.Restore(states[step]);
         restored.Step(static_cast<int32_t>(states.size() - step - 1));
-        ASSERT_EQ(restored.Store(), states.back()) << "from step " << step;
+        ASSERT_EQ(restored.Save(), states.back()) << "from step " << step;
     }
 }
 

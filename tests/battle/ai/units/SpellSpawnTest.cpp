@@ -24,23 +24,22 @@ TEST(SpellSpawnTest, SpellsGoOutAtTheirStepsAlongTheMarch) {
     for (const auto& [kind, skin, side, spell, place, steps, end] : cases) {
         SCOPED_TRACE(kind);
         HeroScene scene("GoldRunner");
-        TestBattle& battle = scene.battle;
-        const auto& units = battle.frame.CurrentEntities;
+        const auto& units = scene.frame.CurrentEntities;
         const EntityRef caster = scene.PlaceHero(kind, side, {0, 5}, skin);
-        battle.Unit(caster).SpellCasted = true;
+        scene.Unit(caster).SpellCasted = true;
 
         std::vector<int32_t> spawned;
-        while (battle.Unit(caster).SpellCasted && battle.frame.FrameCount < 200) {
+        while (scene.Unit(caster).SpellCasted && scene.frame.FrameCount < 200) {
             const int32_t before = units.Count();
-            battle.Step();
+            scene.Step();
             if (units.Count() <= before) continue;
             const EntityRef newest = units[units.Count() - 1];
-            EXPECT_EQ(battle.frame.GetConfig(newest)->GetName(), spell);
-            EXPECT_EQ(battle.Unit(newest).GetPosition(), FPVector2(0, place));
-            spawned.push_back(battle.frame.FrameCount);
+            EXPECT_EQ(scene.frame.GetConfig(newest)->GetName(), spell);
+            EXPECT_EQ(scene.Unit(newest).GetPosition(), FPVector2(0, place));
+            spawned.push_back(scene.frame.FrameCount);
         }
         EXPECT_EQ(spawned, steps);
-        EXPECT_EQ(battle.frame.FrameCount, end);
+        EXPECT_EQ(scene.frame.FrameCount, end);
     }
 }
 
@@ -52,12 +51,11 @@ TEST(SpellSpawnTest, ASpellIsAsStrongAsItsCaster) {
     for (const auto& [kind, damage] : cases) {
         // It does nothing but cast.
         HeroScene scene(kind, {{Parameter::attack_range, Value(FP(0))}});
-        TestBattle& battle = scene.battle;
         const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 6});
-        battle.frame.GetConfig(scene.hero)->AbilityPower = 150;
-        const auto boost = EffectsExtension::CreateIncreaseDamageEffect(battle.frame, scene.hero, 100, 300);
-        battle.game.GetSystem<DamageEffectsSystem>()->AddEffect(scene.hero, boost->entity.entityRef);
-        battle.Unit(scene.hero).SpellCasted = true;
+        scene.frame.GetConfig(scene.hero)->AbilityPower = 150;
+        const auto boost = EffectsExtension::CreateIncreaseDamageEffect(scene.frame, scene.hero, 100, 300);
+        scene.game.GetSystem<DamageEffectsSystem>()->AddEffect(scene.hero, boost->entity.entityRef);
+        scene.Unit(scene.hero).SpellCasted = true;
         const Happenings hits = scene.Watch(enemy, 80);
         ASSERT_FALSE(hits.empty()) << kind;
         EXPECT_EQ(hits[0].amount, -damage * 3) << kind;
@@ -66,36 +64,35 @@ TEST(SpellSpawnTest, ASpellIsAsStrongAsItsCaster) {
 
 TEST(SpellSpawnTest, AFireMageFightsBesideItsVortexAndThenCastsAgain) {
     HeroScene scene("Fire_Mage");
-    GameEntity& mage = scene.battle.Unit(scene.hero);
+    GameEntity& mage = scene.Unit(scene.hero);
     // The vortex goes another way.
     const EntityRef enemy = scene.Place(AgentType::Enemy, {6, 7});
     mage.SpellCasted = true;
     EXPECT_FALSE(scene.Watch(enemy, 100).empty());
     EXPECT_TRUE(mage.SpellCasted);
-    scene.battle.Step(20);
+    scene.Step(20);
     EXPECT_FALSE(mage.SpellCasted);
 
-    const int32_t units = scene.battle.frame.CurrentEntities.Count();
+    const int32_t units = scene.frame.CurrentEntities.Count();
     mage.SpellCasted = true;
-    scene.battle.Step(60);
-    EXPECT_EQ(scene.battle.frame.CurrentEntities.Count(), units + 1);
+    scene.Step(60);
+    EXPECT_EQ(scene.frame.CurrentEntities.Count(), units + 1);
 }
 
 // The vortex ended while the mage could do nothing, and somebody else lives in its slot.
 TEST(SpellSpawnTest, AFrozenFireMageLearnsThatItsVortexHasEnded) {
     HeroScene scene("Fire_Mage");
-    TestBattle& battle = scene.battle;
-    battle.Unit(scene.hero).SpellCasted = true;
-    battle.Step(12);
-    const auto& units = battle.frame.CurrentEntities;
+    scene.Unit(scene.hero).SpellCasted = true;
+    scene.Step(12);
+    const auto& units = scene.frame.CurrentEntities;
     const EntityRef vortex = units[units.Count() - 1];
-    const auto freezing = EffectsExtension::CreateFreezingEffect(battle.frame, scene.hero, 300);
-    battle.game.GetSystem<DamageEffectsSystem>()->AddEffect(scene.hero, freezing->entity.entityRef);
-    battle.Step(250);
+    const auto freezing = EffectsExtension::CreateFreezingEffect(scene.frame, scene.hero, 300);
+    scene.game.GetSystem<DamageEffectsSystem>()->AddEffect(scene.hero, freezing->entity.entityRef);
+    scene.Step(250);
     EXPECT_EQ(scene.Place(AgentType::Enemy, {0, 90}).index, vortex.index);
-    EXPECT_TRUE(battle.Unit(scene.hero).SpellCasted);
-    battle.Step(60);
-    EXPECT_FALSE(battle.Unit(scene.hero).SpellCasted);
+    EXPECT_TRUE(scene.Unit(scene.hero).SpellCasted);
+    scene.Step(60);
+    EXPECT_FALSE(scene.Unit(scene.hero).SpellCasted);
 }
 
 TEST(SpellSpawnTest, ARestoredSpecialGoesOnAsBefore) {
@@ -103,13 +100,12 @@ TEST(SpellSpawnTest, ARestoredSpecialGoesOnAsBefore) {
         for (int32_t step : {3, 17, 45}) {
             HeroScene scene(kind), restored(kind);
             const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 4});
-            scene.battle.Unit(scene.hero).SpellCasted = true;
-            scene.battle.Step(step);
+            scene.Unit(scene.hero).SpellCasted = true;
+            scene.Step(step);
             restored.Restore(scene.Save());
             EXPECT_FALSE(scene.Watch(enemy, 80).empty());
-            restored.battle.Step(80);
-            EXPECT_EQ(StateHash(restored.battle.game), StateHash(scene.battle.game))
-                << kind << " from " << step;
+            restored.Step(80);
+            EXPECT_EQ(StateHash(restored.game), StateHash(scene.game)) << kind << " from " << step;
         }
     }
 }

@@ -137,10 +137,7 @@ TEST(ProjectileSystemTest, ARestoredFlightGoesOnAsBefore) {
     range.ThrowTo({0, 0, FP(5.5)}, 5);
     range.ShootAt(range.Add(AgentType::Enemy, {1, 0, 9}));
     range.Step(3);
-    math::BitStreamWriter writer;
-    range.game.Write(writer);
-    math::BitStreamReader reader(writer.GetSerializedData());
-    restored.game.Read(reader);
+    restored.Restore(range.Save());
     for (int32_t hit = 0; hit < 2; hit++) {
         EXPECT_EQ(restored.StepsToHit(), range.StepsToHit());
         EXPECT_EQ(restored.hits, range.hits);

@@ -10,7 +10,7 @@ public:
     ArbalesterSpellCastLogic() = default;
     ArbalesterSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
 
-    SpellCastLogicType Type() const override { return SpellCastLogicType::ArbalesterSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::ArbalesterSpellCastLogic; }
     FP GetCoefficient(GameFrame& frame) override;
 
 protected:

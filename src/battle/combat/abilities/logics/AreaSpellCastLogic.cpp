@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle {
 
@@ -11,7 +11,7 @@ AreaSpellCastLogic::AreaSpellCastLogic(const EntityRef& hero, const EntityConfig
     : BaseSpellCastLogic(hero, side),
       isAirAttack(config.IsAttackAir()),
       isGroundAttack(config.IsAttackGround()),
-      direction(side == AgentType::Player ? FPVector3::Forward : FPVector3::Back) {}
+      direction(MarchDirection(side)) {}
 
 FP AreaSpellCastLogic::GetCoefficient(GameFrame& frame) {
     const FPVector3 start =

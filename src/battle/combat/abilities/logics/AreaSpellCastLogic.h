@@ -42,21 +42,21 @@ class ArcherAxemanSpellCastLogic : public AreaSpellCastLogic {
 public:
     ArcherAxemanSpellCastLogic() = default;
     ArcherAxemanSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
-    SpellCastLogicType Type() const override { return SpellCastLogicType::ArcherAxemanSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::ArcherAxemanSpellCastLogic; }
 };
 
 class FireMageSpellCastLogic : public AreaSpellCastLogic {
 public:
     FireMageSpellCastLogic() = default;
     FireMageSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
-    SpellCastLogicType Type() const override { return SpellCastLogicType::FireMageSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::FireMageSpellCastLogic; }
 };
 
 class FrostMageSpellCastLogic : public AreaSpellCastLogic {
 public:
     FrostMageSpellCastLogic() = default;
     FrostMageSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
-    SpellCastLogicType Type() const override { return SpellCastLogicType::FrostMageSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::FrostMageSpellCastLogic; }
     // Unlike the others it leaves out the dying.
     bool CanApplyDamage(const GameEntity& target) const override;
 };

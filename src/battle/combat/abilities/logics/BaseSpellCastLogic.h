@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/combat/SpellCastLogicType.h"
+#include "battle/modes/RegisteredType.h"
 #include "battle/world/AgentController.h"
 #include "battle/world/EntityRef.h"
 #include "math/serialization/Archive.h"
@@ -14,7 +14,7 @@ class ISpellCastEcsSystem;
 // Judges for the automatic caster what a hero's spell would achieve now.
 class BaseSpellCastLogic : public math::SerializableState {
 public:
-    virtual SpellCastLogicType Type() const = 0;
+    virtual RegisteredType Type() const = 0;
     // What a cast is worth, to compare heroes: about the damage or the healing that it does. 0 for nothing.
     virtual FP GetCoefficient(GameFrame& frame) = 0;
 

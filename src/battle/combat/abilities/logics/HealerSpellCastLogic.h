@@ -10,7 +10,7 @@ public:
     HealerSpellCastLogic() = default;
     HealerSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
 
-    SpellCastLogicType Type() const override { return SpellCastLogicType::HealerSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::HealerSpellCastLogic; }
     FP GetCoefficient(GameFrame& frame) override;
 
     // Whether the friend or the healer itself has less than a quarter of its health.

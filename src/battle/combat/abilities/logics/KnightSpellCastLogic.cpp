@@ -18,9 +18,8 @@ FP KnightSpellCastLogic::GetCoefficient(GameFrame& frame) {
         SearchEnemyExtension::ScanSeveralEnemiesByDistance(frame, entityRef, scanDistance, 0, true);
     const auto effects = frame.GetSystem<DamageEffectsSystem>();
     int32_t cold = 0;
-    for (int32_t i = 0; i < targets.Count; i++) {
+    for (int32_t i = 0; i < targets.Count; i++)
         cold += effects->ContainsDamageEffect(targets.Get(i), EntityTypes::ColdEffect);
-    }
     return dps * targets.Count + dpsFreeze * cold;
 }
 

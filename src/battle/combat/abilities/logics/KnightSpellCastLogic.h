@@ -10,7 +10,7 @@ public:
     KnightSpellCastLogic() = default;
     KnightSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
 
-    SpellCastLogicType Type() const override { return SpellCastLogicType::KnightSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::KnightSpellCastLogic; }
     FP GetCoefficient(GameFrame& frame) override;
 
 protected:

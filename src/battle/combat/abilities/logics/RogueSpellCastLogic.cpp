@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/combat/DamageEffectsSystem.h"
-#include "battle/combat/targeting/Candidates.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 
 namespace battle {
 

@@ -12,7 +12,7 @@ public:
     RogueSpellCastLogic() = default;
     RogueSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
 
-    SpellCastLogicType Type() const override { return SpellCastLogicType::RogueSpellCastLogic; }
+    RegisteredType Type() const override { return RegisteredType::RogueSpellCastLogic; }
     FP GetCoefficient(GameFrame& frame) override;
 
 protected:

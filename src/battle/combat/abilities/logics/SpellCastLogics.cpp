@@ -12,43 +12,44 @@ namespace {
 
 // Makes a logic with whatever its constructors take.
 template <class... Argument>
-std::unique_ptr<BaseSpellCastLogic> Make(SpellCastLogicType type, const Argument&... arguments) {
+std::unique_ptr<BaseSpellCastLogic> Make(RegisteredType type, const Argument&... arguments) {
     switch (type) {
-        case SpellCastLogicType::ArcherAxemanSpellCastLogic:
+        case RegisteredType::ArcherAxemanSpellCastLogic:
             return std::make_unique<ArcherAxemanSpellCastLogic>(arguments...);
-        case SpellCastLogicType::ArbalesterSpellCastLogic:
+        case RegisteredType::ArbalesterSpellCastLogic:
             return std::make_unique<ArbalesterSpellCastLogic>(arguments...);
-        case SpellCastLogicType::FireMageSpellCastLogic:
+        case RegisteredType::FireMageSpellCastLogic:
             return std::make_unique<FireMageSpellCastLogic>(arguments...);
-        case SpellCastLogicType::FrostMageSpellCastLogic:
+        case RegisteredType::FrostMageSpellCastLogic:
             return std::make_unique<FrostMageSpellCastLogic>(arguments...);
-        case SpellCastLogicType::HealerSpellCastLogic:
+        case RegisteredType::HealerSpellCastLogic:
             return std::make_unique<HealerSpellCastLogic>(arguments...);
-        case SpellCastLogicType::KnightSpellCastLogic:
+        case RegisteredType::KnightSpellCastLogic:
             return std::make_unique<KnightSpellCastLogic>(arguments...);
-        case SpellCastLogicType::RogueSpellCastLogic:
+        case RegisteredType::RogueSpellCastLogic:
             return std::make_unique<RogueSpellCastLogic>(arguments...);
+        default:
+            return nullptr;
     }
-    return nullptr;
 }
 
-SpellCastLogicType TypeOf(HeroClassEnum heroClass) {
+RegisteredType TypeOf(HeroClassEnum heroClass) {
     switch (heroClass) {
         case HeroClassEnum::Knight:
-            return SpellCastLogicType::KnightSpellCastLogic;
+            return RegisteredType::KnightSpellCastLogic;
         case HeroClassEnum::Rogue:
-            return SpellCastLogicType::RogueSpellCastLogic;
+            return RegisteredType::RogueSpellCastLogic;
         case HeroClassEnum::Healer:
-            return SpellCastLogicType::HealerSpellCastLogic;
+            return RegisteredType::HealerSpellCastLogic;
         case HeroClassEnum::Arbalester:
-            return SpellCastLogicType::ArbalesterSpellCastLogic;
+            return RegisteredType::ArbalesterSpellCastLogic;
         case HeroClassEnum::Fire_Mage:
-            return SpellCastLogicType::FireMageSpellCastLogic;
+            return RegisteredType::FireMageSpellCastLogic;
         case HeroClassEnum::Frost_Mage:
-            return SpellCastLogicType::FrostMageSpellCastLogic;
+            return RegisteredType::FrostMageSpellCastLogic;
         case HeroClassEnum::Archer:
         case HeroClassEnum::Axeman:
-            return SpellCastLogicType::ArcherAxemanSpellCastLogic;
+            return RegisteredType::ArcherAxemanSpellCastLogic;
         default:
             return {};
     }
@@ -61,6 +62,6 @@ std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(const EntityRef& hero, 
     return Make(TypeOf(config.HeroClass()), hero, config, side);
 }
 
-std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(SpellCastLogicType type) { return Make(type); }
+std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(RegisteredType type) { return Make(type); }
 
 }  // namespace battle

@@ -10,6 +10,6 @@ namespace battle {
 std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(const EntityRef& hero, const EntityConfig& config,
                                                          AgentType side);
 // An empty one to be read from a snapshot. Null for an unknown type.
-std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(SpellCastLogicType type);
+std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(RegisteredType type);
 
 }  // namespace battle

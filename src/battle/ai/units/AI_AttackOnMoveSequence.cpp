@@ -1,4 +1,4 @@
-#include "battle/ai/units/AI_AttackOnMove.h"
+#include "battle/ai/units/AI_AttackOnMoveSequence.h"
 
 #include "battle/ai/BehaviourTreeConditionalNode.h"
 #include "battle/ai/ReloadLeaves.h"
@@ -15,8 +15,7 @@ AI_AttackInMotion::AI_AttackInMotion(GameFrame& gameFrame, const EntityRef& enti
       damage(config()->GetDamageFP()) {}
 
 void AI_AttackInMotion::Visit() {
-    const EntityRef& target = parent->GetTarget();
-    const auto unit = target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+    const auto unit = TargetUnit();
     if (!unit || unit->HealthComponent.IsDead() || !unit->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {

@@ -80,9 +80,7 @@ void GameFrame::Read(IReader& reader) {
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, *this);
     ar(Entities, enemies, diedHeroes, heroes);
-    for (auto& side : searches) {
-        for (SearchedData& search : side) search.frame = -1;
-    }
+    ForgetSearches();
     ReadUnits(reader);
     EcsSystems.Read(reader);
 }
@@ -117,9 +115,8 @@ void GameFrame::ReadUnits(IReader& reader) {
     std::array<bool, EntityMaxCount> seen{};
     for (int32_t i = 0; i < configs; i++) {
         UnitData* unit = FindUnit(reader.Read<EntityRef>());
-        if (!unit || std::exchange(seen[static_cast<size_t>(unit->entityRef.index)], true)) {
+        if (!unit || std::exchange(seen[static_cast<size_t>(unit->entityRef.index)], true))
             throw math::StreamError("Actions belong to no unit");
-        }
         unit->data.Initialize(nullptr);
         unit->data.ActionMachine.Read(*this, unit->entityRef, reader);
     }
@@ -140,9 +137,8 @@ void GameFrame::CheckUnits() {
          {&Heroes, &Enemies, &Pets, &EnemyPets, &CurrentEntities, &EntityToCreate, &EntityToDestroy}) {
         std::array<bool, EntityMaxCount> listed{};
         for (const EntityRef& ref : *list) {
-            if (!FindUnit(ref) || std::exchange(listed[static_cast<size_t>(ref.index)], true)) {
+            if (!FindUnit(ref) || std::exchange(listed[static_cast<size_t>(ref.index)], true))
                 throw math::StreamError("A list of units names one that isn't there, or names it twice");
-            }
         }
     }
 }

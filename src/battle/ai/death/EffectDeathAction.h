@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/ai/death/SuicideDeathAction.h"
+#include "battle/world/Parameter.h"
+
+namespace battle {
+
+// An explosion that leaves an effect on everybody whom it hits.
+class EffectDeathAction : public SuicideDeathAction {
+public:
+    void OnStartRunning(GameFrame& frame) override;
+
+protected:
+    // The parameter says how long the effect lasts.
+    EffectDeathAction(RegisteredType type, const EntityRef& entityRef, Parameter timeKey)
+        : SuicideDeathAction(type, entityRef), timeKey(timeKey) {}
+    void State(math::Archive& ar) override;
+
+    // In steps.
+    int32_t effectTime = 0;
+
+private:
+    Parameter timeKey;
+};
+
+}  // namespace battle
