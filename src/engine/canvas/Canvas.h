@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "engine/canvas/RectComponent.h"
 #include "engine/graphics/CameraView.h"
 

@@ -6,7 +6,6 @@
 #include <memory>
 #include <utility>
 
-
 namespace engine {
 
 // What a routine waits for, with co_await. See the functions below.

@@ -1,6 +1,5 @@
 #include "engine/scene/Camera.h"
 
-
 #include "engine/Engine.h"
 #include "engine/types/DefineType.h"
 
