@@ -67,7 +67,8 @@ void Engine::Step(float seconds) {
     letters.FollowSprites();
     canvasUpdates.Run();
     letters.Draw();
-    renderer.DrawFrame();
+    // A shader with a mistake is told once, and left out from then on.
+    Guard([this] { renderer.DrawFrame(); }, &LogError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();
     FreeMemory();

@@ -36,10 +36,9 @@ void SpreadColors(Picture& picture) {
         for (int x = 0; x < source.width; ++x) {
             if (source.At(x, y).a) continue;
             Mix mix;
-            for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); ++v) {
+            for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); ++v)
                 for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); ++u)
                     mix.Add(source.At(u, v), 1);
-            }
             picture.At(x, y) = mix.Result();
             picture.At(x, y).a = 0;
         }
@@ -115,9 +114,8 @@ Picture CutOut(const Picture& picture, const Rect& part, int margin) {
 
 void CutShadow(Picture& picture) {
     constexpr int darkest = 60, densest = 170;
-    for (Pixel& pixel : picture.pixels) {
+    for (Pixel& pixel : picture.pixels)
         if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
-    }
 }
 
 Picture Fit(const Picture& picture, int size) {

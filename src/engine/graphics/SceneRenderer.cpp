@@ -32,10 +32,9 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
         float distance;
     };
     std::vector<Seen> seen;
-    for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>()) {
+    for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>())
         if (camera.cullingMask.Has(renderer->GetSceneObject().layer))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
-    }
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
         if (a.renderer->sortingLayer != b.renderer->sortingLayer)
             return a.renderer->sortingLayer < b.renderer->sortingLayer;

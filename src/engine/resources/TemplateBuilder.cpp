@@ -143,13 +143,12 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
 }
 
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
-    if (children.kind == Data::Kind::List) {
+    if (children.kind == Data::Kind::List)
         for (const Data& child : children.items) Apply(AddChild(object, ""), child);
-    } else if (children.kind == Data::Kind::Map) {
+    else if (children.kind == Data::Kind::Map)
         for (const Data& child : children.items) ApplyChild(object, child);
-    } else {
+    else
         FailKind(children, "a map or a list of objects");
-    }
 }
 
 void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {

@@ -63,11 +63,10 @@ void Scenes::Update() {
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
-        if (!load.source) {
+        if (!load.source)
             load.progress = 1;  // its template was unloaded
-        } else if (load.Copy(secondsPerFrame)) {
+        else if (load.Copy(secondsPerFrame))
             Open(load);
-        }
     }
 }
 

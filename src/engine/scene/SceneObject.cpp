@@ -237,12 +237,11 @@ void DestroyNow(SceneObject* object) {
     }
     // What the hooks have put below goes, too.
     for (SceneObject* one : doomed) {
-        for (size_t i = 0; i < one->children.size();) {
+        for (size_t i = 0; i < one->children.size();)
             if (one->children[i]->isEnding)
                 ++i;
             else
                 DestroyNow(one->children[i].get());
-        }
     }
 
     // A hook may have ended something above.

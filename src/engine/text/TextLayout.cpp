@@ -203,12 +203,11 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
     for (const uint32_t cluster : ListAsSeen(line.firstCluster, lettersEnd)) place(cluster, x);
     float left = line.left;
-    for (uint32_t i = lettersEnd; i < line.endCluster; ++i) {
+    for (uint32_t i = lettersEnd; i < line.endCluster; ++i)
         if (base & 1)
             lefts[i] = left -= text.AdvanceOf(text.clusters[i], fontSize);
         else
             place(i, x);
-    }
 }
 
 Rect TextLayout::GetBounds() const {

@@ -37,13 +37,12 @@ struct ArgumentOf {
 
     static Plain Get(const Argument& argument) {
         const auto& value = std::get<static_cast<size_t>(kind)>(argument);
-        if constexpr (kind == ArgumentKind::Text) {
+        if constexpr (kind == ArgumentKind::Text)
             return value;
-        } else if constexpr (kind == ArgumentKind::Link) {
+        else if constexpr (kind == ArgumentKind::Link)
             return As<std::remove_pointer_t<decltype(Pointee(std::declval<Plain>()))>>(value.Get());
-        } else {
+        else
             return static_cast<Plain>(value);
-        }
     }
 
 private:

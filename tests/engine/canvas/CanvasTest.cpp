@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Masks.h"
@@ -114,6 +115,19 @@ TEST(CanvasTest, IsDrawnByItsCameraAtTheSamePixels) {
     EXPECT_EQ(drawn.Draw(), picture) << "it follows its camera";
     high.cullingMask = 2;
     EXPECT_EQ(drawn.Draw().At(100, 100), red8) << "the camera doesn't see its layer";
+}
+
+TEST(CanvasTest, GoesOnAfterAShaderWithAMistake) {
+    Drawn drawn;
+    const ErrorLog log;
+    const Canvas& canvas = drawn.AddCanvas();
+    Shader wrong("Wrong", "vec4 Shade() { return nothing; }");
+    Material material(wrong);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {400, 400}, red).SetMaterial(&material);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {200, 200}, green);
+    drawn.Draw();
+    EXPECT_EQ(drawn.Draw().At(100, 100), green8);
+    EXPECT_EQ(log.errors.size(), 1u);
 }
 
 }  // namespace

@@ -234,14 +234,12 @@ TEST_F(AtlasTest, CountsPicturesUpAndDown) {
 TEST_F(AtlasTest, KnowsEveryCharacter) {
     const std::string assets = ZELVAN_TABLES;
     std::set<std::string> known = {"Default", "GameTrigger"};
-    for (const char* table : {"heroes", "mobs"}) {
+    for (const char* table : {"heroes", "mobs"})
         for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt")))
             known.insert(entry.name);
-    }
     for (const auto& character :
-         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt"))) {
+         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt")))
         EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
-    }
 }
 
 }  // namespace
