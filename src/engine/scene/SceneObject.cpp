@@ -14,7 +14,8 @@ namespace engine {
 
 ENGINE_TYPE(SceneObject);
 
-SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+SceneObject& SceneObject::Create(std::string name, Parent below) {
+    SceneObject* const parent = below.Get();
     auto owned = Make(std::move(name), parent);
     SceneObject& object = *owned;
     object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());

@@ -39,7 +39,7 @@ public:
 
     // Makes an object below the parent or else in the last
     // loaded scene. Its transform is of the parent's kind.
-    static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;
     // Which cameras and rays find it: a bit of their masks. Children have their own.

@@ -72,7 +72,8 @@ public:
     int size = 20;
     glm::vec4 tint{1};
     Mood mood = Mood::Calm;
-    ENGINE_CLASS(TestLabel, (Component, Talker), (term, size, tint, mood))
+    Curve fade;
+    ENGINE_CLASS(TestLabel, (Component, Talker), (term, size, tint, mood, fade))
 };
 ENGINE_TYPE(TestLabel);
 
@@ -144,7 +145,8 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
             "Close/Icon": { "position": 7 },
             "Hint": null,
             "Second": "Row", } })");
-    Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry" }, "rotation": 90 })");
+    Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry",
+        "fade": [[0, 1], [2, 3, 4], [5, 6, 7, 8]] }, "rotation": 90 })");
 
     TestScreen& screen = Open("UI/Settings");
     SceneObject& root = screen.GetSceneObject();
@@ -163,6 +165,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_TRUE(screen.row->IsTemplate());
     const TestLabel* row = root.FindChild("Second")->FindComponent<TestLabel>();
     EXPECT_EQ(row->mood, Mood::Angry);
+    EXPECT_EQ(row->fade, (Curve{{{0, 1, 0, 0}, {2, 3, 4, 4}, {5, 6, 7, 8}}}));
     EXPECT_NEAR(row->tint.a, 0.5f, 0.01f);
     EXPECT_NEAR(root.FindChild("Second")->GetTransform().GetLocalRotation().z, 0.7071f, 1e-3f);
 
@@ -278,6 +281,8 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown child "Lst/Row"; did you mean "List/Row"?)"},
         {R"({ "extends": "Good", "children": { "Lits": null } })",
          R"(Bad.json:1: unknown child "Lits"; did you mean "List"?)"},
+        {R"({ "TestLabel": { "fade": [[1]] } })",
+         R"(Bad.json:1: this wants a list of time, value and tangents, not a list of 1)"},
         {R"({ "scale": [1, 2] })", R"(Bad.json:1: "scale" wants a number or a list of 3, not a list of 2)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
         {R"({ "active": 1 })", R"(Bad.json:1: "active" wants true or false, not a whole number)"},
