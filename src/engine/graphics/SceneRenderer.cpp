@@ -33,7 +33,7 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
     };
     std::vector<Seen> seen;
     for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>())
-        if (camera.cullingMask.Has(renderer->GetSceneObject().layer))
+        if (renderer->IsEnabled() && camera.cullingMask.Has(renderer->GetSceneObject().layer))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
         if (a.renderer->sortingLayer != b.renderer->sortingLayer)
@@ -50,6 +50,7 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
 void SceneRenderer::DrawFrame() {
     if (!device) return;
     auto cameras = Engine::Get().components.Find<Camera>();
+    std::erase_if(cameras, [](const Camera* camera) { return !camera->IsEnabled(); });
     std::ranges::stable_sort(cameras, {}, &Camera::depth);
     std::erase_if(lists, [&](const auto& entry) {
         return entry.first && std::ranges::find(cameras, entry.first) == cameras.end();

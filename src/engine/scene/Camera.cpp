@@ -39,7 +39,8 @@ Camera* Camera::GetMain() {
     const auto cameras = Engine::Get().components.Find<Camera>();
     Camera* main = nullptr;
     for (Camera* camera : cameras)
-        if (!camera->targetTexture && (!main || camera->depth < main->depth)) main = camera;
+        if (camera->IsEnabled() && !camera->targetTexture && (!main || camera->depth < main->depth))
+            main = camera;
     return main;
 }
 
