@@ -47,10 +47,10 @@ Argument ReadArgument(const Data* data, size_t kind, DataReader& reader) {
 
 const Method* FindMethod(const Type& type, std::string_view className, std::string_view name,
                          const std::vector<size_t>& arguments) {
-    if (!className.empty()) {
-        const Type* wanted = Type::Find(className);
-        if (!wanted || !type.Is(*wanted)) return nullptr;
-    }
+    const Type* wanted = &type;
+    while (!className.empty() && wanted && wanted->name != className && wanted->fullName != className)
+        wanted = wanted->base;
+    if (!wanted) return nullptr;
     for (const size_t argument : arguments)
         if (const Method* method = type.FindMethod(name, argument)) return method;
     return nullptr;

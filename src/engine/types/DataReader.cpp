@@ -74,8 +74,8 @@ void DataReader::ReadShared(const Data& data, const Type& type,
     const Data* fields = &data;
     if (data.items.size() == 1 && !FindField(type.fields, data.items[0].name) && data.items[0].name != "id") {
         const Data& only = data.items[0];
-        exact = Type::Find(only.name);
-        if (!exact || !exact->Is(type)) {
+        exact = Type::Find(only.name, type);
+        if (!exact) {
             std::vector<std::string_view> names;
             for (const Type* candidate : Type::GetAll())
                 if (candidate->Is(type) && candidate->create) names.push_back(candidate->name);
