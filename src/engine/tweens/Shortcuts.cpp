@@ -130,6 +130,11 @@ ValueTween<Colour> TweenColour(Ref<Material> material, int property, Colour end,
         seconds);
 }
 
+ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,
+                             std::function<void(float)> update) {
+    return Engine::Get().tweens.Value(owner, start, end, seconds, std::move(update));
+}
+
 Sequence MakeSequence() { return Engine::Get().tweens.MakeSequence(); }
 
 Tween CallLater(const Object* owner, float seconds, std::function<void()> function, bool ignoresTimeScale) {
