@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include <charconv>
+#include <filesystem>
 #include <map>
 #include <stdexcept>
 
 const char* const usage =
-    R"(gallery SCENE.json      shows a scene; without a display it draws 30 frames and writes a picture
+    R"(gallery SCENE           shows a scene, one of assets/gallery by its name or any file; without a
+                        display it draws 30 frames and writes a picture
        [--script FILE]  touches, keys and pictures at their times; Script.h explains them
        [--out FOLDER]   for the pictures, and the trace of a script
        [--size WxH]     of the window in pixels
@@ -41,13 +43,15 @@ Options ParseOptions(int argc, char** argv) {
         {"--out", [](Options& result, std::string_view text) { result.folder = text; }},
         {"--size", [](Options& result, std::string_view text) { result.size = ParseSize(text); }},
     };
-    for (int i = 1; i < argc; i++) {
+    for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
         if (argument == "--bench") {
             options.bench = true;
         } else if (!argument.starts_with("--")) {
             if (!options.scene.empty()) Refuse("There is one scene at a time, not also '{}'", argument);
             options.scene = argument;
+            const std::string ours = fmt::format(ZELVAN_SCENES "/{}.json", argument);
+            if (!std::filesystem::exists(argument) && std::filesystem::exists(ours)) options.scene = ours;
         } else {
             const auto option = known.find(argument);
             if (option == known.end()) Refuse("Unknown option: {}", argument);

@@ -37,13 +37,18 @@ std::string ReadFile(const std::string& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-Script ReadScript(const std::string& path) {
+// Calls something of a script, whose mistakes get the name of its file.
+template <class Call>
+auto WithPlace(const std::string& path, const Call& call) {
     try {
-        return Script(ReadFile(path));
+        return call();
     } catch (const ScriptError& error) {
         throw std::runtime_error(fmt::format("{}:{}: {}", path, error.line, error.what()));
     }
 }
+
+// A mistake that the log has told already.
+struct Told {};
 
 // Which handlers of which objects were called, a line each. Repeated calls, as of a drag, share one.
 class Trace : public Object {
@@ -72,14 +77,14 @@ private:
 class Show {
 public:
     explicit Show(const Options& options) : options(options) {
-        if (options.script) script = ReadScript(*options.script);
+        if (options.script)
+            script = WithPlace(*options.script, [&] { return Script(ReadFile(*options.script)); });
         engine.SetScreen({options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
         sceneName = std::filesystem::path(options.scene).stem().string();
-        engine.resources.Add("Scenes/" + sceneName, [text = ReadFile(options.scene)] { return text; });
-        if (!engine.scenes.Load(sceneName)) throw std::runtime_error(options.scene + " can't be shown");
+        LoadScene();
         std::filesystem::create_directories(options.folder);
         if (script) trace = std::make_unique<Trace>(options.folder + "/trace.txt");
     }
@@ -93,7 +98,7 @@ public:
         double sum = 0, longest = 0;
         int drawCalls = 0, vertices = 0;
         for (int frame = 0; frame < warmUp + measured; ++frame) {
-            if (script) script->Play(engine.time.realSeconds);
+            PlayScript();
             const auto start = Clock::now();
             engine.Step(frameTime);
             if (frame < warmUp) continue;
@@ -117,6 +122,23 @@ public:
     }
 
 private:
+    void LoadScene() {
+        engine.resources.Add(
+            "Scenes/" + sceneName, [text = ReadFile(options.scene)] { return text; }, options.scene);
+        bool isWrong = false;
+        SetLogSink([&isWrong](LogLevel level, std::string_view) { isWrong |= level == LogLevel::Error; });
+        const bool isLoaded = engine.scenes.Load(sceneName);
+        SetLogSink({});
+        if (isWrong) throw Told();
+        if (!isLoaded) throw std::runtime_error(options.scene + " holds no scene");
+    }
+
+    // Gives the names of the pictures to be taken after this frame.
+    std::vector<std::string> PlayScript() {
+        if (!script) return {};
+        return WithPlace(*options.script, [this] { return script->Play(engine.time.realSeconds); });
+    }
+
     void RunOffscreen(Window& window) {
         constexpr int frames = 30;
         engine.letters.areComplete = true;
@@ -125,7 +147,7 @@ private:
             // A frame that nobody sees is not drawn.
             const bool isSeen = script ? script->HasPicture(now) : true;
             engine.renderer.SetDevice(isSeen ? &window.GetDevice() : nullptr);
-            auto pictures = script ? script->Play(now) : std::vector<std::string>();
+            auto pictures = PlayScript();
             if (!script && frame == frames) pictures.push_back(sceneName);
             engine.Step(frameTime);
             Save(window, pictures);
@@ -136,7 +158,7 @@ private:
         engine.renderer.SetDevice(&window.GetDevice());
         for (auto last = Clock::now(); !engine.IsQuitting() && !(script && script->IsOver());) {
             TakeWindowEvents(window);
-            const auto pictures = script ? script->Play(engine.time.realSeconds) : std::vector<std::string>();
+            const auto pictures = PlayScript();
             const double elapsed = SecondsSince(last);
             last = Clock::now();
             engine.Run(elapsed);
@@ -170,8 +192,7 @@ int main(int argc, char** argv) {
         const Options options = ParseOptions(argc, argv);
         Show show(options);
         options.bench ? show.Measure() : show.Run();
-    } catch (const ScriptError& error) {
-        fmt::print(stderr, "gallery: line {} of the script: {}\n", error.line, error.what());
+    } catch (const Told&) {
         return 2;
     } catch (const std::exception& error) {
         fmt::print(stderr, "gallery: {}\n", error.what());

@@ -26,7 +26,7 @@ struct Blinker final : Component {
 ENGINE_TYPE(Blinker);
 
 // 10,000 objects in groups of ten, with a transform and a picture each.
-void BM_IdleFrame(benchmark::State& state) {
+void IdleFrame(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 1000; ++i) {
         auto& group = SceneObject::Create("group");
@@ -35,10 +35,10 @@ void BM_IdleFrame(benchmark::State& state) {
     }
     for (auto _ : state) engine.Step(0.016f);
 }
-BENCHMARK(BM_IdleFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
 // The same, when every object has a component with an update of its own.
-void BM_FrameOfUpdates(benchmark::State& state) {
+void FrameOfUpdates(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 10000; ++i) {
         auto& object = SceneObject::Create("object");
@@ -47,9 +47,9 @@ void BM_FrameOfUpdates(benchmark::State& state) {
     }
     for (auto _ : state) engine.Step(0.016f);
 }
-BENCHMARK(BM_FrameOfUpdates)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOfUpdates)->Unit(benchmark::kMicrosecond);
 
-void BM_CreateTemplateOf100(benchmark::State& state) {
+void CreateTemplateOf100(benchmark::State& state) {
     Engine engine;
     engine.resources.Add("Screen", [] {
         std::string children;
@@ -68,7 +68,7 @@ void BM_CreateTemplateOf100(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(BM_CreateTemplateOf100)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CreateTemplateOf100)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

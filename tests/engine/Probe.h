@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 

@@ -65,7 +65,7 @@ public:
         if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
         if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
         if (rectMask) {
-            const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(object.GetTransform()), view);
+            const PixelRect seen = GetSeenPixels(rectMask->GetRect(), view);
             around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
         }
         const bool cuts = shapeMask && graphic;
@@ -107,7 +107,7 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     if (!above) return around;
     around.alpha = GetGroupState(*above).alpha;
     for (const RectMask* mask : above->FindComponentsAbove<RectMask>()) {
-        const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(mask->GetTransform()), view);
+        const PixelRect seen = GetSeenPixels(mask->GetRect(), view);
         around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
     }
     return around;
@@ -120,9 +120,9 @@ std::vector<Canvas*> FindCanvases(const Camera* camera) {
     for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) {
         if (!canvas->IsEnabled() || (!canvas->IsRoot() && !canvas->overrideSorting)) continue;
         const bool isWorld = canvas->GetRootCanvas().GetMode() == CanvasMode::World;
-        const bool isDrawn = camera ? isWorld || (!canvas->IsOverlay() && canvas->GetWorldCamera() == camera)
-                                    : canvas->IsOverlay();
-        if (isDrawn) canvases.push_back(canvas);
+        if (canvas->IsOverlay() == (camera != nullptr)) continue;
+        if (camera && !isWorld && canvas->GetWorldCamera() != camera) continue;
+        if (!camera || camera->cullingMask.Has(canvas->GetSceneObject().layer)) canvases.push_back(canvas);
     }
     const auto distance = [camera](const Canvas& canvas) {
         if (!camera) return 0.0f;

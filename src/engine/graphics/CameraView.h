@@ -41,6 +41,7 @@ struct CameraView {
     glm::mat4 GetWorldToCamera() const;
     glm::mat4 GetWorldToClip() const { return GetProjection() * GetWorldToCamera(); }
     PixelRect GetPixelRect() const;
+    bool operator==(const CameraView&) const = default;
 
     glm::vec3 WorldToViewport(const glm::vec3& point) const;
     glm::vec3 WorldToScreen(const glm::vec3& point) const { return ViewportToScreen(WorldToViewport(point)); }

@@ -110,8 +110,7 @@ void TakeWindowEvents(Window& window) {
     window.SetTyping(engine.eventSystem.GetSelected() != nullptr);
     const glm::ivec2 size = window.GetSize();
     const Screen& screen = engine.GetScreen();
-    if (size != glm::ivec2(screen.width, screen.height))
-        engine.SetScreen({size.x, size.y});
+    if (size != glm::ivec2(screen.width, screen.height)) engine.SetScreen({size.x, size.y});
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <iterator>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/types/DefineType.h"
@@ -25,15 +26,16 @@ void Resources::AddFolder(const std::string& folder) {
         if (name.extension() == ".json") name.replace_extension();
         Add(name.generic_string(), [path = entry.path()] {
             std::ifstream file(path, std::ios::binary);
-            if (!file) throw std::runtime_error(fmt::format("can't read {}", path.string()));
+            if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
             return std::string(std::istreambuf_iterator<char>(file), {});
         });
     }
 }
 
-void Resources::Add(std::string name, std::function<std::string()> read) {
+void Resources::Add(std::string name, std::function<std::string()> read, std::string place) {
     if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
-    files[std::move(name)] = std::move(read);
+    if (place.empty()) place = name + ".json";
+    files[std::move(name)] = {std::move(read), std::move(place)};
 }
 
 Object* Resources::LoadObject(std::string_view name) {
@@ -75,7 +77,7 @@ void Resources::FailMissing(const Data& place, std::string_view wanted,
     if (!part.empty())
         if (const auto* asset = As<Asset>(&Require(file)))
             FailUnknown(place, fmt::format("{} of \"{}\"", wanted, file), part, asset->ListParts());
-    for (const auto& [name, read] : files) others.push_back(name);
+    for (const auto& [name, packed] : files) others.push_back(name);
     FailUnknown(place, wanted, place.text, others);
 }
 
@@ -104,8 +106,8 @@ const Data& Resources::RequireData(std::string_view name, const Data& place) {
 
 const Data& Resources::Parse(std::string_view name) {
     if (const auto found = parsed.find(name); found != parsed.end()) return found->second;
-    return parsed.emplace(name, ParseData(fmt::format("{}.json", name), files.find(name)->second()))
-        .first->second;
+    const File& file = files.find(name)->second;
+    return parsed.emplace(name, ParseData(file.place, file.read())).first->second;
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
@@ -120,7 +122,7 @@ Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data
 
 Object& Resources::LoadTexture(std::string_view name) {
     try {
-        auto texture = std::make_unique<Texture>(Picture::Decode(files.find(name)->second()));
+        auto texture = std::make_unique<Texture>(Picture::Decode(files.find(name)->second.read()));
         texture->isScaledDown = true;
         return *Hold(name, std::move(texture)).asset;
     } catch (const std::exception& error) {

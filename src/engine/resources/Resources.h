@@ -13,18 +13,19 @@
 
 namespace engine {
 
-// Templates, data assets and textures by name. Names are looked up in an index of what is packed and never
-// become a path.
+// Templates, data assets and textures by name. Names are looked
+// up in an index of what is packed and never become a path.
 class Resources {
 public:
     ~Resources();
 
     // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is.
     void AddFolder(const std::string& folder);
-    void Add(std::string name, std::function<std::string()> read);
+    // Mistakes in the file are told with its place, or else with its name here.
+    void Add(std::string name, std::function<std::string()> read, std::string place = {});
     bool Has(std::string_view name) const { return files.contains(name); }
     // The bytes of a packed file; throws std::out_of_range when there is none.
-    std::string ReadFile(const std::string& name) const { return files.at(name)(); }
+    std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 
     // A template's root object or one of its components, an asset or a part of one, loaded once. None when
     // there is no such resource, or when its file has a mistake, which is logged.
@@ -69,7 +70,11 @@ private:
     Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
 
-    std::map<std::string, std::function<std::string()>, std::less<>> files;
+    struct File {
+        std::function<std::string()> read;
+        std::string place;
+    };
+    std::map<std::string, File, std::less<>> files;
     std::map<std::string, Data, std::less<>> parsed;
     std::map<std::string, Loaded, std::less<>> loaded;
     std::vector<std::string> fresh;  // loaded since the outermost load began

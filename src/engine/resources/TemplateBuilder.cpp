@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "layer", "children",
-                                         "position", "rotation", "scale",  "rect"};
+constexpr std::string_view ownKeys[] = {"extends",  "name",     "active", "layer", "children",
+                                        "position", "rotation", "scale",  "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -117,7 +117,7 @@ void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
 void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
     const Type* type = Type::Find(item.name, Component::StaticType());
     if (!type || !type->create) {
-        std::vector<std::string_view> names(std::begin(kOwnKeys), std::end(kOwnKeys));
+        std::vector<std::string_view> names(std::begin(ownKeys), std::end(ownKeys));
         for (const Type* known : Type::GetAll())
             if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);
         FailUnknown(item, "component", item.name, names);
@@ -143,13 +143,12 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
 }
 
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
-    if (children.kind == Data::Kind::List) {
+    if (children.kind == Data::Kind::List)
         for (const Data& child : children.items) Apply(AddChild(object, ""), child);
-    } else if (children.kind == Data::Kind::Map) {
+    else if (children.kind == Data::Kind::Map)
         for (const Data& child : children.items) ApplyChild(object, child);
-    } else {
+    else
         FailKind(children, "a map or a list of objects");
-    }
 }
 
 void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {

@@ -1,9 +1,6 @@
 #include "engine/scene/Camera.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -32,8 +29,6 @@ CameraView Camera::GetView() const {
 
 void Camera::Render() {
     Engine& engine = Engine::Get();
-    for (Canvas* canvas : engine.components.Find<Canvas>())
-        if (canvas->GetWorldCamera() == this) canvas->Fit();
     engine.letters.FollowSprites();
     engine.canvasUpdates.Run();
     engine.letters.Draw(true);

@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -58,15 +59,14 @@ Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
 }
 
 void Scenes::Update() {
-    constexpr double kSecondsPerFrame = 0.004;
+    constexpr double secondsPerFrame = 0.004;
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
-        if (!load.source) {
+        if (!load.source)
             load.progress = 1;  // its template was unloaded
-        } else if (load.Copy(kSecondsPerFrame)) {
+        else if (load.Copy(secondsPerFrame))
             Open(load);
-        }
     }
 }
 

@@ -32,8 +32,8 @@ std::unique_ptr<SceneObject> SceneObject::Make(std::string name, const SceneObje
 
 void SceneObject::SetActive(bool value) {
     active = value;
-    // From its own disabled hook an object that is going off can't be switched on again: only the wish is
-    // kept.
+    // From its own disabled hook an object that is going off
+    // can't be switched on again: only the wish is kept.
     if (disabling > 0 && !isActiveInHierarchy) return;
     FollowSwitches();
 }
@@ -238,12 +238,11 @@ void DestroyNow(SceneObject* object) {
     }
     // What the hooks have put below goes, too.
     for (SceneObject* one : doomed) {
-        for (size_t i = 0; i < one->children.size();) {
+        for (size_t i = 0; i < one->children.size();)
             if (one->children[i]->isEnding)
                 ++i;
             else
                 DestroyNow(one->children[i].get());
-        }
     }
 
     // A hook may have ended something above.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,8 +37,8 @@ class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object below the parent or else in the last loaded scene. Its transform is of the parent's
-    // kind.
+    // Makes an object below the parent or else in the last
+    // loaded scene. Its transform is of the parent's kind.
     static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;
@@ -102,8 +101,8 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the
-    // object.
+    // Without a parent the object becomes a root of its scene.
+    // Does nothing when the parent lies below the object.
     void SetParent(Parent newParent, bool keepWorld = true) { MoveBelow(newParent.Get(), keepWorld); }
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;

@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -36,13 +37,13 @@ void TreeCopy::TellFieldsSet() {
 }
 
 SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("there is nothing to copy");
+    if (!original) throw std::invalid_argument("There is nothing to copy");
     TreeCopy copy;
     return SceneObject::Place(copy, *original, parent, keepWorld);
 }
 
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("there is nothing to copy");
+    if (!original) throw std::invalid_argument("There is nothing to copy");
     TreeCopy copy;
     SceneObject::Place(copy, original->GetSceneObject(), parent, keepWorld);
     return static_cast<Component&>(*copy.Find(*original));

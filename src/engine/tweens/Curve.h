@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include <boost/describe/class.hpp>
+#include <vector>
 
 namespace engine {
 

@@ -25,14 +25,14 @@ ValueTween<float> TweenAlpha(Ref<CanvasGroup> group, float end, float seconds) {
 
 ValueTween<float> TweenAlpha(Ref<Graphic> graphic, float end, float seconds) {
     const auto set = [](Graphic& target, float alpha) {
-        target.SetColour({glm::vec3(target.GetColour()), alpha});
+        target.SetColor({glm::vec3(target.GetColor()), alpha});
     };
     return To(
-        graphic, [](Graphic& target) { return target.GetColour().a; }, set, end, seconds);
+        graphic, [](Graphic& target) { return target.GetColor().a; }, set, end, seconds);
 }
 
-ValueTween<Colour> TweenColour(Ref<Graphic> graphic, Colour end, float seconds) {
-    return To(graphic, &Graphic::GetColour, &Graphic::SetColour, end, seconds);
+ValueTween<Color> TweenColor(Ref<Graphic> graphic, Color end, float seconds) {
+    return To(graphic, &Graphic::GetColor, &Graphic::SetColor, end, seconds);
 }
 
 ValueTween<glm::vec2> TweenAnchoredPosition(Ref<RectTransform> rect, glm::vec2 end, float seconds,
@@ -123,11 +123,10 @@ ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, fl
         [property](Material& target, float value) { target.SetFloat(property, value); }, end, seconds);
 }
 
-ValueTween<Colour> TweenColour(Ref<Material> material, int property, Colour end, float seconds) {
+ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, float seconds) {
     return To(
-        material, [property](Material& target) { return target.GetColour(property); },
-        [property](Material& target, const Colour& value) { target.SetColour(property, value); }, end,
-        seconds);
+        material, [property](Material& target) { return target.GetColor(property); },
+        [property](Material& target, const Color& value) { target.SetColor(property, value); }, end, seconds);
 }
 
 ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,

@@ -4,7 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
@@ -20,7 +20,7 @@ class Transform;
 
 ValueTween<float> TweenAlpha(Ref<CanvasGroup> group, float end, float seconds);
 ValueTween<float> TweenAlpha(Ref<Graphic> graphic, float end, float seconds);
-ValueTween<Colour> TweenColour(Ref<Graphic> graphic, Colour end, float seconds);
+ValueTween<Color> TweenColor(Ref<Graphic> graphic, Color end, float seconds);
 
 ValueTween<glm::vec2> TweenAnchoredPosition(Ref<RectTransform> rect, glm::vec2 end, float seconds,
                                             bool isWhole = false);
@@ -45,7 +45,7 @@ Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds);
 
 // The property is one of GetPropertyId.
 ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, float seconds);
-ValueTween<Colour> TweenColour(Ref<Material> material, int property, Colour end, float seconds);
+ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, float seconds);
 
 // Tells the function every value between two.
 ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,

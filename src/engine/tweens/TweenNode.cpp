@@ -1,34 +1,20 @@
 #include "engine/tweens/TweenNode.h"
 
 #include <algorithm>
-#include <exception>
 #include <limits>
 
+#include "engine/core/Log.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
 
 namespace {
 
-constexpr double kForever = std::numeric_limits<double>::infinity();
+constexpr double forever = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
-// What a callback throws is logged, and the frame goes on.
-template <class Function>
-bool TweenNode::Guard(Function function) {
-    try {
-        function();
-        return true;
-    } catch (const std::exception& error) {
-        tweens.LogError(error.what());
-    } catch (...) {
-        tweens.LogError("A tween's callback threw something unknown.");
-    }
-    return false;
-}
-
-double TweenNode::GetTotal() const { return IsEndless() ? kForever : duration * settings.loops; }
+double TweenNode::GetTotal() const { return IsEndless() ? forever : duration * settings.loops; }
 
 void TweenNode::Play() {
     if (isPlaying) return;
@@ -55,7 +41,7 @@ void TweenNode::Complete() {
     if (IsComplete())
         Finish({*this, moves, false});  // called by its own last update
     else
-        Run(kForever);
+        Run(forever);
 }
 
 void TweenNode::Goto(double seconds) {
@@ -127,14 +113,14 @@ bool TweenNode::Begin(const Move& move) {
     if (!move.isQuiet && !std::exchange(wasStarted, true)) {
         if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move)) return false;
     }
-    isBroken = !Guard([this] { ReadStart(); });
+    isBroken = !Guard([this] { ReadStart(); }, &LogError);
     return !isBroken;
 }
 
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); });
+    Guard([&] { Apply(Shape(share), move); }, &LogError);
     return move.Goes();
 }
 
@@ -143,7 +129,7 @@ void TweenNode::Rewind(Way way) {
     stage = Stage::Waiting;
     loop = 0;
     elapsed = 0;
-    Guard([&] { RewindContent(way, isShown); });
+    Guard([&] { RewindContent(way, isShown); }, &LogError);
 }
 
 void TweenNode::Renew() {
@@ -170,7 +156,7 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); });
+    if (event) Guard([&event] { event.Raise(); }, &LogError);
 }
 
 void TweenNode::MarkKilled() {

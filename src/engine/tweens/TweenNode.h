@@ -1,12 +1,11 @@
 #pragma once
 
 #include <array>
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <span>
-
-#include <boost/describe/enum.hpp>
 
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
@@ -64,8 +63,8 @@ public:
     void Kill();
 
 protected:
-    // One change of the time of a tween and all within it. It is given up when a callback kills the tween or
-    // moves it elsewhere.
+    // One change of the time of a tween and all within it. It is
+    // given up when a callback kills the tween or moves it elsewhere.
     struct Move {
         const TweenNode& root;
         uint32_t number;
@@ -108,8 +107,6 @@ private:
     bool Place(double share, const Move& move);
     bool Raise(TweenMoment moment, const Move& move);
     void Raise(TweenMoment moment);
-    template <class Function>
-    bool Guard(Function function);
     int GetLoopAt(double time) const;
     void MarkKilled();
     void RaiseKilled();

@@ -24,7 +24,7 @@ struct Named {
 };
 struct Implementation : Object, Named {};
 
-TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
+TEST(EventTest, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     std::string log;
     Listener a(log, 'a'), b(log, 'b');
     Event<int> event;
@@ -37,7 +37,7 @@ TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
 }
 
-TEST(Event, KnowsAHandlerThroughBaseAndDerivedClass) {
+TEST(EventTest, KnowsAHandlerThroughBaseAndDerivedClass) {
     struct Loud : Named, Listener {
         using Listener::Listener;
     };
@@ -49,7 +49,7 @@ TEST(Event, KnowsAHandlerThroughBaseAndDerivedClass) {
     EXPECT_FALSE(event);
 }
 
-TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
+TEST(EventTest, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
     std::string log;
     Event<int> event;
     auto doomed = std::make_unique<Listener>(log, 'd');
@@ -66,7 +66,7 @@ TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime
     EXPECT_EQ(log, "l2 ");
 }
 
-TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
+TEST(EventTest, IsAFieldThatTellsWhetherItIsSet) {
     std::string log;
     Event<int> field, other;
     EXPECT_FALSE(field);
@@ -82,7 +82,7 @@ TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
     EXPECT_FALSE(field) << "its only owner is gone";
 }
 
-TEST(Event, AnExceptionLeavesTheRaise) {
+TEST(EventTest, AnExceptionLeavesTheRaise) {
     std::string log;
     Listener after(log, 'a');
     Event<int> event;
@@ -92,7 +92,7 @@ TEST(Event, AnExceptionLeavesTheRaise) {
     EXPECT_EQ(log, "");
 }
 
-TEST(Ref, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
+TEST(RefTest, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
     auto object = std::make_unique<Implementation>();
     const Ref<Implementation> ref = object.get();
     const Ref<Named> asInterface = ref;

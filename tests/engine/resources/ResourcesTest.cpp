@@ -273,7 +273,7 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
         {R"({ "TestLabel": { "mood": "angry" } })",
          R"(Bad.json:1: unknown value "angry"; did you mean "Angry"?)"},
         {R"({ "TestLabel": { "tint": "#12" } })",
-         R"(Bad.json:1: "#12" is no colour; write "#rrggbb" or "#rrggbbaa")"},
+         R"(Bad.json:1: "#12" is no color; write "#rrggbb" or "#rrggbbaa")"},
         {R"({ "TestScreen": { "title": "Titel" }, "children": { "Title": {} } })",
          R"(Bad.json:1: unknown TestLabel "Titel"; did you mean "Title"?)"},
         {R"({ "TestScreen": { "title": "Title" }, "children": { "Title": {} } })",

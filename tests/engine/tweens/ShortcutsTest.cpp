@@ -32,7 +32,7 @@ TEST_F(ShortcutsTest, ChangeWhatTheyName) {
               TweenScale(&rect, 3, 1)};
     StepHalf();
     EXPECT_FLOAT_EQ(group.GetAlpha(), 0.5f);
-    EXPECT_EQ(image.GetColour(), Colour(1, 1, 1, 0.75f));
+    EXPECT_EQ(image.GetColor(), Color(1, 1, 1, 0.75f));
     EXPECT_EQ(rect.GetAnchoredPosition(), glm::vec2(16, 10)) << "half of the way, on a whole unit";
     EXPECT_EQ(rect.GetSize(), glm::vec2(150, 200));
     EXPECT_EQ(rect.GetLocalScale(), glm::vec3(2));

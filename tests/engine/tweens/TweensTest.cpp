@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/Allocations.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 namespace {
@@ -31,6 +32,12 @@ struct Box : Object {
 };
 
 struct TweensTest : testing::Test {
+    TweensTest() {
+        before = SetLogSink(
+            [this](LogLevel, std::string_view text) { log += "error(" + std::string(text) + ") "; });
+    }
+    ~TweensTest() override { SetLogSink(std::move(before)); }
+
     ValueTween<float> Fade(Box& box, float end, float duration) {
         const auto tween = tweens.To(&box, &Box::GetAlpha, &Box::SetAlpha, end, duration);
         tween.SetEase(Ease::Linear);
@@ -51,8 +58,9 @@ struct TweensTest : testing::Test {
     }
 
     std::string log;
-    Tweens tweens{[this](std::string_view text) { log += "error(" + std::string(text) + ") "; }};
+    Tweens tweens;
     Box box;
+    LogSink before;
 };
 
 using Values = std::vector<float>;
@@ -317,7 +325,7 @@ TEST_F(TweensTest, WhatATweenHoldsMayGiveCommandsAsItEnds) {
         const Object& target;
         ~Killer() { tweens.KillTarget(&target); }
     };
-    Tweens ending(nullptr);
+    Tweens ending;
     for (int i = 0; i < 3; ++i) {
         const auto killer = std::shared_ptr<Killer>(new Killer{ending, box});
         ending.Call(static_cast<float>(i), &box, [killer] {});
@@ -331,7 +339,7 @@ TEST_F(TweensTest, AHandleOutlivesEverything) {
     Tween tween;
     tween.SetDelay(1).Complete();
     {
-        Tweens shortLived(nullptr);
+        Tweens shortLived;
         tween = shortLived.Call(1, nullptr, Log("call"));
         EXPECT_TRUE(tween.IsActive());
     }
