@@ -56,8 +56,8 @@ public:
 
     // Runs one frame that lasts so many seconds.
     void Step(float seconds);
-    // Runs one frame of the main loop after so much real
-    // time; the game sees at most a third of a second of it.
+    // Runs one frame of the main loop after so much real time; the game sees at
+    // most a third of a second of it.
     void Run(double elapsed);
 
     // Handlers run in order of subscription; what they throw is logged.

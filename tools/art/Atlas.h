@@ -48,13 +48,13 @@ Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 
-// The JSON text that says where each sprite lies. Everything
-// counts pixels from the lower left: {"SpriteAtlas": {
-//  "pages": ["PAGES-0.png"],
-//  "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
-//                     "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
-//                     "border": pixels from each edge that keep their size}},
-//  "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
+// The JSON text that says where each sprite lies. Everything counts pixels from the lower left:
+//     {"SpriteAtlas": {
+//      "pages": ["PAGES-0.png"],
+//      "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
+//                         "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
+//                         "border": pixels from each edge that keep their size}},
+//      "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 
 }  // namespace art

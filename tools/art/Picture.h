@@ -40,9 +40,9 @@ void WritePng(const std::string& path, const Picture& picture);
 // What is left without the empty edges. One pixel of an empty picture.
 Rect VisibleRect(const Picture& picture);
 
-// The part of the picture with so many pixels around it as the picture has
-// there; beyond the picture its outermost ones go on. Invisible pixels take
-// the color of their neighbours, which a smoothing sampler mixes in.
+// The part of the picture with so many pixels around it as the picture has there; beyond the
+// picture its outermost ones go on. Invisible pixels take the color of their neighbours,
+// which a smoothing sampler mixes in.
 Picture CutOut(const Picture& picture, const Rect& part, int margin);
 
 // Removes the dark, half-transparent shadow that is painted under a unit.

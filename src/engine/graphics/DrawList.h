@@ -25,8 +25,8 @@ struct DrawItem {
     float alpha = 1;
     int pass = -1;  // all passes of the material
 
-    // How many masks lie around it. Opening one is an item of
-    // the depth outside it, closing it one of the depth inside.
+    // How many masks lie around it. Opening one is an item of the depth outside it,
+    // closing it one of the depth inside.
     uint8_t maskDepth = 0;
     MaskStep maskStep = MaskStep::None;
 };

@@ -302,8 +302,8 @@ void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew
     const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
     const uint8_t* bytes = texture.IsReadable() ? &texture.bytes[row * from] : nullptr;
     if (isColor && bytes) {
-        // Multiplied by their opacity, transparent pixels don't
-        // bleed into their neighbours when they are mixed.
+        // Multiplied by their opacity, transparent pixels don't bleed into their
+        // neighbours when they are mixed.
         std::vector<uint8_t>& multiplied = copies->upload;
         multiplied.assign(bytes, bytes + row * (to - from));
         for (size_t i = 0; i < multiplied.size(); i += 4)

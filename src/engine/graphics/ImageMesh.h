@@ -12,8 +12,8 @@ enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // How a stretched sprite is divided, for finding the pixel under a point.
 enum class ImageLayout { Whole, Sliced, Tiled };
 
-// A second set of texture coordinates: it runs from 0 to
-// repeat across the width, and as fast along the height.
+// A second set of texture coordinates: it runs from 0 to repeat across the
+// width, and as fast along the height.
 struct SecondUv {
     float repeat = 1;
     bool keepsAspect = true;  // of a whole image only; off: 0 to repeat along the height, too

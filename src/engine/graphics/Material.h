@@ -69,8 +69,8 @@ private:
         std::vector<int> keywords;
         bool operator==(const Values&) const = default;
 
-        // A map by the shader's names: a number, vector or
-        // color, the name of a texture, or true for a keyword.
+        // A map by the shader's names: a number, vector or color, the name of a
+        // texture, or true for a keyword.
         void ReadData(const Data& data, DataReader& reader);
     };
     // The name of a built-in one.

@@ -39,8 +39,8 @@ public:
         bool cullsBack = false;
     };
 
-    // Throws std::runtime_error when a line for the engine is
-    // wrong; GLSL itself is compiled at the first drawing.
+    // Throws std::runtime_error when a line for the engine is wrong; GLSL itself is
+    // compiled at the first drawing.
     Shader(std::string name, std::string text);
     static Shader& GetBuiltIn(std::string_view name);
 

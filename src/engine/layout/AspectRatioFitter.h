@@ -7,8 +7,8 @@ namespace engine {
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 BOOST_DESCRIBE_ENUM(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
-// Keeps its rectangle's width and height in proportion. That
-// holds at once, also inside the call that changes a size.
+// Keeps its rectangle's width and height in proportion. That holds at once, also
+// inside the call that changes a size.
 class AspectRatioFitter : public RectComponent {
 public:
     AspectMode GetMode() const { return mode; }

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Carries out what Destroy asks for, and keeps the memory
-// of ended objects while callbacks may still run in it.
+// Carries out what Destroy asks for, and keeps the memory of ended objects while
+// callbacks may still run in it.
 class Graveyard {
 public:
     void Request(Object& object, float delay);

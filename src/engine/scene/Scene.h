@@ -60,8 +60,8 @@ private:
     Ref<Scene> scene;
 };
 
-// The open scenes. A scene's file is the template "Scenes/"
-// + its name; the children there are its root objects.
+// The open scenes. A scene's file is the template "Scenes/" + its name; the
+// children there are its root objects.
 class Scenes {
 public:
     Scenes();

@@ -32,8 +32,8 @@ std::unique_ptr<SceneObject> SceneObject::Make(std::string name, const SceneObje
 
 void SceneObject::SetActive(bool value) {
     active = value;
-    // From its own disabled hook an object that is going off
-    // can't be switched on again: only the wish is kept.
+    // From its own disabled hook an object that is going off can't be switched
+    // on again: only the wish is kept.
     if (disabling > 0 && !isActiveInHierarchy) return;
     FollowSwitches();
 }

@@ -37,8 +37,8 @@ class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object below the parent or else in the last
-    // loaded scene. Its transform is of the parent's kind.
+    // Makes an object below the parent or else in the last loaded scene. Its
+    // transform is of the parent's kind.
     static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Moves its content with the pointer. Let go, the content glides
-// on, and a spring pulls it back where it was dragged past an end.
+// Moves its content with the pointer. Let go, the content glides on, and a spring pulls it back
+// where it was dragged past an end.
 class ScrollView : public RectComponent,
                    public IPotentialDragHandler,
                    public IBeginDragHandler,

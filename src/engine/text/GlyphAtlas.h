@@ -34,8 +34,8 @@ public:
     GlyphAtlas();
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
-    // A level line that may be drawn at any length. Its picture is
-    // four times as high, so that a thin one still covers some pixel.
+    // A level line that may be drawn at any length. Its picture is four times as high, so that a
+    // thin one still covers some pixel.
     const AtlasGlyph& GetLine() const { return line; }
 
     // Draws letters that wait until the time is up. True when none is left.

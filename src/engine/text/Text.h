@@ -33,8 +33,8 @@ public:
     float GetAlpha() const { return GetColor().a; }
     void SetAlpha(float value);
 
-    // The one that is seen: with auto size the largest, from
-    // the least to the greatest, at which the text fits.
+    // The one that is seen: with auto size the largest, from the least to the
+    // greatest, at which the text fits.
     float GetFontSize() const { return Arrange().GetFontSize(); }
     void SetFontSize(float value) { Set(size, value); }
     bool HasAutoSize() const { return autoSize; }

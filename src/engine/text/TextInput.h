@@ -11,8 +11,8 @@ namespace engine {
 // perhaps another one, or 0 to refuse it.
 using TextValidator = std::function<char32_t(std::u32string_view text, size_t place, char32_t character)>;
 
-// A text being edited: its caret and selection, without
-// a picture. Each edit returns whether the text changed.
+// A text being edited: its caret and selection, without a picture. Each edit
+// returns whether the text changed.
 class TextInput {
 public:
     TextValidator validator;

@@ -58,8 +58,8 @@ public:
     void SetText(ShapedText text);
     const ShapedText& GetText() const { return text; }
 
-    // The size that the text takes within this width and
-    // height, margins not counted. Independent of `Arrange`.
+    // The size that the text takes within this width and height, margins not
+    // counted. Independent of `Arrange`.
     glm::vec2 Measure(const TextSettings& with, float width = unlimited, float height = unlimited) const;
 
     void Arrange(const TextSettings& newSettings, const Rect& area);

@@ -38,8 +38,8 @@ struct TextReveal {
     bool operator==(const TextReveal&) const = default;
 };
 
-// Appends the text's rectangles. Letters that the atlas
-// hasn't drawn yet appear with a later `GlyphAtlas::Draw`.
+// Appends the text's rectangles. Letters that the atlas hasn't drawn yet appear
+// with a later `GlyphAtlas::Draw`.
 void AppendTextQuads(const TextLayout& layout, Color8 color, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads);
 

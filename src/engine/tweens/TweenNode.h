@@ -63,8 +63,8 @@ public:
     void Kill();
 
 protected:
-    // One change of the time of a tween and all within it. It is
-    // given up when a callback kills the tween or moves it elsewhere.
+    // One change of the time of a tween and all within it. It is given up when a callback kills
+    // the tween or moves it elsewhere.
     struct Move {
         const TweenNode& root;
         uint32_t number;

@@ -25,8 +25,8 @@
 namespace engine {
 
 // How data sets a value of type T, and how an object's copy gets it. A class of its own form has the members
-//     void ReadData(const Data&, DataReader&) and, if it refers to objects, void CopyData(const T& from,
-//     Copier&).
+//     void ReadData(const Data& data, DataReader& reader);
+//     void CopyData(const T& from, Copier& copier);    // only when it refers to objects
 template <class T>
 struct ValueIO;
 

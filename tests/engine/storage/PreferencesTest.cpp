@@ -68,8 +68,8 @@ TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
     EXPECT_EQ(warnings, "");
 }
 
-// The child tells each number after it was set. Whenever it
-// dies, the last one told is there, or the next one whole.
+// The child tells each number after it was set. Whenever it dies, the last one told
+// is there, or the next one whole.
 TEST_F(PreferencesTest, OutlivesAKilledProgram) {
     int next = 0;
     for (int run = 0; run < 8; ++run) {
