@@ -61,25 +61,27 @@ EndDrag Canvas/List
 END
 cmp -s "$folder/dragged.png" "$folder/end.png" && fail "The list didn't glide on"
 
-# refuse TEXT ARGUMENT... : the call ends with status 2 and a line that holds the text.
+# refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {
     local text=$1 status=0
     shift
     ASAN_OPTIONS=detect_leaks=0 "$gallery" --out "$folder" "$@" > "$folder/out" 2> "$folder/error" || status=$?
-    [ $status -eq 2 ] && grep -qF -- "$text" "$folder/error" && [ ! -s "$folder/out" ] ||
+    [ $status -eq 2 ] && [ "$(wc -l < "$folder/error")" -eq 1 ] && grep -qF -- "$text" "$folder/error" && [ ! -s "$folder/out" ] ||
         fail "gallery $* ended with $status and said: $(cat "$folder/error" "$folder/out")"
 }
 
 scene=assets/gallery/list.json
 echo '{ "children": { "A": { "Image": { "sprit": "x" } } } }' > "$folder/wrong.json"
 echo '{ "children": ' > "$folder/cut.json"
+echo '{ "Material": { "shader": "UI" } }' > "$folder/asset.json"
 echo '1 jump Row 1' > "$folder/jump"
 echo '0 touch Nobody' > "$folder/nobody"
 printf '1 key a\n0.5 key b\n' > "$folder/order"
 echo '1 picture ../up' > "$folder/up"
 
-refuse 'wrong.json:1: unknown field of Image "sprit"; did you mean "sprite"?' "$folder/wrong.json"
+refuse '/wrong.json:1: unknown field of Image "sprit"; did you mean "sprite"?' "$folder/wrong.json"
 refuse "cut.json:2"         "$folder/cut.json"
+refuse "holds no scene"     "$folder/asset.json"
 refuse "nowhere.json"       nowhere.json
 refuse "Can't read"         "$folder"
 refuse "WIDTHxHEIGHT"       $scene --size 5x
@@ -87,7 +89,7 @@ refuse "WIDTHxHEIGHT"       $scene --size 0x10
 refuse "needs a value"      $scene --script
 refuse "--sript"            $scene --sript x
 refuse "jump:1:"            $scene --script "$folder/jump"
-refuse "There is no Nobody" $scene --script "$folder/nobody"
+refuse "nobody:1: There is no" $scene --script "$folder/nobody"
 refuse "order:2:"           $scene --script "$folder/order"
 refuse "is no name"         $scene --script "$folder/up"
 

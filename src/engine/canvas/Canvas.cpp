@@ -72,9 +72,11 @@ void Canvas::Fit() {
         scaleFactor = 1;
         return;
     }
-    const glm::vec2& reference = Engine::Get().referenceSize;
+    // Of the screen, also for a camera that draws into a texture: what is moved there keeps its size.
+    const Screen& screen = Engine::Get().GetScreen();
+    const glm::vec2 factors = glm::vec2(screen.width, screen.height) / Engine::Get().referenceSize;
+    scaleFactor = std::max(std::min(factors.x, factors.y), 1e-6f);
     const Rect pixels = GetPixels();
-    scaleFactor = std::max(std::min(pixels.width / reference.x, pixels.height / reference.y), 1e-6f);
 
     RectTransform& rect = GetRect();
     rect.SetPivot({0.5f, 0.5f});

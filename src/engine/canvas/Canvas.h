@@ -16,7 +16,7 @@ enum class CanvasMode {
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
 // What an interface is drawn on. The size, scale and place of a canvas without another one above follow the
-// screen: it is never smaller than the reference on either axis.
+// screen, where it is never smaller than the reference on either axis.
 class Canvas : public RectComponent {
 public:
     CanvasMode GetMode() const { return mode; }

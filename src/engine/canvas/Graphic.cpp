@@ -1,6 +1,6 @@
 #include "engine/canvas/Graphic.h"
 
-#include <cmath>
+#include <glm/common.hpp>
 
 #include "engine/Engine.h"
 #include "engine/graphics/ImageMesh.h"
@@ -32,9 +32,14 @@ Rect Graphic::GetPixelAdjustedRect() const {
     const Canvas* canvas = GetCanvas();
     if (!canvas || !canvas->GetRootCanvas().pixelPerfect) return rect;
     const float factor = canvas->GetScaleFactor();
-    const auto snap = [factor](float value) { return std::round(value * factor) / factor; };
-    const float x = snap(rect.x), y = snap(rect.y);
-    return {x, y, snap(rect.GetRight()) - x, snap(rect.GetTop()) - y};
+    const RectTransform& root = canvas->GetRootCanvas().GetRect();
+    const glm::vec2 place = glm::vec2(root.ToLocal(GetRect().GetPosition())) - root.GetRect().GetPosition();
+    const auto snap = [&](const glm::vec2& corner) {
+        return glm::round((place + corner) * factor) / factor - place;
+    };
+    const glm::vec2 low = snap(rect.GetPosition());
+    const glm::vec2 size = snap({rect.GetRight(), rect.GetTop()}) - low;
+    return {low.x, low.y, size.x, size.y};
 }
 
 void Graphic::Mark(bool& flag) {

@@ -18,6 +18,7 @@ public:
     // Is shown in place of the sprite while it is set.
     void SetOverrideSprite(Sprite* value);
     Sprite* GetShownSprite() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
+    ImageType GetImageType() const { return type; }
     void SetType(ImageType value);
     void SetFillAmount(float value);
     float GetFillAmount() const { return fillAmount; }
@@ -31,9 +32,10 @@ public:
 
 protected:
     void FillMesh(Mesh& mesh) override;
+    // All that the mesh depends on but the type.
+    ImageShape GetShape() const;
 
 private:
-    ImageShape GetShape() const;
     float GetPixelsPerUnit() const;
     void Show(Ref<Sprite>& place, Sprite* value);
 

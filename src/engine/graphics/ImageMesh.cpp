@@ -141,6 +141,20 @@ void ForEachTile(float from, float to, float tile, float uvFrom, float uvTo, Add
     }
 }
 
+// Takes from a quad what its texture coordinates reach beyond the sprite's own part of the texture: packing
+// has cut those transparent edges away, and other sprites lie there.
+void CutToSprite(glm::vec4& box, glm::vec4& uv, const glm::vec4& outer) {
+    for (int axis = 0; axis < 2; ++axis) {
+        const float scale = Divide(box[axis + 2] - box[axis], uv[axis + 2] - uv[axis]);
+        const float low = std::max(outer[axis] - uv[axis], 0.0f);
+        const float high = std::max(uv[axis + 2] - outer[axis + 2], 0.0f);
+        box[axis] += low * scale;
+        box[axis + 2] -= high * scale;
+        uv[axis] += low;
+        uv[axis + 2] -= high;
+    }
+}
+
 // The size of a tile. Without a middle that could repeat, one tile covers the whole area.
 glm::vec2 GetTile(const ImageShape& shape, const glm::vec2& area) {
     const glm::vec4 border = GetBorder(shape);
@@ -261,9 +275,11 @@ void BuildTiledImage(Mesh& mesh, const ImageShape& shape) {
 
     mesh.Clear();
     const glm::vec2 origin = rect.GetPosition();
-    const auto add = [&](const glm::vec4& box, const glm::vec4& uv) {
-        AddQuad(mesh, origin + glm::vec2(box.x, box.y), origin + glm::vec2(box.z, box.w), shape.color,
-                {uv.x, uv.y}, {uv.z, uv.w});
+    const auto add = [&](glm::vec4 box, glm::vec4 uv) {
+        CutToSprite(box, uv, outer);
+        if (box.x < box.z && box.y < box.w)
+            AddQuad(mesh, origin + glm::vec2(box.x, box.y), origin + glm::vec2(box.z, box.w), shape.color,
+                    {uv.x, uv.y}, {uv.z, uv.w});
     };
     const auto forEachRow = [&](auto act) { ForEachTile(bottom, top, tile.y, inner.y, inner.w, act); };
     const auto forEachColumn = [&](auto act) { ForEachTile(left, right, tile.x, inner.x, inner.z, act); };

@@ -76,6 +76,20 @@ TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);
 }
 
+TEST(CanvasTest, PutsGraphicsOnWholePixelsWhenWanted) {
+    Drawn drawn;
+    Canvas& canvas = drawn.AddCanvas();
+    Image& image = drawn.AddImage(canvas.GetSceneObject(), {10.5f, 0.3f}, {41.7f, 40}, red);
+    for (const bool isWanted : {false, true}) {
+        canvas.pixelPerfect = isWanted;
+        const Rect rect = image.GetPixelAdjustedRect();
+        const glm::vec2 low = image.GetRect().ToWorld({rect.GetPosition(), 0});
+        const glm::vec2 high = image.GetRect().ToWorld({rect.GetRight(), rect.GetTop(), 0});
+        for (const float edge : {low.x, low.y, high.x, high.y})
+            EXPECT_EQ(std::abs(edge - std::round(edge)) < 0.001f, isWanted) << edge;
+    }
+}
+
 TEST(CanvasTest, MasksCutWhatLiesBelow) {
     for (const bool byShape : {false, true}) {
         Drawn drawn;

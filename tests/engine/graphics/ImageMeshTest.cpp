@@ -81,6 +81,11 @@ TEST_F(ImageMeshTest, PackedSpritesLeaveTheirMarginFree) {
     BuildSimpleImage(mesh, shape);
     ExpectNear(GetPlace(0), {20, 0, 200, 80});
     ExpectNear(GetUv(0), {0.05, 0.05, 0.95, 0.85});
+    // What was cut away repeats with the tiles, and shows nothing of the sprites that lie there now.
+    BuildTiledImage(mesh, shape);
+    ASSERT_EQ(mesh.GetVertexCount(), 8);
+    ExpectNear(GetPlace(1), {110, 0, 200, 80});
+    ExpectNear(GetUv(1), {0.05, 0.05, 0.95, 0.85});
 }
 
 TEST_F(ImageMeshTest, TilesAreCutAtTheEdge) {

@@ -59,12 +59,13 @@ TEST_F(CameraTest, RendersAChangedTextInsideTheCall) {
     RenderTexture texture(64, 64);
     camera.targetTexture = &texture;
     camera.SetEnabled(false);
-    engine.referenceSize = {64, 64};
+    engine.referenceSize = {400, 400};
     auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
     canvas.SetWorldCamera(&camera);
     canvas.SetMode(CanvasMode::Camera);
     auto& text = SceneObject::Create("Text", &canvas.GetSceneObject()).AddComponent<Text>();
     canvas.SetEnabled(false);
+    EXPECT_EQ(canvas.GetRect().GetSize(), glm::vec2(128)) << "as large on the texture as on the screen";
     const auto render = [&](const std::string& shown) {
         canvas.SetEnabled(true);
         text.SetText(shown);
