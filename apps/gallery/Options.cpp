@@ -43,7 +43,7 @@ Options ParseOptions(int argc, char** argv) {
         {"--out", [](Options& result, std::string_view text) { result.folder = text; }},
         {"--size", [](Options& result, std::string_view text) { result.size = ParseSize(text); }},
     };
-    for (int i = 1; i < argc; i++) {
+    for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
         if (argument == "--bench") {
             options.bench = true;

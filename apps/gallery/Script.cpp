@@ -35,6 +35,17 @@ std::optional<double> ReadNumber(std::string_view text) {
     return number;
 }
 
+[[noreturn]] void Refuse(int line, std::string_view text, std::string_view why) {
+    throw ScriptError(line, fmt::format("\"{}\" {}", text, why));
+}
+
+double ReadSeconds(std::string_view text, double otherwise, int line) {
+    if (text.empty()) return otherwise;
+    const auto seconds = ReadNumber(text);
+    if (!seconds) Refuse(line, text, "is no number of seconds");
+    return *seconds;
+}
+
 std::optional<int> ReadKey(std::string_view text) {
     static const std::map<std::string_view, int> names{
         {"escape", 27}, {"enter", 13}, {"tab", 9}, {"backspace", 8}, {"space", 32}};
@@ -57,7 +68,7 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
 glm::vec2 FindMiddle(const engine::SceneObject& object) {
     const engine::Transform& transform = object.GetTransform();
     const auto* rect = engine::As<engine::RectTransform>(&object.GetTransform());
-    const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCentre(), 0}) : transform.GetPosition();
+    const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCenter(), 0}) : transform.GetPosition();
     const auto* canvas = object.FindComponentAbove<engine::Canvas>();
     const engine::Camera* camera = engine::Camera::GetMain();
     if (canvas && canvas->IsOverlay()) return middle;
@@ -101,44 +112,36 @@ Script::Step Script::ReadStep(std::string_view text, int line) {
                                                         {"key", Kind::Key},
                                                         {"type", Kind::Type},
                                                         {"picture", Kind::Picture}};
-    const auto fail = [line](std::string_view wrong, std::string_view why) {
-        throw ScriptError(line, fmt::format("\"{}\" {}", wrong, why));
-    };
-    const auto readNumber = [&](std::string_view number, double otherwise) {
-        if (number.empty()) return otherwise;
-        const auto seconds = ReadNumber(number);
-        if (!seconds) fail(number, "is no number of seconds");
-        return *seconds;
-    };
-
-    const std::string_view time = Cut(text, " ");
-    const double seconds = readNumber(time, 0);
+    Step step{.line = line, .time = ReadSeconds(Cut(text, " "), 0, line)};
     const std::string_view word = Cut(text, " ");
     const auto kind = kinds.find(word);
-    if (kind == kinds.end()) fail(word, "is nothing to do: touch, drag, key, type or picture");
+    if (kind == kinds.end()) Refuse(line, word, "is nothing to do: touch, drag, key, type or picture");
+    step.kind = kind->second;
     text = Trim(text);
-    Step step{line, seconds, kind->second, std::string(text), {}};
-    if (text.empty()) fail(word, "needs something more");
+    if (text.empty()) Refuse(line, word, "needs something more");
+    ReadWhat(text, step);
+    return step;
+}
 
+void Script::ReadWhat(std::string_view text, Step& step) {
+    step.what = text;
     if (step.kind == Kind::Touch) {
-        step.what = Cut(text, " for ");
-        step.duration = readNumber(Trim(text), 0);
-        step.target = step.what;
+        step.what = step.target = Cut(text, " for ");
+        step.duration = ReadSeconds(Trim(text), 0, step.line);
     } else if (step.kind == Kind::Drag) {
         step.what = Cut(text, " to ");
         step.target = Cut(text, " in ");
-        step.duration = readNumber(Trim(text), 0.3);
-        if (step.target.empty()) fail(step.what, "is dragged nowhere: say \"to\" and a place");
+        step.duration = ReadSeconds(Trim(text), 0.3, step.line);
+        if (step.target.empty()) Refuse(step.line, step.what, "is dragged nowhere: say \"to\" and a place");
     } else if (step.kind == Kind::Key) {
         const auto key = ReadKey(text);
-        if (!key) fail(text, "is no key");
+        if (!key) Refuse(step.line, text, "is no key");
         step.key = *key;
     } else if (step.kind == Kind::Picture) {
         // It becomes the name of a file.
         const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
-        if (!std::ranges::all_of(text, fits)) fail(text, "is no name: letters, digits, _ and -");
+        if (!std::ranges::all_of(text, fits)) Refuse(step.line, text, "is no name: letters, digits, _ and -");
     }
-    return step;
 }
 
 bool Script::HasPicture(double seconds) const {

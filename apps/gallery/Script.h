@@ -34,9 +34,9 @@ private:
     struct Step {
         int line;
         double time;
-        Kind kind;
-        std::string what;  // the object, place, text or name
-        std::string target;
+        Kind kind = Kind::Touch;
+        std::string what = {};  // the object, place, text or name
+        std::string target = {};
         double duration = 0;
         int key = 0;
     };
@@ -48,6 +48,7 @@ private:
     };
 
     static Step ReadStep(std::string_view text, int line);
+    static void ReadWhat(std::string_view text, Step& step);
     void Press(const Step& step, double now);
     void Move(double now);
 

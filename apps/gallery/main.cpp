@@ -79,7 +79,7 @@ public:
     explicit Show(const Options& options) : options(options) {
         if (options.script)
             script = WithPlace(*options.script, [&] { return Script(ReadFile(*options.script)); });
-        engine.SetScreen({options.size.x, options.size.y, 0, 0, options.size.x, options.size.y});
+        engine.SetScreen({options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");

@@ -8,14 +8,14 @@
 namespace engine {
 namespace {
 
-struct Picture : Component {
+struct Portrait : Component {
     glm::vec4 tint{1};
     Ref<SceneObject> frame;
     std::string text;
 
-    ENGINE_CLASS(Picture, (Component), (tint, frame, text))
+    ENGINE_CLASS(Portrait, (Component), (tint, frame, text))
 };
-ENGINE_TYPE(Picture);
+ENGINE_TYPE(Portrait);
 
 struct Blinker final : Component {
     void OnUpdate() override { benchmark::DoNotOptimize(++frames); }
@@ -26,19 +26,19 @@ struct Blinker final : Component {
 ENGINE_TYPE(Blinker);
 
 // 10,000 objects in groups of ten, with a transform and a picture each.
-void BM_IdleFrame(benchmark::State& state) {
+void IdleFrame(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 1000; ++i) {
         auto& group = SceneObject::Create("group");
-        for (int j = 0; j < 9; ++j) SceneObject::Create("object", &group).AddComponent<Picture>();
-        group.AddComponent<Picture>();
+        for (int j = 0; j < 9; ++j) SceneObject::Create("object", &group).AddComponent<Portrait>();
+        group.AddComponent<Portrait>();
     }
     for (auto _ : state) engine.Step(0.016f);
 }
-BENCHMARK(BM_IdleFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
 // The same, when every object has a component with an update of its own.
-void BM_FrameOfUpdates(benchmark::State& state) {
+void FrameOfUpdates(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 10000; ++i) {
         auto& object = SceneObject::Create("object");
@@ -47,17 +47,17 @@ void BM_FrameOfUpdates(benchmark::State& state) {
     }
     for (auto _ : state) engine.Step(0.016f);
 }
-BENCHMARK(BM_FrameOfUpdates)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOfUpdates)->Unit(benchmark::kMicrosecond);
 
-void BM_CreateTemplateOf100(benchmark::State& state) {
+void CreateTemplateOf100(benchmark::State& state) {
     Engine engine;
     engine.resources.Add("Screen", [] {
         std::string children;
         for (int i = 0; i < 99; ++i)
             children += fmt::format(
-                "\"Item{}\": {{ \"Picture\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
+                "\"Item{}\": {{ \"Portrait\": {{ \"frame\": \"Item{}\", \"text\": \"SCREEN/ITEM\" }} }},", i,
                 (i + 1) % 99);
-        return fmt::format("{{ \"Picture\": {{}}, \"children\": {{ {} }} }}", children);
+        return fmt::format("{{ \"Portrait\": {{}}, \"children\": {{ {} }} }}", children);
     });
     const auto* source = engine.resources.Load<SceneObject>("Screen");
     for (auto _ : state) {
@@ -68,7 +68,7 @@ void BM_CreateTemplateOf100(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(BM_CreateTemplateOf100)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CreateTemplateOf100)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

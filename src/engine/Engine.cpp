@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/Log.h"
 namespace engine {
 
 namespace {
@@ -12,7 +13,7 @@ Engine* current = nullptr;
 }  // namespace
 
 Engine::Engine() {
-    if (current) throw std::logic_error("there is an engine already");
+    if (current) throw std::logic_error("There is an engine already");
     current = this;
 }
 
@@ -25,20 +26,20 @@ Engine::~Engine() {
 }
 
 Engine& Engine::Get() {
-    if (!current) throw std::logic_error("there is no engine");
+    if (!current) throw std::logic_error("There is no engine");
     return *current;
 }
 
 void Engine::Run(double elapsed) {
     // A long pause for loading must not end every fade and run dozens of fixed steps.
-    constexpr double kLongest = 1.0 / 3;
-    const double seen = std::clamp(elapsed, 0.0, kLongest);
+    constexpr double longest = 1.0 / 3;
+    const double seen = std::clamp(elapsed, 0.0, longest);
     time.realSeconds += std::max(elapsed, 0.0) - seen;
     Step(static_cast<float>(seen));
 }
 
 void Engine::Step(float seconds) {
-    if (isStepping) throw std::logic_error("a frame can't run inside a frame");
+    if (isStepping) throw std::logic_error("A frame can't run inside a frame");
     isStepping = true;
     ++time.frames;
     time.unscaledFrame = seconds;
@@ -66,7 +67,8 @@ void Engine::Step(float seconds) {
     letters.FollowSprites();
     canvasUpdates.Run();
     letters.Draw();
-    renderer.DrawFrame();
+    // A shader with a mistake is told once, and left out from then on.
+    Guard([this] { renderer.DrawFrame(); }, &LogError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();
     FreeMemory();
@@ -83,15 +85,7 @@ void Engine::RunFixedSteps() {
 }
 
 void Engine::Raise(Phase phase) {
-    At(phase).RaiseEach([](const auto& handler) {
-        try {
-            handler();
-        } catch (const std::exception& error) {
-            LogError(error.what());
-        } catch (...) {
-            LogError("unknown error in a frame");
-        }
-    });
+    At(phase).RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
 }
 
 void Engine::FreeMemory() {

@@ -7,7 +7,6 @@
 #include "engine/Time.h"
 #include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Event.h"
-#include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
@@ -17,7 +16,6 @@
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/Transform.h"
 #include "engine/text/Letters.h"
 #include "engine/text/Localization.h"
 #include "engine/tweens/Tweens.h"
@@ -41,8 +39,8 @@ struct Screen {
     int height = 1080;
     int safeLeft = 0;
     int safeBottom = 0;
-    int safeWidth = 1920;
-    int safeHeight = 1080;
+    int safeWidth = width - safeLeft;
+    int safeHeight = height - safeBottom;
 };
 
 // Everything that runs. There is one at a time; it needs no window.
@@ -58,8 +56,8 @@ public:
 
     // Runs one frame that lasts so many seconds.
     void Step(float seconds);
-    // Runs one frame of the main loop after so much real time; the game sees at most a third of a second of
-    // it.
+    // Runs one frame of the main loop after so much real
+    // time; the game sees at most a third of a second of it.
     void Run(double elapsed);
 
     // Handlers run in order of subscription; what they throw is logged.
@@ -90,7 +88,7 @@ public:
     Scenes scenes;
     Resources resources;
     Routines routines;
-    Tweens tweens{&LogError};
+    Tweens tweens;
     Input input;
     EventSystem eventSystem;
     CanvasUpdates canvasUpdates;

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Ticks of 100 ns since the start of year 1.
-constexpr int64_t kTicksPerSecond = 10'000'000;
+constexpr int64_t ticksPerSecond = 10'000'000;
 int64_t ReadSystemClock();
 int64_t ReadLocalSystemClock();
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -31,6 +32,9 @@ public:
     void OnDestroyed() override { Run("destroyed"); }
     void OnParentChanged() override { Run("parentChanged"); }
     void OnChildrenChanged() override { Run("childrenChanged"); }
+    void OnRectSizeChanged() override { Run("rectSizeChanged"); }
+    void OnCanvasGroupChanged() override { Run("canvasGroupChanged"); }
+    void OnAppFocused(bool value) override { Run(value ? "focused" : "unfocused"); }
     void OnAppPaused(bool value) override { Run(value ? "paused" : "resumed"); }
     void OnFieldsLoaded() override { Run("loaded"); }
 

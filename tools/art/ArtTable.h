@@ -13,7 +13,7 @@ namespace art {
 
 using tables::TableError;
 
-// Units of each side wear its colour.
+// Units of each side wear its color.
 struct Side {
     std::string name;
     Pixel color;
@@ -22,7 +22,7 @@ struct Side {
 struct Settings {
     std::vector<Side> sides;
     bool cutShadow = false;
-    // Where a picture stands: so many pixels below its centre.
+    // Where a picture stands: so many pixels below its center.
     int foot = 0;
     // Larger pictures are shrunk to it. 0 for none.
     int fit = 0;

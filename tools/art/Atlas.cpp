@@ -176,10 +176,10 @@ Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder) {
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing) {
     std::vector<Picture> pages;
     for (const Rect& page : packing.pages) pages.emplace_back(page.width, page.height);
-    for (size_t i = 0; i < atlas.pictures.size(); i++) {
+    for (size_t i = 0; i < atlas.pictures.size(); ++i) {
         const Picture& picture = atlas.pictures[i];
         const Place& place = packing.places[i];
-        for (int y = 0; y < picture.height; y++) {
+        for (int y = 0; y < picture.height; ++y) {
             std::copy_n(&picture.At(0, y), picture.width,
                         &pages[size_t(place.page)].At(place.x, place.y + y));
         }
@@ -195,7 +195,7 @@ std::string Describe(const Atlas& atlas, const Packing& packing, const std::stri
     writer.StartObject();
     writer.Key("pages");
     writer.StartArray();
-    for (size_t i = 0; i < packing.pages.size(); i++)
+    for (size_t i = 0; i < packing.pages.size(); ++i)
         writer.String(fmt::format("{}-{}.png", pages, i).c_str());
     writer.EndArray();
     writer.Key("sprites");

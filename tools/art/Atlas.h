@@ -9,8 +9,8 @@
 
 namespace art {
 
-// A picture as the game draws it. Like everywhere in the engine, fractions and margins count from the bottom
-// left.
+// A picture as the game draws it. Like everywhere in the
+// engine, fractions and margins count from the bottom left.
 struct Sprite {
     std::string name;
     // Its number in Atlas::pictures. Sprites that look the same share one.
@@ -48,8 +48,8 @@ Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 
-// The JSON text that says where each sprite lies. Everything counts pixels from the lower left:
-// {"SpriteAtlas": {
+// The JSON text that says where each sprite lies. Everything
+// counts pixels from the lower left: {"SpriteAtlas": {
 //  "pages": ["PAGES-0.png"],
 //  "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
 //                     "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,

@@ -38,8 +38,8 @@ std::vector<std::string> Lines(std::string_view name, size_t length) {
 void DrawGlyph(Picture& picture, char letter, int left, int top, int scale) {
     const auto glyph = std::ranges::find(glyphs, letter, &Glyph::letter);
     if (glyph == std::end(glyphs)) return;
-    for (int y = 0; y < 5 * scale; y++) {
-        for (int x = 0; x < 3 * scale; x++) {
+    for (int y = 0; y < 5 * scale; ++y) {
+        for (int x = 0; x < 3 * scale; ++x) {
             const bool set = (glyph->rows[y / scale] - '0') >> (2 - x / scale) & 1;
             const bool inside = left + x < picture.width && top + y < picture.height;
             if (set && inside) picture.At(left + x, top + y) = {255, 255, 255, 255};
@@ -51,8 +51,8 @@ void DrawGlyph(Picture& picture, char letter, int left, int top, int scale) {
 
 Picture MakeLabel(std::string_view name, int size, Pixel frame) {
     Picture picture(size, size);
-    for (int y = 0; y < size; y++) {
-        for (int x = 0; x < size; x++) {
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
             const bool edge = std::min({x, y, size - 1 - x, size - 1 - y}) < 2;
             picture.At(x, y) = edge ? frame : Pixel{40, 40, 48, 255};
         }

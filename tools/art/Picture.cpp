@@ -13,7 +13,7 @@
 namespace art {
 namespace {
 
-// Sums colours by their weight, so that invisible ones don't count.
+// Sums colors by their weight, so that invisible ones don't count.
 struct Mix {
     void Add(const Pixel& pixel, double weight) {
         const double visible = weight * pixel.a;
@@ -32,14 +32,13 @@ struct Mix {
 
 void SpreadColors(Picture& picture) {
     const Picture source = picture;
-    for (int y = 0; y < source.height; y++) {
-        for (int x = 0; x < source.width; x++) {
+    for (int y = 0; y < source.height; ++y) {
+        for (int x = 0; x < source.width; ++x) {
             if (source.At(x, y).a) continue;
             Mix mix;
-            for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); v++) {
-                for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); u++)
+            for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); ++v)
+                for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); ++u)
                     mix.Add(source.At(u, v), 1);
-            }
             picture.At(x, y) = mix.Result();
             picture.At(x, y).a = 0;
         }
@@ -58,7 +57,7 @@ bool Decode(png_structp png, png_infop info, std::FILE* file) {
 
 }  // namespace
 
-// The simple interface of libpng would change the colours of files that carry a gamma.
+// The simple interface of libpng would change the colors of files that carry a gamma.
 std::optional<Picture> ReadPng(const std::string& path) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) return {};
@@ -70,7 +69,7 @@ std::optional<Picture> ReadPng(const std::string& path) {
     if (Decode(png, info, file.get())) {
         picture.emplace(int(png_get_image_width(png, info)), int(png_get_image_height(png, info)));
         png_bytepp rows = png_get_rows(png, info);
-        for (int y = 0; y < picture->height; y++)
+        for (int y = 0; y < picture->height; ++y)
             std::memcpy(&picture->At(0, y), rows[y], size_t(picture->width) * sizeof(Pixel));
     }
     png_destroy_read_struct(&png, &info, nullptr);
@@ -90,8 +89,8 @@ void WritePng(const std::string& path, const Picture& picture) {
 
 Rect VisibleRect(const Picture& picture) {
     int left = picture.width, top = picture.height, right = 0, bottom = 0;
-    for (int y = 0; y < picture.height; y++) {
-        for (int x = 0; x < picture.width; x++) {
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
             if (!picture.At(x, y).a) continue;
             left = std::min(left, x), right = std::max(right, x + 1);
             top = std::min(top, y), bottom = std::max(bottom, y + 1);
@@ -103,8 +102,8 @@ Rect VisibleRect(const Picture& picture) {
 
 Picture CutOut(const Picture& picture, const Rect& part, int margin) {
     Picture result(part.width + 2 * margin, part.height + 2 * margin);
-    for (int y = 0; y < result.height; y++) {
-        for (int x = 0; x < result.width; x++) {
+    for (int y = 0; y < result.height; ++y) {
+        for (int x = 0; x < result.width; ++x) {
             result.At(x, y) = picture.At(std::clamp(part.x + x - margin, 0, picture.width - 1),
                                          std::clamp(part.y + y - margin, 0, picture.height - 1));
         }
@@ -115,23 +114,22 @@ Picture CutOut(const Picture& picture, const Rect& part, int margin) {
 
 void CutShadow(Picture& picture) {
     constexpr int darkest = 60, densest = 170;
-    for (Pixel& pixel : picture.pixels) {
+    for (Pixel& pixel : picture.pixels)
         if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
-    }
 }
 
 Picture Fit(const Picture& picture, int size) {
     const double step = double(std::max(picture.width, picture.height)) / size;
     if (step <= 1) return picture;
     Picture result(std::max(1, int(picture.width / step)), std::max(1, int(picture.height / step)));
-    for (int y = 0; y < result.height; y++) {
-        for (int x = 0; x < result.width; x++) {
+    for (int y = 0; y < result.height; ++y) {
+        for (int x = 0; x < result.width; ++x) {
             const double left = x * step, right = std::min((x + 1) * step, double(picture.width));
             const double top = y * step, bottom = std::min((y + 1) * step, double(picture.height));
             Mix mix;
-            for (int v = int(top); v < bottom; v++) {
+            for (int v = int(top); v < bottom; ++v) {
                 const double height = std::min(bottom, v + 1.0) - std::max(top, double(v));
-                for (int u = int(left); u < right; u++) {
+                for (int u = int(left); u < right; ++u) {
                     const double width = std::min(right, u + 1.0) - std::max(left, double(u));
                     mix.Add(picture.At(u, v), width * height);
                 }
@@ -148,10 +146,10 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
     const int reach = int(farthest) + 1 + std::abs(foot);
     Picture result(2 * reach, 2 * reach);
-    for (int y = 0; y < result.height; y++) {
-        for (int x = 0; x < result.width; x++) {
-            // From the foot to the middle of the pixel. Unsmoothed: these pictures live from their sharp
-            // pixels.
+    for (int y = 0; y < result.height; ++y) {
+        for (int x = 0; x < result.width; ++x) {
+            // From the foot to the middle of the pixel. Unsmoothed:
+            // these pictures live from their sharp pixels.
             const double right = x + 0.5 - reach, down = y + 0.5 - reach - foot;
             const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
             const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
@@ -167,12 +165,12 @@ Picture LayTiles(const std::vector<Picture>& tiles) {
     constexpr int columns = 4, rows = 3;
     const int across = tiles.front().width * 3 / 4, down = tiles.front().height;
     Picture result(columns * across, rows * down);
-    for (int column = 0; column < columns; column++) {
-        for (int row = 0; row < rows; row++) {
+    for (int column = 0; column < columns; ++column) {
+        for (int row = 0; row < rows; ++row) {
             const Picture& tile = tiles[size_t(column * 5 + row * 3) % tiles.size()];
             const int left = column * across, top = row * down + column % 2 * down / 2;
-            for (int y = 0; y < tile.height; y++) {
-                for (int x = 0; x < tile.width; x++) {
+            for (int y = 0; y < tile.height; ++y) {
+                for (int x = 0; x < tile.width; ++x) {
                     // Some tiles are thin where they meet.
                     Pixel& pixel = result.At((left + x) % result.width, (top + y) % result.height);
                     if (tile.At(x, y).a > pixel.a) pixel = tile.At(x, y);

@@ -40,9 +40,9 @@ void WritePng(const std::string& path, const Picture& picture);
 // What is left without the empty edges. One pixel of an empty picture.
 Rect VisibleRect(const Picture& picture);
 
-// The part of the picture with so many pixels around it as the picture has there; beyond the picture its
-// outermost ones go on. Invisible pixels take the colour of their neighbours, which a smoothing sampler mixes
-// in.
+// The part of the picture with so many pixels around it as the picture has
+// there; beyond the picture its outermost ones go on. Invisible pixels take
+// the color of their neighbours, which a smoothing sampler mixes in.
 Picture CutOut(const Picture& picture, const Rect& part, int margin);
 
 // Removes the dark, half-transparent shadow that is painted under a unit.
@@ -51,8 +51,8 @@ void CutShadow(Picture& picture);
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);
 
-// Tips the picture over to the left around the point foot pixels below its centre. That point stays foot
-// pixels below the centre of the result, which is larger.
+// Tips the picture over to the left around the point foot pixels below its center. That point stays foot
+// pixels below the center of the result, which is larger.
 Picture TipOver(const Picture& picture, int degrees, int foot);
 
 // Lays six-sided tiles out to a picture that goes on at its opposite sides.

@@ -17,8 +17,8 @@ Picture DrawShape(const Shape& shape) {
     const int size = 2 * BorderOf(shape) + middle;
     Picture picture(size, size);
     const double half = size / 2.0, straight = half - shape.radius;
-    for (int y = 0; y < size; y++) {
-        for (int x = 0; x < size; x++) {
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
             const double beyondX = std::abs(x + 0.5 - half) - straight,
                          beyondY = std::abs(y + 0.5 - half) - straight;
             // To the outline, more than 0 outside.

@@ -14,7 +14,7 @@ constexpr Pixel shades[] = {{0x3F, 0x00, 0x16}, {0x55, 0x00, 0x2A}, {0x69, 0x00,
                             {0xF8, 0xC1, 0xD9}, {0xFA, 0xD5, 0xE5}, {0xFD, 0xE9, 0xF1}};
 // Some files were saved with a loss.
 constexpr int tolerance = 3;
-// The red of the pure colour, which is neither darkened nor mixed with white.
+// The red of the pure color, which is neither darkened nor mixed with white.
 constexpr int pureRed = 0xEC;
 
 bool IsTeamColor(const Pixel& pixel) {

@@ -27,9 +27,9 @@ void MakeFiles(const char* folder, const char* table, const std::filesystem::pat
         return description.parent_path() / (name + "-" + std::to_string(number) + ".png");
     };
     const std::vector<art::Picture> pages = art::DrawPages(atlas, packing);
-    for (size_t i = 0; i < pages.size(); i++) art::WritePng(page(i), pages[i]);
+    for (size_t i = 0; i < pages.size(); ++i) art::WritePng(page(i), pages[i]);
     // Those of an earlier, larger atlas.
-    for (size_t i = pages.size(); std::filesystem::remove(page(i)); i++) {
+    for (size_t i = pages.size(); std::filesystem::remove(page(i)); ++i) {
     }
     tables::WriteFile(description, art::Describe(atlas, packing, name));
 }

@@ -30,7 +30,7 @@ private:
 };
 ENGINE_TYPE(Picture);
 
-enum Work { kStill, kScrolled, kRowChanged };
+enum Work { Still, Scrolled, RowChanged };
 
 // A list of 1,000 rows, each a panel with two pictures in a row, without the graphics driver.
 void ScrollRows(benchmark::State& state) {
@@ -64,8 +64,8 @@ void ScrollRows(benchmark::State& state) {
     Picture::filled = 0;
     float size = 100;
     for (auto _ : state) {
-        if (state.range(0) == kScrolled) view.SetVelocity({0, 100});
-        if (state.range(0) == kRowChanged) icon->SetPreferredSize(0, size = 300 - size);
+        if (state.range(0) == Scrolled) view.SetVelocity({0, 100});
+        if (state.range(0) == RowChanged) icon->SetPreferredSize(0, size = 300 - size);
         device.BeginFrame();
         engine.Step(0.016f);
         device.EndFrame();
@@ -74,7 +74,7 @@ void ScrollRows(benchmark::State& state) {
     state.counters["calls"] = device.GetStatistics().drawCalls;
     engine.renderer.SetDevice(nullptr);
 }
-BENCHMARK(ScrollRows)->Arg(kStill)->Arg(kScrolled)->Arg(kRowChanged)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ScrollRows)->Arg(Still)->Arg(Scrolled)->Arg(RowChanged)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int Labels = 200;
+constexpr int labelCount = 200;
 
 std::string LabelText(int number) {
     return "<color=#ffeb04>Level " + std::to_string(number) + "</color> of the northern forest <b>x" +
@@ -25,7 +25,7 @@ void LayOutLabels(benchmark::State& state) {
     settings.autoSize = state.range(0) != 0;
     for (auto _ : state) {
         quads.clear();
-        for (int i = 0; i < Labels; i++) {
+        for (int i = 0; i < labelCount; ++i) {
             TextLayout layout;
             layout.SetText(ShapeText(ParseRichText(LabelText(i)), font, {}));
             layout.Arrange(settings, {0, 0, 300, 90});
@@ -40,7 +40,7 @@ BENCHMARK(LayOutLabels)->ArgName("autoSize")->Arg(0)->Arg(1)->Unit(benchmark::kM
 void DrawLetter(benchmark::State& state) {
     const Font font;
     const Font::Choice choice = font.Pick(U"鬱", false);
-    const auto& face = font.Face(choice.face);
+    const auto& face = font.GetFace(choice.face);
     const uint32_t glyph = face->GlyphOf(U'鬱');
     for (auto _ : state) {
         state.PauseTiming();

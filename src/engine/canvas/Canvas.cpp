@@ -47,11 +47,6 @@ bool Canvas::IsOverlay() const {
     return root.mode == CanvasMode::Overlay || (root.mode == CanvasMode::Camera && !root.worldCamera);
 }
 
-RectTransform& Canvas::GetRect() const {
-    // The canvas is one of the components that make their object's transform a rectangle.
-    return static_cast<RectTransform&>(GetTransform());
-}
-
 Rect Canvas::GetPixels() const {
     if (!IsOverlay()) {
         const PixelRect seen = worldCamera->GetView().GetPixelRect();
@@ -87,14 +82,14 @@ void Canvas::Fit() {
     rect.SetPivot({0.5f, 0.5f});
     rect.SetSizeDelta(pixels.GetSize() / scaleFactor);
     if (IsOverlay()) {
-        rect.SetPosition({pixels.GetCentre(), 0});
+        rect.SetPosition({pixels.GetCenter(), 0});
         rect.SetRotation({1, 0, 0, 0});
         rect.SetScale(glm::vec3(scaleFactor));
         return;
     }
     const CameraView& view = worldCamera->GetView();
-    const glm::vec3 middle = view.ScreenToWorld({pixels.GetCentre(), planeDistance});
-    const glm::vec3 above = view.ScreenToWorld({pixels.GetCentre() + glm::vec2(0, 1), planeDistance});
+    const glm::vec3 middle = view.ScreenToWorld({pixels.GetCenter(), planeDistance});
+    const glm::vec3 above = view.ScreenToWorld({pixels.GetCenter() + glm::vec2(0, 1), planeDistance});
     rect.SetPosition(middle);
     rect.SetRotation(worldCamera->GetTransform().GetRotation());
     // A pixel's size at that distance.

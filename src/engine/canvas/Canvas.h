@@ -1,8 +1,6 @@
 #pragma once
 
-#include <glm/vec2.hpp>
-
-#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/RectComponent.h"
 #include "engine/graphics/CameraView.h"
 
 namespace engine {
@@ -19,10 +17,8 @@ BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
 // What an interface is drawn on. The size, scale and place of a canvas without another one above follow the
 // screen, where it is never smaller than the reference on either axis.
-class Canvas : public Component {
+class Canvas : public RectComponent {
 public:
-    static constexpr bool kNeedsRect = true;
-
     CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
     // Of the root; without one a canvas in camera mode is an overlay.
@@ -37,7 +33,6 @@ public:
     bool IsOverlay() const;
     // Pixels for each unit of the root's rectangle.
     float GetScaleFactor() const { return GetRootCanvas().scaleFactor; }
-    RectTransform& GetRect() const;
 
     // Fits a root to the screen or its camera. It happens by itself when the screen or a field changes.
     void Fit();
@@ -67,7 +62,7 @@ private:
     float scaleFactor = 1;
     std::optional<CameraView> fittedTo;
 
-    ENGINE_CLASS(Canvas, (Component),
+    ENGINE_CLASS(Canvas, (RectComponent),
                  (mode, worldCamera, planeDistance, sortingLayer, sortingOrder, overrideSorting,
                   referencePixelsPerUnit, pixelPerfect))
 };

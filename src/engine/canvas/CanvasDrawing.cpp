@@ -65,7 +65,7 @@ public:
         if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
         if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
         if (rectMask) {
-            const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(object.GetTransform()), view);
+            const PixelRect seen = GetSeenPixels(rectMask->GetRect(), view);
             around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
         }
         const bool cuts = shapeMask && graphic;
@@ -107,7 +107,7 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     if (!above) return around;
     around.alpha = GetGroupState(*above).alpha;
     for (const RectMask* mask : above->FindComponentsAbove<RectMask>()) {
-        const PixelRect seen = GetSeenPixels(static_cast<RectTransform&>(mask->GetTransform()), view);
+        const PixelRect seen = GetSeenPixels(mask->GetRect(), view);
         around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
     }
     return around;

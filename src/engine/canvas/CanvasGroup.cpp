@@ -34,11 +34,6 @@ void CanvasGroup::SetIgnoreParentGroups(bool value) {
     if (std::exchange(ignoreParentGroups, value) != value) Tell();
 }
 
-void CanvasGroup::FieldsSet() {
-    Component::FieldsSet();
-    Tell();
-}
-
 void CanvasGroup::Tell() {
     if (IsCreated()) TellBelow(GetSceneObject());
 }

@@ -18,9 +18,9 @@ public:
 
     void OnEnabled() override { Tell(); }
     void OnDisabled() override { Tell(); }
-    void FieldsSet() override;
 
 private:
+    void OnFieldsLoaded() override { Tell(); }
     // Says to everything here and below that a group has changed.
     void Tell();
 

@@ -1,7 +1,8 @@
 #include "engine/canvas/CanvasUpdates.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <exception>
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
@@ -20,15 +21,12 @@ int GetDepth(const SceneObject& object) {
 }
 
 // One that fails must not keep the others from being drawn.
-template <class Call>
-void Guard(const ICanvasElement& element, const Call& call) {
-    try {
-        call();
-    } catch (const std::exception& error) {
-        LogError(element.GetElementObject().GetPath() + ": " + error.what());
-    } catch (...) {
-        LogError(element.GetElementObject().GetPath() + ": unknown error");
-    }
+template <class Function>
+void CallElement(ICanvasElement& element, const Function& function) {
+    Guard([&] { function(element); },
+          [&](std::string_view error) {
+              LogError(fmt::format("{}: {}", element.GetElementObject().GetPath(), error));
+          });
 }
 
 }  // namespace
@@ -66,7 +64,7 @@ void CanvasUpdates::Run() {
     for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) canvas->FollowCamera();
     const auto call = [](const Elements& elements, Pass pass, const auto& function) {
         for (const auto& element : elements)
-            if (element && element->turns[pass].runs) Guard(*element, [&] { function(*element); });
+            if (element && element->turns[pass].runs) CallElement(*element, function);
     };
     const auto run = [&call](const Elements& elements, Pass pass, std::initializer_list<CanvasStage> stages) {
         for (const CanvasStage stage : stages)
@@ -74,18 +72,18 @@ void CanvasUpdates::Run() {
     };
 
     isRebuildingLayout = true;
-    Elements elements = Begin(kLayout);
+    Elements elements = Begin(Layouts);
     std::ranges::stable_sort(elements, {},
                              [](const auto& element) { return GetDepth(element->GetElementObject()); });
-    run(elements, kLayout, {CanvasStage::PreLayout});
+    run(elements, Layouts, {CanvasStage::PreLayout});
     RebuildRoots();
-    run(elements, kLayout, {CanvasStage::Layout, CanvasStage::PostLayout});
-    call(elements, kLayout, [](ICanvasElement& element) { element.LayoutComplete(); });
+    run(elements, Layouts, {CanvasStage::Layout, CanvasStage::PostLayout});
+    call(elements, Layouts, [](ICanvasElement& element) { element.LayoutComplete(); });
     isRebuildingLayout = false;
 
-    elements = Begin(kGraphics);
-    run(elements, kGraphics, {CanvasStage::PreRender, CanvasStage::LatePreRender});
-    call(elements, kGraphics, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
+    elements = Begin(Graphics);
+    run(elements, Graphics, {CanvasStage::PreRender, CanvasStage::LatePreRender});
+    call(elements, Graphics, [](ICanvasElement& element) { element.GraphicUpdateComplete(); });
     isRunning = false;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <initializer_list>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -39,8 +38,8 @@ private:
 class CanvasUpdates {
 public:
     // Once, however often an element asks.
-    void RegisterForLayout(ICanvasElement& element) { Register(kLayout, element); }
-    void RegisterForGraphic(ICanvasElement& element) { Register(kGraphics, element); }
+    void RegisterForLayout(ICanvasElement& element) { Register(Layouts, element); }
+    void RegisterForGraphic(ICanvasElement& element) { Register(Graphics, element); }
     // Also ends the element's part in a pass that runs.
     void Unregister(ICanvasElement& element) { element.turns = {}; }
     // The layout from this rectangle down is made again.
@@ -52,7 +51,7 @@ public:
 
 private:
     using Elements = std::vector<Ref<ICanvasElement>>;
-    enum Pass { kLayout, kGraphics };
+    enum Pass { Layouts, Graphics };
 
     void Register(Pass pass, ICanvasElement& element);
     // Those that wait for the pass.

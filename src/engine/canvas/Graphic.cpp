@@ -17,8 +17,8 @@ Material& GetDefaultMaterial() {
     return *material;
 }
 
-void Graphic::SetColour(const Colour& value) {
-    if (std::exchange(colour, value) != value) MarkVertices();
+void Graphic::SetColor(const Color& value) {
+    if (std::exchange(color, value) != value) MarkVertices();
 }
 void Graphic::SetMaterial(Material* value) {
     material = value;
@@ -76,7 +76,7 @@ void Graphic::FieldsSet() {
 void Graphic::FillMesh(Mesh& mesh) {
     mesh.Clear();
     const Rect rect = GetPixelAdjustedRect();
-    AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColour8(colour), {0, 0}, {1, 1});
+    AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColor8(color), {0, 0}, {1, 1});
 }
 
 void Graphic::UpdateMaterial() {

@@ -15,18 +15,15 @@ public:
 
 // Something in an interface that is seen: it fills a mesh over its rectangle. The marks ask for the work to
 // be done once before the next picture.
-class Graphic : public Component, public ICanvasElement {
+class Graphic : public RectComponent, public ICanvasElement {
 public:
-    static constexpr bool kNeedsRect = true;
-
-    const Colour& GetColour() const { return colour; }
-    void SetColour(const Colour& value);
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& value);
     // None is the interface's default material.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);
     virtual Texture* GetMainTexture() const { return &GetWhiteTexture(); }
 
-    RectTransform& GetRect() const { return static_cast<RectTransform&>(GetTransform()); }
     // The nearest canvas above; none when there is none.
     Canvas* GetCanvas() const;
     // The rectangle, on whole pixels when the canvas wants that.
@@ -66,13 +63,13 @@ protected:
 private:
     void Mark(bool& flag);
 
-    Colour colour = kWhite;
+    Color color = white;
     Ref<Material> material;
     GraphicRenderer renderer;
     bool isGeometryOld = true;
     bool isMaterialOld = true;
 
-    ENGINE_CLASS(Graphic, (Component), (colour, material, takesHits))
+    ENGINE_CLASS(Graphic, (RectComponent), (color, material, takesHits))
 };
 
 // Is cut by the masks above it.

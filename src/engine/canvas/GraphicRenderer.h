@@ -18,7 +18,7 @@ struct GraphicRenderer {
 
     Mesh mesh;
     std::vector<Slot> slots;
-    // Multiplied by that of the groups; the colours of the mesh stay as they are.
+    // Multiplied by that of the groups; the colors of the mesh stay as they are.
     float alpha = 1;
 };
 

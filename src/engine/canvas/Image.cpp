@@ -53,10 +53,10 @@ ImageShape Image::GetShape() const {
     return {.sprite = GetShownSprite(),
             .rect = GetPixelAdjustedRect(),
             .pivot = GetRect().GetPivot(),
-            .colour = ToColour8(GetColour()),
+            .color = ToColor8(GetColor()),
             .pixelsPerUnit = GetPixelsPerUnit() * pixelsPerUnitMultiplier,
             .preservesAspect = preserveAspect,
-            .fillsCentre = fillCentre,
+            .fillsCenter = fillCenter,
             .fillMethod = fillMethod,
             .fillOrigin = fillOrigin,
             .fillAmount = fillAmount,
@@ -64,10 +64,10 @@ ImageShape Image::GetShape() const {
 }
 
 void Image::FillMesh(Mesh& mesh) {
-    constexpr void (*kBuild[])(Mesh&, const ImageShape&) = {BuildSimpleImage, BuildSlicedImage,
-                                                            BuildTiledImage, BuildFilledImage};
+    constexpr void (*build[])(Mesh&, const ImageShape&) = {BuildSimpleImage, BuildSlicedImage,
+                                                           BuildTiledImage, BuildFilledImage};
     if (GetShownSprite())
-        kBuild[static_cast<size_t>(type)](mesh, GetShape());
+        build[static_cast<size_t>(type)](mesh, GetShape());
     else
         MaskableGraphic::FillMesh(mesh);
 }

@@ -10,7 +10,7 @@ enum class ImageType { Simple, Sliced, Tiled, Filled };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Tiled, Filled)
 BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
 
-// A sprite over the rectangle, or a plain colour without one.
+// A sprite over the rectangle, or a plain color without one.
 class Image : public MaskableGraphic, public ILayoutElement, public ISpriteHolder {
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
@@ -43,7 +43,7 @@ private:
     Ref<Sprite> overrideSprite;
     ImageType type = ImageType::Simple;
     bool preserveAspect = false;
-    bool fillCentre = true;
+    bool fillCenter = true;
     float pixelsPerUnitMultiplier = 1;
     FillMethod fillMethod = FillMethod::Radial360;
     int fillOrigin = 0;
@@ -52,7 +52,7 @@ private:
     float leastHitAlpha = 0;
 
     ENGINE_CLASS(Image, (MaskableGraphic, ILayoutElement, ISpriteHolder),
-                 (sprite, type, preserveAspect, fillCentre, pixelsPerUnitMultiplier, fillMethod, fillOrigin,
+                 (sprite, type, preserveAspect, fillCenter, pixelsPerUnitMultiplier, fillMethod, fillOrigin,
                   fillAmount, fillClockwise, leastHitAlpha, SetFillAmount, SetNativeSize))
 };
 

@@ -1,33 +1,26 @@
 #pragma once
 
-#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/RectComponent.h"
 
 namespace engine {
 
 // Cuts what lies below to the own rectangle. Touches outside it find nothing there.
-class RectMask : public Component {
-public:
-    static constexpr bool kNeedsRect = true;
-
-private:
-    ENGINE_CLASS(RectMask, (Component))
+class RectMask : public RectComponent {
+    ENGINE_CLASS(RectMask, (RectComponent))
 };
 
 // Cuts what lies below to the shape that the graphic on its object draws.
-class ShapeMask : public Component {
+class ShapeMask : public RectComponent {
 public:
-    static constexpr bool kNeedsRect = true;
-
     // Whether the graphic itself is seen, too.
     bool showsGraphic = true;
 
 private:
-    ENGINE_CLASS(ShapeMask, (Component), (showsGraphic))
+    ENGINE_CLASS(ShapeMask, (RectComponent), (showsGraphic))
 };
 
 // Stands where a soft edge is meant. It cuts nothing.
 class SoftMask : public Component {
-private:
     ENGINE_CLASS(SoftMask, (Component))
 };
 

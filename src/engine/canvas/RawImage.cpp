@@ -30,7 +30,7 @@ Texture* RawImage::GetMainTexture() const {
 void RawImage::FillMesh(Mesh& mesh) {
     mesh.Clear();
     const Rect rect = GetPixelAdjustedRect();
-    AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColour8(GetColour()),
+    AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColor8(GetColor()),
             uvRect.GetPosition(), {uvRect.GetRight(), uvRect.GetTop()});
 }
 

@@ -132,24 +132,24 @@ struct Place {
 // "fill" covers the parent, less a border: one number, or left, bottom, right and top.
 // An edge takes a thickness and, if wanted, a distance from that edge: "top 120".
 // A point takes width and height and, if wanted, how far right and up it is moved: "center 300 200".
-constexpr std::string_view kBorder = "one number for its border, or four";
-constexpr std::string_view kEdge = "a thickness and a distance";
-constexpr std::string_view kPoint = "width, height and how far it is moved";
-constexpr Place kPlaces[] = {
-    {"fill", {0, 0}, {1, 1}, kBorder},
-    {"top", {0, 1}, {1, 1}, kEdge},
-    {"bottom", {0, 0}, {1, 0}, kEdge},
-    {"left", {0, 0}, {0, 1}, kEdge},
-    {"right", {1, 0}, {1, 1}, kEdge},
-    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}, kPoint},
-    {"topCenter", {0.5f, 1}, {0.5f, 1}, kPoint},
-    {"bottomCenter", {0.5f, 0}, {0.5f, 0}, kPoint},
-    {"leftCenter", {0, 0.5f}, {0, 0.5f}, kPoint},
-    {"rightCenter", {1, 0.5f}, {1, 0.5f}, kPoint},
-    {"topLeft", {0, 1}, {0, 1}, kPoint},
-    {"topRight", {1, 1}, {1, 1}, kPoint},
-    {"bottomLeft", {0, 0}, {0, 0}, kPoint},
-    {"bottomRight", {1, 0}, {1, 0}, kPoint},
+constexpr std::string_view borderNumbers = "one number for its border, or four";
+constexpr std::string_view edgeNumbers = "a thickness and a distance";
+constexpr std::string_view pointNumbers = "width, height and how far it is moved";
+constexpr Place places[] = {
+    {"fill", {0, 0}, {1, 1}, borderNumbers},
+    {"top", {0, 1}, {1, 1}, edgeNumbers},
+    {"bottom", {0, 0}, {1, 0}, edgeNumbers},
+    {"left", {0, 0}, {0, 1}, edgeNumbers},
+    {"right", {1, 0}, {1, 1}, edgeNumbers},
+    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}, pointNumbers},
+    {"topCenter", {0.5f, 1}, {0.5f, 1}, pointNumbers},
+    {"bottomCenter", {0.5f, 0}, {0.5f, 0}, pointNumbers},
+    {"leftCenter", {0, 0.5f}, {0, 0.5f}, pointNumbers},
+    {"rightCenter", {1, 0.5f}, {1, 0.5f}, pointNumbers},
+    {"topLeft", {0, 1}, {0, 1}, pointNumbers},
+    {"topRight", {1, 1}, {1, 1}, pointNumbers},
+    {"bottomLeft", {0, 0}, {0, 0}, pointNumbers},
+    {"bottomRight", {1, 0}, {1, 0}, pointNumbers},
 };
 
 std::vector<float> ReadNumbers(const Data& data, std::string_view text) {
@@ -168,7 +168,7 @@ std::vector<float> ReadNumbers(const Data& data, std::string_view text) {
 
 const Place& FindPlace(const Data& data, std::string_view name) {
     std::vector<std::string_view> names;
-    for (const Place& place : kPlaces) {
+    for (const Place& place : places) {
         if (place.name == name) return place;
         names.push_back(place.name);
     }
@@ -190,14 +190,14 @@ void RectPlace::ReadData(const Data& data, DataReader& reader) {
     auto& rect = static_cast<RectTransform&>(reader.GetSceneObject()->GetTransform());
     rect.SetAnchorMin(place.anchorMin);
     rect.SetAnchorMax(place.anchorMax);
-    if (place.numbers == kBorder) {
+    if (place.numbers == borderNumbers) {
         if (numbers.size() > 1 && numbers.size() != 4) throw wrong();
         const float border = numbers.empty() ? 0 : numbers[0];
         const bool each = numbers.size() == 4;
         rect.SetPivot({0.5f, 0.5f});
         rect.SetOffsetMin(each ? glm::vec2(border, numbers[1]) : glm::vec2(border));
         rect.SetOffsetMax(each ? -glm::vec2(numbers[2], numbers[3]) : -glm::vec2(border));
-    } else if (place.numbers == kEdge) {
+    } else if (place.numbers == edgeNumbers) {
         if (numbers.empty() || numbers.size() > 2) throw wrong();
         // The pivot lies on the edge, and the distance goes inward.
         const glm::vec2 middle = (place.anchorMin + place.anchorMax) * 0.5f;

@@ -28,7 +28,7 @@ class Event {
 public:
     template <auto Method, class Owner>
     void Add(Owner* owner) {
-        Append({owner->GetHandle(), owner, &Call<Method, Owner>, nullptr, {}});
+        Append({owner->GetHandle(), GetTarget<Method>(owner), &Call<Method>, nullptr, {}});
     }
     // The function is skipped once its owner is gone; without an owner it stays until it is removed.
     Subscription Add(const Object* owner, std::function<void(Args...)> function) {
@@ -41,14 +41,25 @@ public:
     // Takes away the last equal subscription, if there is one.
     template <auto Method, class Owner>
     void Remove(Owner* owner) {
-        RemoveLast([owner](const Handler& handler) {
-            return handler.object == owner && handler.call == &Call<Method, Owner>;
+        RemoveLast([target = GetTarget<Method>(owner)](const Handler& handler) {
+            return handler.object == target && handler.call == &Call<Method>;
         });
     }
     void Remove(Subscription subscription) {
         RemoveLast([subscription](const Handler& handler) { return handler.subscription == subscription; });
     }
     void Clear() { handlers.reset(); }
+
+    // Puts one handler in the place of all.
+    template <auto Method, class Owner>
+    void Set(Owner* owner) {
+        Clear();
+        Add<Method>(owner);
+    }
+    Subscription Set(const Object* owner, std::function<void(Args...)> function) {
+        Clear();
+        return Add(owner, std::move(function));
+    }
 
     explicit operator bool() const {
         return handlers &&
@@ -87,9 +98,16 @@ private:
         }
     };
 
-    template <auto Method, class Owner>
+    // The owner as the class that has the method, so that a base and a derived class name the same handler.
+    template <class Class, class Function>
+    static Class* ClassOf(Function Class::*);
+    template <auto Method>
+    static auto GetTarget(decltype(ClassOf(Method)) owner) {
+        return owner;
+    }
+    template <auto Method>
     static void Call(void* object, Args... args) {
-        (static_cast<Owner*>(object)->*Method)(args...);
+        (static_cast<decltype(ClassOf(Method))>(object)->*Method)(args...);
     }
 
     // The list is shared with running raises and with copies of the event, so a change makes a new one.

@@ -14,9 +14,9 @@ LogSink& GetSink() {
 }
 
 void Write(LogLevel level, std::string_view text) {
-    static constexpr spdlog::level::level_enum kLevels[] = {spdlog::level::info, spdlog::level::warn,
-                                                            spdlog::level::err};
-    spdlog::log(kLevels[static_cast<int>(level)], "{}", text);
+    static constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn,
+                                                           spdlog::level::err};
+    spdlog::log(levels[static_cast<int>(level)], "{}", text);
     if (const auto sink = GetSink()) sink(level, text);
 }
 

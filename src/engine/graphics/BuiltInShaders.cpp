@@ -12,9 +12,9 @@ struct Source {
     const char* text;
 };
 
-constexpr Source kSources[] = {
+constexpr Source sources[] = {
     {"UI", R"(
-vec4 Shade() { return texture(_MainTex, uv0.xy) * colour; }
+vec4 Shade() { return texture(_MainTex, uv0.xy) * color; }
 )"},
 
     // A repeating pattern, with the first texture laid over it.
@@ -22,7 +22,7 @@ vec4 Shade() { return texture(_MainTex, uv0.xy) * colour; }
 uniform sampler2D _SecondTex;
 vec4 Shade() {
     vec4 over = texture(_MainTex, uv0.xy);
-    return (over + texture(_SecondTex, uv1.xy) * (1.0 - over.a)) * colour;
+    return (over + texture(_SecondTex, uv1.xy) * (1.0 - over.a)) * color;
 }
 )"},
 
@@ -30,7 +30,7 @@ vec4 Shade() {
     {"UIFlash", R"(
 uniform float _Intensity;
 vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * colour;
+    vec4 base = texture(_MainTex, uv0.xy) * color;
     return vec4(mix(base.rgb, vec3(base.a), clamp(_Intensity, 0.0, 1.0)), base.a);
 }
 )"},
@@ -42,10 +42,10 @@ vec4 Shade() {
 uniform float _ShineTime;
 uniform float _ShineBorderOffset;
 vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * colour;
-    vec2 fromCentre = place * 2.0 - 1.0;
-    float edge = smoothstep(0.75, 1.0, max(abs(fromCentre.x), abs(fromCentre.y)));
-    float angle = atan(fromCentre.y, fromCentre.x) - radians(_ShineBorderOffset) - time;
+    vec4 base = texture(_MainTex, uv0.xy) * color;
+    vec2 fromCenter = place * 2.0 - 1.0;
+    float edge = smoothstep(0.75, 1.0, max(abs(fromCenter.x), abs(fromCenter.y)));
+    float angle = atan(fromCenter.y, fromCenter.x) - radians(_ShineBorderOffset) - time;
     float light = 0.35 * edge * pow(0.5 + 0.5 * cos(angle), 8.0);
 #ifdef SHINE_WAVE
     float distance = abs((place.x + 0.4 * place.y) - mix(-0.3, 1.7, _ShineTime));
@@ -55,9 +55,9 @@ vec4 Shade() {
 }
 )"},
 
-    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more inside, and 16 texels
-    // from 0 to 1. _TextRect is the text's place on the screen: left, bottom, height of a line, width, each as
-    // a fraction of the screen.
+    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more
+    // inside, and 16 texels from 0 to 1. _TextRect is the text's place on the screen:
+    // left, bottom, height of a line, width, each as a fraction of the screen.
     {"Text", R"(
 #pragma keywords UNDERLAY_ON
 uniform vec4 _TextRect;
@@ -83,7 +83,7 @@ vec4 Shade() {
             cover += 0.25 * Cover(texture(_MainTex, at).a + uv0.z, softness * 0.5);
         }
     }
-    vec4 letter = colour * cover;
+    vec4 letter = color * cover;
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
@@ -93,7 +93,7 @@ vec4 Shade() {
     }
     vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
     float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a + uv0.z, softness + 0.1);
-    vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * colour.a;
+    vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * color.a;
     letter += shadow * (1.0 - letter.a);
 #endif
     return letter;
@@ -106,7 +106,7 @@ uniform vec4 _Color;
 #pragma initial _Color 1 1 1 1
 uniform float _Flash;
 vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a);
+    vec4 base = texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a);
     return vec4(mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0)), base.a);
 }
 )"},
@@ -118,7 +118,7 @@ uniform vec4 _Color;
 uniform float _Alpha;
 #pragma initial _Alpha 1
 vec4 Shade() {
-    return texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
+    return texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
 }
 )"},
 
@@ -131,7 +131,7 @@ uniform float _Flash;
 uniform float _Level;
 float Speck(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
 vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * colour * vec4(_Color.rgb * _Color.a, _Color.a);
+    vec4 base = texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a);
     base.rgb = mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0));
     float left = Speck(floor(place * 48.0)) * 0.9 + 0.1 - _Level;
     if (_Level > 0.0) base.rgb = mix(vec3(1.0, 0.6, 0.2) * base.a, base.rgb, smoothstep(0.0, 0.1, left));
@@ -145,7 +145,7 @@ vec4 Shade() {
 Shader& Shader::GetBuiltIn(std::string_view name) {
     static std::map<std::string, Shader, std::less<>> shaders;
     if (const auto found = shaders.find(name); found != shaders.end()) return found->second;
-    for (const Source& source : kSources)
+    for (const Source& source : sources)
         if (source.name == name)
             return shaders.try_emplace(source.name, source.name, source.text).first->second;
     throw std::invalid_argument("There is no shader " + std::string(name));

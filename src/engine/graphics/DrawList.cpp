@@ -1,7 +1,6 @@
 #include "engine/graphics/DrawList.h"
 
 #include <algorithm>
-#include <cmath>
 #include <glm/common.hpp>
 #include <limits>
 
@@ -12,8 +11,8 @@ namespace engine {
 namespace {
 
 // How many batches an item may sink below; looking further costs more than a draw call.
-constexpr int kMaxSink = 16;
-constexpr int kGroupSize = 16;
+constexpr int maxSink = 16;
+constexpr int groupSize = 16;
 
 bool Overlap(const glm::vec2& low, const glm::vec2& high, const glm::vec2& otherLow,
              const glm::vec2& otherHigh) {
@@ -95,17 +94,17 @@ void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
 
 DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToClip,
                                 const PixelRect& picture) {
-    constexpr float kFar = std::numeric_limits<float>::max();
+    constexpr float far = std::numeric_limits<float>::max();
     const glm::mat4 toClip = worldToClip * item.matrix;
     const glm::vec3& low = item.mesh->GetLow();
     const glm::vec3& high = item.mesh->GetHigh();
-    Box box{glm::vec2(kFar), glm::vec2(-kFar)};
+    Box box{glm::vec2(far), glm::vec2(-far)};
     for (int corner = 0; corner < (low.z == high.z ? 4 : 8); ++corner) {
         const glm::vec4 point(corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
                               corner & 4 ? high.z : low.z, 1);
         const glm::vec4 clip = toClip * point;
         // Something behind the camera may cover anything.
-        if (!(clip.w > 1e-6f)) return {glm::vec2(-kFar), glm::vec2(kFar)};
+        if (!(clip.w > 1e-6f)) return {glm::vec2(-far), glm::vec2(far)};
         const glm::vec2 place =
             (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * glm::vec2(picture.width, picture.height) +
             glm::vec2(picture.x, picture.y);
@@ -125,7 +124,7 @@ void DrawList::Place(const DrawItem& item, const Box& box) {
             box.low.x >= low.x && box.low.y >= low.y && box.high.x <= high.x && box.high.y <= high.y;
         if (isInside) clip.reset();
     }
-    const int lowest = std::max(0, static_cast<int>(batches.size()) - kMaxSink);
+    const int lowest = std::max(0, static_cast<int>(batches.size()) - maxSink);
     for (int i = static_cast<int>(batches.size()) - 1; i >= lowest; --i) {
         Batch& batch = batches[static_cast<size_t>(i)];
         if (batch.clip == clip && Joins(batch, item)) return AddPart(batch, item, box);
@@ -149,7 +148,7 @@ void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
 
     if (batch.lastGroup >= 0) {
         Group& last = groups[static_cast<size_t>(batch.lastGroup)];
-        if (last.count < kGroupSize) {
+        if (last.count < groupSize) {
             ++last.count;
             return grow(last.box);
         }
@@ -203,11 +202,11 @@ void DrawList::WriteMesh(const DrawItem& item) {
     const float alpha = std::clamp(item.alpha, 0.0f, 1.0f);
     for (const Vertex& vertex : item.mesh->GetVertices()) {
         const glm::vec3& p = vertex.position;
-        Colour8 colour = vertex.colour;
-        if (alpha < 1) colour.a = static_cast<uint8_t>(static_cast<float>(colour.a) * alpha + 0.5f);
+        Color8 color = vertex.color;
+        if (alpha < 1) color.a = static_cast<uint8_t>(static_cast<float>(color.a) * alpha + 0.5f);
         vertices.push_back(
             {glm::vec3(item.matrix[0] * p.x + item.matrix[1] * p.y + item.matrix[2] * p.z + item.matrix[3]),
-             colour,
+             color,
              vertex.uv0,
              vertex.uv1,
              {static_cast<uint16_t>((p.x - low.x) * scale.x),

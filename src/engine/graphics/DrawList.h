@@ -25,8 +25,8 @@ struct DrawItem {
     float alpha = 1;
     int pass = -1;  // all passes of the material
 
-    // How many masks lie around it. Opening one is an item of the depth outside it, closing it one of the
-    // depth inside.
+    // How many masks lie around it. Opening one is an item of
+    // the depth outside it, closing it one of the depth inside.
     uint8_t maskDepth = 0;
     MaskStep maskStep = MaskStep::None;
 };
@@ -34,15 +34,15 @@ struct DrawItem {
 // As the shaders read it.
 struct DrawnVertex {
     glm::vec3 position;
-    Colour8 colour;
+    Color8 color;
     glm::vec4 uv0;
     glm::vec4 uv1;
     uint16_t place[2];  // over the mesh, 65535 is 1
 };
 
-// Draws meshes, the first one lowest, in as few calls as possible: an item joins an earlier one that is drawn
-// the same way when nothing between them lies under it. A list that is filled again with the same items
-// builds nothing.
+// Draws meshes, the first one lowest, in as few calls as possible: an item joins
+// an earlier one that is drawn the same way when nothing between them lies under
+// it. A list that is filled again with the same items builds nothing.
 class DrawList : public Object {
 public:
     void Clear();

@@ -1,7 +1,6 @@
 #include "engine/graphics/Gl.h"
 
 #include <stdexcept>
-#include <string>
 
 namespace engine {
 

@@ -15,9 +15,9 @@ namespace engine {
 
 namespace {
 
-constexpr int kIdleFrames = 60;  // after which an unused temporary texture is let go
+constexpr int keptFrames = 60;  // after which an unused temporary texture is let go
 // What moves by itself repeats after an hour, so that shaders keep their precision.
-constexpr double kTimePeriod = 3600;
+constexpr double timePeriod = 3600;
 
 double GetMilliseconds() {
     using namespace std::chrono;
@@ -31,6 +31,54 @@ uint8_t Multiply(uint8_t a, uint8_t b) {
 
 uint8_t Unmultiply(uint8_t channel, uint8_t alpha) {
     return alpha == 0 ? 0 : static_cast<uint8_t>(std::min(255, (channel * 255 + alpha / 2) / alpha));
+}
+
+void AttachShader(const Gl& gl, GLuint program, GLenum stage, const std::string& name,
+                  const std::string& text) {
+    const GLuint shader = gl.CreateShader(stage);
+    const char* const source = text.c_str();
+    gl.ShaderSource(shader, 1, &source, nullptr);
+    gl.CompileShader(shader);
+    GLint isGood = 0;
+    char message[1024] = "";
+    gl.GetShaderiv(shader, GL_COMPILE_STATUS, &isGood);
+    if (!isGood) gl.GetShaderInfoLog(shader, sizeof(message), nullptr, message);
+    gl.AttachShader(program, shader);
+    gl.DeleteShader(shader);
+    if (!isGood) throw std::runtime_error("The shader " + name + " has a mistake: " + message);
+}
+
+void LinkProgram(const Gl& gl, GLuint program, const std::string& name) {
+    gl.LinkProgram(program);
+    GLint isGood = 0;
+    gl.GetProgramiv(program, GL_LINK_STATUS, &isGood);
+    if (isGood) return;
+    char message[1024] = "";
+    gl.GetProgramInfoLog(program, sizeof(message), nullptr, message);
+    throw std::runtime_error("The shader " + name + " can't be linked: " + message);
+}
+
+// Of the bound buffer, as the shaders number them.
+void SetAttributes(const Gl& gl) {
+    struct Attribute {
+        GLint size;
+        GLenum type;
+        GLboolean isNormalised;
+        size_t offset;
+    };
+    static constexpr Attribute attributes[] = {
+        {3, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, position)},
+        {4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawnVertex, color)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
+        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
+        {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
+    };
+    for (GLuint i = 0; i < std::size(attributes); ++i) {
+        const Attribute& attribute = attributes[i];
+        gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(i, attribute.size, attribute.type, attribute.isNormalised, sizeof(DrawnVertex),
+                               reinterpret_cast<const void*>(attribute.offset));
+    }
 }
 
 }  // namespace
@@ -119,7 +167,7 @@ void GraphicsDevice::BeginFrame() {
 
 void GraphicsDevice::EndFrame() {
     std::erase_if(copies->temporaries,
-                  [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > kIdleFrames; });
+                  [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > keptFrames; });
     ForgetEnded();
     frame.milliseconds = GetMilliseconds() - frameStart;
     if (gl->calls) frame.glCalls = *gl->calls - callsAtStart;
@@ -154,22 +202,22 @@ glm::ivec2 GraphicsDevice::GetTargetSize() const {
     return target ? glm::ivec2(target->GetWidth(), target->GetHeight()) : screenSize;
 }
 
-void GraphicsDevice::SetTime(double seconds) { time = static_cast<float>(std::fmod(seconds, kTimePeriod)); }
+void GraphicsDevice::SetTime(double seconds) { time = static_cast<float>(std::fmod(seconds, timePeriod)); }
 
 void GraphicsDevice::SetViewport(const PixelRect& rect) {
     viewport = {rect.x, rect.y, std::max(0, rect.width), std::max(0, rect.height)};
     gl->Viewport(viewport.x, viewport.y, viewport.width, viewport.height);
 }
 
-void GraphicsDevice::Clear(const std::optional<Colour>& colour) {
+void GraphicsDevice::Clear(const std::optional<Color>& color) {
     gl->Enable(GL_SCISSOR_TEST);
     gl->Scissor(viewport.x, viewport.y, viewport.width, viewport.height);
     gl->DepthMask(GL_TRUE);
     gl->ColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     gl->ClearStencil(0);
     GLbitfield parts = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
-    if (colour) {
-        gl->ClearColor(colour->r * colour->a, colour->g * colour->a, colour->b * colour->a, colour->a);
+    if (color) {
+        gl->ClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
         parts |= GL_COLOR_BUFFER_BIT;
     }
     gl->Clear(parts);
@@ -179,7 +227,7 @@ Picture GraphicsDevice::ReadPicture() {
     const glm::ivec2 size = GetTargetSize();
     Picture picture(size.x, size.y);
     gl->ReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.GetPixels().data());
-    for (Colour8& pixel : picture.GetPixels())
+    for (Color8& pixel : picture.GetPixels())
         pixel = {Unmultiply(pixel.r, pixel.a), Unmultiply(pixel.g, pixel.a), Unmultiply(pixel.b, pixel.a),
                  pixel.a};
     return picture;
@@ -249,13 +297,13 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
 
 // The rows of the bound texture.
 void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew) {
-    const bool isColour = texture.format == TextureFormat::Colour;
-    const GLenum format = isColour ? GL_RGBA : GL_RED;
-    const size_t row = static_cast<size_t>(texture.width) * (isColour ? 4 : 1);
+    const bool isColor = texture.format == TextureFormat::Color;
+    const GLenum format = isColor ? GL_RGBA : GL_RED;
+    const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
     const uint8_t* bytes = texture.IsReadable() ? &texture.bytes[row * from] : nullptr;
-    if (isColour && bytes) {
-        // Multiplied by their opacity, transparent pixels don't bleed into their neighbours when they are
-        // mixed.
+    if (isColor && bytes) {
+        // Multiplied by their opacity, transparent pixels don't
+        // bleed into their neighbours when they are mixed.
         std::vector<uint8_t>& multiplied = copies->upload;
         multiplied.assign(bytes, bytes + row * (to - from));
         for (size_t i = 0; i < multiplied.size(); i += 4)
@@ -264,9 +312,9 @@ void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew
         bytes = multiplied.data();
     }
     if (isNew) {
-        gl->TexImage2D(GL_TEXTURE_2D, 0, isColour ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0,
-                       format, GL_UNSIGNED_BYTE, bytes);
-        if (!isColour)
+        gl->TexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
+                       GL_UNSIGNED_BYTE, bytes);
+        if (!isColor)
             for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 gl->TexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     } else {
@@ -300,25 +348,7 @@ void GraphicsDevice::UseGeometry(const DrawList& list, const glm::mat4& matrix) 
     upload(GL_ELEMENT_ARRAY_BUFFER, geometry.buffers[1], list.GetIndices());
     frame.vertices += static_cast<int>(list.GetVertices().size());
 
-    struct Attribute {
-        GLint size;
-        GLenum type;
-        GLboolean isNormalised;
-        size_t offset;
-    };
-    static constexpr Attribute kAttributes[] = {
-        {3, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, position)},
-        {4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(DrawnVertex, colour)},
-        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
-        {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
-        {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
-    };
-    for (GLuint i = 0; i < std::size(kAttributes); ++i) {
-        const Attribute& attribute = kAttributes[i];
-        gl->EnableVertexAttribArray(i);
-        gl->VertexAttribPointer(i, attribute.size, attribute.type, attribute.isNormalised,
-                                sizeof(DrawnVertex), reinterpret_cast<const void*>(attribute.offset));
-    }
+    SetAttributes(*gl);
 }
 
 GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const DrawCall& call) {
@@ -333,29 +363,10 @@ GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const
 
     program.isBroken = true;
     program.id = gl->CreateProgram();
-    char message[1024] = "";
-    const auto attach = [&](GLenum stage, const std::string& text) {
-        const GLuint part = gl->CreateShader(stage);
-        const char* source = text.c_str();
-        gl->ShaderSource(part, 1, &source, nullptr);
-        gl->CompileShader(part);
-        GLint isGood = 0;
-        gl->GetShaderiv(part, GL_COMPILE_STATUS, &isGood);
-        if (!isGood) gl->GetShaderInfoLog(part, sizeof(message), nullptr, message);
-        gl->AttachShader(program.id, part);
-        gl->DeleteShader(part);
-        if (!isGood)
-            throw std::runtime_error("The shader " + shader.GetName() + " has a mistake: " + message);
-    };
-    attach(GL_VERTEX_SHADER, shader.MakeVertexText());
-    attach(GL_FRAGMENT_SHADER, shader.MakeFragmentText(call.pass, keywords, cutsEmpty));
-    gl->LinkProgram(program.id);
-    GLint isGood = 0;
-    gl->GetProgramiv(program.id, GL_LINK_STATUS, &isGood);
-    if (!isGood) {
-        gl->GetProgramInfoLog(program.id, sizeof(message), nullptr, message);
-        throw std::runtime_error("The shader " + shader.GetName() + " can't be linked: " + message);
-    }
+    AttachShader(*gl, program.id, GL_VERTEX_SHADER, shader.GetName(), shader.MakeVertexText());
+    AttachShader(*gl, program.id, GL_FRAGMENT_SHADER, shader.GetName(),
+                 shader.MakeFragmentText(call.pass, keywords, cutsEmpty));
+    LinkProgram(*gl, program.id, shader.GetName());
 
     program.worldToClip = gl->GetUniformLocation(program.id, "worldToClip");
     program.pictureSize = gl->GetUniformLocation(program.id, "pictureSize");
@@ -419,10 +430,10 @@ void GraphicsDevice::SetMask(const DrawCall& call) {
         gl->Disable(GL_STENCIL_TEST);
         return;
     }
-    static constexpr GLenum kSteps[] = {GL_KEEP, GL_INCR, GL_DECR};
+    static constexpr GLenum steps[] = {GL_KEEP, GL_INCR, GL_DECR};
     gl->Enable(GL_STENCIL_TEST);
     gl->StencilFunc(GL_EQUAL, call.maskDepth, 0xff);
-    gl->StencilOp(GL_KEEP, GL_KEEP, kSteps[static_cast<int>(call.maskStep)]);
+    gl->StencilOp(GL_KEEP, GL_KEEP, steps[static_cast<int>(call.maskStep)]);
 }
 
 void GraphicsDevice::Draw(const DrawCall& call) {

@@ -43,8 +43,8 @@ public:
 
     // The part that is cleared and drawn into.
     void SetViewport(const PixelRect& rect);
-    // Always clears depth and masks, and the picture when there is a colour.
-    void Clear(const std::optional<Colour>& colour);
+    // Always clears depth and masks, and the picture when there is a color.
+    void Clear(const std::optional<Color>& color);
     // The whole target.
     Picture ReadPicture();
 

@@ -14,10 +14,10 @@ using Corners = std::array<glm::vec2, 4>;
 // Edges of columns or rows.
 using Lines = std::array<float, 4>;
 
-constexpr float kQuarterTurn = 1.5707964f;
-constexpr float kNothing = 0.001f;
+constexpr float quarterTurn = 1.5707964f;
+constexpr float nothing = 0.001f;
 // More tiles than this would not be seen apart; they are made larger instead.
-constexpr float kMaxTiles = 16384;
+constexpr float maxTiles = 16384;
 
 glm::vec4 GetOuter(const ImageShape& shape) {
     return shape.sprite ? shape.sprite->GetOuterUv() : glm::vec4(0);
@@ -44,9 +44,9 @@ Corners CutBox(const glm::vec4& box, const glm::vec4& part) {
                         Mix(box.y, box.w, part.w)});
 }
 
-void AddCorners(Mesh& mesh, const Corners& positions, const Corners& uvs, Colour8 colour) {
+void AddCorners(Mesh& mesh, const Corners& positions, const Corners& uvs, Color8 color) {
     const int first = mesh.GetVertexCount();
-    for (int i = 0; i < 4; ++i) mesh.AddVertex({positions[i], 0}, colour, uvs[i]);
+    for (int i = 0; i < 4; ++i) mesh.AddVertex({positions[i], 0}, color, uvs[i]);
     mesh.AddTriangle(first, first + 1, first + 2);
     mesh.AddTriangle(first + 2, first + 3, first);
 }
@@ -76,18 +76,18 @@ struct Sweep {
     int corner;
 };
 
-void AddSwept(Mesh& mesh, Corners positions, Corners uvs, Colour8 colour, const Sweep& sweep) {
+void AddSwept(Mesh& mesh, Corners positions, Corners uvs, Color8 color, const Sweep& sweep) {
     const float amount = std::clamp(sweep.amount, 0.0f, 1.0f);
-    if (amount < kNothing) return;
+    if (amount < nothing) return;
     const bool isInverted = sweep.isClockwise != (sweep.corner % 2 == 1);
-    if (isInverted || amount <= 1 - kNothing) {
-        const float angle = (isInverted ? 1 - amount : amount) * kQuarterTurn;
+    if (isInverted || amount <= 1 - nothing) {
+        const float angle = (isInverted ? 1 - amount : amount) * quarterTurn;
         const float cosine = std::cos(angle);
         const float sine = std::sin(angle);
         CutCorners(positions, cosine, sine, isInverted, sweep.corner);
         CutCorners(uvs, cosine, sine, isInverted, sweep.corner);
     }
-    AddCorners(mesh, positions, uvs, colour);
+    AddCorners(mesh, positions, uvs, color);
 }
 
 // Two halves, each swept around the middle of one side.
@@ -101,19 +101,19 @@ void AddHalfTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, cons
         else
             part = isFirst ? glm::vec4(0, 0.5f, 1, 1) : glm::vec4(0, 0, 1, 0.5f);
         const auto before = static_cast<float>(shape.isClockwise ? side : 1 - side);
-        AddSwept(mesh, CutBox(box, part), CutBox(uv, part), shape.colour,
+        AddSwept(mesh, CutBox(box, part), CutBox(uv, part), shape.color,
                  {2 * shape.fillAmount - before, shape.isClockwise, (side + origin + 3) % 4});
     }
 }
 
-// Four quarters, each swept around the centre.
+// Four quarters, each swept around the center.
 void AddFullTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, const glm::vec4& uv) {
-    static constexpr glm::vec4 kParts[] = {
+    static constexpr glm::vec4 parts[] = {
         {0, 0, 0.5f, 0.5f}, {0, 0.5f, 0.5f, 1}, {0.5f, 0.5f, 1, 1}, {0.5f, 0, 1, 0.5f}};
     for (int corner = 0; corner < 4; ++corner) {
         const int quarter = (corner + shape.fillOrigin) & 3;
         const auto before = static_cast<float>(shape.isClockwise ? quarter : 3 - quarter);
-        AddSwept(mesh, CutBox(box, kParts[corner]), CutBox(uv, kParts[corner]), shape.colour,
+        AddSwept(mesh, CutBox(box, parts[corner]), CutBox(uv, parts[corner]), shape.color,
                  {4 * shape.fillAmount - before, shape.isClockwise, (corner + 2) % 4});
     }
 }
@@ -163,16 +163,16 @@ glm::vec2 GetTile(const ImageShape& shape, const glm::vec2& area) {
     for (int axis = 0; axis < 2; ++axis)
         if (!(tile[axis] > 0)) tile[axis] = area[axis];
     const float count = std::max(1.0f, area.x / tile.x) * std::max(1.0f, area.y / tile.y);
-    return count > kMaxTiles ? tile * std::sqrt(count / kMaxTiles) : tile;
+    return count > maxTiles ? tile * std::sqrt(count / maxTiles) : tile;
 }
 
 }  // namespace
 
-void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Colour8 colour, const glm::vec2& uvLow,
+void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Color8 color, const glm::vec2& uvLow,
              const glm::vec2& uvHigh, const glm::vec2& secondLow, const glm::vec2& secondHigh) {
     const int first = mesh.GetVertexCount();
     const auto add = [&](float x, float y, float u, float v, float secondU, float secondV) {
-        mesh.AddVertex({{x, y, 0}, colour, {u, v, 0, 0}, {secondU, secondV, 0, 0}});
+        mesh.AddVertex({{x, y, 0}, color, {u, v, 0, 0}, {secondU, secondV, 0, 0}});
     };
     add(low.x, low.y, uvLow.x, uvLow.y, secondLow.x, secondLow.y);
     add(low.x, high.y, uvLow.x, uvHigh.y, secondLow.x, secondHigh.y);
@@ -226,7 +226,7 @@ void BuildSimpleImage(Mesh& mesh, const ImageShape& shape) {
     const glm::vec4 box = GetDrawingDimensions(shape);
     const glm::vec4 uv = GetOuter(shape);
     mesh.Clear();
-    AddQuad(mesh, {box.x, box.y}, {box.z, box.w}, shape.colour, {uv.x, uv.y}, {uv.z, uv.w}, {0, 0}, repeat);
+    AddQuad(mesh, {box.x, box.y}, {box.z, box.w}, shape.color, {uv.x, uv.y}, {uv.z, uv.w}, {0, 0}, repeat);
 }
 
 void BuildSlicedImage(Mesh& mesh, const ImageShape& shape) {
@@ -253,9 +253,9 @@ void BuildSlicedImage(Mesh& mesh, const ImageShape& shape) {
     const glm::vec2 origin = rect.GetPosition();
     for (int column = 0; column < 3; ++column) {
         for (int row = 0; row < 3; ++row) {
-            if (column == 1 && row == 1 && !shape.fillsCentre) continue;
+            if (column == 1 && row == 1 && !shape.fillsCenter) continue;
             AddQuad(mesh, origin + glm::vec2(x[column], y[row]),
-                    origin + glm::vec2(x[column + 1], y[row + 1]), shape.colour, {u[column], v[row]},
+                    origin + glm::vec2(x[column + 1], y[row + 1]), shape.color, {u[column], v[row]},
                     {u[column + 1], v[row + 1]}, {secondU[column], secondV[row]},
                     {secondU[column + 1], secondV[row + 1]});
         }
@@ -278,13 +278,13 @@ void BuildTiledImage(Mesh& mesh, const ImageShape& shape) {
     const auto add = [&](glm::vec4 box, glm::vec4 uv) {
         CutToSprite(box, uv, outer);
         if (box.x < box.z && box.y < box.w)
-            AddQuad(mesh, origin + glm::vec2(box.x, box.y), origin + glm::vec2(box.z, box.w), shape.colour,
+            AddQuad(mesh, origin + glm::vec2(box.x, box.y), origin + glm::vec2(box.z, box.w), shape.color,
                     {uv.x, uv.y}, {uv.z, uv.w});
     };
     const auto forEachRow = [&](auto act) { ForEachTile(bottom, top, tile.y, inner.y, inner.w, act); };
     const auto forEachColumn = [&](auto act) { ForEachTile(left, right, tile.x, inner.x, inner.z, act); };
 
-    if (shape.fillsCentre) {
+    if (shape.fillsCenter) {
         forEachRow([&](float y1, float y2, float v1, float v2) {
             forEachColumn([&](float x1, float x2, float u1, float u2) {
                 add({x1, y1, x2, y2}, {u1, v1, u2, v2});
@@ -308,7 +308,7 @@ void BuildTiledImage(Mesh& mesh, const ImageShape& shape) {
 
 void BuildFilledImage(Mesh& mesh, const ImageShape& shape) {
     mesh.Clear();
-    if (!(shape.fillAmount >= kNothing)) return;
+    if (!(shape.fillAmount >= nothing)) return;
     glm::vec4 box = GetDrawingDimensions(shape);
     glm::vec4 uv = GetOuter(shape);
     const bool isStraight =
@@ -319,9 +319,9 @@ void BuildFilledImage(Mesh& mesh, const ImageShape& shape) {
         CutStraight(uv, axis, shape.fillOrigin == 1, shape.fillAmount);
     }
     if (isStraight || shape.fillAmount >= 1)
-        AddCorners(mesh, MakeCorners(box), MakeCorners(uv), shape.colour);
+        AddCorners(mesh, MakeCorners(box), MakeCorners(uv), shape.color);
     else if (shape.fillMethod == FillMethod::Radial90)
-        AddSwept(mesh, MakeCorners(box), MakeCorners(uv), shape.colour,
+        AddSwept(mesh, MakeCorners(box), MakeCorners(uv), shape.color,
                  {shape.fillAmount, shape.isClockwise, shape.fillOrigin & 3});
     else if (shape.fillMethod == FillMethod::Radial180)
         AddHalfTurn(mesh, shape, box, uv);
@@ -357,11 +357,11 @@ void BuildSlicedBar(Mesh& mesh, const ImageShape& shape) {
     for (int column = 0; column < columns; ++column)
         for (int row = 0; row < 3; ++row)
             AddQuad(mesh, origin + glm::vec2(x[column], y[row]),
-                    origin + glm::vec2(x[column + 1], y[row + 1]), shape.colour, {u[column], v[row]},
+                    origin + glm::vec2(x[column + 1], y[row + 1]), shape.color, {u[column], v[row]},
                     {u[column + 1], v[row + 1]});
 }
 
-void BuildSprite(Mesh& mesh, const Sprite& sprite, Colour8 colour, bool isFlipped) {
+void BuildSprite(Mesh& mesh, const Sprite& sprite, Color8 color, bool isFlipped) {
     const glm::vec2 origin = -sprite.pivot * sprite.rect.GetSize();
     glm::vec2 low = (origin + glm::vec2(sprite.margin.x, sprite.margin.y)) / sprite.pixelsPerUnit;
     glm::vec2 high = low + sprite.textureRect.GetSize() / sprite.pixelsPerUnit;
@@ -371,7 +371,7 @@ void BuildSprite(Mesh& mesh, const Sprite& sprite, Colour8 colour, bool isFlippe
     }
     const glm::vec4 uv = sprite.GetOuterUv();
     mesh.Clear();
-    AddQuad(mesh, low, high, colour, {uv.x, uv.y}, {uv.z, uv.w});
+    AddQuad(mesh, low, high, color, {uv.x, uv.y}, {uv.z, uv.w});
 }
 
 glm::vec2 MapToSprite(const ImageShape& shape, ImageLayout layout, const glm::vec2& point) {

@@ -12,8 +12,8 @@ enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // How a stretched sprite is divided, for finding the pixel under a point.
 enum class ImageLayout { Whole, Sliced, Tiled };
 
-// A second set of texture coordinates: it runs from 0 to repeat across the width, and as fast along the
-// height.
+// A second set of texture coordinates: it runs from 0 to
+// repeat across the width, and as fast along the height.
 struct SecondUv {
     float repeat = 1;
     bool keepsAspect = true;  // of a whole image only; off: 0 to repeat along the height, too
@@ -24,10 +24,10 @@ struct ImageShape {
     const Sprite* sprite = nullptr;
     Rect rect = {};
     glm::vec2 pivot{0.5f, 0.5f};  // which point stays when the aspect is preserved
-    Colour8 colour{255, 255, 255, 255};
+    Color8 color{255, 255, 255, 255};
     float pixelsPerUnit = 1;  // pixels of the sprite for each unit of the rect, with any multiplier
     bool preservesAspect = false;
-    bool fillsCentre = true;
+    bool fillsCenter = true;
 
     FillMethod fillMethod = FillMethod::Radial360;
     int fillOrigin = 0;  // the side, corner or quarter where the filling starts
@@ -48,9 +48,9 @@ void BuildFilledImage(Mesh& mesh, const ImageShape& shape);
 // A sliced image cut off at the fill amount from the left: its ends are cut, never squeezed.
 void BuildSlicedBar(Mesh& mesh, const ImageShape& shape);
 // A sprite in the world, its pivot at the origin, in units of its own.
-void BuildSprite(Mesh& mesh, const Sprite& sprite, Colour8 colour, bool isFlipped = false);
+void BuildSprite(Mesh& mesh, const Sprite& sprite, Color8 color, bool isFlipped = false);
 
-void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Colour8 colour, const glm::vec2& uvLow,
+void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Color8 color, const glm::vec2& uvLow,
              const glm::vec2& uvHigh, const glm::vec2& secondLow = glm::vec2(0),
              const glm::vec2& secondHigh = glm::vec2(0));
 

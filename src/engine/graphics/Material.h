@@ -33,8 +33,8 @@ public:
     void SetFloat(int id, float value) { SetVector(id, {value, 0, 0, 0}); }
     glm::vec4 GetVector(int id) const;
     void SetVector(int id, const glm::vec4& value);
-    Colour GetColour(int id) const { return GetVector(id); }
-    void SetColour(int id, const Colour& value) { SetVector(id, value); }
+    Color GetColor(int id) const { return GetVector(id); }
+    void SetColor(int id, const Color& value) { SetVector(id, value); }
     Texture* GetTexture(int id) const;
     void SetTexture(int id, Texture* value);
     Texture* GetMainTexture() const;
@@ -69,8 +69,8 @@ private:
         std::vector<int> keywords;
         bool operator==(const Values&) const = default;
 
-        // A map by the shader's names: a number, vector or colour, the name of a texture, or true for a
-        // keyword.
+        // A map by the shader's names: a number, vector or
+        // color, the name of a texture, or true for a keyword.
         void ReadData(const Data& data, DataReader& reader);
     };
     // The name of a built-in one.

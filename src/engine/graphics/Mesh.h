@@ -7,13 +7,13 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 
 namespace engine {
 
 struct Vertex {
     glm::vec3 position{0};
-    Colour8 colour;
+    Color8 color;
     glm::vec4 uv0{0};
     glm::vec4 uv1{0};
     glm::vec3 normal{0};
@@ -26,8 +26,8 @@ public:
     void Clear();
     int GetVertexCount() const { return static_cast<int>(vertices.size()); }
     void AddVertex(const Vertex& vertex);
-    void AddVertex(const glm::vec3& position, Colour8 colour, const glm::vec2& uv) {
-        AddVertex({position, colour, {uv, 0, 0}});
+    void AddVertex(const glm::vec3& position, Color8 color, const glm::vec2& uv) {
+        AddVertex({position, color, {uv, 0, 0}});
     }
     // The corners are indices of vertices that were added before.
     void AddTriangle(int first, int second, int third);
@@ -39,8 +39,8 @@ public:
     // Zeros for an empty mesh.
     const glm::vec3& GetLow() const;
     const glm::vec3& GetHigh() const;
-    // Meshes with the same number hold the same triangles: every change gives a number that no mesh had
-    // before.
+    // Meshes with the same number hold the same triangles:
+    // every change gives a number that no mesh had before.
     uint64_t GetRevision() const;
 
 private:

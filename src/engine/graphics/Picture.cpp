@@ -13,12 +13,12 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-constexpr int kMaxSide = 16384;
+constexpr int maxSide = 16384;
 
 Picture FromFile(SDL_RWops* file, const std::string& what) {
     const Surface loaded(file ? IMG_Load_RW(file, 1) : nullptr, SDL_FreeSurface);
     if (!loaded) throw std::runtime_error("Can't read the picture " + what + ": " + SDL_GetError());
-    if (loaded->w > kMaxSide || loaded->h > kMaxSide)
+    if (loaded->w > maxSide || loaded->h > maxSide)
         throw std::runtime_error("The picture " + what + " is too large");
     const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!surface) throw std::runtime_error("Can't convert the picture " + what + ": " + SDL_GetError());
@@ -28,17 +28,17 @@ Picture FromFile(SDL_RWops* file, const std::string& what) {
         const auto* row =
             static_cast<const char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
         std::memcpy(&picture.At(0, surface->h - 1 - y), row,
-                    sizeof(Colour8) * static_cast<size_t>(surface->w));
+                    sizeof(Color8) * static_cast<size_t>(surface->w));
     }
     return picture;
 }
 
 }  // namespace
 
-Picture::Picture(int width, int height, Colour8 colour) : width(width), height(height) {
-    if (width <= 0 || height <= 0 || width > kMaxSide || height > kMaxSide)
+Picture::Picture(int width, int height, Color8 color) : width(width), height(height) {
+    if (width <= 0 || height <= 0 || width > maxSide || height > maxSide)
         throw std::invalid_argument("A picture can't have this size");
-    pixels.resize(static_cast<size_t>(width) * height, colour);
+    pixels.resize(static_cast<size_t>(width) * height, color);
 }
 
 Picture Picture::Decode(std::string_view bytes) {
@@ -56,7 +56,7 @@ void Picture::SavePng(const std::string& path) const {
     for (int y = 0; y < height; ++y) {
         auto* row = static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
         std::memcpy(row, &pixels[static_cast<size_t>(height - 1 - y) * width],
-                    sizeof(Colour8) * static_cast<size_t>(width));
+                    sizeof(Color8) * static_cast<size_t>(width));
     }
     if (IMG_SavePNG(surface.get(), path.c_str()) != 0)
         throw std::runtime_error("Can't write the picture " + path + ": " + SDL_GetError());

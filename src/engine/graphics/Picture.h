@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 
 namespace engine {
 
@@ -12,7 +12,7 @@ namespace engine {
 class Picture {
 public:
     Picture() = default;
-    Picture(int width, int height, Colour8 colour = {});
+    Picture(int width, int height, Color8 color = {});
 
     // Reads a PNG or another common format; throws std::runtime_error when the bytes are none.
     static Picture Decode(std::string_view bytes);
@@ -22,17 +22,17 @@ public:
 
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
-    Colour8& At(int x, int y) { return pixels[static_cast<size_t>(y) * width + x]; }
-    Colour8 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }
-    std::vector<Colour8>& GetPixels() { return pixels; }
-    const std::vector<Colour8>& GetPixels() const { return pixels; }
+    Color8& At(int x, int y) { return pixels[static_cast<size_t>(y) * width + x]; }
+    Color8 At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }
+    std::vector<Color8>& GetPixels() { return pixels; }
+    const std::vector<Color8>& GetPixels() const { return pixels; }
 
     bool operator==(const Picture&) const = default;
 
 private:
     int width = 0;
     int height = 0;
-    std::vector<Colour8> pixels;
+    std::vector<Color8> pixels;
 };
 
 }  // namespace engine

@@ -16,7 +16,7 @@ struct Rect {
     float GetTop() const { return y + height; }
     glm::vec2 GetPosition() const { return {x, y}; }
     glm::vec2 GetSize() const { return {width, height}; }
-    glm::vec2 GetCentre() const { return {x + width * 0.5f, y + height * 0.5f}; }
+    glm::vec2 GetCenter() const { return {x + width * 0.5f, y + height * 0.5f}; }
 
     // The low edges belong to the rect, the high ones don't.
     bool Contains(const glm::vec2& point) const {

@@ -15,12 +15,12 @@ namespace {
 // Pixels of the screen are the world's units.
 CameraView GetOverlayView() {
     const Screen& screen = Engine::Get().GetScreen();
-    constexpr float kDepth = 10000;
+    constexpr float depth = 10000;
     CameraView view;
     view.pictureSize = {screen.width, screen.height};
-    view.position = {view.pictureSize * 0.5f, -kDepth};
+    view.position = {view.pictureSize * 0.5f, -depth};
     view.nearPlane = 0;
-    view.farPlane = 2 * kDepth;
+    view.farPlane = 2 * depth;
     view.isOrthographic = true;
     view.orthographicSize = view.pictureSize.y * 0.5f;
     return view;
@@ -32,10 +32,9 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
         float distance;
     };
     std::vector<Seen> seen;
-    for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>()) {
+    for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>())
         if (renderer->IsEnabled() && camera.cullingMask.Has(renderer->GetSceneObject().layer))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
-    }
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
         if (a.renderer->sortingLayer != b.renderer->sortingLayer)
             return a.renderer->sortingLayer < b.renderer->sortingLayer;
@@ -69,8 +68,7 @@ void SceneRenderer::Draw(const Camera& camera) {
     device->SetTarget(camera.targetTexture.Get());
     device->SetViewport(view.GetPixelRect());
     if (camera.clearMode != ClearMode::Nothing)
-        device->Clear(camera.clearMode == ClearMode::Colour ? std::optional(camera.background)
-                                                            : std::nullopt);
+        device->Clear(camera.clearMode == ClearMode::Color ? std::optional(camera.background) : std::nullopt);
     DrawList& list = lists[&camera];
     list.Clear();
     AddWorld(camera, view, list);

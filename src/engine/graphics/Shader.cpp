@@ -10,35 +10,35 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kVersion = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+constexpr std::string_view versionText = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-constexpr std::string_view kVertexText = R"(
+constexpr std::string_view vertexText = R"(
 uniform mat4 worldToClip;
 layout(location = 0) in vec3 inPosition;
-layout(location = 1) in vec4 inColour;
+layout(location = 1) in vec4 inColor;
 layout(location = 2) in vec4 inUv0;
 layout(location = 3) in vec4 inUv1;
 layout(location = 4) in vec2 inPlace;
-out vec4 colour;
+out vec4 color;
 out vec4 uv0;
 out vec4 uv1;
 out vec2 place;
 void main() {
     gl_Position = worldToClip * vec4(inPosition, 1.0);
-    // Multiplied here, so that a fade to transparent keeps its colour on the way.
-    colour = vec4(inColour.rgb * inColour.a, inColour.a);
+    // Multiplied here, so that a fade to transparent keeps its color on the way.
+    color = vec4(inColor.rgb * inColor.a, inColor.a);
     uv0 = inUv0;
     uv1 = inUv1;
     place = inPlace;
 }
 )";
 
-// What every shader may read. Colours, also those of textures, are multiplied by their opacity.
-constexpr std::string_view kFragmentText = R"(
+// What every shader may read. Colors, also those of textures, are multiplied by their opacity.
+constexpr std::string_view fragmentText = R"(
 uniform sampler2D _MainTex;
 uniform vec2 pictureSize;  // pixels
 uniform float time;        // seconds
-in vec4 colour;
+in vec4 color;
 in vec4 uv0;
 in vec4 uv1;
 in vec2 place;             // from 0 to 1 over the mesh
@@ -48,7 +48,7 @@ void main() {
     result = Shade();
 #ifdef CUTS_EMPTY
     // The outline lies where an edge is half opaque, however faint the whole is drawn.
-    if (result.a < max(0.5 * colour.a, 0.004)) discard;
+    if (result.a < max(0.5 * color.a, 0.004)) discard;
 #endif
 }
 #line 1
@@ -83,48 +83,58 @@ Shader::Shader(std::string name, std::string text) : name(std::move(name)), text
 }
 
 void Shader::ReadLine(const std::string& line) {
-    static const std::map<std::string, Kind> kKinds{
+    std::istringstream words(line);
+    std::string first, second;
+    words >> first >> second;
+    const bool isGood = first == "uniform"   ? ReadUniform(second, words)
+                        : first == "#pragma" ? ReadPragma(second, words)
+                                             : true;
+    if (!isGood) throw std::runtime_error("The shader " + name + " has a wrong line: " + line);
+}
+
+bool Shader::ReadUniform(const std::string& kindName, std::istream& words) {
+    static const std::map<std::string, Kind> kinds{
         {"float", Kind::Float}, {"vec4", Kind::Vector}, {"sampler2D", Kind::Texture}};
-    static const std::map<std::string, void (*)(Pass&)> kPassWords{
+    std::string word;
+    words >> word;
+    const auto kind = kinds.find(kindName);
+    if (kind == kinds.end() || word.size() < 2 || word.back() != ';') return false;
+    word.pop_back();
+    properties.push_back({GetPropertyId(word), kind->second});
+    return true;
+}
+
+bool Shader::ReadPragma(const std::string& what, std::istream& words) {
+    std::string word;
+    if (what == "pass") return ReadPass(words);
+    if (what == "keywords") {
+        while (words >> word) keywords.push_back(GetPropertyId(word));
+        return keywords.size() <= 16;
+    }
+    if (what != "initial") return false;
+    words >> word;
+    const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
+    if (property == properties.end()) return false;
+    for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
+    return true;
+}
+
+bool Shader::ReadPass(std::istream& words) {
+    static const std::map<std::string, void (*)(Pass&)> changes{
         {"add", [](Pass& pass) { pass.blend = Blend::Add; }},
         {"opaque", [](Pass& pass) { pass.blend = Blend::None; }},
         {"depth", [](Pass& pass) { pass.testsDepth = pass.writesDepth = true; }},
         {"behind", [](Pass& pass) { pass.testsDepth = true; }},
         {"cull", [](Pass& pass) { pass.cullsBack = true; }},
     };
-    const auto fail = [&] { throw std::runtime_error("The shader " + name + " has a wrong line: " + line); };
-
-    std::istringstream words(line);
-    std::string first, second, word;
-    words >> first >> second;
-    if (first == "uniform") {
-        words >> word;
-        const auto kind = kKinds.find(second);
-        if (kind == kKinds.end() || word.size() < 2 || word.back() != ';') fail();
-        word.pop_back();
-        properties.push_back({GetPropertyId(word), kind->second});
-    } else if (first != "#pragma") {
-        return;
-    } else if (second == "keywords") {
-        while (words >> word) keywords.push_back(GetPropertyId(word));
-        if (keywords.size() > 16) fail();
-    } else if (second == "pass") {
-        Pass pass;
-        words >> pass.name;
-        while (words >> word) {
-            const auto change = kPassWords.find(word);
-            if (change == kPassWords.end()) fail();
-            change->second(pass);
-        }
-        passes.push_back(pass);
-    } else if (second == "initial") {
-        words >> word;
-        const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
-        if (property == properties.end()) fail();
-        for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
-    } else {
-        fail();
+    Pass& pass = passes.emplace_back();
+    words >> pass.name;
+    for (std::string word; words >> word;) {
+        const auto change = changes.find(word);
+        if (change == changes.end()) return false;
+        change->second(pass);
     }
+    return true;
 }
 
 const Shader::Property* Shader::FindProperty(int id) const {
@@ -132,16 +142,16 @@ const Shader::Property* Shader::FindProperty(int id) const {
     return found == properties.end() ? nullptr : &*found;
 }
 
-std::string Shader::MakeVertexText() const { return std::string(kVersion).append(kVertexText); }
+std::string Shader::MakeVertexText() const { return std::string(versionText).append(vertexText); }
 
 std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEmpty) const {
-    std::string whole(kVersion);
+    std::string whole(versionText);
     const auto define = [&whole](const std::string& word) { whole += "#define " + word + "\n"; };
     define("PASS_" + passes.at(static_cast<size_t>(pass)).name);
     for (size_t i = 0; i < keywords.size(); ++i)
         if (keywordBits >> i & 1) define(GetPropertyName(keywords[i]));
     if (cutsEmpty) define("CUTS_EMPTY");
-    return whole.append(kFragmentText).append(text);
+    return whole.append(fragmentText).append(text);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec4.hpp>
+#include <iosfwd>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,7 +15,7 @@ int GetPropertyId(std::string_view name);
 const std::string& GetPropertyName(int id);
 
 // A drawing program. Its text is GLSL ES 3.00 that defines
-//     vec4 Shade();    // the colour of a pixel, multiplied by its opacity
+//     vec4 Shade();    // the color of a pixel, multiplied by its opacity
 // and reads what Shader.cpp declares before it. Lines for the engine:
 //     uniform float _Name;                 a property of materials; float, vec4 or sampler2D
 //     #pragma initial _Name 1 0 0 1        its value when a material doesn't set it, else 0
@@ -38,8 +39,8 @@ public:
         bool cullsBack = false;
     };
 
-    // Throws std::runtime_error when a line for the engine is wrong; GLSL itself is compiled at the first
-    // drawing.
+    // Throws std::runtime_error when a line for the engine is
+    // wrong; GLSL itself is compiled at the first drawing.
     Shader(std::string name, std::string text);
     static Shader& GetBuiltIn(std::string_view name);
 
@@ -56,6 +57,10 @@ public:
 
 private:
     void ReadLine(const std::string& line);
+    // These tell whether the line is right.
+    bool ReadUniform(const std::string& kindName, std::istream& words);
+    bool ReadPragma(const std::string& what, std::istream& words);
+    bool ReadPass(std::istream& words);
 
     std::string name;
     std::string text;

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-size_t GetPixelSize(TextureFormat format) { return format == TextureFormat::Colour ? 4 : 1; }
+size_t GetPixelSize(TextureFormat format) { return format == TextureFormat::Color ? 4 : 1; }
 
 int Place(int pixel, int size, bool isRepeating) {
     return isRepeating ? (pixel % size + size) % size : std::clamp(pixel, 0, size - 1);
@@ -19,7 +19,7 @@ int Place(int pixel, int size, bool isRepeating) {
 }  // namespace
 
 Texture::Texture(const Picture& picture)
-    : Texture(picture.GetWidth(), picture.GetHeight(), TextureFormat::Colour) {
+    : Texture(picture.GetWidth(), picture.GetHeight(), TextureFormat::Color) {
     std::memcpy(bytes.data(), picture.GetPixels().data(), bytes.size());
 }
 
@@ -29,7 +29,7 @@ Texture::Texture(int width, int height, TextureFormat format) : Texture(OnlyInDr
 }
 
 Texture::Texture(OnlyInDriver, int width, int height)
-    : width(width), height(height), format(TextureFormat::Colour) {
+    : width(width), height(height), format(TextureFormat::Color) {
     if (width <= 0 || height <= 0) throw std::invalid_argument("A texture can't have this size");
 }
 
@@ -53,22 +53,22 @@ void Texture::Write(const PixelRect& place, const uint8_t* source) {
     }
 }
 
-Colour Texture::ReadPixel(int x, int y) const {
+Color Texture::ReadPixel(int x, int y) const {
     const size_t pixel =
         static_cast<size_t>(Place(y, height, isRepeating)) * width + Place(x, width, isRepeating);
     if (format == TextureFormat::Coverage) return {1, 1, 1, static_cast<float>(bytes[pixel]) / 255.0f};
     const uint8_t* channels = &bytes[pixel * 4];
-    return ToColour({channels[0], channels[1], channels[2], channels[3]});
+    return ToColor({channels[0], channels[1], channels[2], channels[3]});
 }
 
-Colour Texture::ReadBilinear(float u, float v) const {
-    if (!IsReadable()) throw std::logic_error("The texture can't be read.");
+Color Texture::ReadBilinear(float u, float v) const {
+    if (!IsReadable()) throw std::logic_error("The texture can't be read");
     const float x = std::clamp(u, -1e3f, 1e3f) * static_cast<float>(width) - 0.5f;
     const float y = std::clamp(v, -1e3f, 1e3f) * static_cast<float>(height) - 0.5f;
     const int left = static_cast<int>(std::floor(x));
     const int bottom = static_cast<int>(std::floor(y));
-    const Colour low = glm::mix(ReadPixel(left, bottom), ReadPixel(left + 1, bottom), x - std::floor(x));
-    const Colour high =
+    const Color low = glm::mix(ReadPixel(left, bottom), ReadPixel(left + 1, bottom), x - std::floor(x));
+    const Color high =
         glm::mix(ReadPixel(left, bottom + 1), ReadPixel(left + 1, bottom + 1), x - std::floor(x));
     return glm::mix(low, high, y - std::floor(y));
 }

@@ -10,7 +10,7 @@
 namespace engine {
 
 enum class TextureFormat {
-    Colour,
+    Color,
     Coverage,  // one channel: white, with this opacity
 };
 
@@ -23,7 +23,6 @@ public:
 
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
-    TextureFormat GetFormat() const { return format; }
 
     // Changes a part of the picture; the rows of the bytes lie from the bottom up, without gaps.
     void Write(const PixelRect& place, const uint8_t* source);
@@ -31,7 +30,7 @@ public:
     // What lies only in the driver's memory can't be read.
     bool IsReadable() const { return !bytes.empty(); }
     // Between the four nearest pixels; (0, 0) is the lower left corner. Throws when it can't be read.
-    Colour ReadBilinear(float u, float v) const;
+    Color ReadBilinear(float u, float v) const;
 
     const std::vector<uint8_t>& GetBytes() const { return bytes; }
 
@@ -48,7 +47,7 @@ protected:
 private:
     friend class GraphicsDevice;
 
-    Colour ReadPixel(int x, int y) const;
+    Color ReadPixel(int x, int y) const;
 
     int width;
     int height;

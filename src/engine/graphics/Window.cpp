@@ -5,10 +5,9 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <map>
-#include <optional>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -17,7 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr long long kNoFinger = -1;
+constexpr long long noFinger = -1;
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
@@ -136,83 +135,76 @@ glm::vec2 Window::ToPixels(float x, float y) const {
 int Window::FindFinger(long long id, bool isDown) {
     auto place = std::ranges::find(fingers, id);
     if (place == fingers.end() && isDown) {
-        place = std::ranges::find(fingers, kNoFinger);
+        place = std::ranges::find(fingers, noFinger);
         if (place == fingers.end()) place = fingers.insert(place, id);
         *place = id;
     }
     return place == fingers.end() ? -1 : static_cast<int>(place - fingers.begin());
 }
 
-std::vector<WindowEvent> Window::TakeEvents() {
-    using Kind = WindowEvent::Kind;
-    static const std::map<uint32_t, Kind> kKinds{
-        {SDL_QUIT, Kind::Quit},
-        {SDL_MOUSEBUTTONDOWN, Kind::PointerDown},
-        {SDL_MOUSEMOTION, Kind::PointerMoved},
-        {SDL_MOUSEBUTTONUP, Kind::PointerUp},
-        {SDL_FINGERDOWN, Kind::PointerDown},
-        {SDL_FINGERMOTION, Kind::PointerMoved},
-        {SDL_FINGERUP, Kind::PointerUp},
-        {SDL_MOUSEWHEEL, Kind::Wheel},
-        {SDL_KEYDOWN, Kind::KeyDown},
-        {SDL_KEYUP, Kind::KeyUp},
-        {SDL_TEXTINPUT, Kind::Text},
-    };
+glm::vec2 Window::MouseToPixels(int x, int y) const {
     // Mouse places come in the window's own units, which may be larger than pixels.
     glm::ivec2 units(1);
     SDL_GetWindowSize(window, &units.x, &units.y);
-    const auto toPixels = [&](int x, int y) {
-        return ToPixels((static_cast<float>(x) + 0.5f) / static_cast<float>(units.x),
-                        (static_cast<float>(y) + 0.5f) / static_cast<float>(units.y));
-    };
+    return ToPixels((static_cast<float>(x) + 0.5f) / static_cast<float>(units.x),
+                    (static_cast<float>(y) + 0.5f) / static_cast<float>(units.y));
+}
 
-    std::vector<WindowEvent> events;
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_WINDOWEVENT) {
+std::optional<WindowEvent> Window::ConvertFinger(const SDL_TouchFingerEvent& event) {
+    const int finger = FindFinger(event.fingerId, event.type == SDL_FINGERDOWN);
+    if (finger < 0) return std::nullopt;
+    if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(finger)] = noFinger;
+    const auto kind = event.type == SDL_FINGERDOWN ? WindowEvent::Kind::PointerDown
+                      : event.type == SDL_FINGERUP ? WindowEvent::Kind::PointerUp
+                                                   : WindowEvent::Kind::PointerMoved;
+    return WindowEvent{.kind = kind, .pointer = finger, .position = ToPixels(event.x, event.y)};
+}
+
+std::optional<WindowEvent> Window::Convert(const SDL_Event& event) {
+    using Kind = WindowEvent::Kind;
+    switch (event.type) {
+        case SDL_QUIT:
+            return WindowEvent{Kind::Quit};
+        case SDL_WINDOWEVENT: {
             const auto kind = ToKind(event.window);
             if (kind == Kind::Resized) device->SetScreenSize(GetSize().x, GetSize().y);
-            if (kind) events.push_back({*kind});
-            continue;
+            return kind ? std::optional(WindowEvent{*kind}) : std::nullopt;
         }
-        const auto kind = kKinds.find(event.type);
-        if (kind == kKinds.end()) continue;
-        WindowEvent result{kind->second};
-        switch (event.type) {
-            case SDL_MOUSEBUTTONDOWN:
-            case SDL_MOUSEBUTTONUP: {
-                const auto pointer = ToPointer(event.button.button);
-                if (!pointer) continue;
-                result.pointer = *pointer;
-                result.position = toPixels(event.button.x, event.button.y);
-                break;
-            }
-            case SDL_MOUSEMOTION:
-                result.position = toPixels(event.motion.x, event.motion.y);
-                break;
-            case SDL_MOUSEWHEEL:
-                result.position = {event.wheel.preciseX, event.wheel.preciseY};
-                break;
-            case SDL_FINGERDOWN:
-            case SDL_FINGERMOTION:
-            case SDL_FINGERUP:
-                result.pointer = FindFinger(event.tfinger.fingerId, event.type == SDL_FINGERDOWN);
-                if (result.pointer < 0) continue;
-                if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(result.pointer)] = kNoFinger;
-                result.position = ToPixels(event.tfinger.x, event.tfinger.y);
-                break;
-            case SDL_KEYDOWN:
-            case SDL_KEYUP:
-                result.key = ToKey(event.key.keysym.sym);
-                result.isRepeated = event.key.repeat != 0;
-                break;
-            case SDL_TEXTINPUT:
-                result.text = event.text.text;
-                break;
-            default:
-                break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            const auto pointer = ToPointer(event.button.button);
+            if (!pointer) return std::nullopt;
+            return WindowEvent{
+                .kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                .pointer = *pointer,
+                .position = MouseToPixels(event.button.x, event.button.y)};
         }
-        events.push_back(std::move(result));
-        if (IsPaste(event)) events.push_back({.kind = Kind::Text, .text = ReadClipboard()});
+        case SDL_MOUSEMOTION:
+            return WindowEvent{.kind = Kind::PointerMoved,
+                               .position = MouseToPixels(event.motion.x, event.motion.y)};
+        case SDL_MOUSEWHEEL:
+            return WindowEvent{.kind = Kind::Wheel, .position = {event.wheel.preciseX, event.wheel.preciseY}};
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return ConvertFinger(event.tfinger);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return WindowEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
+                               .key = ToKey(event.key.keysym.sym),
+                               .isRepeated = event.key.repeat != 0};
+        case SDL_TEXTINPUT:
+            return WindowEvent{.kind = Kind::Text, .text = event.text.text};
+        default:
+            return std::nullopt;
+    }
+}
+
+std::vector<WindowEvent> Window::TakeEvents() {
+    std::vector<WindowEvent> events;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (auto converted = Convert(event)) events.push_back(std::move(*converted));
+        if (IsPaste(event)) events.push_back({.kind = WindowEvent::Kind::Text, .text = ReadClipboard()});
     }
     return events;
 }

@@ -2,10 +2,13 @@
 
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+struct SDL_TouchFingerEvent;
 struct SDL_Window;
+union SDL_Event;
 
 namespace engine {
 
@@ -29,8 +32,8 @@ struct WindowEvent {
     };
 
     Kind kind;
-    int pointer =
-        0;  // a finger, from 0; the left mouse button is finger 0, the right one -1, the middle one -2
+    // A finger, from 0; the left mouse button is finger 0, the right one -1, the middle one -2.
+    int pointer = 0;
     glm::vec2 position{0};    // pixels from the lower left; for the wheel, how far it turned
     int key = 0;              // the character, 27 for escape or back, from 256 for the keypad's digits
     bool isRepeated = false;  // the key is only held down
@@ -58,7 +61,11 @@ public:
     void SetTyping(bool value);
 
 private:
+    // None for what nobody asks about.
+    std::optional<WindowEvent> Convert(const SDL_Event& event);
+    std::optional<WindowEvent> ConvertFinger(const SDL_TouchFingerEvent& event);
     int FindFinger(long long id, bool isDown);
+    glm::vec2 MouseToPixels(int x, int y) const;
     glm::vec2 ToPixels(float x, float y) const;
 
     SDL_Window* window = nullptr;

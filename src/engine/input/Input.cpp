@@ -89,6 +89,8 @@ void TakeWindowEvents(Window& window) {
     for (WindowEvent& event : window.TakeEvents()) {
         switch (event.kind) {
             case Kind::Quit:
+                // Whoever saves when put aside does it now.
+                engine.SetPaused(true);
                 engine.Quit();
                 break;
             case Kind::Hidden:
@@ -108,8 +110,7 @@ void TakeWindowEvents(Window& window) {
     window.SetTyping(engine.eventSystem.GetSelected() != nullptr);
     const glm::ivec2 size = window.GetSize();
     const Screen& screen = engine.GetScreen();
-    if (size != glm::ivec2(screen.width, screen.height))
-        engine.SetScreen({size.x, size.y, 0, 0, size.x, size.y});
+    if (size != glm::ivec2(screen.width, screen.height)) engine.SetScreen({size.x, size.y});
 }
 
 }  // namespace engine

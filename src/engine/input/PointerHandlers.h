@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A component takes part in what pointers do by implementing some of these. Which object is meant, and when,
-// stands in EventSystem.h.
+// A component takes part in what pointers do by implementing some of
+// these. Which object is meant, and when, stands in EventSystem.h.
 
 class IPointerDownHandler {
 public:

@@ -62,7 +62,7 @@ private:
 
     bool IsHit(const Graphic& graphic) const {
         if (!graphic.takesHits || !graphic.IsEnabled()) return false;
-        const auto& rect = static_cast<const RectTransform&>(graphic.GetTransform());
+        const RectTransform& rect = graphic.GetRect();
         const auto local = FindLocalPoint(rect, ray);
         const SceneObject& object = graphic.GetSceneObject();
         return local && rect.GetRect().Contains(*local) && GetGroupState(object).blocksRaycasts &&

@@ -7,15 +7,13 @@
 namespace engine {
 
 // Lets touches find what lies on the canvas of its object. A canvas below needs one of its own.
-class CanvasRaycaster : public Component {
+class CanvasRaycaster : public RectComponent {
 public:
-    static constexpr bool kNeedsRect = true;
-
     // What lies on this canvas alone under the event's position, topmost first.
     std::vector<PointerHit> Raycast(const PointerEvent& event) const;
 
 private:
-    ENGINE_CLASS(CanvasRaycaster, (Component))
+    ENGINE_CLASS(CanvasRaycaster, (RectComponent))
 };
 
 // On a camera: lets touches find the hit boxes that the camera sees, behind its canvases.

@@ -9,8 +9,8 @@ namespace engine {
 
 Ray GetScreenRay(const Camera* camera, const glm::vec2& point) {
     if (camera) return camera->GetView().ScreenToRay(point);
-    constexpr float kInFrontOfAll = -10000;
-    return {{point, kInFrontOfAll}, {0, 0, 1}};
+    constexpr float inFrontOfAll = -10000;
+    return {{point, inFrontOfAll}, {0, 0, 1}};
 }
 
 std::optional<glm::vec2> FindLocalPoint(const RectTransform& rect, const Ray& ray) {

@@ -14,7 +14,7 @@ std::optional<float> HitBox::FindDistance(const Ray& ray) const {
     // Distances along the ray stay the same in the object's space when its direction is converted, too.
     const glm::vec3 from = GetTransform().ToLocal(ray.origin);
     const glm::vec3 step = GetTransform().ToLocal(ray.origin + ray.direction) - from;
-    const glm::vec3 low = centre - glm::abs(size) * 0.5f, high = centre + glm::abs(size) * 0.5f;
+    const glm::vec3 low = center - glm::abs(size) * 0.5f, high = center + glm::abs(size) * 0.5f;
     float enter = 0, leave = INFINITY;
     for (int axis = 0; axis < 3; ++axis) {
         if (step[axis] == 0) {
@@ -29,7 +29,7 @@ std::optional<float> HitBox::FindDistance(const Ray& ray) const {
 }
 
 std::vector<RayHit> CastRay(const Ray& ray, LayerMask layers, float length) {
-    constexpr size_t kMost = 8;
+    constexpr size_t most = 8;
     std::vector<RayHit> hits;
     for (const HitBox* box : Engine::Get().components.Find<HitBox>()) {
         if (!box->IsActive() || !layers.Has(box->GetSceneObject().layer)) continue;
@@ -37,7 +37,7 @@ std::vector<RayHit> CastRay(const Ray& ray, LayerMask layers, float length) {
         if (distance && *distance <= length) hits.push_back({&box->GetSceneObject(), *distance});
     }
     std::ranges::stable_sort(hits, {}, &RayHit::distance);
-    if (hits.size() > kMost) hits.resize(kMost);
+    if (hits.size() > most) hits.resize(most);
     return hits;
 }
 

@@ -13,14 +13,14 @@ namespace engine {
 class HitBox : public Component {
 public:
     // In the object's own space.
-    glm::vec3 centre{0};
+    glm::vec3 center{0};
     glm::vec3 size{1};
 
     // How far along the ray it begins; none when the ray misses it.
     std::optional<float> FindDistance(const Ray& ray) const;
 
 private:
-    ENGINE_CLASS(HitBox, (Component), (centre, size))
+    ENGINE_CLASS(HitBox, (Component), (center, size))
 };
 
 struct RayHit {

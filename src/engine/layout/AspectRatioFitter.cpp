@@ -16,14 +16,10 @@ void AspectRatioFitter::SetRatio(float value) {
     ratio = value;
     Fit();
 }
-void AspectRatioFitter::FieldsSet() {
-    Component::FieldsSet();
-    Fit();
-}
 
 void AspectRatioFitter::Fit() {
     if (!IsActive() || !(ratio > 0) || !std::isfinite(ratio)) return;
-    auto& rect = static_cast<RectTransform&>(GetTransform());
+    RectTransform& rect = GetRect();
     switch (mode) {
         case AspectMode::None:
             break;

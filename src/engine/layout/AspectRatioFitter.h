@@ -1,18 +1,16 @@
 #pragma once
 
-#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/RectComponent.h"
 
 namespace engine {
 
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 BOOST_DESCRIBE_ENUM(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
-// Keeps its rectangle's width and height in proportion. That holds at once, also inside the call that changes
-// a size.
-class AspectRatioFitter : public Component {
+// Keeps its rectangle's width and height in proportion. That
+// holds at once, also inside the call that changes a size.
+class AspectRatioFitter : public RectComponent {
 public:
-    static constexpr bool kNeedsRect = true;
-
     AspectMode GetMode() const { return mode; }
     void SetMode(AspectMode value);
     // Width by height.
@@ -22,16 +20,16 @@ public:
     void OnEnabled() override { Fit(); }
     void OnParentChanged() override { Fit(); }
     void OnRectSizeChanged() override { Fit(); }
-    void FieldsSet() override;
 
 private:
+    void OnFieldsLoaded() override { Fit(); }
     void Fit();
     void FitToParent(RectTransform& rect) const;
 
     AspectMode mode = AspectMode::None;
     float ratio = 1;
 
-    ENGINE_CLASS(AspectRatioFitter, (Component), (mode, ratio, SetRatio))
+    ENGINE_CLASS(AspectRatioFitter, (RectComponent), (mode, ratio, SetRatio))
 };
 
 }  // namespace engine

@@ -1,16 +1,13 @@
 #pragma once
 
+#include "engine/canvas/RectComponent.h"
 #include "engine/layout/LayoutRebuilder.h"
 
 namespace engine {
 
 // What takes part in layouts: every change of it has the layout made again.
-class LayoutComponent : public Component {
+class LayoutComponent : public RectComponent {
 public:
-    static constexpr bool kNeedsRect = true;
-
-    RectTransform& GetRect() const { return static_cast<RectTransform&>(GetTransform()); }
-
     void OnEnabled() override { MarkForLayout(GetRect()); }
     void OnDisabled() override { MarkForLayout(GetRect()); }
     void FieldsSet() override;
@@ -24,7 +21,7 @@ protected:
     }
 
 private:
-    ENGINE_CLASS(LayoutComponent, (Component))
+    ENGINE_CLASS(LayoutComponent, (RectComponent))
 };
 
 }  // namespace engine

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Says what size its object gets in a layout, in place of what the object's graphics want. -1 leaves it to
-// them.
+// Says what size its object gets in a layout, in place of
+// what the object's graphics want. -1 leaves it to them.
 class LayoutElement : public LayoutComponent, public ILayoutElement, public ILayoutIgnorer {
 public:
     // Axis 0 is the width.

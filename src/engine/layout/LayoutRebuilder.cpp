@@ -28,9 +28,8 @@ bool Has(const SceneObject& object) {
 RectTransform& FindRoot(RectTransform& rect) {
     RectTransform* root = &rect;
     for (RectTransform* above = rect.GetParentRect(); above && Has<ILayoutGroup>(above->GetSceneObject());
-         above = above->GetParentRect()) {
+         above = above->GetParentRect())
         root = above;
-    }
     return *root;
 }
 

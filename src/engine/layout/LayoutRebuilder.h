@@ -33,8 +33,8 @@ public:
     virtual bool IgnoresLayout() const = 0;
 };
 
-// Of all enabled elements on an object the highest priority with an opinion counts, of equal ones the
-// largest.
+// Of all enabled elements on an object the highest priority
+// with an opinion counts, of equal ones the largest.
 struct LayoutSize {
     float min = 0;
     float preferred = 0;  // at least the min

@@ -114,11 +114,11 @@ void LinearLayoutGroup::SetAcross(float start, float room) {
 }
 
 void LinearLayoutGroup::Place(RectTransform& child, int axis, float start, float size) const {
-    constexpr glm::vec2 kTopLeft{0, 1};
-    if (child.GetAnchorMin() != kTopLeft || child.GetAnchorMax() != kTopLeft) {
+    constexpr glm::vec2 topLeft{0, 1};
+    if (child.GetAnchorMin() != topLeft || child.GetAnchorMax() != topLeft) {
         const glm::vec2 kept = child.GetSize();
-        child.SetAnchorMin(kTopLeft);
-        child.SetAnchorMax(kTopLeft);
+        child.SetAnchorMin(topLeft);
+        child.SetAnchorMax(topLeft);
         child.SetSizeDelta(kept);
     }
     if (child.GetSize()[axis] != size) child.SetSize(axis, size);

@@ -7,6 +7,7 @@
 #include <iterator>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/types/DefineType.h"
@@ -25,7 +26,7 @@ void Resources::AddFolder(const std::string& folder) {
         if (name.extension() == ".json") name.replace_extension();
         Add(name.generic_string(), [path = entry.path()] {
             std::ifstream file(path, std::ios::binary);
-            if (!file) throw std::runtime_error(fmt::format("can't read {}", path.string()));
+            if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
             return std::string(std::istreambuf_iterator<char>(file), {});
         });
     }

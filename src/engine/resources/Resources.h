@@ -13,8 +13,8 @@
 
 namespace engine {
 
-// Templates, data assets and textures by name. Names are looked up in an index of what is packed and never
-// become a path.
+// Templates, data assets and textures by name. Names are looked
+// up in an index of what is packed and never become a path.
 class Resources {
 public:
     ~Resources();

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kOwnKeys[] = {"extends",  "name",     "active", "layer", "children",
-                                         "position", "rotation", "scale",  "rect"};
+constexpr std::string_view ownKeys[] = {"extends",  "name",     "active", "layer", "children",
+                                        "position", "rotation", "scale",  "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -34,6 +34,18 @@ std::vector<SceneObject*> FindNearest(const SceneObject& scope, std::string_view
 void ListNames(const SceneObject& object, std::vector<std::string_view>& names) {
     names.push_back(object.name);
     for (const auto& child : object.GetChildren()) ListNames(*child, names);
+}
+
+[[noreturn]] void FailChild(const SceneObject& object, const Data& child) {
+    std::vector<std::string> paths;
+    const auto list = [&](const auto& self, const SceneObject& above, const std::string& prefix) -> void {
+        for (const auto& one : above.GetChildren()) {
+            paths.push_back(prefix + one->name);
+            self(self, *one, paths.back() + '/');
+        }
+    };
+    list(list, object, "");
+    FailUnknown(child, "child", child.name, std::vector<std::string_view>(paths.begin(), paths.end()));
 }
 
 Object& RequirePart(const Data& name, Object& found, DataReader::Pick pick, std::string_view wanted) {
@@ -105,7 +117,7 @@ void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
 void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
     const Type* type = Type::Find(item.name);
     if (!type || !type->create || !type->Is(Component::StaticType())) {
-        std::vector<std::string_view> names(std::begin(kOwnKeys), std::end(kOwnKeys));
+        std::vector<std::string_view> names(std::begin(ownKeys), std::end(ownKeys));
         for (const Type* known : Type::GetAll())
             if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);
         FailUnknown(item, "component", item.name, names);
@@ -131,19 +143,20 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
 }
 
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
-    if (children.kind == Data::Kind::List) {
+    if (children.kind == Data::Kind::List)
         for (const Data& child : children.items) Apply(AddChild(object, ""), child);
-    } else if (children.kind == Data::Kind::Map) {
+    else if (children.kind == Data::Kind::Map)
         for (const Data& child : children.items) ApplyChild(object, child);
-    } else {
+    else
         FailKind(children, "a map or a list of objects");
-    }
 }
 
 void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {
     SceneObject* found = object.FindChild(child.name);
+    // A path changes something further down, which an extended template has.
+    const bool isNew = child.kind != Data::Kind::None && child.name.find('/') == child.name.npos;
+    if (!found && !isNew) FailChild(object, child);
     if (child.kind == Data::Kind::None) {
-        if (!found) throw DataError(child, fmt::format("there is no \"{}\" to take away", child.name));
         found->Detach();
         return;
     }

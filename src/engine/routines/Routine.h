@@ -6,8 +6,6 @@
 #include <memory>
 #include <utility>
 
-#include "engine/scene/Component.h"
-
 namespace engine {
 
 // What a routine waits for, with co_await. See the functions below.

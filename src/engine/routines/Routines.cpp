@@ -176,8 +176,11 @@ void Routines::Free() {
         return true;
     });
     // Without its component a routine can never go on, though somebody may still hold it.
-    for (const auto& state : ended)
-        if (!state->owner) std::exchange(state->frame, {}).destroy();
+    for (const auto& state : ended) {
+        if (state->owner) continue;
+        std::exchange(state->frame, {}).destroy();
+        state->function.reset();  // which may hold the routine
+    }
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/routines/Routine.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

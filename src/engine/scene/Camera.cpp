@@ -1,7 +1,5 @@
 #include "engine/scene/Camera.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/types/DefineType.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/graphics/CameraView.h"
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Layers.h"
@@ -10,15 +10,15 @@ namespace engine {
 
 class CommandList;
 
-enum class ClearMode { Colour, DepthOnly, Nothing };
-BOOST_DESCRIBE_ENUM(ClearMode, Colour, DepthOnly, Nothing)
+enum class ClearMode { Color, DepthOnly, Nothing };
+BOOST_DESCRIBE_ENUM(ClearMode, Color, DepthOnly, Nothing)
 
 // Looks along its object's forward. Cameras draw by rising depth, each over the pictures before it.
 class Camera : public Component {
 public:
     float depth = 0;
-    ClearMode clearMode = ClearMode::Colour;
-    Colour background{0, 0, 0, 1};
+    ClearMode clearMode = ClearMode::Color;
+    Color background{0, 0, 0, 1};
     // The layers of objects that it sees.
     LayerMask cullingMask;
 

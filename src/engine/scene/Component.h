@@ -16,8 +16,8 @@ class Component : public Object {
 public:
     ~Component() override { End(); }
 
-    // Once, when the object becomes active for the first time; components of parents come before those of
-    // children.
+    // Once, when the object becomes active for the first time;
+    // components of parents come before those of children.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     // Once, before the first update.

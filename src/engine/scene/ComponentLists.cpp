@@ -11,31 +11,24 @@
 
 namespace engine {
 
-namespace {
-
-constexpr std::pair<Hook, int> kFrameHooks[] = {
-    {Hook::Update, 1}, {Hook::LateUpdate, 2}, {Hook::FixedUpdate, 3}};
-
-}  // namespace
-
-void LogHookError(const Component& component, const std::exception* error) {
-    LogError(fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name,
-                         error ? error->what() : "unknown error"));
+void LogHookError(const Component& component, std::string_view error) {
+    LogError(
+        fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name, error));
 }
 
 void ComponentLists::Add(Component& component) {
     const auto number = component.GetType().number;
     if (number >= byType.size()) byType.resize(number + 1);
     component.listedType = number;
-    component.places[kType] = static_cast<uint32_t>(byType[number].size());
+    component.places[ByType] = static_cast<uint32_t>(byType[number].size());
     byType[number].push_back(&component);
 }
 
 void ComponentLists::Remove(Component& component) {
     Leave(component);
     auto& list = byType[component.listedType];
-    list.back()->places[kType] = component.places[kType];
-    list[component.places[kType]] = list.back();
+    list.back()->places[ByType] = component.places[ByType];
+    list[component.places[ByType]] = list.back();
     list.pop_back();
 }
 
@@ -48,7 +41,9 @@ void ComponentLists::Enter(Component& component) {
         else
             component.isStarted = true;
     }
-    for (const auto& [hook, place] : kFrameHooks) {
+    static constexpr std::pair<Hook, Place> frameHooks[] = {
+        {Hook::Update, Updates}, {Hook::LateUpdate, LateUpdates}, {Hook::FixedUpdate, FixedUpdates}};
+    for (const auto& [hook, place] : frameHooks) {
         if (!type.Has(hook)) continue;
         component.places[place] = static_cast<uint32_t>(running[place].components.size());
         running[place].components.push_back(&component);
@@ -59,9 +54,7 @@ void ComponentLists::Leave(Component& component) {
     if (!std::exchange(component.isListed, false)) return;
     for (auto& list : running) {
         const auto place = component.places[&list - running.data()];
-        if (&list == &running[kType] || place >= list.components.size() ||
-            list.components[place] != &component)
-            continue;
+        if (place >= list.components.size() || list.components[place] != &component) continue;
         list.components[place] = nullptr;
         list.hasHoles = true;
     }
@@ -90,9 +83,9 @@ void ComponentLists::Run(Place place, void (Component::*hook)()) {
     for (size_t i = 0; i < components.size(); ++i) components[i]->places[place] = static_cast<uint32_t>(i);
 }
 
-void ComponentLists::RunFixedUpdates() { Run(kFixedUpdate, &Component::OnFixedUpdate); }
-void ComponentLists::RunUpdates() { Run(kUpdate, &Component::OnUpdate); }
-void ComponentLists::RunLateUpdates() { Run(kLateUpdate, &Component::OnLateUpdate); }
+void ComponentLists::RunFixedUpdates() { Run(FixedUpdates, &Component::OnFixedUpdate); }
+void ComponentLists::RunUpdates() { Run(Updates, &Component::OnUpdate); }
+void ComponentLists::RunLateUpdates() { Run(LateUpdates, &Component::OnLateUpdate); }
 
 void ComponentLists::Tell(Hook hook, void (Component::*call)(bool), bool value) {
     std::vector<Ref<Component>> told;

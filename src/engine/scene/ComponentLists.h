@@ -38,7 +38,7 @@ public:
     std::vector<SceneObject*> FindObjects(std::string_view name, Loaded loaded = Loaded::ActiveOnly) const;
 
 private:
-    enum Place { kType, kUpdate, kLateUpdate, kFixedUpdate };
+    enum Place { ByType, Updates, LateUpdates, FixedUpdates };
 
     // Components leave holes, so that a list may change while it is walked.
     struct List {

@@ -18,9 +18,10 @@ public:
     // One that doesn't repeat ends with its last picture.
     bool HasEnded() const;
 
-private:
     void OnEnabled() override { Show(); }
     void OnUpdate() override;
+
+private:
     void OnFieldsLoaded() override;
 
     const std::vector<Ref<Sprite>>& GetFrames() const { return animation ? animation->frames : frames; }

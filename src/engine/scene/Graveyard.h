@@ -3,12 +3,12 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/core/Ref.h"
 
 namespace engine {
 
-// Carries out what Destroy asks for, and keeps the memory of ended objects while callbacks may still run in
-// it.
+// Carries out what Destroy asks for, and keeps the memory
+// of ended objects while callbacks may still run in it.
 class Graveyard {
 public:
     void Request(Object& object, float delay);

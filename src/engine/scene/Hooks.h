@@ -1,23 +1,16 @@
 #pragma once
 
-#include <exception>
-
+#include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
-void LogHookError(const Component& component, const std::exception* error);
+void LogHookError(const Component& component, std::string_view error);
 
 // Calls code of a component; what it throws is logged.
 template <class Call>
 void CallHook(const Component& component, const Call& call) {
-    try {
-        call();
-    } catch (const std::exception& error) {
-        LogHookError(component, &error);
-    } catch (...) {
-        LogHookError(component, nullptr);
-    }
+    Guard(call, [&component](std::string_view error) { LogHookError(component, error); });
 }
 
 // Calls a hook of the object's own created components that override it.

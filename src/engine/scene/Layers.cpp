@@ -13,7 +13,7 @@ namespace engine {
 uint8_t Layers::Find(std::string_view name) const {
     const auto found = std::ranges::find(names, name);
     if (found == names.end() || found - names.begin() >= 32)
-        throw std::invalid_argument(fmt::format("there is no layer \"{}\"", name));
+        throw std::invalid_argument(fmt::format("There is no layer \"{}\"", name));
     return static_cast<uint8_t>(found - names.begin());
 }
 

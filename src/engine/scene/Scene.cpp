@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -46,7 +47,8 @@ Scene* Scenes::Load(std::string_view name, SceneMode mode) {
     if (!source) return nullptr;
     SceneLoad load(std::string(name), mode, *source);
     load.Copy(std::numeric_limits<double>::infinity());
-    return &Open(load);
+    Open(load);
+    return load.scene.Get();
 }
 
 Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
@@ -57,20 +59,23 @@ Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
 }
 
 void Scenes::Update() {
-    constexpr double kSecondsPerFrame = 0.004;
+    constexpr double secondsPerFrame = 0.004;
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
-        if (!load.source) {
+        if (!load.source)
             load.progress = 1;  // its template was unloaded
-        } else if (load.Copy(kSecondsPerFrame)) {
+        else if (load.Copy(secondsPerFrame))
             Open(load);
-        }
     }
 }
 
-Scene& Scenes::Open(SceneLoad& load) {
+void Scenes::Open(SceneLoad& load) {
     load.copy.CopyFields();
+    // The hooks of what ends may load and unload scenes themselves.
+    std::vector<Ref<Scene>> replaced;
+    if (load.mode == SceneMode::Replace)
+        for (const auto& old : scenes) replaced.push_back(old.get());
     Scene& scene = *scenes.emplace_back(std::make_unique<Scene>(load.name, Scene::Kind::Open));
     load.scene = &scene;
     load.progress = 1;
@@ -81,11 +86,11 @@ Scene& Scenes::Open(SceneLoad& load) {
         scene.roots.push_back(std::move(root));
     }
     load.roots.clear();
-    if (load.mode == SceneMode::Replace)
-        while (scenes.front().get() != &scene) End(*scenes.front());
+    load.copy.TellFieldsSet();
+    for (const auto& old : replaced)
+        if (old) End(*old);
     for (const auto& root : added)
         if (root) root->FollowSwitches();
-    return scene;
 }
 
 void Scenes::Unload(Scene& scene) {
@@ -113,6 +118,7 @@ void Scenes::End(Scene& scene) {
     scene.EndLife();
     auto ended = std::move(*place);
     scenes.erase(place);
+    if (scenes.empty()) scenes.push_back(std::make_unique<Scene>("", Scene::Kind::Open));
     Engine::Get().graveyard.Bury(std::move(ended));
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -61,8 +60,8 @@ private:
     Ref<Scene> scene;
 };
 
-// The open scenes. A scene's file is the template "Scenes/" + its name; the children there are its root
-// objects.
+// The open scenes. A scene's file is the template "Scenes/"
+// + its name; the children there are its root objects.
 class Scenes {
 public:
     Scenes();
@@ -89,7 +88,7 @@ public:
     void Close();
 
 private:
-    Scene& Open(SceneLoad& load);
+    void Open(SceneLoad& load);
     void End(Scene& scene);
     // False when there was nothing to end.
     static bool EndRoots(Scene& scene);

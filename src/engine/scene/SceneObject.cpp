@@ -14,7 +14,8 @@ namespace engine {
 
 ENGINE_TYPE(SceneObject);
 
-SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+SceneObject& SceneObject::Create(std::string name, Parent below) {
+    SceneObject* const parent = below.Get();
     auto owned = Make(std::move(name), parent);
     SceneObject& object = *owned;
     object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
@@ -31,8 +32,8 @@ std::unique_ptr<SceneObject> SceneObject::Make(std::string name, const SceneObje
 
 void SceneObject::SetActive(bool value) {
     active = value;
-    // From its own disabled hook an object that is going off can't be switched on again: only the wish is
-    // kept.
+    // From its own disabled hook an object that is going off
+    // can't be switched on again: only the wish is kept.
     if (disabling > 0 && !isActiveInHierarchy) return;
     FollowSwitches();
 }
@@ -104,14 +105,18 @@ std::unique_ptr<SceneObject> SceneObject::Detach() {
     return self;
 }
 
-void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
+void SceneObject::Link(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
     parent = newParent;
     scene = newParent ? nullptr : newScene;
     GetSiblings()->push_back(std::move(self));
+}
+
+void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
+    Link(std::move(self), newParent, newScene);
     transform->FollowParent();
 }
 
-void SceneObject::SetParent(SceneObject* newParent, bool keepWorld) {
+void SceneObject::MoveBelow(SceneObject* newParent, bool keepWorld) {
     if (newParent == parent || isEnding) return;
     if (newParent && (newParent == this || newParent->IsBelow(*this) || !IsAlive(newParent->GetHandle())))
         return;
@@ -233,12 +238,11 @@ void DestroyNow(SceneObject* object) {
     }
     // What the hooks have put below goes, too.
     for (SceneObject* one : doomed) {
-        for (size_t i = 0; i < one->children.size();) {
+        for (size_t i = 0; i < one->children.size();)
             if (one->children[i]->isEnding)
                 ++i;
             else
                 DestroyNow(one->children[i].get());
-        }
     }
 
     // A hook may have ended something above.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,14 +17,29 @@ class TreeCopy;
 // Whether a search also looks at inactive objects.
 enum class Look { ActiveOnly, InactiveToo };
 
+// What an object is put below: another one, told by itself or by a component of it, or none.
+class Parent {
+public:
+    Parent(std::nullptr_t = nullptr) {}
+    Parent(SceneObject* object) : object(object) {}
+    Parent(const Component* component) : object(component ? &component->GetSceneObject() : nullptr) {}
+    template <class T>
+    Parent(const Ref<T>& link) : Parent(link.Get()) {}
+
+    SceneObject* Get() const { return object; }
+
+private:
+    SceneObject* object = nullptr;
+};
+
 // A node of the scene: a name, a place, components, and children. It belongs to its parent or its scene.
 class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object below the parent or else in the last loaded scene. Its transform is of the parent's
-    // kind.
-    static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    // Makes an object below the parent or else in the last
+    // loaded scene. Its transform is of the parent's kind.
+    static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;
     // Which cameras and rays find it: a bit of their masks. Children have their own.
@@ -87,9 +101,9 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below the
-    // object.
-    void SetParent(SceneObject* newParent, bool keepWorld = true);
+    // Without a parent the object becomes a root of its scene.
+    // Does nothing when the parent lies below the object.
+    void SetParent(Parent newParent, bool keepWorld = true) { MoveBelow(newParent.Get(), keepWorld); }
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;
     // An index past the end makes the object the last.
@@ -115,7 +129,7 @@ private:
     friend class TreeCopy;
     friend void DestroyNow(SceneObject* object);
     friend void DestroyNow(Component* component);
-    friend SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld);
+    friend SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld);
     friend Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
 
     explicit SceneObject(std::string name) : name(std::move(name)) {}
@@ -139,9 +153,12 @@ private:
     Component& Attach(const Type& type);
     void FollowSwitches();
     void SpreadActivity(bool value, std::vector<Component*>& affected);
+    void MoveBelow(SceneObject* newParent, bool keepWorld);
     Owned* GetSiblings() const;
     std::unique_ptr<SceneObject> Detach();
     void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
+    // The same, without telling the transform.
+    void Link(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
     static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
                               bool keepWorld);
     void TellChildrenChanged();
@@ -179,20 +196,22 @@ void Destroy(Component* component, float delay = 0);
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 
-// Copies an object of a template or of a scene with everything below it; references inside it point into the
-// copy. keepWorld leaves the copy where the original stands in the world, otherwise it keeps its place below
-// the parent.
-SceneObject& Instantiate(const SceneObject* original, SceneObject* parent = nullptr, bool keepWorld = false);
+SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld);
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
-// Copies the component's object, and returns the component of the copy.
+// Copies an object of a template or of a scene with everything below it; references inside it point into the
+// copy. For a component its object is copied, and the copy's component returned. keepWorld leaves the copy
+// where the original stands in the world, otherwise it keeps its place below the parent.
 template <class T>
-T& Instantiate(const T* original, SceneObject* parent = nullptr, bool keepWorld = false) {
-    return static_cast<T&>(InstantiateWith(original, parent, keepWorld));
+T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
+    if constexpr (std::is_same_v<T, SceneObject>)
+        return InstantiateObject(original, parent.Get(), keepWorld);
+    else
+        return static_cast<T&>(InstantiateWith(original, parent.Get(), keepWorld));
 }
 
 // The same for links.
 template <class T>
-T& Instantiate(const Ref<T>& original, SceneObject* parent = nullptr, bool keepWorld = false) {
+T& Instantiate(const Ref<T>& original, Parent parent = {}, bool keepWorld = false) {
     return Instantiate(original.Get(), parent, keepWorld);
 }
 template <class T>

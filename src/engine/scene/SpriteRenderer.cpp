@@ -21,21 +21,16 @@ void SpriteRenderer::SetSprite(Sprite* value) {
     sprite = value;
     isMeshOld = true;
 }
-void SpriteRenderer::SetColour(const Colour& value) {
-    if (std::exchange(colour, value) != value) isMeshOld = true;
+void SpriteRenderer::SetColor(const Color& value) {
+    if (std::exchange(color, value) != value) isMeshOld = true;
 }
 void SpriteRenderer::SetFlipped(bool value) {
     if (std::exchange(isFlipped, value) != value) isMeshOld = true;
 }
 
-void SpriteRenderer::FieldsSet() {
-    WorldRenderer::FieldsSet();
-    isMeshOld = true;
-}
-
 void SpriteRenderer::AddTo(DrawList& list) {
     if (!sprite) return;
-    if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColour8(colour), isFlipped);
+    if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColor8(color), isFlipped);
     list.Add({.mesh = &mesh,
               .material = material ? material.Get() : &GetSpriteMaterial(),
               .texture = sprite->texture,

@@ -10,8 +10,8 @@ class SpriteRenderer : public WorldRenderer, public ISpriteHolder {
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
     void SetSprite(Sprite* value) override;
-    const Colour& GetColour() const { return colour; }
-    void SetColour(const Colour& value);
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& value);
     // Left and right change places.
     bool IsFlipped() const { return isFlipped; }
     void SetFlipped(bool value);
@@ -20,17 +20,18 @@ public:
     void SetMaterial(Material* value) { material = value; }
 
     void AddTo(DrawList& list) override;
-    void FieldsSet() override;
 
 private:
+    void OnFieldsLoaded() override { isMeshOld = true; }
+
     Ref<Sprite> sprite;
-    Colour colour = kWhite;
+    Color color = white;
     bool isFlipped = false;
     Ref<Material> material;
     Mesh mesh;
     bool isMeshOld = true;
 
-    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, colour, isFlipped, material))
+    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped, material))
 };
 
 }  // namespace engine

@@ -12,12 +12,12 @@ ENGINE_TYPE(Transform);
 
 namespace {
 
-constexpr float kNothing = 1e-12f;
+constexpr float nothing = 1e-12f;
 
 glm::vec3 DivideOrZero(const glm::vec3& value, const glm::vec3& divisor) {
     glm::vec3 result{0};
     for (int i = 0; i < 3; ++i)
-        if (std::abs(divisor[i]) > kNothing) result[i] = value[i] / divisor[i];
+        if (std::abs(divisor[i]) > nothing) result[i] = value[i] / divisor[i];
     return result;
 }
 
@@ -126,7 +126,7 @@ glm::vec3 GetAngles(const glm::quat& rotation) {
 
 glm::quat LookRotation(const glm::vec3& direction, const glm::vec3& up) {
     const float length = glm::length(direction);
-    if (length < kNothing) return {1, 0, 0, 0};
+    if (length < nothing) return {1, 0, 0, 0};
     const glm::vec3 forward = direction / length;
     glm::vec3 right = glm::cross(up, forward);
     if (glm::length(right) < 1e-6f)

@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Transform.h"
 
 namespace engine {
 
@@ -28,18 +29,21 @@ std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
 
 void TreeCopy::CopyFields() {
     for (const auto& [original, copy] : components) original->GetType().copyFields(*original, *copy, copier);
-    // Only now, so that each may look at the others.
-    for (const auto& [original, copy] : components) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
 }
 
-SceneObject& Instantiate(const SceneObject* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("there is nothing to copy");
+void TreeCopy::TellFieldsSet() {
+    for (const auto& [original, copy] : components)
+        if (Object::IsAlive(copy->GetHandle())) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
+}
+
+SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld) {
+    if (!original) throw std::invalid_argument("There is nothing to copy");
     TreeCopy copy;
     return SceneObject::Place(copy, *original, parent, keepWorld);
 }
 
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("there is nothing to copy");
+    if (!original) throw std::invalid_argument("There is nothing to copy");
     TreeCopy copy;
     SceneObject::Place(copy, original->GetSceneObject(), parent, keepWorld);
     return static_cast<Component&>(*copy.Find(*original));
@@ -50,7 +54,8 @@ SceneObject& SceneObject::Place(TreeCopy& copy, const SceneObject& original, Sce
     auto owned = copy.Add(original);
     SceneObject& object = *owned;
     copy.CopyFields();
-    object.PutBelow(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    object.Link(std::move(owned), parent, &Engine::Get().scenes.GetLast());
+    copy.TellFieldsSet();
     if (keepWorld) {
         const Transform& place = original.GetTransform();
         object.transform->SetPosition(place.GetPosition());

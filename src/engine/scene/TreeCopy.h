@@ -15,6 +15,8 @@ public:
     // The copy belongs to no scene yet, so none of its hooks run.
     std::unique_ptr<SceneObject> Add(const SceneObject& original);
     void CopyFields();
+    // Runs the hooks that follow. The copies have to have their places, since a hook may move or end them.
+    void TellFieldsSet();
 
     Object* Find(const Object& original) const { return copier.Find(const_cast<Object*>(&original)); }
 

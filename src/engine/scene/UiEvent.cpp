@@ -11,49 +11,104 @@ namespace engine {
 namespace {
 
 // The kinds of argument that a value can be, best first.
-std::vector<size_t> ListArguments(const Data* data) {
-    if (!data) return {0};
+std::vector<ArgumentKind> ListKinds(const Data* data) {
+    if (!data) return {ArgumentKind::None};
     switch (data->kind) {
         case Data::Kind::Whole:
-            return {1, 2};
+            return {ArgumentKind::Whole, ArgumentKind::Real};
         case Data::Kind::Real:
-            return {2};
+            return {ArgumentKind::Real};
         case Data::Kind::Text:
-            return {3, 5};
+            return {ArgumentKind::Text, ArgumentKind::Link};
         case Data::Kind::Flag:
-            return {4};
+            return {ArgumentKind::Flag};
         default:
             FailKind(*data, "a number, a text, true or false, or the name of an object");
     }
 }
 
-Argument ReadArgument(const Data* data, size_t kind, DataReader& reader) {
-    switch (kind) {
-        case 1:
-            return static_cast<int>(data->whole);
-        case 2:
-            return static_cast<float>(data->real);
-        case 3:
-            return data->text;
-        case 4:
-            return data->flag;
-        case 5:
-            return Ref<Object>(&reader.FindReference(
-                *data, [](Object& found) { return &found; }, "object"));
-        default:
-            return {};
-    }
+Object& FindObject(const Data& name, DataReader& reader) {
+    const auto pick = [](Object& found) { return &found; };
+    return reader.FindReference(name, pick, "object");
 }
 
-const Method* FindMethod(const Type& type, std::string_view className, std::string_view name,
-                         const std::vector<size_t>& arguments) {
-    if (!className.empty()) {
-        const Type* wanted = Type::Find(className);
-        if (!wanted || !type.Is(*wanted)) return nullptr;
+Argument ReadArgument(const Data* data, ArgumentKind kind, DataReader& reader) {
+    switch (kind) {
+        case ArgumentKind::None:
+            return {};
+        case ArgumentKind::Whole:
+            return static_cast<int>(data->whole);
+        case ArgumentKind::Real:
+            return static_cast<float>(data->real);
+        case ArgumentKind::Text:
+            return data->text;
+        case ArgumentKind::Flag:
+            return data->flag;
+        case ArgumentKind::Link:
+            return Ref<Object>(&FindObject(*data, reader));
     }
-    for (const size_t argument : arguments)
-        if (const Method* method = type.FindMethod(name, argument)) return method;
-    return nullptr;
+    return {};
+}
+
+// Looks for the method of a call, on one object after the other.
+class MethodSearch {
+public:
+    struct Found {
+        Object* target = nullptr;
+        const Method* method = nullptr;
+    };
+
+    // The name may stand behind that of a class and a dot.
+    MethodSearch(const Data& method, const Data* argument)
+        : place(method), name(method.text), kinds(ListKinds(argument)) {
+        const size_t dot = name.find('.');
+        if (dot == name.npos) return;
+        className = name.substr(0, dot);
+        name.remove_prefix(dot + 1);
+    }
+
+    Found LookAt(Object& object) {
+        const Type& type = object.GetType();
+        for (const Method& one : type.methods) known.push_back(one.name);
+        if (!className.empty()) {
+            const Type* wanted = Type::Find(className);
+            if (!wanted || !type.Is(*wanted)) return {};
+        }
+        for (const ArgumentKind kind : kinds)
+            if (const Method* method = type.FindMethod(name, kind)) return {&object, method};
+        return {};
+    }
+
+    Found LookAtComponents(SceneObject& object) {
+        for (const auto& component : object.GetComponents())
+            if (const Found found = LookAt(*component); found.method) return found;
+        return {};
+    }
+
+    [[noreturn]] void Fail() const {
+        if (std::ranges::find(known, name) != known.end())
+            throw DataError(place, fmt::format("\"{}\" doesn't take this argument", place.text));
+        FailUnknown(place, "method", place.text, known);
+    }
+
+private:
+    const Data& place;
+    std::string_view className;
+    std::string_view name;
+    std::vector<ArgumentKind> kinds;
+    std::vector<std::string_view> known;  // methods that were seen on the way
+};
+
+MethodSearch::Found FindMethod(MethodSearch& search, const Data* target, DataReader& reader) {
+    if (target) {
+        if (target->kind != Data::Kind::Text) FailKind(*target, "a name");
+        Object& object = FindObject(*target, reader);
+        auto* sceneObject = As<SceneObject>(&object);
+        return sceneObject ? search.LookAtComponents(*sceneObject) : search.LookAt(object);
+    }
+    for (SceneObject* object = reader.GetSceneObject(); object; object = object->GetParent())
+        if (const auto found = search.LookAtComponents(*object); found.method) return found;
+    return {};
 }
 
 }  // namespace
@@ -73,54 +128,21 @@ void UiEvent::Raise() const {
 }
 
 UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
+    static constexpr std::string_view parts[] = {"target", "method", "argument"};
     const bool isShort = data.kind == Data::Kind::Text;
     if (!isShort && data.kind != Data::Kind::Map) FailKind(data, "a method or a map with target and method");
-    for (const Data& item : data.items) {
-        static constexpr std::string_view kParts[] = {"target", "method", "argument"};
-        if (std::ranges::find(kParts, item.name) == std::end(kParts))
-            FailUnknown(item, "part of a call", item.name, kParts);
-    }
+    for (const Data& item : data.items)
+        if (std::ranges::find(parts, item.name) == std::end(parts))
+            FailUnknown(item, "part of a call", item.name, parts);
     const Data* const method = isShort ? &data : data.Find("method");
     if (!method) throw DataError(data, "a call needs a \"method\"");
     if (method->kind != Data::Kind::Text) FailKind(*method, "a text");
+
     const Data* const argument = data.Find("argument");
-    const auto arguments = ListArguments(argument);
-    const auto dot = method->text.find('.');
-    const bool hasClass = dot != std::string::npos;
-    const auto className = std::string_view(method->text).substr(0, hasClass ? dot : 0);
-    const auto name = std::string_view(method->text).substr(hasClass ? dot + 1 : 0);
-
-    std::vector<std::string_view> known;
-    const auto look = [&](Object& object) -> const Method* {
-        for (const Method& one : object.GetType().methods) known.push_back(one.name);
-        return FindMethod(object.GetType(), className, name, arguments);
-    };
-    const auto lookAt = [&](SceneObject& object) -> std::pair<Object*, const Method*> {
-        for (const auto& component : object.GetComponents())
-            if (const Method* found = look(*component)) return {component.get(), found};
-        return {};
-    };
-
-    std::pair<Object*, const Method*> found;
-    if (const Data* target = data.Find("target")) {
-        if (target->kind != Data::Kind::Text) FailKind(*target, "a name");
-        Object& object = reader.FindReference(
-            *target, [](Object& any) { return &any; }, "object");
-        if (auto* sceneObject = As<SceneObject>(&object))
-            found = lookAt(*sceneObject);
-        else
-            found = {&object, look(object)};
-    } else {
-        for (SceneObject* object = reader.GetSceneObject(); object && !found.second;
-             object = object->GetParent())
-            found = lookAt(*object);
-    }
-    if (!found.second) {
-        if (std::ranges::find(known, name) != known.end())
-            throw DataError(*method, fmt::format("\"{}\" doesn't take this argument", method->text));
-        FailUnknown(*method, "method", method->text, known);
-    }
-    return {found.first, found.second, ReadArgument(argument, found.second->argument, reader)};
+    MethodSearch search(*method, argument);
+    const auto found = FindMethod(search, data.Find("target"), reader);
+    if (!found.method) search.Fail();
+    return {found.target, found.method, ReadArgument(argument, found.method->argument, reader)};
 }
 
 void UiEvent::ReadData(const Data& data, DataReader& reader) {

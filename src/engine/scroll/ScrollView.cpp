@@ -16,21 +16,17 @@ ENGINE_TYPE(ScrollView);
 namespace {
 
 // Less than this many units is no movement: the rounding of a view that moves itself stays below it.
-constexpr float kStill = 0.01f;
-constexpr float kLeastSpeed = 1;
+constexpr float still = 0.01f;
+constexpr float leastSpeed = 1;
 
 bool IsClose(const glm::vec2& a, const glm::vec2& b) {
-    return std::abs(a.x - b.x) < kStill && std::abs(a.y - b.y) < kStill;
+    return std::abs(a.x - b.x) < still && std::abs(a.y - b.y) < still;
 }
 bool IsClose(const Rect& a, const Rect& b) {
     return IsClose(a.GetPosition(), b.GetPosition()) && IsClose(a.GetSize(), b.GetSize());
 }
 
 }  // namespace
-
-RectTransform& ScrollView::GetViewport() const {
-    return viewport ? *viewport : static_cast<RectTransform&>(GetTransform());
-}
 
 ScrollView::Bounds ScrollView::GetBounds() const {
     const RectTransform& shown = GetViewport();
@@ -54,7 +50,7 @@ glm::vec2 ScrollView::GetNormalisedPosition() const {
     const glm::vec2 before = bounds.view.GetPosition() - bounds.content.GetPosition();
     const glm::vec2 hidden = bounds.content.GetSize() - bounds.view.GetSize();
     const auto get = [&](int axis) {
-        return hidden[axis] > kStill ? before[axis] / hidden[axis] : before[axis] > kStill ? 1.0f : 0.0f;
+        return hidden[axis] > still ? before[axis] / hidden[axis] : before[axis] > still ? 1.0f : 0.0f;
     };
     return {get(0), get(1)};
 }
@@ -70,7 +66,7 @@ void ScrollView::SetNormalisedPosition(int axis, float value) {
     const Bounds bounds = GetBounds();
     const float hidden = bounds.content.GetSize()[axis] - bounds.view.GetSize()[axis];
     const float way = bounds.view.GetPosition()[axis] - value * hidden - bounds.content.GetPosition()[axis];
-    if (std::abs(way) < kStill) return;
+    if (std::abs(way) < still) return;
     glm::vec2 position = content->GetAnchoredPosition();
     position[axis] += way;
     content->SetAnchoredPosition(position);
@@ -125,13 +121,13 @@ void ScrollView::OnScroll(PointerEvent& event) {
 
 float ScrollView::Glide(int axis, float position, float wayBack, float seconds) {
     float& speed = velocity[axis];
-    if (std::abs(wayBack) >= kStill) {
+    if (std::abs(wayBack) >= still) {
         position = SmoothDamp(position, position + wayBack, speed, elasticity, seconds);
-        if (std::abs(speed) < kLeastSpeed) speed = 0;
+        if (std::abs(speed) < leastSpeed) speed = 0;
         return position;
     }
     speed = inertia ? speed * std::pow(decelerationRate, seconds) : 0;
-    if (std::abs(speed) < kLeastSpeed) speed = 0;
+    if (std::abs(speed) < leastSpeed) speed = 0;
     return position + speed * seconds;
 }
 

@@ -2,28 +2,26 @@
 
 #include <optional>
 
-#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/RectComponent.h"
 #include "engine/core/Event.h"
 #include "engine/input/PointerHandlers.h"
 
 namespace engine {
 
-// Moves its content with the pointer. Let go, the content glides on, and a spring pulls it back where it was
-// dragged past an end.
-class ScrollView : public Component,
+// Moves its content with the pointer. Let go, the content glides
+// on, and a spring pulls it back where it was dragged past an end.
+class ScrollView : public RectComponent,
                    public IPotentialDragHandler,
                    public IBeginDragHandler,
                    public IDragHandler,
                    public IEndDragHandler,
                    public IScrollHandler {
 public:
-    static constexpr bool kNeedsRect = true;
-
     // Without one nothing moves.
     RectTransform* GetContent() const { return content.Get(); }
     void SetContent(RectTransform* value) { content = value; }
     // What shows the content: the own rectangle when there is no other.
-    RectTransform& GetViewport() const;
+    RectTransform& GetViewport() const { return viewport ? *viewport : GetRect(); }
     void SetViewport(RectTransform* value) { viewport = value; }
 
     // 0 shows the content's left and lower end, 1 the right and upper one.
@@ -87,7 +85,7 @@ private:
     std::optional<Bounds> seen;  // what valueChanged has told
 
     ENGINE_CLASS(ScrollView,
-                 (Component, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler,
+                 (RectComponent, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler,
                   IScrollHandler),
                  (content, viewport, horizontal, vertical, elasticity, inertia, decelerationRate,
                   scrollSensitivity, StopMovement))

@@ -7,25 +7,27 @@
 #include <system_error>
 #include <utility>
 
+#include "engine/core/Log.h"
+
 namespace engine {
 
 namespace {
 
-constexpr int kLockTimeout = 1000;  // ms; another run of the program may be writing
+constexpr int lockTimeout = 1000;  // ms; another run of the program may be writing
 
 // The log of changes outlives the program without waiting for the disk at each change; Flush waits.
-constexpr const char* kPrepareFile =
+constexpr const char* prepareFile =
     "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
     "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY NOT NULL, value);";
 
-constexpr const char* kCommands[] = {
+constexpr const char* commands[] = {
     "SELECT value FROM preferences WHERE key = ?1",
     "INSERT INTO preferences (key, value) VALUES (?1, ?2) ON CONFLICT (key) DO UPDATE SET value = ?2",
     "DELETE FROM preferences WHERE key = ?1",
     "DELETE FROM preferences",
 };
 
-constexpr auto kNothing = [](sqlite3_stmt*) {};
+constexpr auto nothing = [](sqlite3_stmt*) {};
 
 bool IsDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
@@ -52,10 +54,7 @@ int CheckContent(sqlite3* database) {
 void Preferences::Closer::operator()(sqlite3* database) const { sqlite3_close(database); }
 void Preferences::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Preferences::Preferences(std::filesystem::path path, WarningLog warningLog)
-    : path(std::move(path)), warningLog(std::move(warningLog)) {
-    Open();
-}
+Preferences::Preferences(std::filesystem::path path) : path(std::move(path)) { Open(); }
 
 Preferences::~Preferences() { Close(); }
 
@@ -81,12 +80,12 @@ int Preferences::TryOpen(const std::string& file) {
     int result = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     database.reset(opened);
     if (result != SQLITE_OK) return result;
-    sqlite3_busy_timeout(opened, kLockTimeout);
-    result = sqlite3_exec(opened, kPrepareFile, nullptr, nullptr, nullptr);
+    sqlite3_busy_timeout(opened, lockTimeout);
+    result = sqlite3_exec(opened, prepareFile, nullptr, nullptr, nullptr);
     if (result == SQLITE_OK) result = CheckContent(opened);
-    for (size_t i = 0; i < std::size(kCommands) && result == SQLITE_OK; ++i) {
+    for (size_t i = 0; i < std::size(commands) && result == SQLITE_OK; ++i) {
         sqlite3_stmt* statement = nullptr;
-        result = sqlite3_prepare_v3(opened, kCommands[i], -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
+        result = sqlite3_prepare_v3(opened, commands[i], -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
         statements[i].reset(statement);
     }
     return result;
@@ -132,12 +131,12 @@ void Preferences::Run(Command command, std::string_view key, Bind bindValue, Rea
 
 template <class Read>
 void Preferences::Load(std::string_view key, Read read) {
-    Run(Command::Get, key, kNothing, read);
+    Run(Command::Get, key, nothing, read);
 }
 
 template <class Bind>
 void Preferences::Store(std::string_view key, Bind bindValue) {
-    Run(Command::Set, key, bindValue, kNothing);
+    Run(Command::Set, key, bindValue, nothing);
 }
 
 int Preferences::GetInt(std::string_view key, int absent) {
@@ -183,8 +182,8 @@ void Preferences::SetString(std::string_view key, std::string_view value) {
     Store(key, [value](auto* statement) { BindText(statement, 2, value); });
 }
 
-void Preferences::Delete(std::string_view key) { Run(Command::Delete, key, kNothing, kNothing); }
-void Preferences::DeleteAll() { Run(Command::DeleteAll, {}, kNothing, kNothing); }
+void Preferences::Delete(std::string_view key) { Run(Command::Delete, key, nothing, nothing); }
+void Preferences::DeleteAll() { Run(Command::DeleteAll, {}, nothing, nothing); }
 
 bool Preferences::Flush() {
     const int result =
@@ -194,7 +193,7 @@ bool Preferences::Flush() {
 }
 
 void Preferences::Warn(std::string_view what) const {
-    if (warningLog) warningLog(fmt::format("The preferences in {} {}.", path.string(), what));
+    LogWarning(fmt::format("The preferences in {} {}", path.string(), what));
 }
 
 }  // namespace engine

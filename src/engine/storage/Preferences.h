@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,9 +15,8 @@ namespace engine {
 // of another kind than asked for counts as absent.
 class Preferences {
 public:
-    // Hears when a damaged file is set aside and when something can't be stored.
-    using WarningLog = std::function<void(std::string_view)>;
-    Preferences(std::filesystem::path path, WarningLog warningLog);
+    // A damaged file is set aside, with a warning in the log.
+    explicit Preferences(std::filesystem::path path);
     ~Preferences();
     Preferences(const Preferences&) = delete;
     Preferences& operator=(const Preferences&) = delete;
@@ -60,7 +58,6 @@ private:
     void Warn(std::string_view what) const;
 
     std::filesystem::path path;
-    WarningLog warningLog;
     Database database;
     Statement statements[4];
     bool isStored = false;

@@ -9,13 +9,13 @@ namespace engine {
 namespace {
 
 // Long edges are tested and spread in pieces of this length, so that each touches few pixels.
-constexpr float PieceLength = 4;
+constexpr float pieceLength = 4;
 
 OutlineEdge Transposed(const OutlineEdge& edge) { return {edge.y0, edge.x0, edge.y1, edge.x1}; }
 
 // False for a piece that lies inside the letter, where contours overlap. Several may run along the same line.
 bool IsBoundary(std::span<const OutlineEdge> edges, const OutlineEdge& piece) {
-    constexpr float Same = 0.01f;
+    constexpr float same = 0.01f;
     const bool flat = std::abs(piece.x1 - piece.x0) > std::abs(piece.y1 - piece.y0);
     const OutlineEdge upright = flat ? Transposed(piece) : piece;
     const float x = (upright.x0 + upright.x1) / 2, y = (upright.y0 + upright.y1) / 2;
@@ -26,8 +26,8 @@ bool IsBoundary(std::span<const OutlineEdge> edges, const OutlineEdge& piece) {
         if ((edge.y0 <= y) == (edge.y1 <= y)) continue;
         const float crossing = edge.x0 + (y - edge.y0) / (edge.y1 - edge.y0) * (edge.x1 - edge.x0);
         const int turn = edge.y1 > edge.y0 ? 1 : -1;
-        if (crossing < x - Same) left += turn;
-        if (crossing < x + Same) right += turn;
+        if (crossing < x - same) left += turn;
+        if (crossing < x + same) right += turn;
     }
     return left == 0 || right == 0;
 }
@@ -49,10 +49,10 @@ public:
         const int right = Clip(std::max(ax, ax + ex) + spread + 1, target.width);
         const int top = Clip(std::min(ay, ay + ey) - spread, target.height);
         const int bottom = Clip(std::max(ay, ay + ey) + spread + 1, target.height);
-        for (int y = top; y < bottom; y++) {
+        for (int y = top; y < bottom; ++y) {
             float* row = squares.data() + static_cast<size_t>(y) * target.width;
             const float dy = static_cast<float>(y) - ay;
-            for (int x = left; x < right; x++) {
+            for (int x = left; x < right; ++x) {
                 const float dx = static_cast<float>(x) - ax;
                 float along = (dx * ex + dy * ey) * inverse;
                 along = along < 0 ? 0 : along;
@@ -69,9 +69,9 @@ public:
         const size_t stride = static_cast<size_t>(target.width) + 1;
         std::vector<int> turns(stride * target.height);
         for (const OutlineEdge& edge : edges) Wind(edge, stride, turns);
-        for (int y = 0; y < target.height; y++) {
+        for (int y = 0; y < target.height; ++y) {
             int winding = 0;
-            for (int x = 0; x < target.width; x++) {
+            for (int x = 0; x < target.width; ++x) {
                 winding += turns[y * stride + x];
                 const float distance = std::sqrt(squares[static_cast<size_t>(y) * target.width + x]) / spread;
                 const float value = 127.5f + (winding != 0 ? distance : -distance) * 127.5f;
@@ -90,7 +90,7 @@ private:
         const float y0 = target.top - edge.y0 - 0.5f, y1 = target.top - edge.y1 - 0.5f;
         const int first = Clip(std::ceil(std::min(y0, y1)), target.height);
         const int end = Clip(std::ceil(std::max(y0, y1)), target.height);
-        for (int y = first; y < end; y++) {
+        for (int y = first; y < end; ++y) {
             const float x = edge.x0 + (static_cast<float>(y) - y0) / (y1 - y0) * (edge.x1 - edge.x0);
             turns[y * stride + Clip(std::ceil(x - target.left - 0.5f), target.width)] += y1 > y0 ? 1 : -1;
         }
@@ -107,9 +107,9 @@ void DrawDistanceField(std::span<const OutlineEdge> edges, float spread, const F
     Field field(spread, target);
     for (const OutlineEdge& edge : edges) {
         const float dx = edge.x1 - edge.x0, dy = edge.y1 - edge.y0;
-        const int pieces = 1 + static_cast<int>(std::hypot(dx, dy) / PieceLength);
+        const int pieces = 1 + static_cast<int>(std::hypot(dx, dy) / pieceLength);
         const float stepX = dx / static_cast<float>(pieces), stepY = dy / static_cast<float>(pieces);
-        for (int i = 0; i < pieces; i++) {
+        for (int i = 0; i < pieces; ++i) {
             const float x = edge.x0 + stepX * static_cast<float>(i),
                         y = edge.y0 + stepY * static_cast<float>(i);
             const OutlineEdge piece{x, y, x + stepX, y + stepY};

@@ -43,7 +43,7 @@ Font::Font(const Faces& regular, const Faces& bold) {
     Append(SystemFaces(), boldOrder, true);
     Append(regular, regularOrder, false);
     Append(SystemFaces(), regularOrder, false);
-    if (regularOrder.empty()) throw std::runtime_error("There is no font: DejaVu Sans isn't installed.");
+    if (regularOrder.empty()) throw std::runtime_error("There is no font: DejaVu Sans isn't installed");
 }
 
 void Font::Append(const Faces& added, std::vector<Choice>& order, bool thicken) {

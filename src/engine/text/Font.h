@@ -27,8 +27,8 @@ public:
     // The face for a letter with the marks that stand on it; the first one when none has it.
     Choice Pick(std::u32string_view letter, bool bold) const;
 
-    const std::shared_ptr<const FontFace>& Face(uint16_t index) const { return faces[index]; }
-    const FontMetrics& Metrics() const { return faces[regularOrder.front().face]->Metrics(); }
+    const std::shared_ptr<const FontFace>& GetFace(uint16_t index) const { return faces[index]; }
+    const FontMetrics& GetMetrics() const { return faces[regularOrder.front().face]->GetMetrics(); }
 
 private:
     void Append(const Faces& added, std::vector<Choice>& order, bool thicken);

@@ -77,7 +77,7 @@ private:
                              std::hypot(control2.x - control.x, control2.y - control.y) +
                              std::hypot(end.x - control2.x, end.y - control2.y);
         const int steps = std::clamp(static_cast<int>(length / 3) + 2, 2, 16);
-        for (int i = 1; i < steps; i++) {
+        for (int i = 1; i < steps; ++i) {
             const float t = static_cast<float>(i) / static_cast<float>(steps);
             const Point a = Between(start, control, t), b = Between(control, control2, t);
             const Point c = Between(control2, end, t);
@@ -138,7 +138,6 @@ FontFace::FontFace(std::unique_ptr<File> opened) : file(std::move(opened)) {
     id = ++lastId;
     const FT_Face outlines = file->outlines.get();
     if (outlines->family_name) familyName = outlines->family_name;
-    if (outlines->style_name) styleName = outlines->style_name;
 
     hb_font_t* font = file->shaping.get();
     unitsPerEm = static_cast<float>(hb_face_get_upem(file->face.get()));
@@ -181,6 +180,6 @@ std::vector<OutlineEdge> FontFace::OutlineOf(uint32_t glyph, float emPixels) con
     return edges;
 }
 
-hb_font_t* FontFace::Shaper() const { return file->shaping.get(); }
+hb_font_t* FontFace::GetShaper() const { return file->shaping.get(); }
 
 }  // namespace engine

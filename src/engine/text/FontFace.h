@@ -35,19 +35,18 @@ public:
     ~FontFace();
 
     // Unlike that of any other face of this process.
-    uint32_t Id() const { return id; }
-    const std::string& FamilyName() const { return familyName; }
-    const std::string& StyleName() const { return styleName; }
-    const FontMetrics& Metrics() const { return metrics; }
+    uint32_t GetId() const { return id; }
+    const std::string& GetFamilyName() const { return familyName; }
+    const FontMetrics& GetMetrics() const { return metrics; }
     // Units of the font's own measures in an em.
-    float UnitsPerEm() const { return unitsPerEm; }
+    float GetUnitsPerEm() const { return unitsPerEm; }
 
     uint32_t GlyphOf(char32_t character) const;
     GlyphBox BoxOf(uint32_t glyph) const;
     // The outline, scaled so that an em is `emPixels` long; empty for blanks.
     std::vector<OutlineEdge> OutlineOf(uint32_t glyph, float emPixels) const;
 
-    hb_font_t* Shaper() const;
+    hb_font_t* GetShaper() const;
 
 private:
     struct File;
@@ -57,7 +56,7 @@ private:
 
     std::unique_ptr<File> file;
     uint32_t id;
-    std::string familyName, styleName;
+    std::string familyName;
     FontMetrics metrics;
     float unitsPerEm;
 };

@@ -24,26 +24,26 @@ struct AtlasGlyph {
 // when it is first asked for, so meshes are final at once; its picture is blank until `Draw` reaches it.
 class GlyphAtlas {
 public:
-    static constexpr int PageSize = 2048;
-    static constexpr int EmPixels = 64;
+    static constexpr int pageSize = 2048;
+    static constexpr int emPixels = 64;
     // Pixels around an outline whose distance is known.
-    static constexpr int Spread = 8;
+    static constexpr int spread = 8;
     // New letters may take 2 ms of a live frame, and the last one overruns the budget.
-    static constexpr std::chrono::microseconds FrameBudget{1000};
+    static constexpr std::chrono::microseconds frameBudget{1000};
 
     GlyphAtlas();
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
-    // A level line that may be drawn at any length. Its picture is four times as high, so that a thin one
-    // still covers some pixel.
-    const AtlasGlyph& Line() const { return line; }
+    // A level line that may be drawn at any length. Its picture is
+    // four times as high, so that a thin one still covers some pixel.
+    const AtlasGlyph& GetLine() const { return line; }
 
     // Draws letters that wait until the time is up. True when none is left.
-    bool Draw(std::chrono::microseconds budget = FrameBudget);
+    bool Draw(std::chrono::microseconds budget = frameBudget);
     // Draws all letters that wait, for pictures that must be complete.
     void DrawAll();
 
-    size_t PageCount() const { return pages.size(); }
+    size_t GetPageCount() const { return pages.size(); }
     Texture& GetTexture(size_t page) const { return *pages[page].texture; }
 
 private:

@@ -18,17 +18,17 @@ namespace {
 
 // As WindowEvent::key has them; those without a character are the system's own numbers.
 enum Key {
-    kBackspace = 8,
-    kEnter = 13,
-    kEscape = 27,
-    kDelete = 127,
-    kHome = 0x4000004A,
-    kEnd = 0x4000004D,
-    kRight = 0x4000004F,
-    kLeft = 0x40000050,
-    kDown = 0x40000051,
-    kUp = 0x40000052,
-    kKeypadEnter = 0x40000058,
+    Backspace = 8,
+    Enter = 13,
+    Escape = 27,
+    Delete = 127,
+    Home = 0x4000004A,
+    End = 0x4000004D,
+    Right = 0x4000004F,
+    Left = 0x40000050,
+    Down = 0x40000051,
+    Up = 0x40000052,
+    KeypadEnter = 0x40000058,
 };
 
 struct Edit {
@@ -36,27 +36,27 @@ struct Edit {
     bool (*apply)(TextInput& input);
 };
 
-constexpr Edit kEdits[] = {
-    {kBackspace, [](TextInput& input) { return input.DeleteBackward(); }},
-    {kDelete, [](TextInput& input) { return input.DeleteForward(); }},
-    {kLeft, [](TextInput& input) { return input.MoveLeft(), false; }},
-    {kRight, [](TextInput& input) { return input.MoveRight(), false; }},
-    {kHome, [](TextInput& input) { return input.MoveTo(0), false; }},
-    {kEnd, [](TextInput& input) { return input.MoveTo(input.Characters().size()), false; }},
+constexpr Edit edits[] = {
+    {Key::Backspace, [](TextInput& input) { return input.DeleteBackward(); }},
+    {Key::Delete, [](TextInput& input) { return input.DeleteForward(); }},
+    {Key::Left, [](TextInput& input) { return input.MoveLeft(), false; }},
+    {Key::Right, [](TextInput& input) { return input.MoveRight(), false; }},
+    {Key::Home, [](TextInput& input) { return input.MoveTo(0), false; }},
+    {Key::End, [](TextInput& input) { return input.MoveTo(input.GetCharacters().size()), false; }},
 };
 
 // Seconds that the caret is seen, and then not.
-constexpr double kBlink = 0.5;
+constexpr double blink = 0.5;
 
 }  // namespace
 
 void TextCursor::Show(const Text& edited, const TextInput& input, bool isLit) {
     text = &edited;
-    caret = input.Caret();
-    selectionStart = input.SelectionStart();
-    selectionEnd = input.SelectionEnd();
+    caret = input.GetCaret();
+    selectionStart = input.GetSelectionStart();
+    selectionEnd = input.GetSelectionEnd();
     hasCaret = isLit;
-    SetColour(edited.GetColour());
+    SetColor(edited.GetColor());
     MarkVertices();
 }
 
@@ -70,22 +70,22 @@ void TextCursor::FillMesh(Mesh& mesh) {
     if (!text) return;
     const TextLayout& layout = text->GetLayout();
     const auto add = [&](float left, float bottom, float right, float top, float alpha) {
-        Colour colour = GetColour();
-        colour.a *= alpha;
-        AddQuad(mesh, {left, bottom}, {right, top}, ToColour8(colour), {0, 0}, {1, 1});
+        Color color = GetColor();
+        color.a *= alpha;
+        AddQuad(mesh, {left, bottom}, {right, top}, ToColor8(color), {0, 0}, {1, 1});
     };
-    const ShapedText& shaped = layout.Text();
-    for (const TextLine& line : layout.Lines())
+    const ShapedText& shaped = layout.GetText();
+    for (const TextLine& line : layout.GetLines())
         for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
             const TextCluster& cluster = shaped.clusters[i];
             if (cluster.firstCharacter < selectionStart || cluster.firstCharacter >= selectionEnd) continue;
             const float left = layout.LeftOf(i);
-            add(left, line.baseline - line.descent, left + shaped.AdvanceOf(cluster, layout.FontSize()),
+            add(left, line.baseline - line.descent, left + shaped.AdvanceOf(cluster, layout.GetFontSize()),
                 line.baseline + line.ascent, 0.3f);
         }
     if (!hasCaret) return;
     const TextCaret place = layout.CaretAt(caret);
-    const float width = std::max(2.0f, layout.FontSize() * 0.05f);
+    const float width = std::max(2.0f, layout.GetFontSize() * 0.05f);
     add(place.x - width / 2, place.bottom, place.x + width / 2, place.top, 1);
 }
 
@@ -129,7 +129,7 @@ void InputField::OnDisabled() {
 void InputField::SetText(const std::string& value) { TakeChange(input.SetText(value)); }
 
 void InputField::TakeChange(bool isChanged) {
-    if (isChanged) text = input.Text();
+    if (isChanged) text = input.GetText();
     ShowText();
     if (isChanged) changed(text);
 }
@@ -146,7 +146,7 @@ void InputField::ShowText() {
 void InputField::ShowCursor() {
     if (!cursor || !label) return;
     KeepCaretInSight();
-    isLit = isBeingEdited && std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * kBlink) < kBlink;
+    isLit = isBeingEdited && std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * blink) < blink;
     if (isBeingEdited)
         cursor->Show(*label, input, isLit);
     else
@@ -156,7 +156,7 @@ void InputField::ShowCursor() {
 void InputField::OnUpdate() {
     if (!isBeingEdited) return;
     if (!IsInteractable()) return Deactivate();
-    const bool isNowLit = std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * kBlink) < kBlink;
+    const bool isNowLit = std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * blink) < blink;
     if (isNowLit != isLit) ShowCursor();
 }
 
@@ -166,7 +166,7 @@ void InputField::OnRectSizeChanged() {
 
 void InputField::UpdateHeight() {
     if (!label || !multiLine || maxHeight <= 0) return;
-    auto& rect = static_cast<RectTransform&>(GetTransform());
+    RectTransform& rect = GetRect();
     const TextCaret line = label->GetLayout().CaretAt(0);
     const glm::vec4& margins = label->GetMargins();
     const float content =
@@ -181,7 +181,7 @@ void InputField::UpdateHeight() {
 void InputField::KeepCaretInSight() {
     const Rect room = label->GetRect().GetRect();
     const Rect bounds = label->GetBounds();
-    const TextCaret caret = label->GetLayout().CaretAt(input.Caret());
+    const TextCaret caret = label->GetLayout().CaretAt(input.GetCaret());
     const auto fit = [&](float offset, float low, float high, float textLow, float textHigh, float caretLow,
                          float caretHigh) {
         if (!isBeingEdited) return 0.0f;
@@ -237,17 +237,17 @@ void InputField::OnTextTyped(const std::string& utf8) {
 
 void InputField::OnKeyTyped(int key) {
     if (!isBeingEdited) return;
-    if (key == kEnter || key == kKeypadEnter) return multiLine ? OnTextTyped("\n") : Deactivate();
-    if (key == kEscape) return Deactivate();
-    if (key == kUp || key == kDown) return MoveByLines(key == kUp ? -1 : 1);
-    const auto edit = std::ranges::find(kEdits, key, &Edit::key);
-    if (edit != std::end(kEdits)) TakeChange(edit->apply(input));
+    if (key == Key::Enter || key == Key::KeypadEnter) return multiLine ? OnTextTyped("\n") : Deactivate();
+    if (key == Key::Escape) return Deactivate();
+    if (key == Key::Up || key == Key::Down) return MoveByLines(key == Key::Up ? -1 : 1);
+    const auto edit = std::ranges::find(edits, key, &Edit::key);
+    if (edit != std::end(edits)) TakeChange(edit->apply(input));
 }
 
 void InputField::MoveByLines(int lines) {
     if (!label) return;
     const TextLayout& layout = label->GetLayout();
-    const TextCaret caret = layout.CaretAt(input.Caret());
+    const TextCaret caret = layout.CaretAt(input.GetCaret());
     const float middle = (caret.bottom + caret.top) / 2;
     const float distance = (caret.top - caret.bottom) * static_cast<float>(-lines);
     input.MoveTo(layout.CharacterAt(caret.x, middle + distance));
@@ -256,7 +256,7 @@ void InputField::MoveByLines(int lines) {
 
 size_t InputField::FindCharacter(const PointerEvent& event) const {
     const auto point = ScreenPointToLocal(label->GetRect(), event.position, event.pressCamera.Get());
-    return point ? label->GetLayout().CharacterAt(point->x, point->y) : input.Caret();
+    return point ? label->GetLayout().CharacterAt(point->x, point->y) : input.GetCaret();
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {

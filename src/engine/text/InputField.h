@@ -27,14 +27,12 @@ private:
 
 // A line or more that the player writes. It is edited from a tap, or `Activate`, until another place is
 // pressed; on one line enter ends it, too.
-class InputField : public Component,
+class InputField : public RectComponent,
                    public ISelectionHandler,
                    public IPointerClickHandler,
                    public IPotentialDragHandler,
                    public IDragHandler {
 public:
-    static constexpr bool kNeedsRect = true;
-
     const std::string& GetText() const { return text; }
     // Without asking the validator.
     void SetText(const std::string& value);
@@ -102,7 +100,8 @@ private:
     bool isBeingEdited = false;
 
     ENGINE_CLASS(InputField,
-                 (Component, ISelectionHandler, IPointerClickHandler, IPotentialDragHandler, IDragHandler),
+                 (RectComponent, ISelectionHandler, IPointerClickHandler, IPotentialDragHandler,
+                  IDragHandler),
                  (label, placeholder, text, characterLimit, multiLine, maxHeight, interactable, SetText,
                   Activate, Deactivate, SetInteractable))
 };

@@ -13,25 +13,19 @@ namespace engine {
 namespace {
 
 // Texts come from players too: one of them shouldn't cover the screen for everyone.
-constexpr float LargestLength = 10000;
+constexpr float largestLength = 10000;
 
 bool ReadColor(std::string_view value, TextStyle& style) {
-    if ((value.size() != 7 && value.size() != 9) || value[0] != '#') return false;
-    uint32_t bits = 0;
-    const char* end = value.data() + value.size();
-    const auto [stop, error] = std::from_chars(value.data() + 1, end, bits, 16);
-    if (error != std::errc() || stop != end) return false;
-    if (value.size() == 7) bits = bits << 8 | 0xFF;
-    const auto channel = [bits](int shift) { return static_cast<uint8_t>(bits >> shift); };
-    style.colour = Colour8{channel(24), channel(16), channel(8), channel(0)};
-    return true;
+    const std::optional<Color8> color = ParseColor(value);
+    if (color) style.color = color;
+    return color.has_value();
 }
 
 bool ReadLength(std::string_view value, TextLength& length) {
     float number = 0;
     const char* end = value.data() + value.size();
     const auto [stop, error] = std::from_chars(value.data(), end, number, std::chars_format::fixed);
-    if (error != std::errc() || !(number >= 0 && number <= LargestLength)) return false;
+    if (error != std::errc() || !(number >= 0 && number <= largestLength)) return false;
     const std::string_view unit(stop, end);
     if (unit == "em")
         length = {number, 0};
@@ -52,9 +46,9 @@ struct Tag {
     void (*close)(TextStyle& style, const TextStyle& before);
 };
 
-constexpr Tag Tags[] = {
+constexpr Tag knownTags[] = {
     {"color", [](std::string_view value, TextStyle& style, RichText&) { return ReadColor(value, style); },
-     [](TextStyle& style, const TextStyle& before) { style.colour = before.colour; }},
+     [](TextStyle& style, const TextStyle& before) { style.color = before.color; }},
     {"b",
      [](std::string_view value, TextStyle& style, RichText&) {
          style.bold = true;
@@ -169,8 +163,8 @@ public:
 
 private:
     void Count(char32_t character) {
-        count.place++;
-        if (character != ' ') count.visible++;
+        ++count.place;
+        if (character != ' ') ++count.visible;
     }
 
     void Append(char32_t character) {
@@ -185,12 +179,12 @@ private:
     bool TakeTag() {
         const std::optional<Markup> markup = MarkupReader(rest).Read();
         if (!markup) return false;
-        const auto tag = std::find_if(std::begin(Tags), std::end(Tags),
+        const auto tag = std::find_if(std::begin(knownTags), std::end(knownTags),
                                       [&](const Tag& known) { return known.name == markup->name; });
-        if (tag == std::end(Tags)) return false;
+        if (tag == std::end(knownTags)) return false;
 
         const size_t spritesBefore = text.sprites.size();
-        std::vector<TextStyle>& opened = before[static_cast<size_t>(tag - std::begin(Tags))];
+        std::vector<TextStyle>& opened = before[static_cast<size_t>(tag - std::begin(knownTags))];
         if (markup->closes) {
             if (!opened.empty()) {
                 tag->close(style, opened.back());
@@ -204,7 +198,7 @@ private:
         std::string_view skipped = rest.substr(0, markup->length);
         rest.remove_prefix(markup->length);
         while (!skipped.empty()) Count(TakeCodePoint(skipped));
-        if (text.sprites.size() > spritesBefore) Append(SpriteCharacter);
+        if (text.sprites.size() > spritesBefore) Append(spriteCharacter);
         return true;
     }
 
@@ -214,7 +208,7 @@ private:
     RichText::Written count{};
     TextStyle style;
     // For each kind of tag, the styles before its open ones.
-    std::array<std::vector<TextStyle>, std::size(Tags)> before;
+    std::array<std::vector<TextStyle>, std::size(knownTags)> before;
 };
 
 }  // namespace

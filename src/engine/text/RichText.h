@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/graphics/Colour.h"
+#include "engine/graphics/Color.h"
 
 namespace engine {
 
@@ -19,7 +19,7 @@ struct TextLength {
 };
 
 struct TextStyle {
-    std::optional<Colour8> colour;
+    std::optional<Color8> color;
     TextLength size{1, 0};
     // Each letter takes this many ems (`perSize`) or units, whatever its own width. Zero: its own.
     TextLength monospace;
@@ -53,7 +53,7 @@ struct RichText {
     std::vector<Written> written;
     // At least one; each lasts until the next.
     std::vector<Run> runs;
-    // In rising order; a SpriteCharacter stands at each place.
+    // In rising order; a spriteCharacter stands at each place.
     std::vector<Sprite> sprites;
     std::vector<std::string> links;
 };

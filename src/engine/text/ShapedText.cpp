@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <optional>
 #include <span>
-#include <string>
 #include <utility>
 
 #include "engine/text/TextCharacters.h"
@@ -17,8 +16,8 @@ namespace engine {
 namespace {
 
 // Shown for a sprite that no sheet has.
-constexpr char32_t MissingSprite = 0x25A1;
-constexpr float BlanksPerTab = 4;
+constexpr char32_t missingSprite = 0x25A1;
+constexpr float blanksPerTab = 4;
 
 // Consecutive characters that HarfBuzz takes at once.
 struct Item {
@@ -110,7 +109,7 @@ private:
 
     Item ItemAt(size_t at, size_t end, const Item* before) {
         const std::vector<RichText::Run>& runs = text.rich.runs;
-        while (run + 1 < runs.size() && runs[run + 1].first <= at) run++;
+        while (run + 1 < runs.size() && runs[run + 1].first <= at) ++run;
         const TextStyle& style = runs[run].style;
         const std::u32string_view paragraph(characters.data(), end);
 
@@ -145,9 +144,9 @@ private:
         std::optional<TextSprite> sprite;
         if (nextSprite < named.size() && named[nextSprite].place == at) {
             sprite = FindSprite(named[nextSprite].name);
-            nextSprite++;
+            ++nextSprite;
             item.end = at + 1;
-            if (!sprite) characters[at] = MissingSprite;
+            if (!sprite) characters[at] = missingSprite;
         } else if (characters[at] >= 0x80) {
             sprite = FindSprite(Utf8Of({&characters[at], 1}));
         }
@@ -171,19 +170,19 @@ private:
                 ShapeLetters(item);
                 break;
             case Item::Kind::Nothing:
-                for (size_t i = item.first; i < item.end; i++) AddCluster(i, item.level);
+                for (size_t i = item.first; i < item.end; ++i) AddCluster(i, item.level);
                 break;
             case Item::Kind::Tab: {
-                const FontFace& face = *text.font->Face(item.choice.face);
+                const FontFace& face = *text.font->GetFace(item.choice.face);
                 const auto blank =
-                    static_cast<float>(hb_font_get_glyph_h_advance(face.Shaper(), face.GlyphOf(' ')));
-                for (size_t i = item.first; i < item.end; i++)
-                    AddCluster(i, item.level).advance = blank * BlanksPerTab / face.UnitsPerEm();
+                    static_cast<float>(hb_font_get_glyph_h_advance(face.GetShaper(), face.GlyphOf(' ')));
+                for (size_t i = item.first; i < item.end; ++i)
+                    AddCluster(i, item.level).advance = blank * blanksPerTab / face.GetUnitsPerEm();
                 break;
             }
             case Item::Kind::Sprite:
                 AddCluster(item.first, item.level).advance = text.sprites[item.sprite].advance;
-                text.glyphs.push_back({item.sprite, ShapedText::SpriteFace, false, 0, 0});
+                text.glyphs.push_back({item.sprite, ShapedText::spriteFace, false, 0, 0});
                 break;
         }
     }
@@ -194,7 +193,7 @@ private:
                                                                                      hb_buffer_destroy);
         hb_buffer_t* buffer = kept.get();
         hb_buffer_clear_contents(buffer);
-        // The whole text is its context: letters join across a change of colour.
+        // The whole text is its context: letters join across a change of color.
         hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(characters.data()),
                             static_cast<int>(characters.size()), static_cast<unsigned>(item.first),
                             static_cast<int>(item.end - item.first));
@@ -202,11 +201,11 @@ private:
         hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_buffer_set_script(buffer, IsShared(item.script) ? HB_SCRIPT_LATIN : item.script);
 
-        const FontFace& face = *text.font->Face(item.choice.face);
+        const FontFace& face = *text.font->GetFace(item.choice.face);
         const bool monospace = text.rich.runs[item.run].style.monospace != TextLength{};
         // Letters in cells of equal width can't share a picture.
         const hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
-        hb_shape(face.Shaper(), buffer, &noLigatures, monospace ? 1 : 0);
+        hb_shape(face.GetShaper(), buffer, &noLigatures, monospace ? 1 : 0);
 
         unsigned count = 0;
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
@@ -216,8 +215,8 @@ private:
             unsigned first = rightToLeft ? count - done - 1 : done;
             unsigned last = first;
             const uint32_t cluster = infos[first].cluster;
-            while (rightToLeft && first > 0 && infos[first - 1].cluster == cluster) first--;
-            while (!rightToLeft && last + 1 < count && infos[last + 1].cluster == cluster) last++;
+            while (rightToLeft && first > 0 && infos[first - 1].cluster == cluster) --first;
+            while (!rightToLeft && last + 1 < count && infos[last + 1].cluster == cluster) ++last;
             AddLetter(item, face, cluster, {infos + first, infos + last + 1}, positions + first);
             done += last - first + 1;
         }
@@ -226,10 +225,10 @@ private:
     void AddLetter(const Item& item, const FontFace& face, uint32_t character,
                    std::span<const hb_glyph_info_t> infos, const hb_glyph_position_t* positions) {
         TextCluster& cluster = AddCluster(character, item.level);
-        const float scale = 1 / face.UnitsPerEm();
-        const float margin = item.choice.thicken && !cluster.isBlank ? ThickenedBy : 0;
+        const float scale = 1 / face.GetUnitsPerEm();
+        const float margin = item.choice.thicken && !cluster.isBlank ? thickenedBy : 0;
         cluster.advance = margin;
-        for (size_t i = 0; i < infos.size(); i++) {
+        for (size_t i = 0; i < infos.size(); ++i) {
             const float x = cluster.advance + static_cast<float>(positions[i].x_offset) * scale;
             const float y = static_cast<float>(positions[i].y_offset) * scale;
             cluster.advance += static_cast<float>(positions[i].x_advance) * scale;
@@ -240,7 +239,7 @@ private:
     }
 
     void AddLineEnd(size_t at) {
-        while (run + 1 < text.rich.runs.size() && text.rich.runs[run + 1].first <= at) run++;
+        while (run + 1 < text.rich.runs.size() && text.rich.runs[run + 1].first <= at) ++run;
         AddCluster(at, paragraphLevel).endsLine = true;
     }
 

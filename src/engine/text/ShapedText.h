@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <span>
-#include <string_view>
 #include <vector>
 
 #include "engine/text/Font.h"
@@ -13,12 +12,12 @@
 namespace engine {
 
 // How far the edge of a letter lies outside its outline where no bold face has it, in ems.
-inline constexpr float ThickenedBy = 0.02f;
+inline constexpr float thickenedBy = 0.02f;
 
 // A picture of a letter or a part of one. Lengths are in ems.
 struct ShapedGlyph {
     uint32_t glyph;
-    // The font's face; SpriteFace for a sprite, whose index `glyph` is then.
+    // The font's face; spriteFace for a sprite, whose index `glyph` is then.
     uint16_t face;
     bool thicken;
     // From the cluster's left end and the baseline.
@@ -43,7 +42,7 @@ struct TextCluster {
 // A text whose letters are chosen and joined, but not yet cut into lines: that is the costly half, and it
 // doesn't depend on size or place.
 struct ShapedText {
-    static constexpr uint16_t SpriteFace = 0xFFFF;
+    static constexpr uint16_t spriteFace = 0xFFFF;
 
     std::shared_ptr<const Font> font;
     RichText rich;
@@ -52,7 +51,7 @@ struct ShapedText {
     std::vector<ShapedGlyph> glyphs;
     std::vector<TextSprite> sprites;
 
-    size_t ClusterCount() const { return clusters.empty() ? 0 : clusters.size() - 1; }
+    size_t GetClusterCount() const { return clusters.empty() ? 0 : clusters.size() - 1; }
     const TextStyle& StyleOf(const TextCluster& cluster) const { return rich.runs[cluster.run].style; }
     float SizeOf(const TextCluster& cluster, float fontSize) const {
         return StyleOf(cluster).size.At(fontSize);

@@ -9,22 +9,21 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* kFolders[] = {"/usr/share/fonts/truetype", "/usr/share/fonts/opentype",
-                                    "/system/fonts"};
-constexpr std::string_view kEndings[] = {".ttf", ".otf", ".ttc"};
+constexpr const char* folders[] = {"/usr/share/fonts/truetype", "/usr/share/fonts/opentype", "/system/fonts"};
+constexpr std::string_view endings[] = {".ttf", ".otf", ".ttc"};
 
 }  // namespace
 
 const std::map<std::string, std::string, std::less<>>& GetSystemFonts() {
     static const auto fonts = [] {
         std::map<std::string, std::string, std::less<>> found;
-        for (const char* folder : kFolders) {
+        for (const char* folder : folders) {
             std::error_code error;
             fs::recursive_directory_iterator file(folder, fs::directory_options::skip_permission_denied,
                                                   error);
             for (; !error && file != fs::recursive_directory_iterator(); file.increment(error)) {
                 const fs::path& path = file->path();
-                if (std::ranges::find(kEndings, path.extension().string()) != std::end(kEndings))
+                if (std::ranges::find(endings, path.extension().string()) != std::end(endings))
                     found.emplace(path.filename().string(), path.string());
             }
         }

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// The font files that this system has, by their names: "DejaVuSans.ttf" and its path. They are looked for
-// once, in a few known folders.
+// The font files that this system has, by their names: "DejaVuSans.ttf"
+// and its path. They are looked for once, in a few known folders.
 const std::map<std::string, std::string, std::less<>>& GetSystemFonts();
 
 // None when the system hasn't got it. A name is never part of a path.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/graphics/ImageMesh.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 
@@ -25,9 +24,9 @@ void Text::SetText(std::string value) {
 }
 
 void Text::SetAlpha(float value) {
-    Colour colour = GetColour();
-    colour.a = value;
-    SetColour(colour);
+    Color color = GetColor();
+    color.a = value;
+    SetColor(color);
 }
 
 void Text::SetReveal(const TextReveal& value) {
@@ -100,8 +99,8 @@ int Text::GetFirstCharacter(int line) const {
 }
 
 Rect Text::GetLineRect(int line) const {
-    const TextLine& found = Arrange().Lines().at(static_cast<size_t>(line));
-    return {found.left, found.baseline - found.descent, found.Width(), found.ascent + found.descent};
+    const TextLine& found = Arrange().GetLines().at(static_cast<size_t>(line));
+    return {found.left, found.baseline - found.descent, found.GetWidth(), found.ascent + found.descent};
 }
 
 int Text::FindLink(const glm::vec2& screenPoint, const Camera* camera) const {
@@ -110,7 +109,7 @@ int Text::FindLink(const glm::vec2& screenPoint, const Camera* camera) const {
 }
 
 const std::string& Text::GetLink(int number) const {
-    return Shape().Text().rich.links.at(static_cast<size_t>(number));
+    return Shape().GetText().rich.links.at(static_cast<size_t>(number));
 }
 
 void Text::FollowSprites() {
@@ -144,7 +143,7 @@ void Text::UpdateGeometry() {
     // Kept from call to call for its memory.
     static std::vector<TextQuad> quads;
     quads.clear();
-    AppendTextQuads(arranged, ToColour8(GetColour()), reveal, atlas, quads);
+    AppendTextQuads(arranged, ToColor8(GetColor()), reveal, atlas, quads);
 
     parts.clear();
     GetRenderer().mesh.Clear();
@@ -152,13 +151,13 @@ void Text::UpdateGeometry() {
     for (const TextQuad& quad : quads) {
         const bool isSprite = quad.kind == TextQuad::Kind::Sprite;
         Texture* texture =
-            isSprite ? arranged.Text().sprites[quad.page].texture.Get() : &atlas.GetTexture(quad.page);
+            isSprite ? arranged.GetText().sprites[quad.page].texture.Get() : &atlas.GetTexture(quad.page);
         if (!texture) continue;
         Mesh& mesh = FindMesh({texture, isSprite});
         const int first = mesh.GetVertexCount();
         const Rect& area = quad.area;
         const auto add = [&](float x, float y, float u, float v) {
-            mesh.AddVertex({{x, y, 0}, quad.colour, {u, v, quad.thicken, 0}});
+            mesh.AddVertex({{x, y, 0}, quad.color, {u, v, quad.thicken, 0}});
         };
         add(area.x, area.y, quad.u0, quad.v1);
         add(area.x, area.GetTop(), quad.u0, quad.v0);

@@ -29,13 +29,13 @@ public:
     void SetRichText(bool value) { Set(richText, value); }
     // None takes the font of all texts.
     void SetFont(FontFamily* value) { Set(font, Ref(value)); }
-    // The colour's opacity alone.
-    float GetAlpha() const { return GetColour().a; }
+    // The color's opacity alone.
+    float GetAlpha() const { return GetColor().a; }
     void SetAlpha(float value);
 
-    // The one that is seen: with auto size the largest, from the least to the greatest, at which the text
-    // fits.
-    float GetFontSize() const { return Arrange().FontSize(); }
+    // The one that is seen: with auto size the largest, from
+    // the least to the greatest, at which the text fits.
+    float GetFontSize() const { return Arrange().GetFontSize(); }
     void SetFontSize(float value) { Set(size, value); }
     bool HasAutoSize() const { return autoSize; }
     void SetAutoSize(bool value) { Set(autoSize, value); }
@@ -62,15 +62,15 @@ public:
     // The width without any wrapping, and the height at the present width, both with the margins.
     float GetPreferredSize(int axis) const override;
     // The room that the text takes within a width and a height, with the margins.
-    glm::vec2 Measure(float width = TextLayout::Unlimited, float height = TextLayout::Unlimited) const;
+    glm::vec2 Measure(float width = TextLayout::unlimited, float height = TextLayout::unlimited) const;
 
-    int GetLineCount() const { return static_cast<int>(Arrange().Lines().size()); }
+    int GetLineCount() const { return static_cast<int>(Arrange().GetLines().size()); }
     // Counted in the text as written, tags included.
     int GetFirstCharacter(int line) const;
     // Around the line's letters.
     Rect GetLineRect(int line) const;
     // Around all letters.
-    Rect GetBounds() const { return Arrange().Bounds(); }
+    Rect GetBounds() const { return Arrange().GetBounds(); }
     // For carets, and whatever else is wanted of single letters.
     const TextLayout& GetLayout() const { return Arrange(); }
 

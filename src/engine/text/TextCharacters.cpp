@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr char32_t Joiner = 0x200D;
+constexpr char32_t joiner = 0x200D;
 
 struct Range {
     char32_t first, last;
@@ -22,23 +22,23 @@ bool IsIn(const Range (&ranges)[Size], char32_t c) {
 }
 
 // Scripts written without blanks, their punctuation and wide forms.
-constexpr Range EastAsian[] = {{0x1100, 0x11FF}, {0x2E80, 0xA4CF},   {0xA960, 0xA97F},
+constexpr Range eastAsian[] = {{0x1100, 0x11FF}, {0x2E80, 0xA4CF},   {0xA960, 0xA97F},
                                {0xAC00, 0xD7FF}, {0xF900, 0xFAFF},   {0xFE30, 0xFE4F},
                                {0xFF00, 0xFFEF}, {0x1B000, 0x1B16F}, {0x20000, 0x3FFFF}};
-constexpr Range Invisible[] = {{0x00, 0x1F},     {0x7F, 0x9F},     {0x34F, 0x34F},    {0x61C, 0x61C},
+constexpr Range invisible[] = {{0x00, 0x1F},     {0x7F, 0x9F},     {0x34F, 0x34F},    {0x61C, 0x61C},
                                {0x180B, 0x180E}, {0x200B, 0x200F}, {0x202A, 0x202E},  {0x2060, 0x206F},
                                {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xE0000, 0xE0FFF}};
-constexpr Range SkinTones[] = {{0x1F3FB, 0x1F3FF}};
-constexpr Range Flags[] = {{0x1F1E6, 0x1F1FF}};
-constexpr Range Pictures[] = {{SpriteCharacter, SpriteCharacter}, {0x2600, 0x27BF}, {0x1F300, 0x1FAFF}};
+constexpr Range skinTones[] = {{0x1F3FB, 0x1F3FF}};
+constexpr Range flags[] = {{0x1F1E6, 0x1F1FF}};
+constexpr Range pictures[] = {{spriteCharacter, spriteCharacter}, {0x2600, 0x27BF}, {0x1F300, 0x1FAFF}};
 
 // May not start a line.
-constexpr std::u32string_view Closing =
+constexpr std::u32string_view closing =
     U"!%),.:;?]}"
     U"»’”‥…、。々〉》」』】〕〗〙〛〜ぁぃぅぇぉっゃゅょゎ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．："
     U"；？］｝～";
 // May not end a line.
-constexpr std::u32string_view Opening = U"([{«‘“〈《「『【〔〖〘〚（［｛";
+constexpr std::u32string_view opening = U"([{«‘“〈《「『【〔〖〘〚（［｛";
 
 bool IsMark(char32_t c) {
     if (c < 0x300) return false;
@@ -58,7 +58,7 @@ bool IsLetter(char32_t c) {
 bool IsHyphen(char32_t c) { return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014; }
 
 bool IsAttached(char32_t c) {
-    return IsMark(c) || IsIn(SkinTones, c) || c == Joiner || (0xFE00 <= c && c <= 0xFE0F) ||
+    return IsMark(c) || IsIn(skinTones, c) || c == joiner || (0xFE00 <= c && c <= 0xFE0F) ||
            (0xE0020 <= c && c <= 0xE007F);
 }
 
@@ -71,7 +71,7 @@ bool IsBlank(char32_t c) {
 
 bool IsLineEnd(char32_t c) { return c == '\n' || c == 0x2028 || c == 0x2029; }
 
-bool IsInvisible(char32_t c) { return (c < 0x20 || c >= 0x7F) && IsIn(Invisible, c); }
+bool IsInvisible(char32_t c) { return (c < 0x20 || c >= 0x7F) && IsIn(invisible, c); }
 
 bool CanBreakBefore(std::u32string_view text, size_t place) {
     if (place == 0 || place >= text.size()) return false;
@@ -82,34 +82,34 @@ bool CanBreakBefore(std::u32string_view text, size_t place) {
     if (IsHyphen(before)) return place > 1 && !IsBlank(text[place - 2]) && IsLetter(after);
     if (before < 0x2600 && after < 0x2600) return false;
 
-    const bool wideBefore = IsIn(EastAsian, before), wideAfter = IsIn(EastAsian, after);
-    if (IsIn(Pictures, before) && IsIn(Pictures, after)) return true;
+    const bool wideBefore = IsIn(eastAsian, before), wideAfter = IsIn(eastAsian, after);
+    if (IsIn(pictures, before) && IsIn(pictures, after)) return true;
     if (!(wideBefore && wideAfter) && !(wideBefore && IsLetter(after)) && !(wideAfter && IsLetter(before)))
         return false;
-    return !IsAttached(after) && Closing.find(after) == Closing.npos && Opening.find(before) == Opening.npos;
+    return !IsAttached(after) && closing.find(after) == closing.npos && opening.find(before) == opening.npos;
 }
 
 size_t LetterEnd(std::u32string_view text, size_t start) {
     size_t end = start + 1;
     if (end >= text.size()) return text.size();
     if (text[start] < 0x80 && text[end] < 0x80) return end;
-    if (IsIn(Flags, text[start]) && IsIn(Flags, text[end])) end++;
+    if (IsIn(flags, text[start]) && IsIn(flags, text[end])) ++end;
     // A sprite has a name of its own and joins nothing.
-    const auto joins = [&](char32_t c) { return c != SpriteCharacter && IsIn(Pictures, c); };
-    while (end < text.size() && (IsAttached(text[end]) || (text[end - 1] == Joiner && joins(text[end]))))
-        end++;
+    const auto joins = [&](char32_t c) { return c != spriteCharacter && IsIn(pictures, c); };
+    while (end < text.size() && (IsAttached(text[end]) || (text[end - 1] == joiner && joins(text[end]))))
+        ++end;
     return end;
 }
 
 size_t LetterStart(std::u32string_view text, size_t end) {
     if (end == 0) return 0;
-    // Flags are pairs counted from the first of them, so walk from the start of their row.
+    // flags are pairs counted from the first of them, so walk from the start of their row.
     size_t start = end - 1;
     const auto continues = [&](size_t i) {
-        return IsAttached(text[i]) || text[i - 1] == Joiner ||
-               (IsIn(Flags, text[i]) && IsIn(Flags, text[i - 1]));
+        return IsAttached(text[i]) || text[i - 1] == joiner ||
+               (IsIn(flags, text[i]) && IsIn(flags, text[i - 1]));
     };
-    while (start > 0 && continues(start)) start--;
+    while (start > 0 && continues(start)) --start;
     for (size_t next = LetterEnd(text, start); next < end; next = LetterEnd(text, start)) start = next;
     return start;
 }

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Stands for a sprite inside a text.
-inline constexpr char32_t SpriteCharacter = 0xFFFC;
+inline constexpr char32_t spriteCharacter = 0xFFFC;
 
 // Room between words, where a line may end.
 bool IsBlank(char32_t character);

@@ -15,16 +15,17 @@ bool TextInput::SetText(std::string_view utf8) {
     return changed;
 }
 
-std::string TextInput::Text() const { return Utf8Of(text); }
+std::string TextInput::GetText() const { return Utf8Of(text); }
 
-std::string TextInput::SelectedText() const {
-    return Utf8Of(std::u32string_view(text).substr(SelectionStart(), SelectionEnd() - SelectionStart()));
+std::string TextInput::GetSelectedText() const {
+    return Utf8Of(
+        std::u32string_view(text).substr(GetSelectionStart(), GetSelectionEnd() - GetSelectionStart()));
 }
 
 bool TextInput::Insert(std::string_view utf8) {
     std::u32string edited = text;
-    size_t place = SelectionStart();
-    edited.erase(place, SelectionEnd() - place);
+    size_t place = GetSelectionStart();
+    edited.erase(place, GetSelectionEnd() - place);
     bool accepted = false;
     while (!utf8.empty()) {
         char32_t character = TakeCodePoint(utf8);
@@ -45,12 +46,12 @@ bool TextInput::Insert(std::string_view utf8) {
 }
 
 bool TextInput::DeleteBackward() {
-    if (caret != anchor) return Erase(SelectionStart(), SelectionEnd());
+    if (caret != anchor) return Erase(GetSelectionStart(), GetSelectionEnd());
     return Erase(LetterStart(text, caret), caret);
 }
 
 bool TextInput::DeleteForward() {
-    if (caret != anchor) return Erase(SelectionStart(), SelectionEnd());
+    if (caret != anchor) return Erase(GetSelectionStart(), GetSelectionEnd());
     return caret < text.size() && Erase(caret, LetterEnd(text, caret));
 }
 
@@ -60,12 +61,12 @@ void TextInput::MoveTo(size_t place, bool select) {
 }
 
 void TextInput::MoveLeft(bool select) {
-    MoveTo(!select && caret != anchor ? SelectionStart() : LetterStart(text, caret), select);
+    MoveTo(!select && caret != anchor ? GetSelectionStart() : LetterStart(text, caret), select);
 }
 
 void TextInput::MoveRight(bool select) {
     if (!select && caret != anchor)
-        MoveTo(SelectionEnd());
+        MoveTo(GetSelectionEnd());
     else
         MoveTo(caret < text.size() ? LetterEnd(text, caret) : caret, select);
 }

@@ -11,8 +11,8 @@ namespace engine {
 // perhaps another one, or 0 to refuse it.
 using TextValidator = std::function<char32_t(std::u32string_view text, size_t place, char32_t character)>;
 
-// A text being edited: its caret and selection, without a picture. Each edit returns whether the text
-// changed.
+// A text being edited: its caret and selection, without
+// a picture. Each edit returns whether the text changed.
 class TextInput {
 public:
     TextValidator validator;
@@ -23,13 +23,13 @@ public:
 
     // Replaces everything without asking the validator; the caret goes to the end.
     bool SetText(std::string_view utf8);
-    std::string Text() const;
-    const std::u32string& Characters() const { return text; }
+    std::string GetText() const;
+    const std::u32string& GetCharacters() const { return text; }
 
-    size_t Caret() const { return caret; }
-    size_t SelectionStart() const { return caret < anchor ? caret : anchor; }
-    size_t SelectionEnd() const { return caret < anchor ? anchor : caret; }
-    std::string SelectedText() const;
+    size_t GetCaret() const { return caret; }
+    size_t GetSelectionStart() const { return caret < anchor ? caret : anchor; }
+    size_t GetSelectionEnd() const { return caret < anchor ? anchor : caret; }
+    std::string GetSelectedText() const;
 
     // Puts typed or pasted characters in the place of the selection, each that is accepted.
     bool Insert(std::string_view utf8);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "engine/text/TextCharacters.h"
 
@@ -10,8 +11,8 @@ namespace engine {
 namespace {
 
 // A text gets back the width that it asked for after some conversions, and must not wrap then.
-constexpr float Tolerance = 0.02f;
-constexpr float SizeStep = 0.5f;
+constexpr float tolerance = 0.02f;
+constexpr float sizeStep = 0.5f;
 
 float AlignedLeft(TextAlignment alignment, const Rect& area, float width) {
     switch (alignment) {
@@ -46,8 +47,18 @@ struct TextLayout::Cut {
     glm::vec2 size{0};
     bool splitsWord = false;
 
+    void Add(TextLine line, float gap, float spacing) {
+        line.baseline = -line.ascent;
+        if (!lines.empty()) {
+            const TextLine& above = lines.back();
+            line.baseline = above.baseline - (above.descent + gap + line.ascent) * spacing;
+        }
+        size.x = std::max(size.x, line.right);
+        lines.push_back(line);
+    }
+
     bool Fits(float width, float height) const {
-        return !splitsWord && size.x <= width + Tolerance && size.y <= height + Tolerance;
+        return !splitsWord && size.x <= width + tolerance && size.y <= height + tolerance;
     }
 };
 
@@ -69,7 +80,7 @@ void TextLayout::Arrange(const TextSettings& newSettings, const Rect& area) {
     Cut cut = Settle(settings, inner.width, inner.height);
     fontSize = cut.fontSize;
     lines = std::move(cut.lines);
-    lefts.resize(text.ClusterCount());
+    lefts.resize(text.GetClusterCount());
     const float top = AnchoredTop(settings.anchor, inner, cut.size.y);
     for (TextLine& line : lines) {
         const float width = line.right;
@@ -87,10 +98,10 @@ TextLayout::Cut TextLayout::Settle(const TextSettings& with, float width, float 
 
     best = CutLines(with, with.minSize, width);
     int low = 0;
-    int high = static_cast<int>(std::ceil((with.maxSize - with.minSize) / SizeStep));
+    int high = static_cast<int>(std::ceil((with.maxSize - with.minSize) / sizeStep));
     while (high - low > 1) {
         const int middle = (low + high) / 2;
-        Cut cut = CutLines(with, with.minSize + static_cast<float>(middle) * SizeStep, width);
+        Cut cut = CutLines(with, with.minSize + static_cast<float>(middle) * sizeStep, width);
         if (cut.Fits(width, height)) {
             best = std::move(cut);
             low = middle;
@@ -104,24 +115,15 @@ TextLayout::Cut TextLayout::Settle(const TextSettings& with, float width, float 
 TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float width) const {
     Cut cut;
     cut.fontSize = size;
-    const auto count = static_cast<uint32_t>(text.ClusterCount());
-    const float limit = with.wrap ? width + Tolerance : Unlimited;
+    const auto count = static_cast<uint32_t>(text.GetClusterCount());
+    const float limit = with.wrap ? width + tolerance : unlimited;
     const auto end = [&](uint32_t first, uint32_t last) {
-        TextLine line = LineOf(first, last, size);
-        const float gap = text.font->Metrics().lineGap * size;
-        if (!cut.lines.empty()) {
-            const TextLine& above = cut.lines.back();
-            line.baseline = above.baseline - (above.descent + gap + line.ascent) * with.lineSpacing;
-        } else {
-            line.baseline = -line.ascent;
-        }
-        cut.size.x = std::max(cut.size.x, line.right);
-        cut.lines.push_back(line);
+        cut.Add(LineOf(first, last, size), text.font->GetMetrics().lineGap * size, with.lineSpacing);
     };
 
     uint32_t first = 0, lastBreak = 0;
     float used = 0;
-    for (uint32_t i = 0; i < count; i++) {
+    for (uint32_t i = 0; i < count; ++i) {
         const TextCluster& cluster = text.clusters[i];
         if (cluster.canBreakBefore) lastBreak = i;
         used += text.AdvanceOf(cluster, size);
@@ -150,19 +152,37 @@ TextLine TextLayout::LineOf(uint32_t first, uint32_t end, float size) const {
     line.firstCluster = first;
     line.endCluster = end;
     float width = 0, largest = 0;
-    for (uint32_t i = first; i < end; i++) {
+    for (uint32_t i = first; i < end; ++i) {
         const TextCluster& cluster = text.clusters[i];
         width += text.AdvanceOf(cluster, size);
         if (!cluster.isBlank) line.right = width;
         largest = std::max(largest, text.SizeOf(cluster, size));
     }
     if (first == end) largest = text.SizeOf(text.clusters[first], size);
-    line.ascent = text.font->Metrics().ascender * largest;
-    line.descent = -text.font->Metrics().descender * largest;
+    line.ascent = text.font->GetMetrics().ascender * largest;
+    line.descent = -text.font->GetMetrics().descender * largest;
     return line;
 }
 
-// Puts the line's clusters side by side as they are seen: each stretch that is read the other way is turned.
+// From left to right: each stretch that is read the other way is turned.
+std::vector<uint32_t> TextLayout::ListAsSeen(uint32_t first, uint32_t end) const {
+    std::vector<uint32_t> order(end - first);
+    std::iota(order.begin(), order.end(), first);
+    uint8_t highest = 0;
+    for (const uint32_t cluster : order) highest = std::max(highest, text.clusters[cluster].level);
+    for (uint8_t level = highest; level > 0; --level) {
+        const auto isInner = [&](uint32_t cluster) { return text.clusters[cluster].level >= level; };
+        for (auto from = order.begin(); from != order.end();) {
+            from = std::find_if(from, order.end(), isInner);
+            const auto to = std::find_if_not(from, order.end(), isInner);
+            std::reverse(from, to);
+            from = to;
+        }
+    }
+    return order;
+}
+
+// Puts the line's clusters side by side as they are seen.
 void TextLayout::PlaceClusters(const TextLine& line) {
     const auto begin = text.clusters.begin() + line.firstCluster,
                end = text.clusters.begin() + line.endCluster;
@@ -174,39 +194,23 @@ void TextLayout::PlaceClusters(const TextLine& line) {
     };
     float x = line.left;
     if (base == 0 && std::all_of(begin, end, [](const TextCluster& cluster) { return cluster.level == 0; })) {
-        for (uint32_t i = line.firstCluster; i < line.endCluster; i++) place(i, x);
+        for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) place(i, x);
         return;
     }
 
     // Blanks at the end follow the paragraph, outside of the aligned letters.
     uint32_t lettersEnd = line.endCluster;
-    while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) lettersEnd--;
-    std::vector<uint32_t> order(lettersEnd - line.firstCluster);
-    uint8_t highest = 0;
-    for (size_t i = 0; i < order.size(); i++) {
-        order[i] = line.firstCluster + static_cast<uint32_t>(i);
-        highest = std::max(highest, text.clusters[order[i]].level);
-    }
-    for (uint8_t level = highest; level > 0; level--) {
-        const auto isInner = [&](uint32_t cluster) { return text.clusters[cluster].level >= level; };
-        for (auto from = order.begin(); from != order.end();) {
-            from = std::find_if(from, order.end(), isInner);
-            const auto to = std::find_if_not(from, order.end(), isInner);
-            std::reverse(from, to);
-            from = to;
-        }
-    }
-    for (const uint32_t cluster : order) place(cluster, x);
+    while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
+    for (const uint32_t cluster : ListAsSeen(line.firstCluster, lettersEnd)) place(cluster, x);
     float left = line.left;
-    for (uint32_t i = lettersEnd; i < line.endCluster; i++) {
+    for (uint32_t i = lettersEnd; i < line.endCluster; ++i)
         if (base & 1)
             lefts[i] = left -= text.AdvanceOf(text.clusters[i], fontSize);
         else
             place(i, x);
-    }
 }
 
-Rect TextLayout::Bounds() const {
+Rect TextLayout::GetBounds() const {
     if (lines.empty()) return {inner.x, inner.GetTop(), 0, 0};
     float left = lines[0].left, right = lines[0].right;
     for (const TextLine& line : lines) {
@@ -234,7 +238,8 @@ size_t TextLayout::ClusterOf(size_t character) const {
 
 TextCaret TextLayout::CaretAt(size_t character) const {
     if (lines.empty()) {
-        const float height = (text.font->Metrics().ascender - text.font->Metrics().descender) * fontSize;
+        const float height =
+            (text.font->GetMetrics().ascender - text.font->GetMetrics().descender) * fontSize;
         const float top = AnchoredTop(settings.anchor, inner, height);
         return {AlignedLeft(settings.alignment, inner, 0), top - height, top, 0};
     }
@@ -272,14 +277,14 @@ size_t TextLayout::CharacterAt(float x, float y) const {
     const TextLine& line = lines[LineAt(y)];
     const bool isLast = &line == &lines.back();
     size_t nearest = text.clusters[line.firstCluster].firstCharacter;
-    float distance = Unlimited;
+    float distance = unlimited;
     const auto consider = [&](size_t character, float edge) {
         if (std::abs(edge - x) < distance) {
             distance = std::abs(edge - x);
             nearest = character;
         }
     };
-    for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+    for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
         const TextCluster& cluster = text.clusters[i];
         const size_t first = cluster.firstCharacter, next = text.clusters[i + 1].firstCharacter;
         const float width = text.AdvanceOf(cluster, fontSize);
@@ -296,7 +301,7 @@ size_t TextLayout::CharacterAt(float x, float y) const {
 int TextLayout::LinkAt(float x, float y) const {
     for (const TextLine& line : lines) {
         if (y < line.baseline - line.descent || y >= line.baseline + line.ascent) continue;
-        for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+        for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
             const int link = text.StyleOf(text.clusters[i]).link;
             if (link >= 0 && x >= lefts[i] && x < lefts[i] + text.AdvanceOf(text.clusters[i], fontSize))
                 return link;

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <limits>
-#include <string_view>
 #include <vector>
 
 #include "engine/graphics/Rect.h"
@@ -42,7 +41,7 @@ struct TextLine {
     // Above and below the baseline, both positive.
     float ascent, descent;
 
-    float Width() const { return right - left; }
+    float GetWidth() const { return right - left; }
 };
 
 // A place between two characters, where typed text would go.
@@ -54,22 +53,22 @@ struct TextCaret {
 // A text cut into lines and put into its area. Characters are counted in code points without tags.
 class TextLayout {
 public:
-    static constexpr float Unlimited = std::numeric_limits<float>::infinity();
+    static constexpr float unlimited = std::numeric_limits<float>::infinity();
 
     void SetText(ShapedText text);
-    const ShapedText& Text() const { return text; }
+    const ShapedText& GetText() const { return text; }
 
-    // The size that the text takes within this width and height, margins not counted. Independent of
-    // `Arrange`.
-    glm::vec2 Measure(const TextSettings& with, float width = Unlimited, float height = Unlimited) const;
+    // The size that the text takes within this width and
+    // height, margins not counted. Independent of `Arrange`.
+    glm::vec2 Measure(const TextSettings& with, float width = unlimited, float height = unlimited) const;
 
     void Arrange(const TextSettings& newSettings, const Rect& area);
 
     // Everything below tells of the last `Arrange`.
-    float FontSize() const { return fontSize; }
-    const std::vector<TextLine>& Lines() const { return lines; }
+    float GetFontSize() const { return fontSize; }
+    const std::vector<TextLine>& GetLines() const { return lines; }
     // Around the letters of all lines.
-    Rect Bounds() const;
+    Rect GetBounds() const;
     size_t FirstCharacterOf(size_t line) const;
     // The same as a place in the text as written, tags included.
     size_t FirstWrittenCharacterOf(size_t line) const;
@@ -88,6 +87,7 @@ private:
     Cut CutLines(const TextSettings& with, float size, float width) const;
     Cut Settle(const TextSettings& with, float width, float height) const;
     TextLine LineOf(uint32_t first, uint32_t end, float size) const;
+    std::vector<uint32_t> ListAsSeen(uint32_t first, uint32_t end) const;
     void PlaceClusters(const TextLine& line);
     size_t LineAt(float y) const;
     size_t ClusterOf(size_t character) const;

@@ -7,19 +7,19 @@ namespace engine {
 
 namespace {
 
-constexpr float BoldThickness = ThickenedBy * GlyphAtlas::EmPixels / (2 * GlyphAtlas::Spread);
+constexpr float boldThickness = thickenedBy * GlyphAtlas::emPixels / (2 * GlyphAtlas::spread);
 
 uint8_t Multiplied(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127) / 255); }
 
 class QuadWriter {
 public:
-    QuadWriter(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
+    QuadWriter(const TextLayout& layout, Color8 color, const TextReveal& reveal, GlyphAtlas& atlas,
                std::vector<TextQuad>& quads)
-        : layout(layout), text(layout.Text()), colour(colour), reveal(reveal), atlas(atlas), quads(quads) {}
+        : layout(layout), text(layout.GetText()), color(color), reveal(reveal), atlas(atlas), quads(quads) {}
 
     void Write() {
-        for (const TextLine& line : layout.Lines()) {
-            for (uint32_t i = line.firstCluster; i < line.endCluster; i++) {
+        for (const TextLine& line : layout.GetLines()) {
+            for (uint32_t i = line.firstCluster; i < line.endCluster; ++i) {
                 const uint32_t visible = text.rich.written[text.clusters[i].firstCharacter].visible;
                 if (visible > reveal.visible) break;
                 const bool isLast = visible == reveal.visible && visible < text.rich.written.back().visible;
@@ -33,46 +33,46 @@ private:
     void WriteCluster(const TextLine& line, uint32_t index, uint8_t alpha) {
         const TextCluster& cluster = text.clusters[index];
         const TextStyle& style = text.StyleOf(cluster);
-        const float size = text.SizeOf(cluster, layout.FontSize());
-        const float advance = text.AdvanceOf(cluster, layout.FontSize());
+        const float size = text.SizeOf(cluster, layout.GetFontSize());
+        const float advance = text.AdvanceOf(cluster, layout.GetFontSize());
         // A letter stands in the middle of a cell of fixed width.
         const float x = layout.LeftOf(index) + (advance - cluster.advance * size) / 2;
 
-        Colour8 drawn = style.colour.value_or(colour);
-        if (style.colour) drawn.a = Multiplied(drawn.a, colour.a);
+        Color8 drawn = style.color.value_or(color);
+        if (style.color) drawn.a = Multiplied(drawn.a, color.a);
         drawn.a = Multiplied(drawn.a, alpha);
-        for (uint32_t i = cluster.firstGlyph; i < text.clusters[index + 1].firstGlyph; i++)
+        for (uint32_t i = cluster.firstGlyph; i < text.clusters[index + 1].firstGlyph; ++i)
             WriteGlyph(text.glyphs[i], x, line.baseline, size, drawn);
         if (style.underline && advance > 0) Underline(line, layout.LeftOf(index), advance, size, drawn);
     }
 
-    void WriteGlyph(const ShapedGlyph& glyph, float x, float baseline, float size, Colour8 drawn) {
+    void WriteGlyph(const ShapedGlyph& glyph, float x, float baseline, float size, Color8 drawn) {
         const auto areaOf = [&](const GlyphBox& box) {
             const float left = x + glyph.x * size, bottom = baseline + glyph.y * size;
             return Rect{left + box.left * size, bottom + box.bottom * size, (box.right - box.left) * size,
                         (box.top - box.bottom) * size};
         };
-        if (glyph.face == ShapedText::SpriteFace) {
+        if (glyph.face == ShapedText::spriteFace) {
             const TextSprite& sprite = text.sprites[glyph.glyph];
             quads.push_back({areaOf(sprite.box), sprite.uv.x, sprite.uv.w, sprite.uv.z, sprite.uv.y,
-                             Colour8{255, 255, 255, drawn.a}, glyph.glyph, TextQuad::Kind::Sprite, 0});
+                             Color8{255, 255, 255, drawn.a}, glyph.glyph, TextQuad::Kind::Sprite, 0});
             return;
         }
-        const AtlasGlyph& picture = atlas.Find(text.font->Face(glyph.face), glyph.glyph);
+        const AtlasGlyph& picture = atlas.Find(text.font->GetFace(glyph.face), glyph.glyph);
         if (picture.box.IsEmpty() || size <= 0) return;
         quads.push_back({areaOf(picture.box), picture.u0, picture.v0, picture.u1, picture.v1, drawn,
-                         picture.page, TextQuad::Kind::Letter, glyph.thicken ? BoldThickness : 0});
+                         picture.page, TextQuad::Kind::Letter, glyph.thicken ? boldThickness : 0});
     }
 
     // Letters side by side share one line.
-    void Underline(const TextLine& line, float left, float width, float size, Colour8 drawn) {
+    void Underline(const TextLine& line, float left, float width, float size, Color8 drawn) {
         float right = std::min(left + width, line.right);
         left = std::max(left, line.left);
         if (left >= right) return;
-        const FontMetrics& metrics = text.font->Metrics();
+        const FontMetrics& metrics = text.font->GetMetrics();
         const float height = 4 * metrics.underlineThickness * size;
         const float bottom = line.baseline + metrics.underline * size - height * 0.625f;
-        const bool continues = underlining && underline.colour == drawn && underline.area.y == bottom &&
+        const bool continues = underlining && underline.color == drawn && underline.area.y == bottom &&
                                (std::abs(underline.area.GetRight() - left) < 0.01f * size ||
                                 std::abs(underline.area.x - right) < 0.01f * size);
         if (continues) {
@@ -82,7 +82,7 @@ private:
             return;
         }
         EndUnderline();
-        const AtlasGlyph& picture = atlas.Line();
+        const AtlasGlyph& picture = atlas.GetLine();
         underline = {{left, bottom, right - left, height},
                      picture.u0,
                      picture.v0,
@@ -102,7 +102,7 @@ private:
 
     const TextLayout& layout;
     const ShapedText& text;
-    Colour8 colour;
+    Color8 color;
     TextReveal reveal;
     GlyphAtlas& atlas;
     std::vector<TextQuad>& quads;
@@ -112,9 +112,9 @@ private:
 
 }  // namespace
 
-void AppendTextQuads(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
+void AppendTextQuads(const TextLayout& layout, Color8 color, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads) {
-    QuadWriter(layout, colour, reveal, atlas, quads).Write();
+    QuadWriter(layout, color, reveal, atlas, quads).Write();
 }
 
 }  // namespace engine

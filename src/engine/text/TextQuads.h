@@ -14,13 +14,13 @@ struct TextQuad {
         // `page` is one of the atlas, whose distance field draws the shape.
         Letter,
         Underline,
-        // `page` is the index of the text's sprite; its colours are multiplied by `colour`.
+        // `page` is the index of the text's sprite; its colors are multiplied by `color`.
         Sprite
     };
 
     Rect area;
     float u0, v0, u1, v1;
-    Colour8 colour;
+    Color8 color;
     uint32_t page;
     Kind kind;
     // The letter stands for a bold one: its edge lies this much further out, as a part of the field's 0 to 1.
@@ -29,18 +29,18 @@ struct TextQuad {
 
 // How much of a text is shown.
 struct TextReveal {
-    static constexpr uint32_t All = 0xFFFFFFFF;
+    static constexpr uint32_t all = 0xFFFFFFFF;
 
     // Counts what `CountVisible` counts, so a text with tags can be typed out by its own length.
-    uint32_t visible = All;
+    uint32_t visible = all;
     uint8_t lastAlpha = 255;
 
     bool operator==(const TextReveal&) const = default;
 };
 
-// Appends the text's rectangles. Letters that the atlas hasn't drawn yet appear with a later
-// `GlyphAtlas::Draw`.
-void AppendTextQuads(const TextLayout& layout, Colour8 colour, const TextReveal& reveal, GlyphAtlas& atlas,
+// Appends the text's rectangles. Letters that the atlas
+// hasn't drawn yet appear with a later `GlyphAtlas::Draw`.
+void AppendTextQuads(const TextLayout& layout, Color8 color, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads);
 
 }  // namespace engine

@@ -25,10 +25,10 @@ void TextSprites::RemoveFallback(TextSprites& sheet) {
 
 std::optional<TextSprite> TextSprites::Find(std::string_view name, int depth) const {
     // Sheets may name each other.
-    constexpr int kDeepest = 4;
+    constexpr int deepest = 4;
     const auto found = sprites.find(name);
     if (found != sprites.end() && found->second) return Place(*found->second);
-    if (depth < kDeepest)
+    if (depth < deepest)
         for (const auto& sheet : fallbacks)
             if (auto sprite = sheet ? sheet->Find(name, depth + 1) : std::nullopt) return sprite;
     return std::nullopt;

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Stands for each broken piece of a UTF-8 text.
-inline constexpr char32_t BrokenCharacter = 0xFFFD;
+inline constexpr char32_t brokenCharacter = 0xFFFD;
 
 // Takes the next code point off the front of a text that isn't empty.
 char32_t TakeCodePoint(std::string_view& utf8);

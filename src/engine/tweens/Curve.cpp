@@ -3,7 +3,21 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/types/DataReader.h"
+
 namespace engine {
+
+void Curve::Key::ReadData(const Data& data, DataReader&) {
+    const auto& numbers = data.items;
+    if (data.kind != Data::Kind::List || numbers.size() < 2 || numbers.size() > 4 ||
+        !std::ranges::all_of(numbers, &Data::IsNumber))
+        FailKind(data, "a list of time, value and tangents");
+    const auto read = [&numbers](size_t i) { return static_cast<float>(numbers[i].real); };
+    time = read(0);
+    value = read(1);
+    inTangent = numbers.size() > 2 ? read(2) : 0;
+    outTangent = numbers.size() > 2 ? read(numbers.size() - 1) : 0;
+}
 
 float Curve::Evaluate(float time) const {
     if (keys.empty()) return 0;

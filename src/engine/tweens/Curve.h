@@ -1,10 +1,12 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <vector>
 
-#include <boost/describe/class.hpp>
-
 namespace engine {
+
+struct Data;
+class DataReader;
 
 // A smooth line through keys; before the first and after the last it stays level.
 struct Curve {
@@ -16,7 +18,8 @@ struct Curve {
         float outTangent = 0;
 
         bool operator==(const Key&) const = default;
-        BOOST_DESCRIBE_CLASS(Key, (), (time, value, inTangent, outTangent), (), ())
+        // [time, value], with one tangent for both sides or with both behind them.
+        void ReadData(const Data& data, DataReader& reader);
     };
 
     std::vector<Key> keys;  // in order of time

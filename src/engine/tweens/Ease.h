@@ -27,7 +27,7 @@ BOOST_DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
                     OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic,
                     OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Custom)
 
-constexpr Ease kDefaultEase = Ease::OutQuad;
+constexpr Ease defaultEase = Ease::OutQuad;
 
 // Progress at a share of the time. Exactly 0 at the start and 1 at the end; some eases leave 0..1 between.
 float Evaluate(Ease ease, float time);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/tweens/SequenceNode.h"
 #include "engine/tweens/Tweens.h"
 
@@ -12,13 +13,12 @@ Sequence::Sequence(SequenceNode* node) : Tween(node) {}
 template <class Place>
 Sequence Sequence::Add(const Tween& tween, Place place) const {
     if (!node) return *this;
-    Tweens& tweens = node->GetTweens();
     if (!node->IsOpen())
-        tweens.LogError("A sequence that has run, or is part of another, takes no more tweens.");
+        LogError("A sequence that has run, or is part of another, takes no more tweens");
     else if (!tween.node || !tween.node->IsOpen() || tween == *this)
-        tweens.LogError("A sequence takes only a new tween that is part of no other.");
+        LogError("A sequence takes only a new tween that is part of no other");
     else
-        place(static_cast<SequenceNode&>(*node), tweens.Release(*tween.node));
+        place(static_cast<SequenceNode&>(*node), node->GetTweens().Release(*tween.node));
     return *this;
 }
 

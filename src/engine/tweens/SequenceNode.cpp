@@ -41,8 +41,10 @@ void SequenceNode::Apply(double progress, const Move& move) {
 void SequenceNode::GoForward(double to, const Move& move) {
     for (TweenNode* child : byEnd) {
         if (GetEnd(*child) > to) break;
-        if (child->IsComplete()) continue;
-        child->MoveTo(std::numeric_limits<double>::infinity(), move);
+        if (child->IsComplete())
+            child->Finish(move);
+        else
+            child->MoveTo(std::numeric_limits<double>::infinity(), move);
         if (!move.Goes()) return;
     }
     for (const auto& child : children) {

@@ -9,9 +9,9 @@
 
 namespace engine {
 
-// A handle to a running tween. Once the tween is gone every command does nothing and every question is
-// answered with no or 0. A tween that is part of a sequence takes commands only through the sequence. Times
-// are in seconds.
+// A handle to a running tween. Once the tween is gone every command does nothing
+// and every question is answered with no or 0. A tween that is part of a
+// sequence takes commands only through the sequence. Times are in seconds.
 class Tween {
 public:
     Tween() = default;

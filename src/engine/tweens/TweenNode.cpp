@@ -1,34 +1,20 @@
 #include "engine/tweens/TweenNode.h"
 
 #include <algorithm>
-#include <exception>
 #include <limits>
 
+#include "engine/core/Log.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
 
 namespace {
 
-constexpr double kForever = std::numeric_limits<double>::infinity();
+constexpr double forever = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
-// What a callback throws is logged, and the frame goes on.
-template <class Function>
-bool TweenNode::Guard(Function function) {
-    try {
-        function();
-        return true;
-    } catch (const std::exception& error) {
-        tweens.LogError(error.what());
-    } catch (...) {
-        tweens.LogError("A tween's callback threw something unknown.");
-    }
-    return false;
-}
-
-double TweenNode::GetTotal() const { return IsEndless() ? kForever : duration * settings.loops; }
+double TweenNode::GetTotal() const { return IsEndless() ? forever : duration * settings.loops; }
 
 void TweenNode::Play() {
     if (isPlaying) return;
@@ -51,10 +37,15 @@ void TweenNode::Restart() {
 }
 
 void TweenNode::Complete() {
-    if (!IsEndless() && !IsComplete()) Run(kForever);
+    if (IsEndless()) return;
+    if (IsComplete())
+        Finish({*this, moves, false});  // called by its own last update
+    else
+        Run(forever);
 }
 
 void TweenNode::Goto(double seconds) {
+    if (seconds >= GetTotal()) return Complete();
     if (seconds < elapsed) Renew();
     Run(settings.delay + std::max(seconds, 0.0));
 }
@@ -93,7 +84,12 @@ void TweenNode::MoveTo(double time, const Move& move) {
         RewindContent(Way::ToFirst, true);
     }
     while (loop < target) {
-        if (!Place(1, way) || !Raise(TweenMoment::StepComplete, way)) return;
+        if (!Place(1, way)) return;
+        // Once a loop, also when the callback completes the tween.
+        if (stepsTold <= loop) {
+            stepsTold = loop + 1;
+            if (!Raise(TweenMoment::StepComplete, way)) return;
+        }
         ++loop;
         StartLoop();
     }
@@ -101,8 +97,13 @@ void TweenNode::MoveTo(double time, const Move& move) {
     elapsed = to;
     const bool isAtEnd = to >= total;
     const double share = isAtEnd || duration == 0 ? 1 : std::clamp(to / duration - loop, 0.0, 1.0);
-    if (!Place(share, way) || !Raise(TweenMoment::Update, move) || !isAtEnd) return;
-    stage = Stage::Complete;
+    if (!Place(share, way)) return;
+    // Already here, so that an update which completes the tween is not called for ever.
+    if (isAtEnd) stage = Stage::Complete;
+    if (Raise(TweenMoment::Update, move) && isAtEnd) Finish(move);
+}
+
+void TweenNode::Finish(const Move& move) {
     if (std::exchange(wasCompleted, true)) return;
     if (Raise(TweenMoment::StepComplete, move)) Raise(TweenMoment::Complete, move);
 }
@@ -112,14 +113,14 @@ bool TweenNode::Begin(const Move& move) {
     if (!move.isQuiet && !std::exchange(wasStarted, true)) {
         if (!Raise(TweenMoment::Start, move) || !Raise(TweenMoment::Play, move)) return false;
     }
-    isBroken = !Guard([this] { ReadStart(); });
+    isBroken = !Guard([this] { ReadStart(); }, &LogError);
     return !isBroken;
 }
 
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); });
+    Guard([&] { Apply(Shape(share), move); }, &LogError);
     return move.Goes();
 }
 
@@ -128,11 +129,12 @@ void TweenNode::Rewind(Way way) {
     stage = Stage::Waiting;
     loop = 0;
     elapsed = 0;
-    Guard([&] { RewindContent(way, isShown); });
+    Guard([&] { RewindContent(way, isShown); }, &LogError);
 }
 
 void TweenNode::Renew() {
     wasStarted = wasCompleted = false;
+    stepsTold = 0;
     for (const auto& child : GetChildren()) child->Renew();
 }
 
@@ -154,7 +156,7 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); });
+    if (event) Guard([&event] { event.Raise(); }, &LogError);
 }
 
 void TweenNode::MarkKilled() {

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <array>
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <span>
-
-#include <boost/describe/enum.hpp>
 
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
@@ -64,8 +63,8 @@ public:
     void Kill();
 
 protected:
-    // One change of the time of a tween and all within it. It is given up when a callback kills the tween or
-    // moves it elsewhere.
+    // One change of the time of a tween and all within it. It is
+    // given up when a callback kills the tween or moves it elsewhere.
     struct Move {
         const TweenNode& root;
         uint32_t number;
@@ -90,6 +89,8 @@ protected:
 
     // The time counts from the start of the delay.
     void MoveTo(double time, const Move& move);
+    // Tells that it is complete, once a run.
+    void Finish(const Move& move);
     void Rewind(Way way);
     // Lets the callbacks of a run be called again.
     void Renew();
@@ -106,8 +107,6 @@ private:
     bool Place(double share, const Move& move);
     bool Raise(TweenMoment moment, const Move& move);
     void Raise(TweenMoment moment);
-    template <class Function>
-    bool Guard(Function function);
     int GetLoopAt(double time) const;
     void MarkKilled();
     void RaiseKilled();
@@ -126,6 +125,7 @@ private:
     bool hasBegun = false;
     bool wasStarted = false;    // in this run
     bool wasCompleted = false;  // in this run
+    int stepsTold = 0;          // loops whose end was told in this run
 };
 
 }  // namespace engine

@@ -11,11 +11,11 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kStartCapacity = 500 + 500;  // single tweens and sequences
+constexpr size_t startCapacity = 500 + 500;  // single tweens and sequences
 
 }  // namespace
 
-Tweens::Tweens(ErrorLog errorLog) : errorLog(std::move(errorLog)) { roots.reserve(kStartCapacity); }
+Tweens::Tweens() { roots.reserve(startCapacity); }
 
 // What the tweens hold may still give commands as it ends; nothing is swept any more then.
 Tweens::~Tweens() {
@@ -83,10 +83,6 @@ void Tweens::Sweep() {
     const std::vector<std::unique_ptr<TweenNode>> ended(std::make_move_iterator(dead),
                                                         std::make_move_iterator(roots.end()));
     roots.erase(dead, roots.end());
-}
-
-void Tweens::LogError(std::string_view text) const {
-    if (errorLog) errorLog(text);
 }
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -14,9 +13,7 @@ namespace engine {
 // All running tweens. What it makes plays by itself, from the next step on. Main thread only.
 class Tweens {
 public:
-    // Hears of what callbacks throw and of wrong use.
-    using ErrorLog = std::function<void(std::string_view)>;
-    explicit Tweens(ErrorLog errorLog);
+    Tweens();
     ~Tweens();
     Tweens(const Tweens&) = delete;
     Tweens& operator=(const Tweens&) = delete;
@@ -32,7 +29,7 @@ public:
         using Node = PropertyNode<T, Owner, Get, Set>;
         const ValueTween<T> tween(
             Add(std::make_unique<Node>(*this, owner, std::move(get), std::move(set), end, duration)));
-        tween.SetTarget(AsObject(owner)).SetEase(kDefaultEase);
+        tween.SetTarget(AsObject(owner)).SetEase(defaultEase);
         return tween;
     }
 
@@ -43,7 +40,7 @@ public:
         using Node = PlainNode<T, Update>;
         const ValueTween<T> tween(
             Add(std::make_unique<Node>(*this, start, end, duration, std::move(update))));
-        tween.SetTarget(owner).SetEase(kDefaultEase);
+        tween.SetTarget(owner).SetEase(defaultEase);
         return tween;
     }
 
@@ -104,9 +101,7 @@ private:
     std::unique_ptr<TweenNode> Release(const TweenNode& node);
     void NoteKilled() { hasKilled = true; }
     void Sweep();
-    void LogError(std::string_view text) const;
 
-    ErrorLog errorLog;
     std::vector<std::unique_ptr<TweenNode>> roots;  // in order of making; released ones leave a gap
     int works = 0;
     bool hasKilled = false;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Numbers, vectors and colours.
+// Numbers, vectors and colors.
 template <class T>
 concept Tweenable = std::copyable<T> && requires(const T a, const T b, float share) {
     { a + b } -> std::same_as<T>;

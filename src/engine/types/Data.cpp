@@ -7,14 +7,13 @@
 #include <algorithm>
 #include <cctype>
 #include <limits>
-#include <numeric>
 #include <unordered_set>
 
 namespace engine {
 
 namespace {
 
-constexpr size_t kDeepest = 200;
+constexpr size_t deepest = 200;
 
 // Names of files are kept for the whole run, so that each value can point at its own.
 const std::string* Intern(std::string_view file) {
@@ -42,7 +41,7 @@ struct Builder {
     Data* Append(Data::Kind kind) {
         Data* value = &root;
         if (!open.empty()) {
-            if (open.size() > kDeepest) {
+            if (open.size() > deepest) {
                 mistake = "too many levels";
                 return nullptr;
             }
@@ -140,12 +139,12 @@ DataError::DataError(const Data& place, std::string_view message)
     : std::runtime_error(fmt::format("{}:{}: {}", place.file ? *place.file : "data", place.line, message)) {}
 
 Data ParseData(std::string_view file, std::string_view text) {
-    constexpr unsigned kFlags = rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag |
-                                rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
+    constexpr unsigned flags = rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag |
+                               rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
     rapidjson::MemoryStream stream(text.data(), text.size());
     Builder builder{stream, text, Intern(file), {}, {}, {}, {}};
     rapidjson::Reader reader;
-    if (const auto result = reader.Parse<kFlags>(stream, builder); !result) {
+    if (const auto result = reader.Parse<flags>(stream, builder); !result) {
         Data place;
         place.file = builder.file;
         const auto offset = std::min(result.Offset(), text.size());
@@ -157,9 +156,9 @@ Data ParseData(std::string_view file, std::string_view text) {
 }
 
 std::string_view Describe(Data::Kind kind) {
-    static constexpr std::string_view kNames[] = {"nothing", "true or false", "a whole number", "a number",
-                                                  "a text",  "a list",        "a map"};
-    return kNames[static_cast<size_t>(kind)];
+    static constexpr std::string_view names[] = {"nothing", "true or false", "a whole number", "a number",
+                                                 "a text",  "a list",        "a map"};
+    return names[static_cast<size_t>(kind)];
 }
 
 std::string_view FindNearest(std::string_view name, std::span<const std::string_view> candidates) {

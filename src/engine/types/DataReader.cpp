@@ -15,11 +15,22 @@ std::vector<std::string_view> ListNames(const Range& range, Name name) {
     return names;
 }
 
+// The type of that name, which derives from another one.
+const Type& FindKind(const Data& named, const Type& base) {
+    const Type* const exact = Type::Find(named.name);
+    if (exact && exact->Is(base)) return *exact;
+    std::vector<std::string_view> names;
+    for (const Type* candidate : Type::GetAll())
+        if (candidate->Is(base) && candidate->create) names.push_back(candidate->name);
+    FailUnknown(named, fmt::format("kind of {}", base.name), named.name, names);
+}
+
 }  // namespace
 
 void FailKind(const Data& data, std::string_view wanted) {
     const auto name = data.name.empty() ? "this" : fmt::format("\"{}\"", data.name);
-    throw DataError(data, fmt::format("{} wants {}, not {}", name, wanted, Describe(data.kind)));
+    const auto length = data.kind == Data::Kind::List ? fmt::format(" of {}", data.items.size()) : "";
+    throw DataError(data, fmt::format("{} wants {}, not {}{}", name, wanted, Describe(data.kind), length));
 }
 
 void DataReader::ReadObject(Object& object, const Data& data) {
@@ -49,50 +60,43 @@ void DataReader::ReadMember(std::span<const Field> fields, std::string_view owne
     field->kind->read(field->find(base), item, *this);
 }
 
-void DataReader::ReadShared(const Data& data, const Type& type,
-                            std::function<void(std::shared_ptr<Object>)> set) {
+void DataReader::ReadShared(const Data& data, const Type& type, SetShared set) {
     if (data.kind == Data::Kind::None) return set(nullptr);
     if (data.kind == Data::Kind::Text) {
-        unset.push_back([this, &data, &type, set, from = owner] {
-            const auto found = shared.find({from, data.text});
-            if (found == shared.end()) {
-                std::vector<std::string_view> ids;
-                for (const auto& [key, object] : shared)
-                    if (key.first == from) ids.push_back(key.second);
-                FailUnknown(data, "id", data.text, ids);
-            }
-            if (!found->second->GetType().Is(type))
-                throw DataError(data, fmt::format("\"{}\" is no {}", data.text, type.name));
-            set(found->second);
-        });
+        unset.push_back(
+            [this, &data, &type, set = std::move(set), from = owner] { set(FindShared(data, type, from)); });
         return;
     }
     if (data.kind != Data::Kind::Map) FailKind(data, "a map or an id");
 
-    const Type* exact = &type;
-    const Data* fields = &data;
-    if (data.items.size() == 1 && !FindField(type.fields, data.items[0].name) && data.items[0].name != "id") {
-        const Data& only = data.items[0];
-        exact = Type::Find(only.name);
-        if (!exact || !exact->Is(type)) {
-            std::vector<std::string_view> names;
-            for (const Type* candidate : Type::GetAll())
-                if (candidate->Is(type) && candidate->create) names.push_back(candidate->name);
-            FailUnknown(only, fmt::format("kind of {}", type.name), only.name, names);
-        }
-        fields = &only;
-    }
-    if (!exact->create)
-        throw DataError(data, fmt::format("{} is abstract; name one that derives from it", exact->name));
+    const bool isNamed =
+        data.items.size() == 1 && !FindField(type.fields, data.items[0].name) && data.items[0].name != "id";
+    const Data& fields = isNamed ? data.items[0] : data;
+    const Type& exact = isNamed ? FindKind(fields, type) : type;
+    if (!exact.create)
+        throw DataError(data, fmt::format("{} is abstract; name one that derives from it", exact.name));
 
-    const std::shared_ptr<Object> object = exact->create();
-    if (const Data* id = fields->Find("id")) {
+    const std::shared_ptr<Object> object = exact.create();
+    if (const Data* id = fields.Find("id")) {
         if (id->kind != Data::Kind::Text) FailKind(*id, "a text");
         shared[{owner, id->text}] = object;
     }
-    ReadMembers(exact->fields, exact->name, object.get(), *fields, "id");
+    ReadMembers(exact.fields, exact.name, object.get(), fields, "id");
     unset.push_back([object] { object->FieldsSet(); });
     set(object);
+}
+
+const std::shared_ptr<Object>& DataReader::FindShared(const Data& id, const Type& type, Object* from) const {
+    const auto found = shared.find({from, id.text});
+    if (found == shared.end()) {
+        std::vector<std::string_view> ids;
+        for (const auto& [key, object] : shared)
+            if (key.first == from) ids.push_back(key.second);
+        FailUnknown(id, "id", id.text, ids);
+    }
+    if (!found->second->GetType().Is(type))
+        throw DataError(id, fmt::format("\"{}\" is no {}", id.text, type.name));
+    return found->second;
 }
 
 void DataReader::SetReferences() {

@@ -29,8 +29,8 @@ public:
                      std::string_view skipped = {});
     void ReadMember(std::span<const Field> fields, std::string_view owner, void* base, const Data& item);
 
-    // What a text refers to: an object near the one being read, or a packed resource. Throws when there is
-    // none.
+    // What a text refers to: an object near the one being
+    // read, or a packed resource. Throws when there is none.
     virtual Object& FindReference(const Data& name, Pick pick, std::string_view wanted) = 0;
 
     // The scene object whose component is being read; none for an asset.
@@ -38,10 +38,12 @@ public:
 
     // Reads an object that derives from the type: { "Class": { fields } }, or just its fields. A text refers
     // to the one that has this "id" in the same component or asset, and is set when all of them are read.
-    void ReadShared(const Data& data, const Type& type, std::function<void(std::shared_ptr<Object>)> set);
+    using SetShared = std::function<void(std::shared_ptr<Object>)>;
+    void ReadShared(const Data& data, const Type& type, SetShared set);
 
 private:
     void SetReferences();
+    const std::shared_ptr<Object>& FindShared(const Data& id, const Type& type, Object* from) const;
 
     Object* owner = nullptr;
     std::map<std::pair<Object*, std::string>, std::shared_ptr<Object>> shared;

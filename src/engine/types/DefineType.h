@@ -27,20 +27,22 @@ namespace engine {
 template <class T>
 struct ArgumentOf {
     using Plain = std::remove_cvref_t<T>;
-    static constexpr size_t kIndex = std::is_same_v<Plain, bool>                          ? 4
-                                     : std::is_integral_v<Plain> || std::is_enum_v<Plain> ? 1
-                                     : std::is_floating_point_v<Plain>                    ? 2
-                                     : std::is_convertible_v<const std::string&, Plain>   ? 3
-                                                                                          : 5;
+    static constexpr ArgumentKind kind = [] {
+        if (std::is_same_v<Plain, bool>) return ArgumentKind::Flag;
+        if (std::is_integral_v<Plain> || std::is_enum_v<Plain>) return ArgumentKind::Whole;
+        if (std::is_floating_point_v<Plain>) return ArgumentKind::Real;
+        if (std::is_convertible_v<const std::string&, Plain>) return ArgumentKind::Text;
+        return ArgumentKind::Link;
+    }();
+
     static Plain Get(const Argument& argument) {
-        const auto& value = std::get<kIndex>(argument);
-        if constexpr (kIndex == 3) {
+        const auto& value = std::get<static_cast<size_t>(kind)>(argument);
+        if constexpr (kind == ArgumentKind::Text)
             return value;
-        } else if constexpr (kIndex == 5) {
+        else if constexpr (kind == ArgumentKind::Link)
             return As<std::remove_pointer_t<decltype(Pointee(std::declval<Plain>()))>>(value.Get());
-        } else {
+        else
             return static_cast<Plain>(value);
-        }
     }
 
 private:
@@ -59,9 +61,9 @@ template <class C, auto Pointer, class R, class Owner, class... Args>
 constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...)) {
     static_assert(sizeof...(Args) <= 1, "data can call methods with no or one argument");
     if constexpr (sizeof...(Args) == 0)
-        return {name, 0, &CallMethod<C, Pointer>};
+        return {name, ArgumentKind::None, &CallMethod<C, Pointer>};
     else
-        return {name, (ArgumentOf<Args>::kIndex + ...), &CallMethod<C, Pointer, Args...>};
+        return {name, (ArgumentOf<Args>::kind, ...), &CallMethod<C, Pointer, Args...>};
 }
 template <class C, auto Pointer, class R, class Owner, class... Args>
 constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...) const) {
@@ -130,7 +132,7 @@ void FillType(Type& type) {
         type.copyFields = &CopyOwnFields<C>;
     }
     if constexpr (std::is_base_of_v<Component, C>) type.hooks = FindHooks<C>();
-    type.needsRect = requires { C::kNeedsRect; };
+    type.needsRect = requires { C::needsRect; };
     if constexpr (std::is_default_constructible_v<C> && !std::is_abstract_v<C>)
         type.create = []() -> std::unique_ptr<Object> { return std::make_unique<C>(); };
 }

@@ -21,7 +21,7 @@ FieldBinding::FieldBinding(Object& owner, std::string_view path) : owner(&owner)
 }
 
 void FieldBinding::Set(double number) {
-    if (!kind->setNumber) throw std::invalid_argument("the field is no number");
+    if (!kind->setNumber) throw std::invalid_argument("The field is no number");
     if (!owner) return;
     kind->setNumber(place, number);
     owner->FieldsSet();

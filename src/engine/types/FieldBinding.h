@@ -19,7 +19,7 @@ public:
     // Any other value, which must have exactly the field's type.
     template <class T>
     void SetValue(const T& value) {
-        if (typeid(T) != *kind->type) throw std::invalid_argument("the field has another type");
+        if (typeid(T) != *kind->type) throw std::invalid_argument("The field has another type");
         if (!owner) return;
         *static_cast<T*>(place) = value;
         owner->FieldsSet();

@@ -38,7 +38,7 @@ const Field* FindField(std::span<const Field> fields, std::string_view name) {
     return found == fields.rend() ? nullptr : &*found;
 }
 
-const Method* Type::FindMethod(std::string_view methodName, size_t argument) const {
+const Method* Type::FindMethod(std::string_view methodName, ArgumentKind argument) const {
     const auto found = std::ranges::find_if(methods, [&](const Method& method) {
         return method.name == methodName && method.argument == argument;
     });

@@ -21,10 +21,12 @@ class Copier;
 
 // What a method that is called by data receives: nothing, or one of these.
 using Argument = std::variant<std::monostate, int, float, std::string, bool, Ref<Object>>;
+// In the order of Argument.
+enum class ArgumentKind : size_t { None, Whole, Real, Text, Flag, Link };
 
 struct Method {
     std::string_view name;
-    size_t argument;  // the index of its kind in Argument
+    ArgumentKind argument;
     void (*call)(Object&, const Argument&);
 };
 
@@ -78,35 +80,35 @@ public:
     const std::type_info* info = nullptr;
     uint16_t hooks = 0;
     bool needsRect = false;  // a component that makes its object's transform a rectangle
-    const size_t number;  // counts the types of the program
+    const size_t number;     // counts the types of the program
 
     bool Has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
     // True for the type itself and for every type above it.
     bool Is(const Type& other) const;
     // The nearest method of that name that takes such an argument.
-    const Method* FindMethod(std::string_view methodName, size_t argument) const;
+    const Method* FindMethod(std::string_view methodName, ArgumentKind argument) const;
 
     // By short or full name; none when it is unknown, or short and borne by several.
     static const Type* Find(std::string_view name);
     static std::span<const Type* const> GetAll();
     static bool Register(const Type& type);
 
-    // The offset of the T inside objects of exactly this type; kNone when they are none.
+    // The offset of the T inside objects of exactly this type; none when they are none.
     template <class T>
     ptrdiff_t FindPart(Object& example) const {
         static const size_t cast = CountCasts();
-        if (cast >= parts.size()) parts.resize(cast + 1, kUnknown);
+        if (cast >= parts.size()) parts.resize(cast + 1, unknown);
         auto& part = parts[cast];
-        if (part == kUnknown) {
+        if (part == unknown) {
             T* found = dynamic_cast<T*>(&example);
-            part = found ? reinterpret_cast<char*>(found) - reinterpret_cast<char*>(&example) : kNone;
+            part = found ? reinterpret_cast<char*>(found) - reinterpret_cast<char*>(&example) : none;
         }
         return part;
     }
-    static constexpr ptrdiff_t kNone = PTRDIFF_MIN;
+    static constexpr ptrdiff_t none = PTRDIFF_MIN;
 
 private:
-    static constexpr ptrdiff_t kUnknown = PTRDIFF_MIN + 1;
+    static constexpr ptrdiff_t unknown = PTRDIFF_MIN + 1;
     static size_t CountCasts();
 
     static inline size_t count = 0;
@@ -123,7 +125,7 @@ T* As(Object* object) {
         const Type& type = object->GetType();
         if (typeid(*object) != *type.info) return dynamic_cast<T*>(object);  // not described itself
         const auto part = type.FindPart<T>(*object);
-        return part == Type::kNone ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(object) + part);
+        return part == Type::none ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(object) + part);
     }
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Color.h"
+
 namespace engine {
 
 void ReadNumbers(const Data& data, std::span<float> numbers) {
@@ -9,15 +11,12 @@ void ReadNumbers(const Data& data, std::span<float> numbers) {
     if (data.IsNumber()) {
         std::ranges::fill(numbers, static_cast<float>(data.real));
     } else if (data.kind == Data::Kind::Text && numbers.size() == 4) {
-        const auto& text = data.text;
-        uint32_t colour = 0;
-        const auto end = text.data() + text.size();
-        if ((text.size() != 7 && text.size() != 9) || text[0] != '#' ||
-            std::from_chars(text.data() + 1, end, colour, 16).ptr != end)
+        const std::optional<Color8> color = ParseColor(data.text);
+        if (!color)
             throw DataError(data,
-                            fmt::format("\"{}\" is no colour; write \"#rrggbb\" or \"#rrggbbaa\"", text));
-        if (text.size() == 7) colour = colour << 8 | 0xff;
-        for (int i = 0; i < 4; ++i) numbers[i] = static_cast<float>(colour >> (24 - 8 * i) & 0xff) / 255.0f;
+                            fmt::format("\"{}\" is no color; write \"#rrggbb\" or \"#rrggbbaa\"", data.text));
+        const Color channels = ToColor(*color);
+        for (int i = 0; i < 4; ++i) numbers[i] = channels[i];
     } else {
         if (data.kind != Data::Kind::List || data.items.size() != numbers.size()) FailKind(data, wanted());
         for (size_t i = 0; i < numbers.size(); ++i) {

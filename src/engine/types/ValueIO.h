@@ -13,9 +13,7 @@
 #include <charconv>
 #include <concepts>
 #include <glm/gtc/quaternion.hpp>
-#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
-#include <glm/vec4.hpp>
 #include <optional>
 
 #include "engine/resources/Asset.h"
@@ -132,7 +130,7 @@ struct ValueIO<std::string> {
     }
 };
 
-// A list of numbers, or one number for all of them. Four numbers may be a colour: "#rrggbb" or "#rrggbbaa".
+// A list of numbers, or one number for all of them. Four numbers may be a color: "#rrggbb" or "#rrggbbaa".
 void ReadNumbers(const Data& data, std::span<float> numbers);
 
 template <glm::length_t N>
@@ -292,11 +290,11 @@ struct ValueIO<T> {
 // x, y, z, w of a vector.
 template <class T>
 requires std::same_as<T, glm::vec<T::length(), float>> std::span<const Field> ListParts() {
-    static constexpr std::string_view kNames[] = {"x", "y", "z", "w"};
+    static constexpr std::string_view axisNames[] = {"x", "y", "z", "w"};
     static const auto fields = [] {
         std::vector<Field> list;
         [&]<size_t... I>(std::index_sequence<I...>) {
-            (list.push_back({kNames[I], KindOf<float>(),
+            (list.push_back({axisNames[I], KindOf<float>(),
                              [](void* owner) -> void* { return &(*static_cast<T*>(owner))[I]; }}),
              ...);
         }
@@ -308,7 +306,7 @@ requires std::same_as<T, glm::vec<T::length(), float>> std::span<const Field> Li
 
 template <class T>
 const ValueKind* KindOf() {
-    static constexpr ValueKind kKind = [] {
+    static constexpr ValueKind vectorKind = [] {
         ValueKind kind{};
         kind.type = &typeid(T);
         kind.read = [](void* value, const Data& data, DataReader& reader) {
@@ -323,7 +321,7 @@ const ValueKind* KindOf() {
         if constexpr (requires { ListParts<T>(); }) kind.parts = [] { return ListParts<T>(); };
         return kind;
     }();
-    return &kKind;
+    return &vectorKind;
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Masks.h"
@@ -13,13 +14,8 @@ namespace engine {
 namespace {
 
 // A canvas over the test window's 200 x 200 pixels, and the pictures that come of it.
-struct Drawn {
-    Drawn() {
-        engine.SetScreen({.width = 200, .height = 200});
-        engine.referenceSize = {400, 400};
-        engine.renderer.SetDevice(&GetTestWindow().GetDevice());
-    }
-    ~Drawn() { engine.renderer.SetDevice(nullptr); }
+struct Drawn : DrawnEngine {
+    Drawn() : DrawnEngine({400, 400}) {}
 
     Canvas& AddCanvas(Camera* camera = nullptr) {
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
@@ -31,28 +27,19 @@ struct Drawn {
     }
     // A plain rectangle at a place from the middle of its parent.
     Image& AddImage(const SceneObject& parent, const glm::vec2& place, const glm::vec2& size,
-                    const Colour& colour) {
+                    const Color& color) {
         auto& image = SceneObject::Create("Image", const_cast<SceneObject*>(&parent)).AddComponent<Image>();
         image.GetRect().SetSizeDelta(size);
         image.GetRect().SetAnchoredPosition(place);
-        image.SetColour(colour);
+        image.SetColor(color);
         return image;
     }
-    Picture Draw() {
-        auto& device = GetTestWindow().GetDevice();
-        device.SetScreenSize(200, 200);
-        device.Clear(Colour(0, 0, 0, 1));
-        engine.Step(0.02f);
-        return device.ReadPicture();
-    }
-
-    Engine engine;
 };
 
-constexpr Colour kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1};
-constexpr Colour8 kBlack8{0, 0, 0, 255}, kRed8{255, 0, 0, 255}, kGreen8{0, 255, 0, 255};
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
+constexpr Color8 black8{0, 0, 0, 255}, red8{255, 0, 0, 255}, green8{0, 255, 0, 255};
 
-TEST(Canvas, FitsTheScreenWithoutGettingSmallerThanItsReference) {
+TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     Engine engine;
     const auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
     const struct {
@@ -69,30 +56,30 @@ TEST(Canvas, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     }
 }
 
-TEST(Canvas, DrawsLaterSiblingsOnTopAndFadesGroups) {
+TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     Drawn drawn;
     const Canvas& canvas = drawn.AddCanvas();
-    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {200, 200}, kRed);
-    Image& top = drawn.AddImage(canvas.GetSceneObject(), {50, 0}, {100, 100}, kGreen);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {200, 200}, red);
+    Image& top = drawn.AddImage(canvas.GetSceneObject(), {50, 0}, {100, 100}, green);
     Picture picture = drawn.Draw();
-    EXPECT_EQ(picture.At(10, 10), kBlack8);
-    EXPECT_EQ(picture.At(60, 100), kRed8);
-    EXPECT_EQ(picture.At(125, 100), kGreen8);
+    EXPECT_EQ(picture.At(10, 10), black8);
+    EXPECT_EQ(picture.At(60, 100), red8);
+    EXPECT_EQ(picture.At(125, 100), green8);
     top.GetSceneObject().AddComponent<CanvasGroup>().SetAlpha(0.5f);
     picture = drawn.Draw();
     EXPECT_NEAR(picture.At(125, 100).r, 128, 1);
     EXPECT_NEAR(picture.At(125, 100).g, 128, 1);
     top.GetSceneObject().SetActive(false);
-    EXPECT_EQ(drawn.Draw().At(125, 100), kRed8);
+    EXPECT_EQ(drawn.Draw().At(125, 100), red8);
     top.GetSceneObject().SetActive(true);
     top.GetSceneObject().AddComponent<Canvas>().SetEnabled(false);
-    EXPECT_EQ(drawn.Draw().At(125, 100), kRed8);
+    EXPECT_EQ(drawn.Draw().At(125, 100), red8);
 }
 
-TEST(Canvas, PutsGraphicsOnWholePixelsWhenWanted) {
+TEST(CanvasTest, PutsGraphicsOnWholePixelsWhenWanted) {
     Drawn drawn;
     Canvas& canvas = drawn.AddCanvas();
-    Image& image = drawn.AddImage(canvas.GetSceneObject(), {10.5f, 0.3f}, {41.7f, 40}, kRed);
+    Image& image = drawn.AddImage(canvas.GetSceneObject(), {10.5f, 0.3f}, {41.7f, 40}, red);
     for (const bool isWanted : {false, true}) {
         canvas.pixelPerfect = isWanted;
         const Rect rect = image.GetPixelAdjustedRect();
@@ -103,25 +90,25 @@ TEST(Canvas, PutsGraphicsOnWholePixelsWhenWanted) {
     }
 }
 
-TEST(Canvas, MasksCutWhatLiesBelow) {
+TEST(CanvasTest, MasksCutWhatLiesBelow) {
     for (const bool byShape : {false, true}) {
         Drawn drawn;
         const Canvas& canvas = drawn.AddCanvas();
-        Image& frame = drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {100, 100}, kRed);
+        Image& frame = drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {100, 100}, red);
         if (byShape)
             frame.GetSceneObject().AddComponent<ShapeMask>();
         else
             frame.GetSceneObject().AddComponent<RectMask>();
-        drawn.AddImage(frame.GetSceneObject(), {50, 0}, {100, 300}, kGreen);
+        drawn.AddImage(frame.GetSceneObject(), {50, 0}, {100, 300}, green);
         const Picture picture = drawn.Draw();
-        EXPECT_EQ(picture.At(80, 100), kRed8) << byShape;
-        EXPECT_EQ(picture.At(120, 100), kGreen8) << byShape;
-        EXPECT_EQ(picture.At(130, 100), kBlack8) << byShape;
-        EXPECT_EQ(picture.At(120, 160), kBlack8) << byShape;
+        EXPECT_EQ(picture.At(80, 100), red8) << byShape;
+        EXPECT_EQ(picture.At(120, 100), green8) << byShape;
+        EXPECT_EQ(picture.At(130, 100), black8) << byShape;
+        EXPECT_EQ(picture.At(120, 160), black8) << byShape;
     }
 }
 
-TEST(Canvas, IsDrawnByItsCameraAtTheSamePixels) {
+TEST(CanvasTest, IsDrawnByItsCameraAtTheSamePixels) {
     Drawn drawn;
     auto& low = SceneObject::Create("Low").AddComponent<Camera>();
     auto& high = SceneObject::Create("High").AddComponent<Camera>();
@@ -129,19 +116,32 @@ TEST(Canvas, IsDrawnByItsCameraAtTheSamePixels) {
     high.clearMode = ClearMode::DepthOnly;
     high.GetTransform().SetPosition({10, 20, 30});
     high.GetTransform().SetRotation(RotationFromAngles({20, 30, 0}));
-    drawn.AddImage(drawn.AddCanvas(&high).GetSceneObject(), {0, 0}, {100, 100}, kGreen);
-    drawn.AddImage(drawn.AddCanvas(&low).GetSceneObject(), {0, 0}, {200, 200}, kRed);
+    drawn.AddImage(drawn.AddCanvas(&high).GetSceneObject(), {0, 0}, {100, 100}, green);
+    drawn.AddImage(drawn.AddCanvas(&low).GetSceneObject(), {0, 0}, {200, 200}, red);
     const Picture picture = drawn.Draw();
-    EXPECT_EQ(picture.At(100, 100), kGreen8);
-    EXPECT_EQ(picture.At(77, 100), kGreen8);
-    EXPECT_EQ(picture.At(73, 100), kRed8);
-    EXPECT_EQ(picture.At(48, 100), kBlack8);
+    EXPECT_EQ(picture.At(100, 100), green8);
+    EXPECT_EQ(picture.At(77, 100), green8);
+    EXPECT_EQ(picture.At(73, 100), red8);
+    EXPECT_EQ(picture.At(48, 100), black8);
 
     high.GetTransform().SetPosition({0, 0, -50});
     high.fieldOfView = 20;
     EXPECT_EQ(drawn.Draw(), picture) << "it follows its camera";
     high.cullingMask = 2;
-    EXPECT_EQ(drawn.Draw().At(100, 100), kRed8) << "the camera doesn't see its layer";
+    EXPECT_EQ(drawn.Draw().At(100, 100), red8) << "the camera doesn't see its layer";
+}
+
+TEST(CanvasTest, GoesOnAfterAShaderWithAMistake) {
+    Drawn drawn;
+    const ErrorLog log;
+    const Canvas& canvas = drawn.AddCanvas();
+    Shader wrong("Wrong", "vec4 Shade() { return nothing; }");
+    Material material(wrong);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {400, 400}, red).SetMaterial(&material);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {200, 200}, green);
+    drawn.Draw();
+    EXPECT_EQ(drawn.Draw().At(100, 100), green8);
+    EXPECT_EQ(log.errors.size(), 1u);
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ class Element : public Component, public ICanvasElement {
 public:
     SceneObject& GetElementObject() const override { return GetSceneObject(); }
     void Rebuild(CanvasStage stage) override {
-        constexpr const char* kNames[] = {"pre", "layout", "post", "render", "late"};
-        log += GetSceneObject().name + '.' + kNames[static_cast<int>(stage)] + ' ';
+        constexpr const char* names[] = {"pre", "layout", "post", "render", "late"};
+        log += GetSceneObject().name + '.' + names[static_cast<int>(stage)] + ' ';
         if (act) act(stage);
     }
     void LayoutComplete() override { log += GetSceneObject().name + ".laidOut "; }
@@ -30,7 +30,7 @@ private:
 };
 ENGINE_TYPE(Element);
 
-struct CanvasUpdate : testing::Test {
+struct CanvasUpdatesTest : testing::Test {
     Engine engine;
     CanvasUpdates& updates = engine.canvasUpdates;
     Element& above = SceneObject::Create("a").AddComponent<Element>();
@@ -42,7 +42,7 @@ struct CanvasUpdate : testing::Test {
     }
 };
 
-TEST_F(CanvasUpdate, RunsFromTheTopDownAndLayoutFirst) {
+TEST_F(CanvasUpdatesTest, RunsFromTheTopDownAndLayoutFirst) {
     updates.RegisterForGraphic(above);
     updates.RegisterForLayout(below);
     updates.RegisterForLayout(above);
@@ -52,7 +52,7 @@ TEST_F(CanvasUpdate, RunsFromTheTopDownAndLayoutFirst) {
     EXPECT_EQ(Run(), "");
 }
 
-TEST_F(CanvasUpdate, TakesWhatIsAskedMeanwhile) {
+TEST_F(CanvasUpdatesTest, TakesWhatIsAskedMeanwhile) {
     updates.RegisterForLayout(above);
     above.act = [&](CanvasStage stage) {
         if (stage != CanvasStage::PostLayout) return;
@@ -66,7 +66,7 @@ TEST_F(CanvasUpdate, TakesWhatIsAskedMeanwhile) {
     EXPECT_EQ(Run(), "b.pre b.layout b.post b.laidOut ");
 }
 
-TEST_F(CanvasUpdate, LeavesOutWhoIsTakenOutAndOutlivesErrors) {
+TEST_F(CanvasUpdatesTest, LeavesOutWhoIsTakenOutAndOutlivesErrors) {
     ErrorLog errors;
     updates.RegisterForLayout(above);
     updates.RegisterForLayout(below);

@@ -14,7 +14,7 @@ RectTransform& AddRect(SceneObject* parent, const glm::vec2& size) {
     return rect;
 }
 
-TEST(RectTransform, StretchesBetweenItsAnchors) {
+TEST(RectTransformTest, StretchesBetweenItsAnchors) {
     Engine engine;
     RectTransform& parent = AddRect(nullptr, {400, 200});
     RectTransform& child = AddRect(&parent.GetSceneObject(), {-20, -10});
@@ -35,7 +35,7 @@ TEST(RectTransform, StretchesBetweenItsAnchors) {
     EXPECT_EQ(child.GetSizeDelta().x, -400);
 }
 
-TEST(RectTransform, APlaceInTheWorldMovesTheAnchoredPosition) {
+TEST(RectTransformTest, APlaceInTheWorldMovesTheAnchoredPosition) {
     Engine engine;
     RectTransform& parent = AddRect(nullptr, {400, 200});
     parent.SetPivot({0, 0});
@@ -63,7 +63,7 @@ public:
 };
 ENGINE_TYPE(SizeWatcher);
 
-TEST(RectTransform, TellsItsComponentsWhenItsOwnSizeChanges) {
+TEST(RectTransformTest, TellsItsComponentsWhenItsOwnSizeChanges) {
     Engine engine;
     RectTransform& parent = AddRect(nullptr, {400, 200});
     RectTransform& child = AddRect(&parent.GetSceneObject(), {50, 50});
@@ -77,7 +77,7 @@ TEST(RectTransform, TellsItsComponentsWhenItsOwnSizeChanges) {
     EXPECT_EQ(watcher.seen, glm::vec2(200, 50));
 }
 
-TEST(RectTransform, IsPlacedInATemplateByAFewWords) {
+TEST(RectTransformTest, IsPlacedInATemplateByAFewWords) {
     Engine engine;
     const struct {
         const char* place;

@@ -24,7 +24,7 @@ struct Named {
 };
 struct Implementation : Object, Named {};
 
-TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
+TEST(EventTest, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     std::string log;
     Listener a(log, 'a'), b(log, 'b');
     Event<int> event;
@@ -37,7 +37,19 @@ TEST(Event, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
 }
 
-TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
+TEST(EventTest, KnowsAHandlerThroughBaseAndDerivedClass) {
+    struct Loud : Named, Listener {
+        using Listener::Listener;
+    };
+    std::string log;
+    Loud loud(log, 'l');
+    Event<int> event;
+    event.Add<&Listener::Hear>(&loud);
+    event.Remove<&Listener::Hear>(static_cast<Listener*>(&loud));
+    EXPECT_FALSE(event);
+}
+
+TEST(EventTest, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
     std::string log;
     Event<int> event;
     auto doomed = std::make_unique<Listener>(log, 'd');
@@ -54,7 +66,7 @@ TEST(Event, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime
     EXPECT_EQ(log, "l2 ");
 }
 
-TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
+TEST(EventTest, IsAFieldThatTellsWhetherItIsSet) {
     std::string log;
     Event<int> field, other;
     EXPECT_FALSE(field);
@@ -62,6 +74,7 @@ TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
         Listener a(log, 'a');
         other.Add<&Listener::Hear>(&a);
         field = other;
+        other.Set(nullptr, [](int) {});
         other.Clear();
         EXPECT_TRUE(field);
         EXPECT_FALSE(other);
@@ -69,7 +82,7 @@ TEST(Event, IsAFieldThatTellsWhetherItIsSet) {
     EXPECT_FALSE(field) << "its only owner is gone";
 }
 
-TEST(Event, AnExceptionLeavesTheRaise) {
+TEST(EventTest, AnExceptionLeavesTheRaise) {
     std::string log;
     Listener after(log, 'a');
     Event<int> event;
@@ -79,7 +92,7 @@ TEST(Event, AnExceptionLeavesTheRaise) {
     EXPECT_EQ(log, "");
 }
 
-TEST(Ref, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
+TEST(RefTest, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
     auto object = std::make_unique<Implementation>();
     const Ref<Implementation> ref = object.get();
     const Ref<Named> asInterface = ref;

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Random, StaysInItsRangeAndReachesAllOfIt) {
+TEST(RandomTest, StaysInItsRangeAndReachesAllOfIt) {
     std::set<int> seen;
     for (int i = 0; i < 1000; ++i) {
         seen.insert(RandomInt(2, 5));

@@ -30,7 +30,7 @@ TEST(CameraViewTest, FindsThePlaceOnTheScreenAndBack) {
     }
 }
 
-TEST(CameraViewTest, ShiftsTheOpticalCentreWithAnOffCentreProjection) {
+TEST(CameraViewTest, ShiftsTheOpticalCenterWithAnOffCenterProjection) {
     CameraView view;
     view.pictureSize = {900, 1600};
     const float height = 2 * view.nearPlane * std::tan(glm::radians(view.fieldOfView) / 2);

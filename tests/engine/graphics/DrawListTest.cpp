@@ -54,7 +54,7 @@ TEST_F(DrawListTest, KeepsTheOrderOfWhatOverlaps) {
 
 TEST_F(DrawListTest, JoinsEqualMaterialsUntilOneChanges) {
     Material copy(back);
-    const int colour = GetPropertyId("_Anything");
+    const int color = GetPropertyId("_Anything");
     const auto fill = [&] {
         list.Clear();
         list.Add(At(back, 0, 0));
@@ -62,7 +62,7 @@ TEST_F(DrawListTest, JoinsEqualMaterialsUntilOneChanges) {
     };
     fill();
     EXPECT_EQ(Draw(), 1);
-    copy.SetFloat(colour, 1);
+    copy.SetFloat(color, 1);
     fill();
     EXPECT_EQ(Draw(), 2);
 }
@@ -97,7 +97,7 @@ TEST_F(DrawListTest, BuildsNothingForAStillPicture) {
     EXPECT_EQ(list.GetBuildCount(), built);
     EXPECT_EQ(device.GetStatistics().vertices, 0);
 
-    mesh.EditVertices()[0].colour = {1, 2, 3, 4};
+    mesh.EditVertices()[0].color = {1, 2, 3, 4};
     fill(0);
     Draw();
     EXPECT_EQ(list.GetBuildCount(), built + 1);

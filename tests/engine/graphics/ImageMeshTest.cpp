@@ -5,7 +5,7 @@ namespace {
 
 // 100 x 100 pixels with borders of 20 on all sides.
 struct ImageMeshTest : testing::Test {
-    Texture texture{100, 100, TextureFormat::Colour};
+    Texture texture{100, 100, TextureFormat::Color};
     Sprite sprite{texture, glm::vec4(20)};
     Mesh mesh;
     ImageShape shape{.sprite = &sprite, .rect = {0, 0, 200, 100}};
@@ -51,7 +51,7 @@ TEST_F(ImageMeshTest, SlicedKeepsCornersAndRepeatsTheSecondUvEvenly) {
     ExpectNear(GetSecondUv(4), {0.2, 0.2, 1.8, 0.8});
     ExpectNear(GetSecondUv(8), {1.8, 0.8, 2, 1});
 
-    shape.fillsCentre = false;
+    shape.fillsCenter = false;
     BuildSlicedImage(mesh, shape);
     EXPECT_EQ(mesh.GetVertexCount(), 32);
 
@@ -181,9 +181,9 @@ TEST_F(ImageMeshTest, ReadsTheOpacityUnderAPoint) {
     EXPECT_FLOAT_EQ(ReadOpacity(shape, ImageLayout::Whole, {185, 50}), 0);
 }
 
-TEST(ColourTest, GoesToTheNearestByteAndHalvesToTheEvenOne) {
-    EXPECT_EQ(ToColour8({1, 0.5f, 0, 1}), (Colour8{255, 128, 0, 255}));
-    EXPECT_EQ(ToColour8({2, -1, 0.5f / 255, 1.5f / 255}), (Colour8{255, 0, 0, 2}));
+TEST(ColorTest, GoesToTheNearestByteAndHalvesToTheEvenOne) {
+    EXPECT_EQ(ToColor8({1, 0.5f, 0, 1}), (Color8{255, 128, 0, 255}));
+    EXPECT_EQ(ToColor8({2, -1, 0.5f / 255, 1.5f / 255}), (Color8{255, 0, 0, 2}));
 }
 
 }  // namespace

@@ -4,16 +4,16 @@ namespace engine {
 namespace {
 
 TEST(MaterialTest, HoldsValuesByPropertyAndFallsBackToTheShaders) {
-    const int colour = GetPropertyId("_Color");
+    const int color = GetPropertyId("_Color");
     const int flash = GetPropertyId("_Flash");
     const int second = GetPropertyId("_SecondTex");
     Material material(Shader::GetBuiltIn("Sprite"));
     EXPECT_TRUE(material.HasProperty(flash));
     EXPECT_TRUE(material.HasProperty(GetPropertyId("_MainTex")));
     EXPECT_FALSE(material.HasProperty(second));
-    EXPECT_EQ(material.GetColour(colour), kWhite);
+    EXPECT_EQ(material.GetColor(color), white);
 
-    material.SetColour(colour, {1, 0, 0, 1});
+    material.SetColor(color, {1, 0, 0, 1});
     material.SetFloat(flash, 0.5f);
     Material copy(material);
     EXPECT_TRUE(copy.IsSame(material));
@@ -22,7 +22,7 @@ TEST(MaterialTest, HoldsValuesByPropertyAndFallsBackToTheShaders) {
     EXPECT_FALSE(copy.IsSame(material));
 
     {
-        Texture texture(1, 1, TextureFormat::Colour);
+        Texture texture(1, 1, TextureFormat::Color);
         material.SetMainTexture(&texture);
         EXPECT_EQ(material.GetMainTexture(), &texture);
     }

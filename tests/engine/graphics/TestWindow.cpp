@@ -1,5 +1,11 @@
 #include "engine/graphics/TestWindow.h"
 
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/graphics/GraphicsDevice.h"
+
 // The driver keeps some memory of its own for good.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libEGL\nleak:swrast_dri\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
@@ -11,6 +17,29 @@ Window& GetTestWindow() {
     // Never closed: the sanitizer could not tell the driver's memory from ours once the driver is unloaded.
     static Window& window = *new Window("Test", 200, 200, true);
     return window;
+}
+
+void Keep(const Picture& picture) {
+    const char* const folder = std::getenv("ZELVAN_PICTURES");
+    if (!folder) return;
+    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+    picture.SavePng(folder + ('/' + name) + ".png");
+}
+
+DrawnEngine::DrawnEngine(const glm::vec2& referenceSize) {
+    engine.SetScreen({.width = 200, .height = 200});
+    engine.referenceSize = referenceSize;
+    engine.renderer.SetDevice(&GetTestWindow().GetDevice());
+}
+
+Picture DrawnEngine::Draw() {
+    GraphicsDevice& device = GetTestWindow().GetDevice();
+    device.SetScreenSize(200, 200);
+    device.Clear(Color(0, 0, 0, 1));
+    engine.Step(0.02f);
+    Picture picture = device.ReadPicture();
+    Keep(picture);
+    return picture;
 }
 
 }  // namespace engine

@@ -83,9 +83,11 @@ TEST(InputTest, FollowsTheWindow) {
     engine.Step(0.02f);
     EXPECT_EQ(engine.input.GetTouches().size(), 1u);
     push(SDL_FINGERUP);
+    push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_SHOWN);
     push(SDL_QUIT);
     TakeWindowEvents(GetTestWindow());
     EXPECT_TRUE(engine.IsQuitting());
+    EXPECT_TRUE(engine.IsPaused()) << "the last moment to save";
 }
 
 }  // namespace

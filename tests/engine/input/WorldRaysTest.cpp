@@ -23,7 +23,7 @@ std::vector<float> GetDistances(const std::vector<RayHit>& hits) {
     return distances;
 }
 
-TEST(WorldRays, MeetTheNearestBoxesOfTheirLayers) {
+TEST(WorldRaysTest, MeetTheNearestBoxesOfTheirLayers) {
     Engine engine;
     engine.layers.names = {"Default", "Hero"};
     const Ray ray;
@@ -36,7 +36,7 @@ TEST(WorldRays, MeetTheNearestBoxesOfTheirLayers) {
     EXPECT_THROW(engine.layers.GetMask("Hreo"), std::invalid_argument);
 }
 
-TEST(Layers, AreNamedByTemplates) {
+TEST(LayersTest, AreNamedByTemplates) {
     Engine engine;
     engine.layers.names = {"Default", "Hero", "Mob"};
     engine.resources.Add("Eye", [] {
@@ -49,7 +49,7 @@ TEST(Layers, AreNamedByTemplates) {
     EXPECT_EQ(camera.GetSceneObject().FindComponent<WorldRaycaster>()->layers.bits, 2u);
 }
 
-TEST(WorldRays, MeetBoxesAsTheyStand) {
+TEST(WorldRaysTest, MeetBoxesAsTheyStand) {
     Engine engine;
     HitBox& box = AddBox(10);
     Transform& place = box.GetTransform();
@@ -60,20 +60,20 @@ TEST(WorldRays, MeetBoxesAsTheyStand) {
     place.RotateAbout({0, 1, 0}, 90);
     EXPECT_NEAR(box.FindDistance(aside).value_or(0), 9, 1e-4f);
     EXPECT_FALSE(box.FindDistance({{0, 0, 20}, {0, 0, 1}}));  // behind
-    box.centre = {0, 5, 0};
+    box.center = {0, 5, 0};
     EXPECT_FALSE(box.FindDistance(aside));
     place.SetPosition({0, -10, 10});
     EXPECT_TRUE(box.FindDistance(aside));
 }
 
-TEST(WorldRays, MeetTheGroundInFrontOfThem) {
+TEST(WorldRaysTest, MeetTheGroundInFrontOfThem) {
     EXPECT_EQ(FindGroundPoint({{1, 10, 0}, {0, -0.6f, 0.8f}}).value_or(glm::vec3(0)).x, 1);
     EXPECT_NEAR(FindGroundPoint({{1, 6, 0}, {0, -0.6f, 0.8f}}).value_or(glm::vec3(0)).z, 8, 1e-4f);
     EXPECT_FALSE(FindGroundPoint({{0, 10, 0}, {0, 0, 1}}));
     EXPECT_FALSE(FindGroundPoint({{0, 10, 0}, {0, 1, 0}}));
 }
 
-TEST(ScreenPoints, LieInTheRectanglesOwnSpace) {
+TEST(ScreenPointsTest, LieInTheRectanglesOwnSpace) {
     Engine engine;
     engine.SetScreen({.width = 1242, .height = 2208});
     auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();

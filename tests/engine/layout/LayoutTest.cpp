@@ -35,7 +35,7 @@ Rect PlaceOf(const SceneObject& child) {
     return {low.x - parent.x, parent.GetTop() - low.y - rect.height, rect.width, rect.height};
 }
 
-struct Layout : testing::Test {
+struct LayoutTest : testing::Test {
     Engine engine;
     SceneObject& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>().GetSceneObject();
 
@@ -52,7 +52,7 @@ struct Layout : testing::Test {
     }
 };
 
-TEST_F(Layout, RowSharesItsRoom) {
+TEST_F(LayoutTest, RowSharesItsRoom) {
     const struct {
         const char* group;
         const char* first;
@@ -100,7 +100,7 @@ TEST_F(Layout, RowSharesItsRoom) {
     }
 }
 
-TEST_F(Layout, ListFollowsWhateverChangesInIt) {
+TEST_F(LayoutTest, ListFollowsWhateverChangesInIt) {
     auto& list = AddChild<VerticalLayoutGroup>(canvas);
     list.SetControl(1, false);
     list.GetSceneObject().AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);
@@ -128,7 +128,7 @@ TEST_F(Layout, ListFollowsWhateverChangesInIt) {
     EXPECT_EQ(height(), 0);
 }
 
-TEST_F(Layout, PlacesWhatSizesItselfInTheSamePass) {
+TEST_F(LayoutTest, PlacesWhatSizesItselfInTheSamePass) {
     auto& list = AddChild<VerticalLayoutGroup>(canvas);
     list.SetControl(1, false);
     auto& bubble = AddChild<VerticalLayoutGroup>(list.GetSceneObject());
@@ -140,7 +140,7 @@ TEST_F(Layout, PlacesWhatSizesItselfInTheSamePass) {
     EXPECT_EQ(PlaceOf(next).y, 300);
 }
 
-TEST_F(Layout, IsMadeOnceAndOnlyWhereSomethingChanged) {
+TEST_F(LayoutTest, IsMadeOnceAndOnlyWhereSomethingChanged) {
     auto& list = AddChild<VerticalLayoutGroup>(canvas);
     auto& other = AddChild<VerticalLayoutGroup>(canvas);
     auto& row = AddChild<Counter>(list.GetSceneObject());
@@ -165,7 +165,7 @@ TEST_F(Layout, IsMadeOnceAndOnlyWhereSomethingChanged) {
     EXPECT_EQ(row.count, 2);
 }
 
-TEST_F(Layout, HighestPriorityWithAnOpinionCounts) {
+TEST_F(LayoutTest, HighestPriorityWithAnOpinionCounts) {
     SceneObject& object = SceneObject::Create("Object", &canvas);
     object.AddComponent<LayoutElement>().SetPreferredSize(0, 50);
     auto& second = object.AddComponent<LayoutElement>();
@@ -182,7 +182,7 @@ TEST_F(Layout, HighestPriorityWithAnOpinionCounts) {
     EXPECT_EQ(GetLayoutSize(object, 0).preferred, 50);
 }
 
-TEST_F(Layout, RatioHoldsAtOnce) {
+TEST_F(LayoutTest, RatioHoldsAtOnce) {
     const struct {
         AspectMode mode;
         glm::vec2 size;

@@ -72,7 +72,8 @@ public:
     int size = 20;
     glm::vec4 tint{1};
     Mood mood = Mood::Calm;
-    ENGINE_CLASS(TestLabel, (Component, Talker), (term, size, tint, mood))
+    Curve fade;
+    ENGINE_CLASS(TestLabel, (Component, Talker), (term, size, tint, mood, fade))
 };
 ENGINE_TYPE(TestLabel);
 
@@ -107,6 +108,17 @@ private:
 };
 ENGINE_TYPE(TestScreen);
 
+// Runs code when its fields have been set.
+class TestLoader : public Component {
+public:
+    static inline std::function<void(TestLoader&)> action;
+
+private:
+    void OnFieldsLoaded() override { action(*this); }
+    ENGINE_CLASS(TestLoader, (Component))
+};
+ENGINE_TYPE(TestLoader);
+
 struct ResourcesTest : testing::Test {
     Engine engine;
 
@@ -130,9 +142,11 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
         // What is not said stays.
         "children": {
             "Title": { "TestLabel": "SETTINGS/TITLE", "active": false },
+            "Close/Icon": { "position": 7 },
             "Hint": null,
             "Second": "Row", } })");
-    Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry" }, "rotation": 90 })");
+    Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry",
+        "fade": [[0, 1], [2, 3, 4], [5, 6, 7, 8]] }, "rotation": 90 })");
 
     TestScreen& screen = Open("UI/Settings");
     SceneObject& root = screen.GetSceneObject();
@@ -143,6 +157,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_EQ(&screen.title->GetSceneObject(), root.FindChild("Title"));
     EXPECT_FALSE(root.FindChild("Title")->IsActive());
     EXPECT_EQ(root.FindChild("Title")->GetTransform().GetLocalPosition().y, 5);
+    EXPECT_EQ(root.FindChild("Close/Icon")->GetTransform().GetLocalPosition().x, 7);
     EXPECT_EQ(screen.talker->Talk(), 30);
     EXPECT_EQ(screen.entries[0].target, root.FindChild("Close/Icon"));
     EXPECT_EQ(screen.entries[1].id, "b");
@@ -150,6 +165,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_TRUE(screen.row->IsTemplate());
     const TestLabel* row = root.FindChild("Second")->FindComponent<TestLabel>();
     EXPECT_EQ(row->mood, Mood::Angry);
+    EXPECT_EQ(row->fade, (Curve{{{0, 1, 0, 0}, {2, 3, 4, 4}, {5, 6, 7, 8}}}));
     EXPECT_NEAR(row->tint.a, 0.5f, 0.01f);
     EXPECT_NEAR(root.FindChild("Second")->GetTransform().GetLocalRotation().z, 0.7071f, 1e-3f);
 
@@ -167,10 +183,23 @@ TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     EXPECT_EQ(Probe::TakeLog(), "");
     const Probe& copy = Instantiate(source->FindComponent<Probe>());
     EXPECT_EQ(Probe::TakeLog(), "changed.loaded changed.created changed.enabled ");
-    EXPECT_EQ(Instantiate(&copy, &copy.GetSceneObject()).GetSceneObject().GetPath(), "Row/Row");
+    EXPECT_EQ(Instantiate(&copy, Ref(&copy.GetTransform())).GetSceneObject().GetPath(), "Row/Row");
     EXPECT_EQ(engine.components.FindObjects("Inner").size(), 2u);
     EXPECT_EQ(engine.components.FindObjects("Inner", Loaded::TemplatesToo).size(), 3u);
     EXPECT_THROW(Instantiate(engine.resources.Load<SceneObject>("None")), std::invalid_argument);
+}
+
+TEST_F(ResourcesTest, ACopyMayMoveOrEndWhileItsFieldsAreSet) {
+    Add("Row", R"({ "TestLoader": {}, "children": { "Inner": { "TestLoader": {} } } })");
+    Add("Scenes/Battle", R"({ "children": { "Row": "Row", "Next": {} } })");
+    auto& shelf = SceneObject::Create("shelf");
+    TestLoader::action = [&](TestLoader& self) { self.GetSceneObject().SetParent(&shelf); };
+    Instantiate(engine.resources.Load<SceneObject>("Row"));
+    EXPECT_EQ(shelf.GetChildren().size(), 2u);
+    TestLoader::action = [](TestLoader& self) { DestroyNow(&self.GetSceneObject()); };
+    const Ref<SceneObject> ended = &Instantiate(engine.resources.Load<SceneObject>("Row"));
+    EXPECT_FALSE(ended);
+    EXPECT_EQ(engine.scenes.Load("Battle")->GetRoots().size(), 1u);
 }
 
 TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
@@ -231,7 +260,7 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
         {R"({ "TestLabel": { "mood": "angry" } })",
          R"(Bad.json:1: unknown value "angry"; did you mean "Angry"?)"},
         {R"({ "TestLabel": { "tint": "#12" } })",
-         R"(Bad.json:1: "#12" is no colour; write "#rrggbb" or "#rrggbbaa")"},
+         R"(Bad.json:1: "#12" is no color; write "#rrggbb" or "#rrggbbaa")"},
         {R"({ "TestScreen": { "title": "Titel" }, "children": { "Title": {} } })",
          R"(Bad.json:1: unknown TestLabel "Titel"; did you mean "Title"?)"},
         {R"({ "TestScreen": { "title": "Title" }, "children": { "Title": {} } })",
@@ -248,12 +277,19 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown id "x")"},
         {R"({ "layer": "Defalt" })", R"(Bad.json:1: unknown layer "Defalt"; did you mean "Default"?)"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
+        {R"({ "extends": "Good", "children": { "Lst/Row": {} } })",
+         R"(Bad.json:1: unknown child "Lst/Row"; did you mean "List/Row"?)"},
+        {R"({ "extends": "Good", "children": { "Lits": null } })",
+         R"(Bad.json:1: unknown child "Lits"; did you mean "List"?)"},
+        {R"({ "TestLabel": { "fade": [[1]] } })",
+         R"(Bad.json:1: this wants a list of time, value and tangents, not a list of 1)"},
+        {R"({ "scale": [1, 2] })", R"(Bad.json:1: "scale" wants a number or a list of 3, not a list of 2)"},
         {R"({ "extends": "Bad" })", R"(Bad.json:1: "Bad" would extend itself)"},
         {R"({ "active": 1 })", R"(Bad.json:1: "active" wants true or false, not a whole number)"},
         {R"({ "TestLabel": {}, "TestLabel": {} })", R"(Bad.json:1: "TestLabel" stands here twice)"},
         {"{\n\"TestLabel\" {} }", "Bad.json:2: Missing a colon after a name of object member."},
     };
-    Add("Good", "{}");
+    Add("Good", R"({ "children": { "List": { "children": { "Row": {} } } } })");
     for (const auto& [text, error] : cases) {
         const ErrorLog log;
         Add("Bad", text);
@@ -293,6 +329,20 @@ TEST_F(ResourcesTest, ClipsSetFieldsByName) {
     EXPECT_EQ(object.GetTransform().GetPosition().x, 3);
     EXPECT_THROW(FieldBinding(label, "siz"), std::invalid_argument);
     EXPECT_THROW(FieldBinding(label, "term").Set(1), std::invalid_argument);
+}
+
+TEST_F(ResourcesTest, AnEndingSceneMayLoadOrUnloadOthers) {
+    Add("Scenes/Home", R"({ "children": { "Home": {} } })");
+    Add("Scenes/Battle", R"({ "children": { "Battle": {} } })");
+    const auto replace = [&](std::function<void(Probe&)> atEnd) {
+        SceneObject::Create("old").AddComponent<Probe>().On("destroyed", std::move(atEnd));
+        return engine.scenes.Load("Battle");
+    };
+    EXPECT_EQ(replace([&](Probe&) { engine.scenes.Load("Home"); }), nullptr);
+    ASSERT_EQ(engine.scenes.GetAll().size(), 1u);
+    EXPECT_EQ(engine.scenes.GetLast().GetName(), "Home");
+    EXPECT_EQ(replace([&](Probe&) { engine.scenes.Unload(engine.scenes.GetLast()); }), nullptr);
+    EXPECT_TRUE(engine.scenes.GetLast().GetRoots().empty());
 }
 
 TEST_F(ResourcesTest, LoadsScenesInPlaceOfOthersOrBesideThem) {

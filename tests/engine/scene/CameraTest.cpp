@@ -38,7 +38,7 @@ TEST_F(CameraTest, DrawsWhatAnotherOneSeesAroundAnyPlace) {
     renderer.GetSceneObject().layer = 1;
     camera.cullingMask = 1;
 
-    // The optical centre lies at the right edge of the picture.
+    // The optical center lies at the right edge of the picture.
     const float half = camera.nearPlane * std::tan(glm::radians(camera.fieldOfView) / 2);
     CommandList list;
     list.projection = PerspectiveOffCenter(-2 * half, 0, -half, half, camera.nearPlane, camera.farPlane);
@@ -98,10 +98,10 @@ TEST_F(CameraTest, ShowsACapturedInterfaceAsItWas) {
         canvas.SetMode(CanvasMode::Camera);
         return canvas;
     };
-    const auto addImage = [](SceneObject& parent, const glm::vec2& size, const Colour& colour) -> Image& {
+    const auto addImage = [](SceneObject& parent, const glm::vec2& size, const Color& color) -> Image& {
         auto& image = SceneObject::Create("Image", &parent).AddComponent<Image>();
         image.GetRect().SetSizeDelta(size);
-        image.SetColour(colour);
+        image.SetColor(color);
         return image;
     };
     Canvas& canvas = addCanvas(camera);
@@ -116,7 +116,7 @@ TEST_F(CameraTest, ShowsACapturedInterfaceAsItWas) {
     auto& capture = SceneObject::Create("Capture").AddComponent<Camera>();
     capture.targetTexture = &texture;
     capture.SetEnabled(false);
-    capture.background = Colour(0);
+    capture.background = Color(0);
     Canvas& stage = addCanvas(capture);
     panel.GetSceneObject().SetParent(&stage.GetSceneObject(), false);
     panel.GetRect().SetAnchoredPosition({0, 0});

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Probe.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/RectTransform.h"
 
 namespace engine {
 namespace {
@@ -116,10 +118,11 @@ struct End {
     const char* name;
     void (*end)(Probe&);
 };
-constexpr const char* kHooks[] = {"created",       "enabled",         "start",    "fixedUpdate",
-                                  "update",        "lateUpdate",      "disabled", "destroyed",
-                                  "parentChanged", "childrenChanged", "paused",   "loaded"};
-constexpr End kEnds[] = {
+constexpr const char* hooks[] = {
+    "created",    "enabled",  "start",     "fixedUpdate",     "update",
+    "lateUpdate", "disabled", "destroyed", "parentChanged",   "childrenChanged",
+    "paused",     "loaded",   "unfocused", "rectSizeChanged", "canvasGroupChanged"};
+constexpr End ends[] = {
     {"object now", [](Probe& self) { DestroyNow(&self.GetSceneObject()); }},
     {"object", [](Probe& self) { Destroy(&self.GetSceneObject()); }},
     {"parent now", [](Probe& self) { DestroyNow(self.GetSceneObject().GetParent()); }},
@@ -133,8 +136,8 @@ constexpr End kEnds[] = {
 };
 
 TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
-    for (const char* hook : kHooks) {
-        for (const auto& [name, end] : kEnds) {
+    for (const char* hook : hooks) {
+        for (const auto& [name, end] : ends) {
             SCOPED_TRACE(std::string(name) + " in " + hook);
             auto& parent = SceneObject::Create("parent");
             parent.SetActive(false);
@@ -155,6 +158,10 @@ TEST_F(SceneObjectTest, SurvivesDestructionInsideEveryHook) {
             engine.Step(0.04f);
             engine.SetPaused(true);
             engine.SetPaused(false);
+            engine.SetFocused(false);
+            engine.SetFocused(true);
+            if (kept) kept->AddComponent<RectTransform>().SetSizeDelta({9, 9});
+            if (kept) kept->AddComponent<CanvasGroup>().SetAlpha(0);
             if (kept) SceneObject::Create("late", kept.Get());
             if (kept) kept->SetParent(nullptr);
             if (kept) kept->FieldsSet();
@@ -254,13 +261,13 @@ TEST_F(SceneObjectTest, TellsTheApplicationsPauseToActiveObjects) {
     EXPECT_EQ(Probe::TakeLog(), "on.paused on.resumed ");
 }
 
-TEST(Engine, RunsAFrameInOrder) {
+TEST(EngineTest, RunsAFrameInOrder) {
     Engine engine;
-    constexpr std::pair<Phase, const char*> kPhases[] = {
+    constexpr std::pair<Phase, const char*> phases[] = {
         {Phase::Input, "input "},         {Phase::FixedStep, "fixed "}, {Phase::Events, "events "},
         {Phase::Animators, "animators "}, {Phase::Canvas, "canvas "},   {Phase::Cameras, "cameras "},
     };
-    for (const auto& [phase, name] : kPhases)
+    for (const auto& [phase, name] : phases)
         engine.At(phase).Add(nullptr, [name = name] { Probe::log += name; });
     auto& probe = SceneObject::Create("object").AddComponent<Probe>();
     engine.tweens.Value(nullptr, 0.0f, 1.0f, 10, [](float) { Probe::log += "tweens "; });
@@ -281,7 +288,7 @@ TEST(Engine, RunsAFrameInOrder) {
               "canvas cameras end ");
 }
 
-TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
+TEST(EngineTest, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
     Engine engine;
     const Ref<Probe> probe = &SceneObject::Create("object").AddComponent<Probe>();
     int calls = 0;
@@ -296,7 +303,7 @@ TEST(Engine, SkipsHandlersOfAPhaseWhoseOwnerHasDiedInIt) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST(Engine, RunsTheLastHooksWhenItEnds) {
+TEST(EngineTest, RunsTheLastHooksWhenItEnds) {
     {
         Engine engine;
         SceneObject::Create("kept").AddComponent<Probe>().label = "kept";
@@ -307,7 +314,7 @@ TEST(Engine, RunsTheLastHooksWhenItEnds) {
     EXPECT_EQ(Probe::TakeLog(), "disabled destroyed kept.disabled kept.destroyed ");
 }
 
-TEST(Engine, CutsLongFramesButNotRealTime) {
+TEST(EngineTest, CutsLongFramesButNotRealTime) {
     Engine engine;
     engine.Run(2);
     EXPECT_FLOAT_EQ(engine.time.frame, 1.0f / 3);

@@ -12,11 +12,11 @@
 namespace engine {
 namespace {
 
-constexpr float kFrame = 1.0f / 60;
+constexpr float frame = 1.0f / 60;
 
 // A view of 400 x 400 pixels whose content is 1000 x 1000, its upper left corner in that of the view.
-struct Scrolling : testing::Test {
-    Scrolling() {
+struct ScrollViewTest : testing::Test {
+    ScrollViewTest() {
         view.SetContent(&content);
         auto& rect = static_cast<RectTransform&>(view.GetTransform());
         rect.SetSizeDelta({400, 400});
@@ -29,7 +29,7 @@ struct Scrolling : testing::Test {
             ++changes;
             last = value;
         });
-        engine.Step(kFrame);
+        engine.Step(frame);
     }
 
     void Drag(const glm::vec2& way) {
@@ -42,14 +42,14 @@ struct Scrolling : testing::Test {
         } else {
             view.OnDrag(event);
         }
-        engine.Step(kFrame);
+        engine.Step(frame);
     }
     void Release() {
         event.isDragging = false;
         view.OnEndDrag(event);
     }
     void Wait(float seconds) {
-        for (float time = 0; time < seconds; time += kFrame) engine.Step(kFrame);
+        for (float time = 0; time < seconds; time += frame) engine.Step(frame);
     }
 
     Engine engine;
@@ -62,7 +62,7 @@ struct Scrolling : testing::Test {
     glm::vec2 last{0};
 };
 
-TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
+TEST_F(ScrollViewTest, FollowsThePointerAndGlidesOn) {
     Drag({0, 0});
     for (int i = 0; i < 20; ++i) Drag({-5, 5});
     EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-100, 100));
@@ -81,7 +81,7 @@ TEST_F(Scrolling, FollowsThePointerAndGlidesOn) {
     EXPECT_EQ(changes, 0);
 }
 
-TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
+TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     Drag({0, 0});
     Drag({-50, 50});
     PointerEvent other;
@@ -97,7 +97,7 @@ TEST_F(Scrolling, LastFingerLeadsWithoutAJump) {
     EXPECT_FALSE(view.IsDragging());
 }
 
-TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
+TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
     view.horizontal = false;
     Drag({0, 0});
     Drag({50, -200});
@@ -116,7 +116,7 @@ TEST_F(Scrolling, StretchesPastAnEndAndComesBack) {
     EXPECT_NEAR(view.GetNormalisedPosition().y, 0, 0.0001f);
 }
 
-TEST_F(Scrolling, ReachesTheEndOfRowsThatWereJustAdded) {
+TEST_F(ScrollViewTest, ReachesTheEndOfRowsThatWereJustAdded) {
     content.GetSceneObject().AddComponent<VerticalLayoutGroup>().SetControl(1, false);
     content.GetSceneObject().AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);
     for (int i = 0; i < 30; ++i) SceneObject::Create("Row", &content.GetSceneObject());
@@ -129,7 +129,7 @@ TEST_F(Scrolling, ReachesTheEndOfRowsThatWereJustAdded) {
     EXPECT_EQ(content.GetAnchoredPosition().y, view.scrollSensitivity);
 }
 
-TEST_F(Scrolling, RestsWhenTheContentIsSmaller) {
+TEST_F(ScrollViewTest, RestsWhenTheContentIsSmaller) {
     content.SetSizeDelta({100, 100});
     Drag({0, 0});
     Drag({40, -40});
@@ -140,14 +140,14 @@ TEST_F(Scrolling, RestsWhenTheContentIsSmaller) {
     EXPECT_NEAR(content.GetAnchoredPosition().y, 0, 0.01f);
 }
 
-TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
+TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     Engine engine;
     engine.SetScreen({.width = 1242, .height = 2208});
     engine.resources.Add("List", [] {
         return R"({
             "RectTransform": "fill 100",
             "RectMask": {},
-            "Image": { "colour": "#00000000" },
+            "Image": { "color": "#00000000" },
             "ScrollView": { "content": "Rows", "horizontal": false },
             "children": { "Rows": {
                 "RectTransform": "top 0",
@@ -165,14 +165,14 @@ TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
     RectTransform& rows = *view.GetContent();
     for (int i = 0; i < 50; ++i)
         Instantiate(engine.resources.Load<SceneObject>("Row"), &rows.GetSceneObject());
-    engine.Step(kFrame);
+    engine.Step(frame);
     EXPECT_EQ(rows.GetSize(), glm::vec2(1042, 50 * 200 + 30));
     const auto& last = static_cast<RectTransform&>(rows.GetSceneObject().GetChildren()[49]->GetTransform());
     EXPECT_EQ(last.GetSize(), glm::vec2(1002, 190));
 
     const auto send = [&](WindowEvent::Kind kind, float y) {
         engine.input.Add({.kind = kind, .position = {600, y}});
-        engine.Step(kFrame);
+        engine.Step(frame);
     };
     send(WindowEvent::Kind::PointerDown, 500);
     send(WindowEvent::Kind::PointerMoved, 520);
@@ -180,15 +180,15 @@ TEST(ScrollList, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_NEAR(rows.GetAnchoredPosition().y, 100, 0.01f);
     send(WindowEvent::Kind::PointerUp, 620);
     EXPECT_FALSE(view.IsDragging());
-    engine.Step(kFrame);
+    engine.Step(frame);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 }
 
-TEST(Motion, DampsWithoutPassingTheTarget) {
+TEST(MotionTest, DampsWithoutPassingTheTarget) {
     float velocity = 0;
     float value = 0;
     for (int i = 0; i < 60; ++i) {
-        const float next = SmoothDamp(value, 100, velocity, 0.1f, kFrame);
+        const float next = SmoothDamp(value, 100, velocity, 0.1f, frame);
         EXPECT_GE(next, value);
         EXPECT_LE(next, 100);
         value = next;
@@ -198,12 +198,12 @@ TEST(Motion, DampsWithoutPassingTheTarget) {
     // Half a second at the speed limit.
     velocity = 0;
     value = 0;
-    for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, kFrame, 200);
+    for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, frame, 200);
     EXPECT_LT(value, 100);
     EXPECT_GT(value, 70);
     // Down from 350 through 360, not back through 180.
     velocity = 0;
-    EXPECT_GT(SmoothDampAngle(350, 10, velocity, 0.1f, kFrame), 350);
+    EXPECT_GT(SmoothDampAngle(350, 10, velocity, 0.1f, frame), 350);
     EXPECT_EQ(RubberDelta(0, 400), 0);
     EXPECT_NEAR(RubberDelta(-200, 400), -400 * (1 - 1 / 1.275f), 0.001f);
 }

@@ -10,6 +10,8 @@
 #include <fstream>
 #include <string>
 
+#include "engine/core/Log.h"
+
 namespace engine {
 namespace {
 
@@ -20,15 +22,19 @@ struct PreferencesTest : testing::Test {
         std::string name = fs::temp_directory_path() / "preferences-XXXXXX";
         folder = mkdtemp(name.data());
         path = folder / "new" / "preferences";
+        before =
+            SetLogSink([this](LogLevel, std::string_view text) { warnings += std::string(text) + '\n'; });
     }
-    ~PreferencesTest() override { fs::remove_all(folder); }
+    ~PreferencesTest() override {
+        SetLogSink(std::move(before));
+        fs::remove_all(folder);
+    }
 
-    Preferences Open() {
-        return Preferences(path, [this](std::string_view text) { warnings += std::string(text) + '\n'; });
-    }
+    Preferences Open() { return Preferences(path); }
 
     fs::path folder, path;
     std::string warnings;
+    LogSink before;
 };
 
 TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
@@ -62,8 +68,8 @@ TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
     EXPECT_EQ(warnings, "");
 }
 
-// The child tells each number after it was set. Whenever it dies, the last one told is there, or the next one
-// whole.
+// The child tells each number after it was set. Whenever it
+// dies, the last one told is there, or the next one whole.
 TEST_F(PreferencesTest, OutlivesAKilledProgram) {
     int next = 0;
     for (int run = 0; run < 8; ++run) {

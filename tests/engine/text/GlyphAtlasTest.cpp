@@ -10,12 +10,12 @@
 
 namespace engine {
 
-TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
+TEST(DistanceFieldTest, MeasuresFromTheOutlineOfOverlappingShapes) {
     // Two boxes that overlap, from (10, 10) to (40, 30) as a whole.
     std::vector<OutlineEdge> edges;
     const auto addBox = [&](float left, float right) {
         const float x[] = {left, right, right, left, left}, y[] = {10, 10, 30, 30, 10};
-        for (int i = 0; i < 4; i++) edges.push_back({x[i], y[i], x[i + 1], y[i + 1]});
+        for (int i = 0; i < 4; ++i) edges.push_back({x[i], y[i], x[i + 1], y[i + 1]});
     };
     addBox(10, 28);
     addBox(22, 40);
@@ -30,16 +30,16 @@ TEST(DistanceField, MeasuresFromTheOutlineOfOverlappingShapes) {
     EXPECT_NEAR(distanceAt(0, 0), -8, 0.1);
 }
 
-TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
+TEST(GlyphAtlasTest, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     const Font font;
     GlyphAtlas atlas;
-    const AtlasGlyph& letter = atlas.Find(font.Face(0), font.Face(0)->GlyphOf('H'));
+    const AtlasGlyph& letter = atlas.Find(font.GetFace(0), font.GetFace(0)->GlyphOf('H'));
     const auto isDrawn = [&] {
-        const int x = static_cast<int>(letter.u0 * GlyphAtlas::PageSize),
-                  y = static_cast<int>(letter.v0 * GlyphAtlas::PageSize);
-        const int width = static_cast<int>((letter.u1 - letter.u0) * GlyphAtlas::PageSize);
+        const int x = static_cast<int>(letter.u0 * GlyphAtlas::pageSize),
+                  y = static_cast<int>(letter.v0 * GlyphAtlas::pageSize);
+        const int width = static_cast<int>((letter.u1 - letter.u0) * GlyphAtlas::pageSize);
         const uint8_t* row =
-            atlas.GetTexture(letter.page).GetBytes().data() + size_t{GlyphAtlas::PageSize} * (y + 20) + x;
+            atlas.GetTexture(letter.page).GetBytes().data() + size_t{GlyphAtlas::pageSize} * (y + 20) + x;
         return std::any_of(row, row + width, [](uint8_t value) { return value > 150; });
     };
     EXPECT_LT(letter.u0, letter.u1);
@@ -47,21 +47,21 @@ TEST(GlyphAtlas, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     EXPECT_FALSE(isDrawn());
     atlas.DrawAll();
     EXPECT_TRUE(isDrawn());
-    EXPECT_TRUE(atlas.Find(font.Face(0), font.Face(0)->GlyphOf(' ')).box.IsEmpty());
+    EXPECT_TRUE(atlas.Find(font.GetFace(0), font.GetFace(0)->GlyphOf(' ')).box.IsEmpty());
 }
 
-TEST(GlyphAtlas, GrowsWithoutOverlaps) {
+TEST(GlyphAtlasTest, GrowsWithoutOverlaps) {
     const Font font;
     GlyphAtlas atlas;
     std::vector<AtlasGlyph> placed;
-    for (uint32_t glyph = 1; glyph < 3000; glyph++) {
-        const AtlasGlyph& found = atlas.Find(font.Face(0), glyph);
+    for (uint32_t glyph = 1; glyph < 3000; ++glyph) {
+        const AtlasGlyph& found = atlas.Find(font.GetFace(0), glyph);
         if (!found.box.IsEmpty()) placed.push_back(found);
     }
-    EXPECT_GT(atlas.PageCount(), 1u);
-    EXPECT_LT(atlas.PageCount(), 5u);
-    for (size_t i = 0; i < placed.size(); i++)
-        for (size_t j = 0; j < i; j++) {
+    EXPECT_GT(atlas.GetPageCount(), 1u);
+    EXPECT_LT(atlas.GetPageCount(), 5u);
+    for (size_t i = 0; i < placed.size(); ++i)
+        for (size_t j = 0; j < i; ++j) {
             const AtlasGlyph &a = placed[i], &b = placed[j];
             ASSERT_FALSE(a.page == b.page && a.u0 < b.u1 && b.u0 < a.u1 && a.v0 < b.v1 && b.v0 < a.v1);
         }

@@ -12,7 +12,7 @@ namespace {
 
 using Kind = WindowEvent::Kind;
 
-constexpr int kLeft = 0x40000050, kUp = 0x40000052;
+constexpr int leftKey = 0x40000050, upKey = 0x40000052;
 
 // A field of 200 x 50 units in the middle of a canvas of 400 x 400 pixels.
 class InputFieldTest : public testing::Test {
@@ -129,7 +129,7 @@ TEST_F(InputFieldTest, KeepsTheCaretInSight) {
     };
     Type("a long text that has no room");
     EXPECT_NEAR(caretPlace(), 295, 3);
-    for (int i = 0; i < 28; ++i) Press(kLeft);
+    for (int i = 0; i < 28; ++i) Press(leftKey);
     EXPECT_NEAR(caretPlace(), 105, 3);
     Tap({10, 10});
     EXPECT_EQ(caretPlace(), -1);
@@ -150,7 +150,7 @@ TEST_F(InputFieldTest, GrowsWithItsLines) {
     EXPECT_NEAR(heights[0], 2 * line + 10, 0.1f);
     Type("two words that wrap around, again and again");
     EXPECT_EQ(heights.back(), 120);
-    for (int i = 0; i < 9; ++i) Press(kUp);
+    for (int i = 0; i < 9; ++i) Press(upKey);
     Type("X");
     EXPECT_EQ(field->GetText().find('X') < 4, true) << field->GetText();
     field->SetText("");

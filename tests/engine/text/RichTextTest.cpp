@@ -17,7 +17,7 @@ TextStyle StyleAt(const RichText& text, size_t place) {
 
 }  // namespace
 
-TEST(RichText, KeepsWhatIsNoTag) {
+TEST(RichTextTest, KeepsWhatIsNoTag) {
     const struct {
         const char* text;
         const char* shown;
@@ -41,15 +41,15 @@ TEST(RichText, KeepsWhatIsNoTag) {
     EXPECT_EQ(Utf8Of(PlainText("<b>x</b>").characters), "<b>x</b>");
 }
 
-TEST(RichText, EndsEachTagByItself) {
+TEST(RichTextTest, EndsEachTagByItself) {
     const RichText text = ParseRichText("a<color=#ff000080>b<b>c</color>d<size=1.5em>e</b>f<u>g</u></size>h");
     ASSERT_EQ(Utf8Of(text.characters), "abcdefgh");
-    const Colour8 red{255, 0, 0, 128};
+    const Color8 red{255, 0, 0, 128};
     EXPECT_EQ(StyleAt(text, 0), TextStyle{});
-    EXPECT_EQ(StyleAt(text, 1).colour, red);
-    EXPECT_EQ(StyleAt(text, 2).colour, red);
+    EXPECT_EQ(StyleAt(text, 1).color, red);
+    EXPECT_EQ(StyleAt(text, 2).color, red);
     EXPECT_TRUE(StyleAt(text, 2).bold);
-    EXPECT_FALSE(StyleAt(text, 3).colour);
+    EXPECT_FALSE(StyleAt(text, 3).color);
     EXPECT_TRUE(StyleAt(text, 4).bold);
     EXPECT_FLOAT_EQ(StyleAt(text, 4).size.At(20), 30);
     EXPECT_FALSE(StyleAt(text, 5).bold);
@@ -57,7 +57,7 @@ TEST(RichText, EndsEachTagByItself) {
     EXPECT_EQ(StyleAt(text, 7), TextStyle{});
 }
 
-TEST(RichText, NamesSpritesAndPlaces) {
+TEST(RichTextTest, NamesSpritesAndPlaces) {
     const RichText text = ParseRichText("é <sprite name=\"Q+/=\">5");
     ASSERT_EQ(text.sprites.size(), 1u);
     EXPECT_EQ(text.sprites[0].name, "Q+/=");

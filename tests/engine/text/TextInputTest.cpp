@@ -4,7 +4,7 @@
 
 namespace engine {
 
-TEST(TextInput, AsksTheValidatorForEachCodePoint) {
+TEST(TextInputTest, AsksTheValidatorForEachCodePoint) {
     TextInput input;
     // Capitals, no digits, and no two of the same in a row.
     input.validator = [](std::u32string_view text, size_t place, char32_t c) -> char32_t {
@@ -13,53 +13,53 @@ TEST(TextInput, AsksTheValidatorForEachCodePoint) {
         return place > 0 && text[place - 1] == c ? 0 : c;
     };
     EXPECT_TRUE(input.Insert("a1bb😀c"));
-    EXPECT_EQ(input.Text(), "AB😀C");
+    EXPECT_EQ(input.GetText(), "AB😀C");
     input.MoveTo(1);
     EXPECT_FALSE(input.Insert("a"));
     EXPECT_TRUE(input.Insert("x"));
-    EXPECT_EQ(input.Text(), "AXB😀C");
-    EXPECT_EQ(input.Caret(), 2u);
+    EXPECT_EQ(input.GetText(), "AXB😀C");
+    EXPECT_EQ(input.GetCaret(), 2u);
 
     // A refused paste keeps what is selected.
     input.SelectAll();
     EXPECT_FALSE(input.Insert("123"));
-    EXPECT_EQ(input.SelectedText(), "AXB😀C");
+    EXPECT_EQ(input.GetSelectedText(), "AXB😀C");
     EXPECT_TRUE(input.Insert("new"));
-    EXPECT_EQ(input.Text(), "NEW");
+    EXPECT_EQ(input.GetText(), "NEW");
 }
 
-TEST(TextInput, KeepsItsLimits) {
+TEST(TextInputTest, KeepsItsLimits) {
     TextInput input;
     input.characterLimit = 5;
     input.Insert("a\nb\tc");
-    EXPECT_EQ(input.Text(), "abc");
+    EXPECT_EQ(input.GetText(), "abc");
     input.multiLine = true;
     input.Insert("\r\ndef");
-    EXPECT_EQ(input.Text(), "abc\nd");
+    EXPECT_EQ(input.GetText(), "abc\nd");
     input.MoveTo(1);
     input.MoveTo(3, true);
     input.Insert("xyz");
-    EXPECT_EQ(input.Text(), "axy\nd");
+    EXPECT_EQ(input.GetText(), "axy\nd");
 }
 
-TEST(TextInput, TreatsALetterAsOne) {
+TEST(TextInputTest, TreatsALetterAsOne) {
     // A thumb with a skin tone, two flags, a letter with a mark, a family.
     const std::string letters[] = {"👍🏻", "🇩🇪", "🇫🇷", "e\u0301", "👨\u200D👩\u200D👧"};
     TextInput input;
     std::string text;
     for (const std::string& letter : letters) text += letter;
     input.SetText(text);
-    for (int i = 0; i < 5; i++) input.MoveLeft();
-    EXPECT_EQ(input.Caret(), 0u);
+    for (int i = 0; i < 5; ++i) input.MoveLeft();
+    EXPECT_EQ(input.GetCaret(), 0u);
     input.MoveRight(true);
-    EXPECT_EQ(input.SelectedText(), letters[0]);
+    EXPECT_EQ(input.GetSelectedText(), letters[0]);
     input.MoveLeft();
     EXPECT_TRUE(input.DeleteForward());
-    input.MoveTo(input.Characters().size());
-    for (int i = 4; i > 0; i--) {
+    input.MoveTo(input.GetCharacters().size());
+    for (int i = 4; i > 0; --i) {
         text.resize(text.size() - letters[i].size());
         EXPECT_TRUE(input.DeleteBackward());
-        EXPECT_EQ(letters[0] + input.Text(), text);
+        EXPECT_EQ(letters[0] + input.GetText(), text);
     }
     EXPECT_FALSE(input.DeleteBackward());
     EXPECT_FALSE(input.DeleteForward());

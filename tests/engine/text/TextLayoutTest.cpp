@@ -23,10 +23,11 @@ float WidthOf(std::string_view text) { return LayoutOf(text).Measure({}).x; }
 
 std::string LinesOf(const TextLayout& layout) {
     std::string result;
-    const std::u32string& characters = layout.Text().rich.characters;
-    for (size_t i = 0; i < layout.Lines().size(); i++) {
+    const std::u32string& characters = layout.GetText().rich.characters;
+    for (size_t i = 0; i < layout.GetLines().size(); ++i) {
         const size_t first = layout.FirstCharacterOf(i);
-        const size_t end = i + 1 < layout.Lines().size() ? layout.FirstCharacterOf(i + 1) : characters.size();
+        const size_t end =
+            i + 1 < layout.GetLines().size() ? layout.FirstCharacterOf(i + 1) : characters.size();
         if (i > 0) result += "|";
         result += Utf8Of(std::u32string_view(characters).substr(first, end - first));
     }
@@ -36,8 +37,8 @@ std::string LinesOf(const TextLayout& layout) {
 // The characters as they stand from left to right.
 std::string SeenOrder(const TextLayout& layout) {
     std::vector<std::pair<float, char32_t>> seen;
-    const ShapedText& text = layout.Text();
-    for (size_t i = 0; i < text.ClusterCount(); i++)
+    const ShapedText& text = layout.GetText();
+    for (size_t i = 0; i < text.GetClusterCount(); ++i)
         seen.emplace_back(layout.LeftOf(i), text.rich.characters[text.clusters[i].firstCharacter]);
     std::stable_sort(seen.begin(), seen.end(), [](auto& a, auto& b) { return a.first < b.first; });
     std::u32string result;
@@ -47,7 +48,7 @@ std::string SeenOrder(const TextLayout& layout) {
 
 }  // namespace
 
-TEST(TextLayout, MonospacedDigitsKeepATimerStill) {
+TEST(TextLayoutTest, MonospacedDigitsKeepATimerStill) {
     const auto timer = [](const char* h, const char* m, const char* s) {
         const std::string open = "<mspace=0.55em>", close = "</mspace>";
         return WidthOf(open + h + close + ":" + open + m + close + ":" + open + s + close);
@@ -57,7 +58,7 @@ TEST(TextLayout, MonospacedDigitsKeepATimerStill) {
     EXPECT_GT(std::abs(WidthOf(":") - 0.55f * 36), 1);
 }
 
-TEST(TextLayout, BreaksLines) {
+TEST(TextLayoutTest, BreaksLines) {
     // The width holds as many letters as the sample.
     const struct {
         const char* text;
@@ -82,11 +83,11 @@ TEST(TextLayout, BreaksLines) {
     }
 }
 
-TEST(TextLayout, TakesTheWidthThatItAskedFor) {
+TEST(TextLayoutTest, TakesTheWidthThatItAskedFor) {
     TextLayout layout = LayoutOf("Some words, <b>bold</b> and <size=150%>large</size> ones");
     const glm::vec2 wanted = layout.Measure({});
     layout.Arrange({}, {0, 0, wanted.x, wanted.y});
-    EXPECT_EQ(layout.Lines().size(), 1u);
+    EXPECT_EQ(layout.GetLines().size(), 1u);
 
     const glm::vec2 narrow = layout.Measure({}, wanted.x / 2);
     EXPECT_LE(narrow.x, wanted.x / 2 + 0.1f);
@@ -97,7 +98,7 @@ TEST(TextLayout, TakesTheWidthThatItAskedFor) {
     EXPECT_FLOAT_EQ(LayoutOf("").Measure({}).y, 0);
 }
 
-TEST(TextLayout, AlignsInsideItsMargins) {
+TEST(TextLayoutTest, AlignsInsideItsMargins) {
     TextSettings settings;
     settings.marginLeft = 10;
     settings.marginTop = 20;
@@ -116,7 +117,7 @@ TEST(TextLayout, AlignsInsideItsMargins) {
         settings.alignment = alignment;
         settings.anchor = anchor;
         layout.Arrange(settings, {0, 0, 400, 400});
-        const Rect bounds = layout.Bounds();
+        const Rect bounds = layout.GetBounds();
         EXPECT_NEAR(bounds.x, left, 0.01);
         EXPECT_NEAR(bounds.GetTop(), top, 0.01);
         EXPECT_NEAR(bounds.width, size.x, 0.01);
@@ -124,7 +125,7 @@ TEST(TextLayout, AlignsInsideItsMargins) {
     }
 }
 
-TEST(TextLayout, FindsTheLargestSizeThatFits) {
+TEST(TextLayoutTest, FindsTheLargestSizeThatFits) {
     TextSettings settings;
     settings.autoSize = true;
     settings.minSize = 10;
@@ -132,13 +133,13 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
     TextLayout layout = LayoutOf("Congratulations to you");
     const auto sizeIn = [&](float width, float height) {
         layout.Arrange(settings, {0, 0, width, height});
-        return layout.FontSize();
+        return layout.GetFontSize();
     };
     EXPECT_EQ(sizeIn(5000, 500), 60);
     EXPECT_EQ(sizeIn(5, 5), 10);
     const float size = sizeIn(200, 200);
     EXPECT_EQ(LinesOf(layout), "Congratulations |to you");
-    EXPECT_LE(layout.Lines()[0].Width(), 200.1f);
+    EXPECT_LE(layout.GetLines()[0].GetWidth(), 200.1f);
     TextSettings larger;
     larger.size = size + 1;
     EXPECT_GT(layout.Measure(larger).x, WidthOf("Congratulations to you") * size / 36);
@@ -146,7 +147,7 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
     EXPECT_NE(LinesOf(layout), "Congratulations |to you");
 }
 
-TEST(TextLayout, OrdersBothDirections) {
+TEST(TextLayoutTest, OrdersBothDirections) {
     const struct {
         const char* text;
         const char* seen;
@@ -162,11 +163,11 @@ TEST(TextLayout, OrdersBothDirections) {
     }
 }
 
-TEST(TextLayout, JoinsArabicAlsoAcrossColours) {
+TEST(TextLayoutTest, JoinsArabicAlsoAcrossColors) {
     const auto glyphsOf = [](const char* text) {
         const TextLayout layout = LayoutOf(text);
         std::vector<uint32_t> glyphs;
-        for (const ShapedGlyph& glyph : layout.Text().glyphs) glyphs.push_back(glyph.glyph);
+        for (const ShapedGlyph& glyph : layout.GetText().glyphs) glyphs.push_back(glyph.glyph);
         return glyphs;
     };
     const auto joined = glyphsOf("بيت");
@@ -175,21 +176,21 @@ TEST(TextLayout, JoinsArabicAlsoAcrossColours) {
     EXPECT_NE(joined[0], glyphsOf("ب")[0]);
 }
 
-TEST(TextLayout, TakesMissingLettersFromTheNextFont) {
+TEST(TextLayoutTest, TakesMissingLettersFromTheNextFont) {
     const TextLayout layout = LayoutOf("a漢e\u0301ب");
-    const ShapedText& text = layout.Text();
+    const ShapedText& text = layout.GetText();
     EXPECT_NE(text.glyphs[0].face, text.glyphs[1].face);
     for (const ShapedGlyph& glyph : text.glyphs) EXPECT_NE(glyph.glyph, 0u);
 }
 
-TEST(TextLayout, FindsCharactersLinksAndLines) {
+TEST(TextLayoutTest, FindsCharactersLinksAndLines) {
     TextLayout layout =
         LayoutOf("Read <link=\"EULA\">the rules</link> and\n<link=privacy>privacy</link> אבג 👍🏻!");
     layout.Arrange({}, {0, 0, 2000, 200});
-    ASSERT_EQ(layout.Lines().size(), 2u);
+    ASSERT_EQ(layout.GetLines().size(), 2u);
     EXPECT_EQ(layout.FirstCharacterOf(1), 19u);
     EXPECT_EQ(layout.FirstWrittenCharacterOf(1), 53u);
-    EXPECT_EQ(layout.Text().rich.links, (std::vector<std::string>{"EULA", "privacy"}));
+    EXPECT_EQ(layout.GetText().rich.links, (std::vector<std::string>{"EULA", "privacy"}));
 
     const auto linkAt = [&](size_t character) {
         const TextCaret caret = layout.CaretAt(character);
@@ -208,9 +209,9 @@ TEST(TextLayout, FindsCharactersLinksAndLines) {
     }
 }
 
-TEST(TextLayout, SurvivesWhateverPlayersSend) {
+TEST(TextLayoutTest, SurvivesWhateverPlayersSend) {
     std::string marks = "a";
-    for (int i = 0; i < 5000; i++) marks += "\u0301";
+    for (int i = 0; i < 5000; ++i) marks += "\u0301";
     const std::string texts[] = {std::string("\xFF\xC3(\xE2\x82 \xF0\x9F\0x", 10),
                                  marks,
                                  "\r\n\t\x01\u200B\u202E\u2066",
@@ -223,20 +224,20 @@ TEST(TextLayout, SurvivesWhateverPlayersSend) {
         TextSettings settings;
         for (const float width : {0.f, 100.f, -10.f}) {
             layout.Arrange(settings, {0, 0, width, 10});
-            EXPECT_TRUE(std::isfinite(layout.Bounds().GetRight()));
+            EXPECT_TRUE(std::isfinite(layout.GetBounds().GetRight()));
             layout.CharacterAt(5, 5);
             layout.CaretAt(1000000);
         }
     }
 }
 
-TEST(TextLayout, LaysOutAHugeText) {
+TEST(TextLayoutTest, LaysOutAHugeText) {
     std::string text;
-    for (int i = 0; i < 20000; i++) text += i % 50 == 0 ? "\n" : "word שלום ";
+    for (int i = 0; i < 20000; ++i) text += i % 50 == 0 ? "\n" : "word שלום ";
     TextLayout layout = LayoutOf(text);
     layout.Arrange({}, {0, 0, 800, 600});
-    EXPECT_GT(layout.Lines().size(), 1000u);
-    for (const TextLine& line : layout.Lines()) ASSERT_LE(line.Width(), 800.1f);
+    EXPECT_GT(layout.GetLines().size(), 1000u);
+    for (const TextLine& line : layout.GetLines()) ASSERT_LE(line.GetWidth(), 800.1f);
 }
 
 }  // namespace engine

@@ -17,14 +17,14 @@ protected:
         further.Add("😀", sprite);
     }
 
-    std::vector<TextQuad> QuadsOf(std::string_view text, Colour8 colour = {255, 255, 255, 255},
+    std::vector<TextQuad> QuadsOf(std::string_view text, Color8 color = {255, 255, 255, 255},
                                   TextReveal reveal = {}) {
         TextSettings settings;
         settings.size = 40;
         layout.SetText(ShapeText(ParseRichText(text), std::make_shared<const Font>(), sheets));
         layout.Arrange(settings, {0, 0, 1000, 100});
         std::vector<TextQuad> quads;
-        AppendTextQuads(layout, colour, reveal, atlas, quads);
+        AppendTextQuads(layout, color, reveal, atlas, quads);
         return quads;
     }
 
@@ -41,9 +41,9 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
     const auto quads = QuadsOf("<sprite name=Gold>1😀", {10, 20, 30, 128});
     ASSERT_EQ(quads.size(), 3u);
     EXPECT_EQ(quads[0].kind, TextQuad::Kind::Sprite);
-    EXPECT_EQ(quads[0].colour, (Colour8{255, 255, 255, 128}));
+    EXPECT_EQ(quads[0].color, (Color8{255, 255, 255, 128}));
     EXPECT_FLOAT_EQ(quads[0].area.GetRight(), 40 * 2.2f);
-    EXPECT_EQ(quads[1].colour, (Colour8{10, 20, 30, 128}));
+    EXPECT_EQ(quads[1].color, (Color8{10, 20, 30, 128}));
     EXPECT_EQ(quads[2].kind, TextQuad::Kind::Sprite);
     // A joiner before it takes nothing from it.
     EXPECT_EQ(QuadsOf("\u2764\u200D<sprite name=Gold>").back().kind, TextQuad::Kind::Sprite);
@@ -57,13 +57,13 @@ TEST_F(TextQuadsTest, TypesATextOut) {
         return QuadsOf(text, {0, 0, 0, 255}, {CountVisible(part), 128});
     };
     EXPECT_EQ(shown("a").size(), 1u);
-    EXPECT_EQ(shown("a")[0].colour.a, 128);
+    EXPECT_EQ(shown("a")[0].color.a, 128);
     EXPECT_EQ(shown("ab ").size(), 2u);
-    EXPECT_EQ(shown("ab ")[0].colour.a, 255);
+    EXPECT_EQ(shown("ab ")[0].color.a, 255);
     EXPECT_EQ(shown("ab <b>cd</b>").size(), 4u);
     const auto all = shown(text);
     EXPECT_EQ(all.size(), 5u);
-    EXPECT_EQ(all.back().colour.a, 255);
+    EXPECT_EQ(all.back().color.a, 255);
 }
 
 TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
@@ -74,7 +74,7 @@ TEST_F(TextQuadsTest, UnderlinesInOnePiece) {
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_NEAR(lines[0].area.x, layout.CaretAt(2).x, 0.01);
     EXPECT_NEAR(lines[0].area.GetRight(), layout.CaretAt(11).x, 0.01);
-    EXPECT_LT(lines[0].area.GetCentre().y, layout.Lines()[0].baseline);
+    EXPECT_LT(lines[0].area.GetCenter().y, layout.GetLines()[0].baseline);
 }
 
 }  // namespace engine

@@ -2,26 +2,17 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/graphics/TestWindow.h"
-#include "engine/scene/Camera.h"
 #include "engine/text/LocalizedText.h"
 
 namespace engine {
 namespace {
 
 // A canvas of as many units as the test window has pixels.
-struct Drawn {
-    Drawn() {
-        engine.referenceSize = {200, 200};
-        engine.SetScreen({.width = 200, .height = 200});
-        engine.renderer.SetDevice(&GetTestWindow().GetDevice());
-        engine.letters.areComplete = true;
-    }
-    ~Drawn() { engine.renderer.SetDevice(nullptr); }
+struct Drawn : DrawnEngine {
+    Drawn() : DrawnEngine({200, 200}) { engine.letters.areComplete = true; }
 
     Text& AddText(const std::string& shown, float size) {
         auto& text = SceneObject::Create("Text", &canvas.GetSceneObject()).AddComponent<Text>();
@@ -30,34 +21,22 @@ struct Drawn {
         text.SetText(shown);
         return text;
     }
-    Picture Draw() {
-        auto& device = GetTestWindow().GetDevice();
-        device.SetScreenSize(200, 200);
-        device.Clear(Colour(0, 0, 0, 1));
-        engine.Step(0.02f);
-        Picture picture = device.ReadPicture();
-        if (const char* folder = std::getenv("ZELVAN_PICTURES"))
-            picture.SavePng(std::string(folder) + "/" +
-                            testing::UnitTest::GetInstance()->current_test_info()->name() + ".png");
-        return picture;
-    }
 
-    Engine engine;
     Canvas& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
 };
 
 int CountLit(const Picture& picture) {
     return static_cast<int>(
-        std::ranges::count_if(picture.GetPixels(), [](Colour8 pixel) { return pixel.r > 128; }));
+        std::ranges::count_if(picture.GetPixels(), [](Color8 pixel) { return pixel.r > 128; }));
 }
 
-TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
+TEST(TextTest, IsSharpAndOfTheRightWeightAtEverySize) {
     for (const float size : {12.f, 16.f, 24.f, 48.f, 100.f}) {
         Drawn drawn;
         Text& text = drawn.AddText("HI", size);
         const Picture picture = drawn.Draw();
         // The upright of the I, some way above the line.
-        const TextLine& line = text.GetLayout().Lines()[0];
+        const TextLine& line = text.GetLayout().GetLines()[0];
         const int y = static_cast<int>(100 + line.baseline + size * 0.35f);
         int lit = 0, grey = 0;
         const int from = static_cast<int>(100 + text.GetLayout().LeftOf(1));
@@ -70,7 +49,7 @@ TEST(Text, IsSharpAndOfTheRightWeightAtEverySize) {
     }
 }
 
-TEST(Text, TellsTheTruthBeforeItIsDrawn) {
+TEST(TextTest, TellsTheTruthBeforeItIsDrawn) {
     Drawn drawn;
     Text& text = drawn.AddText("one two", 40);
     EXPECT_EQ(text.GetLineCount(), 1);
@@ -94,7 +73,7 @@ TEST(Text, TellsTheTruthBeforeItIsDrawn) {
     EXPECT_FLOAT_EQ(text.GetFontSize(), 60);
 }
 
-TEST(Text, FindsLinksUnderThePointer) {
+TEST(TextTest, FindsLinksUnderThePointer) {
     Drawn drawn;
     const Text& text = drawn.AddText("The <link=rules>rules</link>", 40);
     const TextCaret caret = text.GetLayout().CaretAt(5);
@@ -104,14 +83,14 @@ TEST(Text, FindsLinksUnderThePointer) {
     EXPECT_EQ(text.FindLink({5, 180}, nullptr), -1);
 }
 
-TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
+TEST(TextTest, ShowsSpritesThatComeWhileItIsSeen) {
     Drawn drawn;
     Texture texture(Picture(8, 8, {255, 0, 0, 255}));
     Sprite sprite(texture);
     TextSprites sheet, further;
     drawn.engine.letters.sprites = &sheet;
     const Text& text = drawn.AddText("<sprite name=Gold> 5", 60);
-    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Colour8{255, 0, 0, 255}); };
+    const auto red = [&] { return std::ranges::count(drawn.Draw().GetPixels(), Color8{255, 0, 0, 255}); };
     EXPECT_EQ(red(), 0);
     sheet.AddFallback(further);
     further.Add("Gold", sprite);
@@ -119,7 +98,7 @@ TEST(Text, ShowsSpritesThatComeWhileItIsSeen) {
     EXPECT_EQ(text.GetLineCount(), 1);
 }
 
-TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
+TEST(TextTest, TellsOfItsChangesAndLetsOthersPrepareIt) {
     struct Shout : Object, ITextPreprocessor {
         std::string PreprocessText(const std::string& text) override { return text + "!!"; }
     } shout;
@@ -129,7 +108,7 @@ TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
     text.changed.Add(nullptr, [&] { ++changes; });
     drawn.Draw();
     drawn.Draw();
-    text.SetColour({1, 0, 0, 1});
+    text.SetColor({1, 0, 0, 1});
     drawn.Draw();
     EXPECT_EQ(changes, 1);
     const float width = text.GetPreferredSize(0);
@@ -140,21 +119,21 @@ TEST(Text, TellsOfItsChangesAndLetsOthersPrepareIt) {
     EXPECT_EQ(changes, 2);
 }
 
-TEST(Text, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
+TEST(TextTest, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     Drawn drawn;
     Text& text = drawn.AddText("MMM", 60);
     const int plain = CountLit(drawn.Draw());
     Material& own = text.GetFontMaterial();
     EXPECT_EQ(&own, &text.GetFontMaterial());
     own.SetKeyword(GetPropertyId("UNDERLAY_ON"), true);
-    own.SetColour(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
+    own.SetColor(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
     own.SetVector(GetPropertyId("_UnderlayOffset"), {0, 4, 0, 0});
     EXPECT_GT(CountLit(drawn.Draw()), plain + 50);
     ASSERT_EQ(text.GetMeshes().size(), 1u);
     EXPECT_EQ(text.GetMeshes()[0].material, &own);
 }
 
-TEST(Text, IsTypedOutByALimiter) {
+TEST(TextTest, IsTypedOutByALimiter) {
     Drawn drawn;
     Text& text = drawn.AddText("II II", 60);
     auto& limiter = text.GetSceneObject().AddComponent<TextLimiter>();
@@ -165,7 +144,7 @@ TEST(Text, IsTypedOutByALimiter) {
     EXPECT_NEAR(CountLit(drawn.Draw()) * 3, part * 4, part / 10 + 1);
 }
 
-TEST(Text, NewLettersWaitOnlyInLiveFrames) {
+TEST(TextTest, NewLettersWaitOnlyInLiveFrames) {
     Drawn drawn;
     drawn.engine.letters.areComplete = false;
     std::string all;
@@ -181,7 +160,7 @@ TEST(Text, NewLettersWaitOnlyInLiveFrames) {
     EXPECT_GT(frames, 1);
 }
 
-TEST(LocalizedText, FollowsTheLanguage) {
+TEST(LocalizedTextTest, FollowsTheLanguage) {
     Engine engine;
     engine.resources.Add("Title", [] {
         return R"({ "Text": { "text": "?", "size": 48, "alignment": "Center" }, "LocalizedText": "HELLO" })";
@@ -199,7 +178,7 @@ TEST(LocalizedText, FollowsTheLanguage) {
     EXPECT_EQ(engine.localization.Translate("BYE"), std::nullopt);
 }
 
-TEST(FontFamily, TakesItsFilesFromResourcesOrTheSystem) {
+TEST(FontFamilyTest, TakesItsFilesFromResourcesOrTheSystem) {
     Engine engine;
     engine.resources.Add("Fonts/Serif",
                          [] { return R"({ "FontFamily": { "regular": ["DejaVuSerif.ttf"] } })"; });
@@ -209,7 +188,8 @@ TEST(FontFamily, TakesItsFilesFromResourcesOrTheSystem) {
     engine.resources.Add("Fonts/Wrong", [] { return R"({ "FontFamily": { "regular": ["Own.ttf"] } })"; });
     auto* serif = engine.resources.Load<FontFamily>("Fonts/Serif");
     ASSERT_TRUE(serif);
-    EXPECT_EQ(serif->GetFont()->Face(serif->GetFont()->Pick(U"a", false).face)->FamilyName(), "DejaVu Serif");
+    EXPECT_EQ(serif->GetFont()->GetFace(serif->GetFont()->Pick(U"a", false).face)->GetFamilyName(),
+              "DejaVu Serif");
     EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Broken"));
     EXPECT_FALSE(engine.resources.Load<FontFamily>("Fonts/Wrong"));
 }

@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 // Values worked out by hand from the formulas.
-TEST(Ease, HasItsShape) {
+TEST(EaseTest, HasItsShape) {
     struct Case {
         Ease ease;
         float quarter, half, threeQuarters;
@@ -47,7 +47,7 @@ TEST(Ease, HasItsShape) {
     }
 }
 
-TEST(Curve, RunsSmoothlyThroughItsKeys) {
+TEST(CurveTest, RunsSmoothlyThroughItsKeys) {
     const float steep = std::numeric_limits<float>::infinity();
     const Curve curve{{{0, 1, 0, 2}, {2, 5, 2, steep}, {3, 0, 0, 0}, {4, 8, 0, 0}}};
     const std::pair<float, float> cases[] = {{-1, 1},   {0, 1}, {0.5f, 2},      {2, 5},

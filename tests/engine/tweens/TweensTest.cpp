@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/Allocations.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 namespace {
@@ -31,6 +32,12 @@ struct Box : Object {
 };
 
 struct TweensTest : testing::Test {
+    TweensTest() {
+        before = SetLogSink(
+            [this](LogLevel, std::string_view text) { log += "error(" + std::string(text) + ") "; });
+    }
+    ~TweensTest() override { SetLogSink(std::move(before)); }
+
     ValueTween<float> Fade(Box& box, float end, float duration) {
         const auto tween = tweens.To(&box, &Box::GetAlpha, &Box::SetAlpha, end, duration);
         tween.SetEase(Ease::Linear);
@@ -51,8 +58,9 @@ struct TweensTest : testing::Test {
     }
 
     std::string log;
-    Tweens tweens{[this](std::string_view text) { log += "error(" + std::string(text) + ") "; }};
+    Tweens tweens;
     Box box;
+    LogSink before;
 };
 
 using Values = std::vector<float>;
@@ -235,34 +243,41 @@ TEST_F(TweensTest, KillsAllOfATarget) {
 
 TEST_F(TweensTest, MayBeDrivenFromItsOwnCallbacks) {
     using Command = void (*)(TweensTest&, const Tween&);
-    const Command commands[] = {
-        [](TweensTest&, const Tween& tween) { tween.Kill(); },
-        [](TweensTest&, const Tween& tween) { tween.Kill(true); },
-        [](TweensTest&, const Tween& tween) { tween.Complete(); },
-        [](TweensTest&, const Tween& tween) { tween.Goto(5); },
-        [](TweensTest&, const Tween& tween) { tween.Restart(); },
-        [](TweensTest& test, const Tween& tween) {
-            tween.Kill();
-            test.Fade(3, 1);
-        },
+    struct Case {
+        Command command;
+        bool isRepeated;  // in every call of the callback, also in those that it causes
+    };
+    const Case cases[] = {
+        {[](TweensTest&, const Tween& tween) { tween.Kill(); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Kill(true); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Complete(); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Goto(5); }, true},
+        {[](TweensTest&, const Tween& tween) { tween.Restart(); }, false},
+        {[](TweensTest& test, const Tween& tween) {
+             tween.Kill();
+             test.Fade(3, 1);
+         },
+         false},
     };
     using Add = Tween (Tween::*)(const Object*, Tween::Callback) const;
     const Add moments[] = {&Tween::OnStart,        &Tween::OnPlay,     &Tween::OnUpdate,
                            &Tween::OnStepComplete, &Tween::OnComplete, &Tween::OnKill};
-    for (const Command command : commands) {
+    for (const auto& [command, isRepeated] : cases) {
         for (const Add moment : moments) {
             const Sequence sequence = tweens.MakeSequence();
             const Tween nested = Fade(1, 0.5f);
             Tween whole = sequence.Append(nested).Append(Fade(0, 0.5f)).SetLoops(2);
-            int calls = 0;
-            const auto callback = [&, command] {
-                if (++calls == 1) command(*this, whole);
+            int calls = 0, completions = 0;
+            const auto callback = [&, command = command, isRepeated = isRepeated] {
+                if (++calls == 1 || isRepeated) command(*this, whole);
             };
+            whole.OnComplete(nullptr, [&] { ++completions; });
             (nested.*moment)(nullptr, callback);
             (whole.*moment)(nullptr, callback);
             for (int i = 0; i < 12; ++i) Step(0.4f);
             EXPECT_FALSE(whole.IsActive());
             EXPECT_GE(calls, 1);
+            EXPECT_LE(completions, isRepeated ? 1 : 2);
         }
     }
 }
@@ -310,7 +325,7 @@ TEST_F(TweensTest, WhatATweenHoldsMayGiveCommandsAsItEnds) {
         const Object& target;
         ~Killer() { tweens.KillTarget(&target); }
     };
-    Tweens ending(nullptr);
+    Tweens ending;
     for (int i = 0; i < 3; ++i) {
         const auto killer = std::shared_ptr<Killer>(new Killer{ending, box});
         ending.Call(static_cast<float>(i), &box, [killer] {});
@@ -324,7 +339,7 @@ TEST_F(TweensTest, AHandleOutlivesEverything) {
     Tween tween;
     tween.SetDelay(1).Complete();
     {
-        Tweens shortLived(nullptr);
+        Tweens shortLived;
         tween = shortLived.Call(1, nullptr, Log("call"));
         EXPECT_TRUE(tween.IsActive());
     }

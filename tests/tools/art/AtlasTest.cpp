@@ -35,7 +35,7 @@ const Sprite& Find(const Atlas& atlas, const std::string& name) {
 
 TEST_F(AtlasTest, PacksWithoutOverlaps) {
     std::vector<Picture> pictures;
-    for (int i = 0; i < 600; i++) pictures.emplace_back(1 + i * 37 % 211, 1 + i * 53 % 197);
+    for (int i = 0; i < 600; ++i) pictures.emplace_back(1 + i * 37 % 211, 1 + i * 53 % 197);
     pictures.emplace_back(largestPage, 3);
     pictures.emplace_back(3, largestPage);
     const Packing packing = Pack(pictures);
@@ -46,13 +46,13 @@ TEST_F(AtlasTest, PacksWithoutOverlaps) {
         EXPECT_LE(std::max(page.width, page.height), largestPage);
         taken.emplace_back(size_t(page.width * page.height));
     }
-    for (size_t i = 0; i < pictures.size(); i++) {
+    for (size_t i = 0; i < pictures.size(); ++i) {
         const auto [number, left, top] = packing.places[i];
         const Rect& page = packing.pages.at(size_t(number));
         ASSERT_LE(left + pictures[i].width, page.width);
         ASSERT_LE(top + pictures[i].height, page.height);
-        for (int y = top; y < top + pictures[i].height; y++) {
-            for (int x = left; x < left + pictures[i].width; x++) {
+        for (int y = top; y < top + pictures[i].height; ++y) {
+            for (int x = left; x < left + pictures[i].width; ++x) {
                 auto pixel = taken[size_t(number)][size_t(y * page.width + x)];
                 ASSERT_FALSE(pixel) << "Picture " << i << " covers another";
                 pixel = true;
@@ -89,7 +89,7 @@ TEST_F(AtlasTest, GivesShadesOfMagentaTheColorOfTheSide) {
 // A body of 3 x 4 pixels, 5 from the left and 2 from the top of 20 x 10, above a wide shadow.
 TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
     Picture source(20, 10);
-    for (int y = 2; y < 6; y++) std::fill_n(&source.At(5, y), 3, y == 4 ? magenta : red);
+    for (int y = 2; y < 6; ++y) std::fill_n(&source.At(5, y), 3, y == 4 ? magenta : red);
     std::fill_n(&source.At(0, 6), 20, shadow);
     WritePng(folder + "/guard.png", source);
 
@@ -162,10 +162,10 @@ TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     EXPECT_EQ(VisibleRect(lying), (Rect{footX - 11, footY - 1, 1, 1}));
 }
 
-// Flat colours of any shape repeat without a seam, and nothing of the ground is transparent.
+// Flat colors of any shape repeat without a seam, and nothing of the ground is transparent.
 TEST_F(AtlasTest, LaysTilesWithoutHoles) {
     Picture tile(72, 72);
-    for (int y = 0; y < 72; y++) {
+    for (int y = 0; y < 72; ++y) {
         const int cut = 17 - std::min(y, 71 - y) / 2;
         std::fill(&tile.At(cut, y), &tile.At(0, y) + 72 - cut, red);
     }
@@ -229,19 +229,17 @@ TEST_F(AtlasTest, CountsPicturesUpAndDown) {
     EXPECT_EQ(pictures, (std::vector<std::string>{"guard-2", "guard-1", "guard09", "guard10", "thief"}));
 }
 
-// A character without an entry would be invisible. A line with its name is enough: then its picture shows the
-// name.
+// A character without an entry would be invisible. A line
+// with its name is enough: then its picture shows the name.
 TEST_F(AtlasTest, KnowsEveryCharacter) {
     const std::string assets = ZELVAN_TABLES;
     std::set<std::string> known = {"Default", "GameTrigger"};
-    for (const char* table : {"heroes", "mobs"}) {
+    for (const char* table : {"heroes", "mobs"})
         for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt")))
             known.insert(entry.name);
-    }
     for (const auto& character :
-         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt"))) {
+         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt")))
         EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
-    }
 }
 
 }  // namespace
