@@ -94,8 +94,8 @@ Object& Resources::Require(std::string_view name) {
     fresh.emplace_back(name);
     if (name.ends_with(".png") || name.ends_with(".jpg")) return LoadTexture(name);
     const Data& data = Parse(name);
-    const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name) : nullptr;
-    if (type && type->create && type->Is(Asset::StaticType())) return LoadAsset(name, *type, data.items[0]);
+    const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
+    if (type && type->create) return LoadAsset(name, *type, data.items[0]);
     return LoadTemplate(name, data);
 }
 

@@ -115,8 +115,8 @@ void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
 }
 
 void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
-    const Type* type = Type::Find(item.name);
-    if (!type || !type->create || !type->Is(Component::StaticType())) {
+    const Type* type = Type::Find(item.name, Component::StaticType());
+    if (!type || !type->create) {
         std::vector<std::string_view> names(std::begin(ownKeys), std::end(ownKeys));
         for (const Type* known : Type::GetAll())
             if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);

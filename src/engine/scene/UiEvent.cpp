@@ -70,10 +70,10 @@ public:
     Found LookAt(Object& object) {
         const Type& type = object.GetType();
         for (const Method& one : type.methods) known.push_back(one.name);
-        if (!className.empty()) {
-            const Type* wanted = Type::Find(className);
-            if (!wanted || !type.Is(*wanted)) return {};
-        }
+        const Type* wanted = &type;
+        while (!className.empty() && wanted && wanted->name != className && wanted->fullName != className)
+            wanted = wanted->base;
+        if (!wanted) return {};
         for (const ArgumentKind kind : kinds)
             if (const Method* method = type.FindMethod(name, kind)) return {&object, method};
         return {};

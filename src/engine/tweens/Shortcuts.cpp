@@ -129,6 +129,11 @@ ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, fl
         [property](Material& target, const Color& value) { target.SetColor(property, value); }, end, seconds);
 }
 
+ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,
+                             std::function<void(float)> update) {
+    return Engine::Get().tweens.Value(owner, start, end, seconds, std::move(update));
+}
+
 Sequence MakeSequence() { return Engine::Get().tweens.MakeSequence(); }
 
 Tween CallLater(const Object* owner, float seconds, std::function<void()> function, bool ignoresTimeScale) {

@@ -47,6 +47,10 @@ Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds);
 ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, float seconds);
 ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, float seconds);
 
+// Tells the function every value between two.
+ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,
+                             std::function<void(float)> update);
+
 Sequence MakeSequence();
 // Calls the function after a time, unless its owner is gone.
 Tween CallLater(const Object* owner, float seconds, std::function<void()> function,

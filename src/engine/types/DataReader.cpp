@@ -17,8 +17,7 @@ std::vector<std::string_view> ListNames(const Range& range, Name name) {
 
 // The type of that name, which derives from another one.
 const Type& FindKind(const Data& named, const Type& base) {
-    const Type* const exact = Type::Find(named.name);
-    if (exact && exact->Is(base)) return *exact;
+    if (const Type* exact = Type::Find(named.name, base)) return *exact;
     std::vector<std::string_view> names;
     for (const Type* candidate : Type::GetAll())
         if (candidate->Is(base) && candidate->create) names.push_back(candidate->name);

@@ -45,9 +45,11 @@ const Method* Type::FindMethod(std::string_view methodName, ArgumentKind argumen
     return found == methods.end() ? nullptr : &*found;
 }
 
-const Type* Type::Find(std::string_view name) {
-    const auto& byName = GetRegistry().byName;
-    return byName.count(name) == 1 ? byName.find(name)->second : nullptr;
+const Type* Type::Find(std::string_view name, const Type& base) {
+    const auto [first, last] = GetRegistry().byName.equal_range(name);
+    const auto isWanted = [&base](const auto& entry) { return entry.second->Is(base); };
+    const auto found = std::find_if(first, last, isWanted);
+    return std::count_if(first, last, isWanted) == 1 ? found->second : nullptr;
 }
 
 std::span<const Type* const> Type::GetAll() { return GetRegistry().types; }

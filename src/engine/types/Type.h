@@ -88,8 +88,9 @@ public:
     // The nearest method of that name that takes such an argument.
     const Method* FindMethod(std::string_view methodName, ArgumentKind argument) const;
 
-    // By short or full name; none when it is unknown, or short and borne by several.
-    static const Type* Find(std::string_view name);
+    // By short or full name among the types that derive from the base; none when it is unknown, or short and
+    // borne by several of them.
+    static const Type* Find(std::string_view name, const Type& base = Object::StaticType());
     static std::span<const Type* const> GetAll();
     static bool Register(const Type& type);
 

@@ -52,6 +52,18 @@ public:
 };
 ENGINE_TYPE(TestFade);
 
+namespace other {
+
+// Shares its name with a clip, and is told from it by where it stands.
+class TestFade : public Component {
+public:
+    float speed = 0;
+    ENGINE_CLASS(TestFade, (Component), (speed))
+};
+ENGINE_TYPE(TestFade);
+
+}  // namespace other
+
 class TestSound : public Asset {
 public:
     float volume = 1;
@@ -219,12 +231,13 @@ TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
 }
 
 TEST_F(ResourcesTest, CopiesSharedObjectsOfAList) {
-    Add("Dialog", R"({ "TestScreen": {
+    Add("Dialog", R"({ "TestFade": { "speed": 3 }, "TestScreen": {
         "clips": [ { "TestFade": { "end": 2, "track": "main", "animated": "Row" } }, { "TestFade": { "track": "main" } } ],
         "tracks": [ { "id": "main", "title": "Main" } ] }, "children": { "Row": {} } })");
     const TestScreen& screen = Open("Dialog");
     ASSERT_EQ(screen.clips.size(), 2u);
     EXPECT_EQ(screen.clips[0]->GetEnd(), 2);
+    EXPECT_EQ(screen.GetSceneObject().FindComponent<other::TestFade>()->speed, 3);
     EXPECT_EQ(screen.clips[0]->animated, screen.GetSceneObject().FindChild("Row"));
     EXPECT_EQ(screen.clips[0]->track, screen.tracks[0]);
     EXPECT_EQ(screen.clips[1]->track, screen.tracks[0]);
