@@ -1,4 +1,4 @@
-#include "battle/Allocations.h"
+#include "Allocations.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
 #include "battle/combat/CombatLogSystem.h"

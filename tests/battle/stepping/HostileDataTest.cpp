@@ -6,7 +6,7 @@
 #include <cstring>
 #include <random>
 
-#include "battle/Allocations.h"
+#include "Allocations.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
 #include "battle/Forms.h"

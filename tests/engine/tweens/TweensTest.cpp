@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Allocations.h"
+#include "Allocations.h"
 #include "engine/core/Log.h"
 
 namespace engine {

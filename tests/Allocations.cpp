@@ -1,9 +1,8 @@
-#include "engine/Allocations.h"
+#include "Allocations.h"
 
 #include <cstdlib>
 #include <new>
 
-namespace engine {
 namespace {
 
 thread_local Allocations allocations;
@@ -12,12 +11,10 @@ thread_local Allocations allocations;
 
 Allocations Allocations::Now() { return allocations; }
 
-}  // namespace engine
-
 // The forms for arrays end in these.
 void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
-    engine::allocations.count++;
-    engine::allocations.bytes += static_cast<int64_t>(size);
+    allocations.count++;
+    allocations.bytes += static_cast<int64_t>(size);
     return std::malloc(size != 0 ? size : 1);
 }
 void* operator new(std::size_t size) {

@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-namespace battle {
-
 // What this thread has taken from the heap since it began.
 struct Allocations {
     int64_t count = 0;
@@ -11,5 +9,3 @@ struct Allocations {
 
     static Allocations Now();
 };
-
-}  // namespace battle
