@@ -13,19 +13,31 @@ quietly() {
     rm -f "$log"
 }
 
-install_packages() {
-    local wanted missing=() package
-    wanted=$(sed 's/#.*//' packages.txt)
-    for package in $wanted; do
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
-    done
-    [ ${#missing[@]} -eq 0 ] && return
-    echo "Installing ${missing[*]}"
+is_installed() {
+    dpkg-query -W -f='${Status}' "$1" 2>/dev/null | grep -q 'ok installed'
+}
+
+install() {
+    echo "Installing $*"
     local as_root=()
     [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     quietly "${as_root[@]}" apt-get update
-    quietly "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y --no-install-recommends "${missing[@]}"
+    quietly "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"
+}
+
+install_packages() {
+    local missing=() optional=() package
+    for package in $(sed 's/#.*//' packages.txt); do
+        is_installed "${package%\?}" && continue
+        case $package in
+            *\?) optional+=("${package%\?}") ;;
+            *) missing+=("$package") ;;
+        esac
+    done
+    [ ${#missing[@]} -eq 0 ] || install "${missing[@]}"
+    for package in "${optional[@]}"; do
+        install "$package" || echo "Going on without $package"
+    done
 }
 
 # build PRESET [TARGET...]
