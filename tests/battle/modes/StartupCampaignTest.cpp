@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/Campaign.h"
 #include "battle/Characters.h"
 #include "battle/combat/MoveSystem.h"
 #include "battle/modes/ReplayInfo.h"
@@ -39,6 +40,18 @@ TEST(StartupCampaignQuestGame, ChoosesTheMovementByItsThreads) {
         EXPECT_EQ(game->CurrentFrame->Multithreading, multithreading);
         EXPECT_EQ(game->GetSystem<ParallelMoveSystem>() != nullptr, multithreading);
         EXPECT_EQ(game->GetSystem<NotParallelMoveSystem>() != nullptr, !multithreading);
+    }
+}
+
+TEST(StartupCampaignQuestGame, ASecondPlayCommandBringsNoSecondSquad) {
+    const Characters characters;
+    Campaign battle({.heroes = {"Knight", "Archer"}});
+    for (int32_t i = 0; i < 2; i++) {
+        battle.game.SendCommand({InputCode::Play, Command::localPlayer, 1});
+        battle.game.SendCommand({InputCode::Play, Command::localPlayer, 2});
+        battle.game.Simulate();
+        EXPECT_EQ(battle.game.CurrentFrame->Heroes.Count(), 2);
+        EXPECT_EQ(battle.game.StartedFrame, 0);
     }
 }
 
