@@ -11,6 +11,9 @@ namespace math {
 template <class Key, class Value>
 class OrderedMap {
 public:
+    // More keys than this are refused when they are read.
+    static constexpr int32_t maxStored = 1 << 12;
+
     // Null for an absent key. The value stays in place until a new key comes.
     Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
     const Value* Find(const Key& key) const {
@@ -41,7 +44,10 @@ template <class Ar, class Key, class Value>
 void Fields(Ar& ar, OrderedMap<Key, Value>& map) {
     if constexpr (Ar::reading) {
         map.Clear();
-        for (int32_t left = ar.reader.ReadCount(); left > 0; left--) {
+        int32_t left = ar.reader.ReadCount();
+        // Looking for each key among those before it, a stored map that is too large would take hours.
+        ar.Require(left <= map.maxStored, "A dictionary has too many keys");
+        for (; left > 0; left--) {
             Key key{};
             ar(key);
             ar(map[key]);
