@@ -110,10 +110,27 @@ void RectTransform::Follow(bool withChildren, std::vector<Resized>& resized) {
         if (auto* rect = As<RectTransform>(&child->GetTransform())) rect->Follow(false, resized);
 }
 
+namespace {
+
+// Climbs no higher than it has to: above, something may be scaled to nothing.
+glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space) {
+    for (const SceneObject* object = &from.GetSceneObject(); object; object = object->GetParent()) {
+        const Transform& transform = object->GetTransform();
+        if (&transform == &space) return point;
+        point = transform.GetLocalPosition() +
+                transform.GetLocalRotation() * (transform.GetLocalScale() * point);
+    }
+    return space.ToLocal(point);
+}
+
+}  // namespace
+
 Rect GetBounds(const RectTransform& rect, const Transform& space) {
+    const Rect own = rect.GetRect();
     glm::vec2 low(INFINITY), high(-INFINITY);
-    for (const glm::vec3& corner : rect.GetWorldCorners()) {
-        const glm::vec2 point = space.ToLocal(corner);
+    for (const glm::vec2& corner : {own.GetPosition(), glm::vec2(own.x, own.GetTop()),
+                                    glm::vec2(own.GetRight(), own.GetTop()), glm::vec2(own.GetRight(), own.y)}) {
+        const glm::vec2 point = Convert({corner, 0}, rect, space);
         low = glm::min(low, point);
         high = glm::max(high, point);
     }

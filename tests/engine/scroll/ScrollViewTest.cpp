@@ -184,6 +184,15 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 }
 
+// As in a dialog that grows out of nothing.
+TEST_F(ScrollViewTest, CountsInItsOwnUnitsHoweverSmallItIsDrawn) {
+    view.GetTransform().SetLocalScale({0, 0, 0});
+    Wait(0.1f);
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(0, 0));
+    view.SetNormalisedPosition({1, 0});
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-600, 600));
+}
+
 TEST(MotionTest, DampsWithoutPassingTheTarget) {
     float velocity = 0;
     float value = 0;
