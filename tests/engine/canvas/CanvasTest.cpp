@@ -56,6 +56,22 @@ TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     }
 }
 
+TEST(CanvasTest, ComesBackWithThePictureOfItsCamera) {
+    Engine engine;
+    engine.SetScreen({.width = 1242, .height = 2208});
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
+    canvas.SetWorldCamera(&camera);
+    canvas.SetMode(CanvasMode::Camera);
+    const glm::vec3 corner = canvas.GetRect().GetWorldCorners()[0];
+    engine.SetScreen({.width = 0, .height = 0});
+    camera.viewport = {0, 0, 0, 0};
+    engine.Step(0);
+    camera.viewport = {0, 0, 1, 1};
+    engine.SetScreen({.width = 1242, .height = 2208});
+    EXPECT_EQ(canvas.GetRect().GetWorldCorners()[0], corner);
+}
+
 TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     Drawn drawn;
     const Canvas& canvas = drawn.AddCanvas();
