@@ -95,6 +95,14 @@ TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     EXPECT_TRUE(view.IsDragging());
     view.OnEndDrag(other);
     EXPECT_FALSE(view.IsDragging());
+
+    // What another finger did in between doesn't end a drag.
+    Drag({0, 0});
+    view.OnBeginDrag(other);
+    view.OnEndDrag(other);
+    Drag({0, 0});
+    Drag({-10, 10});
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-60, 60));
 }
 
 TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
