@@ -5,6 +5,7 @@
 #include <charconv>
 #include <glm/common.hpp>
 
+#include "engine/canvas/Graphic.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/scene/Hooks.h"
 #include "engine/types/DefineType.h"
@@ -81,6 +82,10 @@ void RectTransform::FieldsSet() {
 }
 
 void RectTransform::Follow(bool withChildren) {
+    // Meshes lie around the pivot.
+    if (std::exchange(drawnPivot, pivot) != pivot)
+        for (const auto& component : GetSceneObject().GetComponents())
+            if (auto* graphic = As<Graphic>(component.get())) graphic->MarkVertices();
     std::vector<Resized> resized;
     Follow(withChildren, resized);
     for (const auto& [rect, isWidthNew] : resized) {

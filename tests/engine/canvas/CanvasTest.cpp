@@ -88,6 +88,12 @@ TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     top.GetSceneObject().SetActive(false);
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);
     top.GetSceneObject().SetActive(true);
+    top.GetSceneObject().FindComponent<CanvasGroup>()->SetAlpha(1);
+    top.GetRect().SetPivot({0, 0});
+    picture = drawn.Draw();
+    EXPECT_EQ(picture.At(120, 95), red8);
+    EXPECT_EQ(picture.At(170, 145), green8);
+    top.GetSceneObject().SetActive(true);
     top.GetSceneObject().AddComponent<Canvas>().SetEnabled(false);
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);
 }
