@@ -82,10 +82,12 @@ void RectTransform::FieldsSet() {
 }
 
 void RectTransform::Follow(bool withChildren) {
-    // Meshes lie around the pivot.
-    if (std::exchange(drawnPivot, pivot) != pivot)
+    if (std::exchange(lastPivot, pivot) != pivot) {
+        // Meshes lie around it, and groups place their children by it.
         for (const auto& component : GetSceneObject().GetComponents())
             if (auto* graphic = As<Graphic>(component.get())) graphic->MarkVertices();
+        MarkResized(*this, false);
+    }
     std::vector<Resized> resized;
     Follow(withChildren, resized);
     for (const auto& [rect, isWidthNew] : resized) {

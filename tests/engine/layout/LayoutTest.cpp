@@ -116,6 +116,9 @@ TEST_F(LayoutTest, ListFollowsWhateverChangesInIt) {
     RectOf(row).SetSize(1, 30);
     EXPECT_EQ(height(), 130);
     EXPECT_EQ(PlaceOf(last).y, 30);
+    RectOf(last).SetPivot({0, 0});
+    EXPECT_EQ(height(), 130);
+    EXPECT_EQ(PlaceOf(last).y, 30);
     row.SetActive(false);
     EXPECT_EQ(height(), 100);
     row.SetActive(true);
