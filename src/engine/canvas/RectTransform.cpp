@@ -124,8 +124,8 @@ glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space
     for (const SceneObject* object = &from.GetSceneObject(); object; object = object->GetParent()) {
         const Transform& transform = object->GetTransform();
         if (&transform == &space) return point;
-        point = transform.GetLocalPosition() +
-                transform.GetLocalRotation() * (transform.GetLocalScale() * point);
+        point =
+            transform.GetLocalPosition() + transform.GetLocalRotation() * (transform.GetLocalScale() * point);
     }
     return space.ToLocal(point);
 }
@@ -135,8 +135,9 @@ glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space
 Rect GetBounds(const RectTransform& rect, const Transform& space) {
     const Rect own = rect.GetRect();
     glm::vec2 low(INFINITY), high(-INFINITY);
-    for (const glm::vec2& corner : {own.GetPosition(), glm::vec2(own.x, own.GetTop()),
-                                    glm::vec2(own.GetRight(), own.GetTop()), glm::vec2(own.GetRight(), own.y)}) {
+    for (const glm::vec2& corner :
+         {own.GetPosition(), glm::vec2(own.x, own.GetTop()), glm::vec2(own.GetRight(), own.GetTop()),
+          glm::vec2(own.GetRight(), own.y)}) {
         const glm::vec2 point = Convert({corner, 0}, rect, space);
         low = glm::min(low, point);
         high = glm::max(high, point);
