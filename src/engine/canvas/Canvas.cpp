@@ -1,6 +1,7 @@
 #include "engine/canvas/Canvas.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/scene/Camera.h"
@@ -90,10 +91,12 @@ void Canvas::Fit() {
     const CameraView& view = worldCamera->GetView();
     const glm::vec3 middle = view.ScreenToWorld({pixels.GetCenter(), planeDistance});
     const glm::vec3 above = view.ScreenToWorld({pixels.GetCenter() + glm::vec2(0, 1), planeDistance});
+    // A pixel's size at that distance. A camera without a picture gives none, and the canvas waits.
+    const float pixel = glm::distance(middle, above);
+    if (!std::isfinite(pixel)) return;
     rect.SetPosition(middle);
     rect.SetRotation(worldCamera->GetTransform().GetRotation());
-    // A pixel's size at that distance.
-    rect.SetScale(glm::vec3(glm::distance(middle, above) * scaleFactor));
+    rect.SetScale(glm::vec3(pixel * scaleFactor));
 }
 
 }  // namespace engine

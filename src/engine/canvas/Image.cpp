@@ -22,7 +22,10 @@ void Image::Show(Ref<Sprite>& place, Sprite* value) {
     if (glm::vec2(GetPreferredSize(0), GetPreferredSize(1)) != size) MarkLayout();
 }
 void Image::SetType(ImageType value) {
-    if (std::exchange(type, value) != value) MarkVertices();
+    if (std::exchange(type, value) == value) return;
+    MarkVertices();
+    // One that stretches can be smaller.
+    MarkLayout();
 }
 void Image::SetFillAmount(float value) {
     value = std::clamp(value, 0.0f, 1.0f);

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <glm/common.hpp>
 
+#include "engine/canvas/Graphic.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/scene/Hooks.h"
 #include "engine/types/DefineType.h"
@@ -81,6 +82,12 @@ void RectTransform::FieldsSet() {
 }
 
 void RectTransform::Follow(bool withChildren) {
+    if (std::exchange(lastPivot, pivot) != pivot) {
+        // Meshes lie around it, and groups place their children by it.
+        for (const auto& component : GetSceneObject().GetComponents())
+            if (auto* graphic = As<Graphic>(component.get())) graphic->MarkVertices();
+        MarkResized(*this, false);
+    }
     std::vector<Resized> resized;
     Follow(withChildren, resized);
     for (const auto& [rect, isWidthNew] : resized) {
@@ -110,10 +117,28 @@ void RectTransform::Follow(bool withChildren, std::vector<Resized>& resized) {
         if (auto* rect = As<RectTransform>(&child->GetTransform())) rect->Follow(false, resized);
 }
 
+namespace {
+
+// Climbs no higher than it has to: above, something may be scaled to nothing.
+glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space) {
+    for (const SceneObject* object = &from.GetSceneObject(); object; object = object->GetParent()) {
+        const Transform& transform = object->GetTransform();
+        if (&transform == &space) return point;
+        point =
+            transform.GetLocalPosition() + transform.GetLocalRotation() * (transform.GetLocalScale() * point);
+    }
+    return space.ToLocal(point);
+}
+
+}  // namespace
+
 Rect GetBounds(const RectTransform& rect, const Transform& space) {
+    const Rect own = rect.GetRect();
     glm::vec2 low(INFINITY), high(-INFINITY);
-    for (const glm::vec3& corner : rect.GetWorldCorners()) {
-        const glm::vec2 point = space.ToLocal(corner);
+    for (const glm::vec2& corner :
+         {own.GetPosition(), glm::vec2(own.x, own.GetTop()), glm::vec2(own.GetRight(), own.GetTop()),
+          glm::vec2(own.GetRight(), own.y)}) {
+        const glm::vec2 point = Convert({corner, 0}, rect, space);
         low = glm::min(low, point);
         high = glm::max(high, point);
     }

@@ -82,6 +82,7 @@ private:
     glm::vec2 size{0};
     // The position that these gave last. Data that writes another one moves the anchored position.
     glm::vec2 placed{0};
+    glm::vec2 lastPivot{0.5f, 0.5f};
 
     ENGINE_CLASS(RectTransform, (Transform),
                  (place, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta, placed))

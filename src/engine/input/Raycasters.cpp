@@ -73,8 +73,8 @@ private:
         // A canvas that is drawn by itself is cut by rectangles above it, but not by shapes.
         bool isCutByShapes = true;
         for (const SceneObject* one = &object; one; one = one->GetParent()) {
-            const bool cuts = one != &object &&
-                              (HasEnabled<RectMask>(*one) || (isCutByShapes && HasEnabled<ShapeMask>(*one)));
+            const bool hasShape = HasEnabled<ShapeMask>(*one) && HasEnabled<Graphic>(*one);
+            const bool cuts = one != &object && (HasEnabled<RectMask>(*one) || (isCutByShapes && hasShape));
             if (cuts) {
                 const auto& rect = static_cast<const RectTransform&>(one->GetTransform());
                 const auto local = FindLocalPoint(rect, ray);

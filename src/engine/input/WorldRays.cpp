@@ -14,6 +14,8 @@ std::optional<float> HitBox::FindDistance(const Ray& ray) const {
     // Distances along the ray stay the same in the object's space when its direction is converted, too.
     const glm::vec3 from = GetTransform().ToLocal(ray.origin);
     const glm::vec3 step = GetTransform().ToLocal(ray.origin + ray.direction) - from;
+    // What is scaled to nothing can't be met.
+    if (step == glm::vec3(0)) return std::nullopt;
     const glm::vec3 low = center - glm::abs(size) * 0.5f, high = center + glm::abs(size) * 0.5f;
     float enter = 0, leave = INFINITY;
     for (int axis = 0; axis < 3; ++axis) {

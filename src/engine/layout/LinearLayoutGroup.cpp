@@ -55,17 +55,22 @@ LayoutSize LinearLayoutGroup::GetChildSize(const RectTransform& child, int axis)
 }
 
 void LinearLayoutGroup::CalculateLayoutInput(int axis) {
-    children.clear();
+    // What hears of a new size may add children, or have this layout made inside the call.
+    std::vector<Child> found = std::exchange(children, {});
+    found.clear();
     LayoutSize sum, largest;
-    for (const auto& object : GetSceneObject().GetChildren()) {
-        auto* rect = As<RectTransform>(&object->GetTransform());
-        if (!rect || !object->IsActiveInHierarchy() || IgnoresLayout(*object)) continue;
+    const auto& objects = GetSceneObject().GetChildren();
+    for (size_t i = 0; i < objects.size(); ++i) {
+        const SceneObject& object = *objects[i];
+        auto* rect = As<RectTransform>(&object.GetTransform());
+        if (!rect || !object.IsActiveInHierarchy() || IgnoresLayout(object)) continue;
         const LayoutSize size = GetChildSize(*rect, axis);
-        children.push_back({rect, size});
+        found.push_back({rect, size});
         sum = {sum.min + size.min, sum.preferred + size.preferred, sum.flexible + size.flexible};
         largest = {std::max(largest.min, size.min), std::max(largest.preferred, size.preferred),
                    std::max(largest.flexible, size.flexible)};
     }
+    children = std::move(found);
     const float gaps =
         axis == along && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0;
     const float extra = GetPadding(axis)[1] + gaps;

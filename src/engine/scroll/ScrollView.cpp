@@ -95,6 +95,8 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
+    // The finger that led may be gone.
+    if (!pointer) return OnBeginDrag(event);
     if (pointer != event.pointer || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
     if (!local) return;

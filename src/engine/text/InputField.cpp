@@ -161,6 +161,9 @@ void InputField::OnUpdate() {
 }
 
 void InputField::OnRectSizeChanged() {
+    // Its lines may break elsewhere now.
+    const float width = GetRect().GetSize().x;
+    if (std::exchange(fittedWidth, width) != width) UpdateHeight();
     if (isBeingEdited) ShowCursor();
 }
 

@@ -95,6 +95,7 @@ private:
     TextInput input;
     Ref<TextCursor> cursor;
     glm::vec2 scrolled{0};  // how far the label is moved to show the caret
+    float fittedWidth = 0;  // for which the height was last found
     double blinkStart = 0;
     bool isLit = false;
     bool isBeingEdited = false;

@@ -56,6 +56,22 @@ TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     }
 }
 
+TEST(CanvasTest, ComesBackWithThePictureOfItsCamera) {
+    Engine engine;
+    engine.SetScreen({.width = 1242, .height = 2208});
+    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
+    auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
+    canvas.SetWorldCamera(&camera);
+    canvas.SetMode(CanvasMode::Camera);
+    const glm::vec3 corner = canvas.GetRect().GetWorldCorners()[0];
+    engine.SetScreen({.width = 0, .height = 0});
+    camera.viewport = {0, 0, 0, 0};
+    engine.Step(0);
+    camera.viewport = {0, 0, 1, 1};
+    engine.SetScreen({.width = 1242, .height = 2208});
+    EXPECT_EQ(canvas.GetRect().GetWorldCorners()[0], corner);
+}
+
 TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     Drawn drawn;
     const Canvas& canvas = drawn.AddCanvas();
@@ -71,6 +87,12 @@ TEST(CanvasTest, DrawsLaterSiblingsOnTopAndFadesGroups) {
     EXPECT_NEAR(picture.At(125, 100).g, 128, 1);
     top.GetSceneObject().SetActive(false);
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);
+    top.GetSceneObject().SetActive(true);
+    top.GetSceneObject().FindComponent<CanvasGroup>()->SetAlpha(1);
+    top.GetRect().SetPivot({0, 0});
+    picture = drawn.Draw();
+    EXPECT_EQ(picture.At(120, 95), red8);
+    EXPECT_EQ(picture.At(170, 145), green8);
     top.GetSceneObject().SetActive(true);
     top.GetSceneObject().AddComponent<Canvas>().SetEnabled(false);
     EXPECT_EQ(drawn.Draw().At(125, 100), red8);

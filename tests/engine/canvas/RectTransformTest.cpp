@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/canvas/Masks.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -48,6 +49,16 @@ TEST(RectTransformTest, APlaceInTheWorldMovesTheAnchoredPosition) {
     EXPECT_EQ(child.GetLocalPosition(), glm::vec3(390, 180, 7));
     parent.SetPivot({0.5f, 0.5f});
     EXPECT_EQ(child.GetLocalPosition(), glm::vec3(190, 80, 7)) << "places count from the parent's pivot";
+}
+
+TEST(RectTransformTest, TakesThePlaceOfAPlainTransform) {
+    Engine engine;
+    SceneObject& object = SceneObject::Create("Object");
+    object.GetTransform().SetPosition({50, 0, 10});
+    const RectTransform& rect = object.AddComponent<RectMask>().GetRect();
+    EXPECT_EQ(rect.GetSize(), glm::vec2(100, 100));
+    EXPECT_EQ(rect.GetPosition(), glm::vec3(50, 0, 10));
+    EXPECT_EQ(rect.GetAnchoredPosition(), glm::vec2(50, 0));
 }
 
 class SizeWatcher : public Component {

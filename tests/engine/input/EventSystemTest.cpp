@@ -242,6 +242,8 @@ TEST_F(EventSystemTest, LeavesOutWhatMasksCut) {
     mask.SetEnabled(false);
     frame.AddComponent<ShapeMask>();
     EXPECT_EQ(NameHits({50, 50}), "");
+    frame.FindComponent<Image>()->SetEnabled(false);
+    EXPECT_EQ(NameHits({50, 50}), "Content ") << "without a shape nothing is cut";
 }
 
 TEST_F(EventSystemTest, ButtonsKeepToTheirGroups) {

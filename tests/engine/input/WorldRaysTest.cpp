@@ -64,6 +64,8 @@ TEST(WorldRaysTest, MeetBoxesAsTheyStand) {
     EXPECT_FALSE(box.FindDistance(aside));
     place.SetPosition({0, -10, 10});
     EXPECT_TRUE(box.FindDistance(aside));
+    place.SetLocalScale({0, 0, 0});
+    EXPECT_FALSE(box.FindDistance(aside));
 }
 
 TEST(WorldRaysTest, MeetTheGroundInFrontOfThem) {

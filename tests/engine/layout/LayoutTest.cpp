@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/Probe.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
 #include "engine/layout/AspectRatioFitter.h"
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LayoutElement.h"
@@ -115,6 +116,9 @@ TEST_F(LayoutTest, ListFollowsWhateverChangesInIt) {
     RectOf(row).SetSize(1, 30);
     EXPECT_EQ(height(), 130);
     EXPECT_EQ(PlaceOf(last).y, 30);
+    RectOf(last).SetPivot({0, 0});
+    EXPECT_EQ(height(), 130);
+    EXPECT_EQ(PlaceOf(last).y, 30);
     row.SetActive(false);
     EXPECT_EQ(height(), 100);
     row.SetActive(true);
@@ -138,6 +142,48 @@ TEST_F(LayoutTest, PlacesWhatSizesItselfInTheSamePass) {
     text.SetPreferredSize(1, 300);
     RebuildLayoutNow(list.GetRect());
     EXPECT_EQ(PlaceOf(next).y, 300);
+}
+
+// Interferes as soon as it has its size.
+class Meddler : public RectComponent {
+public:
+    void OnRectSizeChanged() override {
+        SceneObject& list = *GetSceneObject().GetParent();
+        SceneObject::Create("Added", &list);
+        RebuildLayoutNow(RectOf(list));
+    }
+
+private:
+    ENGINE_CLASS(Meddler, (RectComponent))
+};
+ENGINE_TYPE(Meddler);
+
+TEST_F(LayoutTest, MayBeChangedAndMadeWhileItIsMade) {
+    auto& list = AddChild<VerticalLayoutGroup>(canvas);
+    list.SetControl(1, false);
+    for (int i = 0; i < 3; ++i) {
+        SceneObject& row = SceneObject::Create("Row", &list.GetSceneObject());
+        row.AddComponent<LayoutElement>().SetPreferredSize(1, 50);
+        row.AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);
+        row.AddComponent<Meddler>();
+    }
+    engine.Step(0);
+    const auto& rows = list.GetSceneObject().GetChildren();
+    EXPECT_EQ(list.GetPreferredSize(1), 3 * 50 + static_cast<float>(rows.size() - 3) * 100);
+    EXPECT_EQ(PlaceOf(*rows[3]).y, 150);
+}
+
+TEST_F(LayoutTest, FollowsTheKindOfAnImage) {
+    Texture texture(Picture(40, 40));
+    Sprite sprite(texture, glm::vec4(5));
+    auto& image = AddChild<Image>(canvas);
+    image.SetSprite(&sprite);
+    image.GetSceneObject().AddComponent<ContentSizeFitter>().SetHorizontalFit(FitMode::PreferredSize);
+    engine.Step(0);
+    EXPECT_EQ(image.GetRect().GetSize().x, 40);
+    image.SetType(ImageType::Sliced);
+    engine.Step(0);
+    EXPECT_EQ(image.GetRect().GetSize().x, 10) << "it can shrink to its borders";
 }
 
 TEST_F(LayoutTest, IsMadeOnceAndOnlyWhereSomethingChanged) {

@@ -95,6 +95,14 @@ TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     EXPECT_TRUE(view.IsDragging());
     view.OnEndDrag(other);
     EXPECT_FALSE(view.IsDragging());
+
+    // What another finger did in between doesn't end a drag.
+    Drag({0, 0});
+    view.OnBeginDrag(other);
+    view.OnEndDrag(other);
+    Drag({0, 0});
+    Drag({-10, 10});
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-60, 60));
 }
 
 TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
@@ -182,6 +190,15 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_FALSE(view.IsDragging());
     engine.Step(frame);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
+}
+
+// As in a dialog that grows out of nothing.
+TEST_F(ScrollViewTest, CountsInItsOwnUnitsHoweverSmallItIsDrawn) {
+    view.GetTransform().SetLocalScale({0, 0, 0});
+    Wait(0.1f);
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(0, 0));
+    view.SetNormalisedPosition({1, 0});
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-600, 600));
 }
 
 TEST(MotionTest, DampsWithoutPassingTheTarget) {

@@ -153,8 +153,10 @@ TEST_F(InputFieldTest, GrowsWithItsLines) {
     for (int i = 0; i < 9; ++i) Press(upKey);
     Type("X");
     EXPECT_EQ(field->GetText().find('X') < 4, true) << field->GetText();
-    field->SetText("");
+    field->SetText("two words");
     EXPECT_NEAR(heights.back(), line + 10, 0.1f);
+    field->GetRect().SetSize(0, 100);
+    EXPECT_NEAR(heights.back(), 2 * line + 10, 0.1f) << "it has become narrower";
 }
 
 }  // namespace
