@@ -26,6 +26,7 @@ void Fields(Ar& ar, RemoveEffectData& data) {
 class DamageEffectsSystem : public IEcsSystem,
                             public IEcsSimulateSystem,
                             public IEcsEntityDestroySystem,
+                            public IEcsEntityCleanUpSystem,
                             public IEcsRestoreVisualSystem,
                             public IEcsCompleteGameSystem,
                             public math::SerializableState {
@@ -68,6 +69,8 @@ public:
 
     void Simulate(GameFrame& frame) override;
     void OnEntityDestroy(const EntityRef& unit) override;
+    // Frees what a late hit has attached since.
+    void OnEntityCleanUp(const EntityRef& unit) override { OnEntityDestroy(unit); }
     void CompleteGame() override;
     void RestoreVisual() override;
 

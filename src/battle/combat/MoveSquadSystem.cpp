@@ -22,13 +22,14 @@ FPVector2 SquadPlace(GameFrame& frame, const EntityRef& entityRef) {
 void MoveSquadSystem::Simulate(GameFrame& frame) {
     bool march = true;
     for (int32_t i = 0; i < frame.Heroes.Count() && march; i++) march = !ScanBoss(frame, frame.Heroes[i]);
+    // The frame remembers a fallen carrier.
     const EntityRef& carrier = frame.GoldHero;
-    if (march && carrier.IsValid())
-        march = !ScanBoss(frame, carrier, 1, frame.GetConfig(carrier)->GetAttackAngleFP());
+    const auto config = frame.GetConfig(carrier);
+    if (march && config) march = !ScanBoss(frame, carrier, 1, config->GetAttackAngleFP());
 
     for (const EntityRef& hero : frame.Heroes) Move(frame, hero, march);
     for (const EntityRef& pet : frame.Pets) Move(frame, pet, march);
-    if (carrier.IsValid()) Move(frame, carrier, march);
+    if (config) Move(frame, carrier, march);
 }
 
 bool MoveSquadSystem::ScanBoss(GameFrame& frame, const EntityRef& hero) {

@@ -349,6 +349,18 @@ TEST(DamageEffectsSystemTest, EverythingEndsWithTheUnitAndWithTheBattle) {
     }
 }
 
+// A shot may be on its way while its target is taken out of the battle.
+TEST(DamageEffectsSystemTest, AnEffectThatComesTooLateGoesWithItsUnit) {
+    Fight fight;
+    const EntityRef unit = fight.Add("Mob", AgentType::Enemy);
+    fight.frame.DestroyEntity(unit);
+    const EntityRef late = Freeze(fight.frame, unit);
+    fight.Hit({}, unit, 1, DamageType::Normal, late);
+    fight.Step(GameFrame::cleanUpTime + 2);
+    EXPECT_FALSE(fight.frame.GetConfig(unit));
+    EXPECT_FALSE(fight.frame.GetEntity(late)->Active);
+}
+
 TEST(DamageEffectsSystemTest, ARestoredBattleGoesOnTheSame) {
     TalentsData talents;
     talents.passiveCritChance = talents.passiveResurrectionChance = talents.heroesArmor = FP::_0_25;

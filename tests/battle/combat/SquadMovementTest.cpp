@@ -77,6 +77,15 @@ TEST(MoveSquadSystem, ABossBeforeTheGoldCarrierHaltsEverybody) {
     for (const EntityRef& unit : others) EXPECT_FALSE(march.battle.Unit(unit).SquadComponent.SquadMoving);
 }
 
+TEST(MoveSquadSystem, MarchesOnWithoutAFallenCarrier) {
+    March march;
+    const EntityRef carrier = march.battle.AddUnit("GoldHero", AgentType::Player, {8, 0});
+    march.battle.frame.DestroyEntity(carrier);
+    march.battle.Step(GameFrame::cleanUpTime + 2);
+    ASSERT_FALSE(march.battle.frame.GetConfig(carrier));
+    EXPECT_TRUE(march.Marches());
+}
+
 TEST(SquadPositionSystem, AdvancesWithTheSquadAndHalfAsFastWhenSlowed) {
     March march;
     GameFrame& frame = march.battle.frame;
