@@ -197,7 +197,10 @@ void Routines::Free() {
     for (const auto& state : ended) {
         if (state->owner) continue;
         std::exchange(state->frame, {}).destroy();
-        state->function.reset();  // which may hold the routine
+        // These may hold the routine.
+        state->function.reset();
+        state->wait = {};
+        state->inner = {};
     }
 }
 
