@@ -57,6 +57,7 @@ Object* Resources::LoadObject(std::string_view name) {
 
 Resources::Place Resources::Locate(std::string_view name) const {
     if (Has(name)) return {name, {}};
+    if (name.ends_with('/')) return {};
     for (size_t end = name.rfind('/'); end != name.npos && end > 0; end = name.rfind('/', end - 1))
         if (Has(name.substr(0, end))) return {name.substr(0, end), name.substr(end + 1)};
     return {};

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-struct RoutineState {
+struct RoutineState : std::enable_shared_from_this<RoutineState> {
     using Frame = std::coroutine_handle<Routine::promise_type>;
 
     explicit RoutineState(Frame frame) : frame(frame) {}
@@ -17,8 +17,12 @@ struct RoutineState {
     }
 
     bool IsLive() const {
-        return isStarted && frame && !frame.done() && owner &&
-               owner->GetSceneObject().GetDeactivations() == deactivations;
+        if (!frame || frame.done()) return false;
+        if (isInner) {
+            const auto outer = outermost.lock();
+            return outer && outer->IsLive();
+        }
+        return isStarted && owner && owner->GetSceneObject().GetDeactivations() == deactivations;
     }
 
     std::shared_ptr<void> function;  // goes after the frame that uses it
@@ -29,6 +33,10 @@ struct RoutineState {
     double since = 0;        // on the clock of the wait
     int64_t sinceFrame = 0;  // the frame, or the ended frames, in which the wait began
     Routine inner;           // a running routine that it waits for
+
+    // One that was first run by another's co_await goes on with that one alone.
+    std::weak_ptr<RoutineState> outermost;
+    bool isInner = false;
 
     Ref<Component> owner;
     uint32_t deactivations = 0;  // of the owner's object, at the start
@@ -67,11 +75,14 @@ std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(
     std::coroutine_handle<promise_type> outer) {
     RoutineState* const root = outer.promise().root;
     RoutineState& inner = *routine.state;
-    if (inner.isStarted) {
+    if (inner.hasBegun || inner.isInner) {
+        if (!inner.isStarted && root->owner) Engine::Get().routines.Start(*root->owner, routine);
         outer.promise().await_transform(Until([routine = routine] { return !routine.IsRunning(); }));
         root->inner = routine;
         return std::noop_coroutine();
     }
+    inner.isInner = true;
+    inner.outermost = root->weak_from_this();
     inner.frame.promise().root = root;
     inner.frame.promise().outer = outer;
     return inner.frame;
@@ -87,7 +98,11 @@ bool Routine::IsFinished() const { return state && (!state->frame || state->fram
 
 void Routine::Stop() {
     if (!state || !std::exchange(state->isStarted, false)) return;
-    state->inner.Stop();
+    // What it still waits for goes on together with it.
+    if (state->inner.IsRunning())
+        state->inner.Stop();
+    else
+        state->inner = {};
 }
 
 void Routines::Keep(Routine& routine, std::shared_ptr<void> function) {
@@ -96,7 +111,7 @@ void Routines::Keep(Routine& routine, std::shared_ptr<void> function) {
 
 Routine Routines::Start(Component& owner, Routine routine) {
     const auto& state = routine.state;
-    if (!state || routine.IsFinished() || state->IsLive()) return routine;
+    if (!state || routine.IsFinished() || state->IsLive() || state->isInner) return routine;
     const SceneObject& object = owner.GetSceneObject();
     if (!object.IsActiveInHierarchy()) {
         LogError(fmt::format("{}: a routine can't start on an inactive object", object.GetPath()));
@@ -106,7 +121,10 @@ Routine Routines::Start(Component& owner, Routine routine) {
     state->deactivations = object.GetDeactivations();
     state->isStarted = true;
     if (std::ranges::find(running, state) == running.end()) running.push_back(state);
-    if (!std::exchange(state->hasBegun, true)) Resume(*state);
+    if (!std::exchange(state->hasBegun, true))
+        Resume(*state);
+    else if (const auto inner = state->inner.state; inner && inner->owner)
+        Start(*inner->owner, state->inner);
     return routine;
 }
 
@@ -179,7 +197,10 @@ void Routines::Free() {
     for (const auto& state : ended) {
         if (state->owner) continue;
         std::exchange(state->frame, {}).destroy();
-        state->function.reset();  // which may hold the routine
+        // These may hold the routine.
+        state->function.reset();
+        state->wait = {};
+        state->inner = {};
     }
 }
 

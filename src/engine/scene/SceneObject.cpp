@@ -54,16 +54,19 @@ void SceneObject::SpreadActivity(bool value, std::vector<Component*>& affected) 
     if (!value) ++deactivations;
     for (const auto& component : components) affected.push_back(component.get());
     for (const auto& child : children)
-        if (child->active && child->isActiveInHierarchy != value) child->SpreadActivity(value, affected);
+        if (child->active && !child->isEnding && child->isActiveInHierarchy != value)
+            child->SpreadActivity(value, affected);
 }
 
 Component& SceneObject::Attach(const Type& type) {
     if (!type.create || !type.Is(Component::StaticType()))
         throw std::invalid_argument(fmt::format("{} can't be added to an object", type.fullName));
     if (type.needsRect && !As<RectTransform>(transform)) Attach(RectTransform::StaticType());
+    if (transform && type.Is(Transform::StaticType()) && transform->GetType().Is(type)) return *transform;
     std::unique_ptr<Component> owned(static_cast<Component*>(type.create().release()));
     Component& component = *owned;
     component.object = this;
+    Engine::Get().components.Add(component);
     if (auto* place = type.Is(Transform::StaticType()) ? static_cast<Transform*>(&component) : nullptr) {
         // An object has one transform: a special one takes the place of the plain one.
         if (transform) {
@@ -72,15 +75,19 @@ Component& SceneObject::Attach(const Type& type) {
             place->scale = transform->scale;
             transform->End();
             Engine::Get().graveyard.Bury(std::exchange(components.front(), std::move(owned)));
+            transform = place;
+            place->FieldsSet();
         } else {
             components.insert(components.begin(), std::move(owned));
+            transform = place;
         }
-        transform = place;
-        for (const auto& child : children) child->transform->FollowParent();
+        // Those that get another size may change the children in their hooks.
+        std::vector<Transform*> below;
+        for (const auto& child : children) below.push_back(child->transform);
+        for (Transform* child : below) child->FollowParent();
     } else {
         components.push_back(std::move(owned));
     }
-    Engine::Get().components.Add(component);
     return component;
 }
 
@@ -231,9 +238,13 @@ void DestroyNow(SceneObject* object) {
     if (!object || object->isEnding || !Object::IsAlive(object->GetHandle())) return;
     std::vector<SceneObject*> doomed;
     object->CollectTree(doomed);
+    // Any of them may just be moved or switched off, and its components not have heard of it yet.
     std::vector<Component*> affected;
-    if (object->isActiveInHierarchy) object->SpreadActivity(false, affected);
-    for (SceneObject* one : doomed) one->isEnding = true;
+    for (SceneObject* one : doomed) {
+        one->isEnding = true;
+        if (std::exchange(one->isActiveInHierarchy, false)) ++one->deactivations;
+        for (const auto& component : one->components) affected.push_back(component.get());
+    }
     for (Component* component : affected) component->FollowSwitches();
 
     for (SceneObject* one : doomed) {

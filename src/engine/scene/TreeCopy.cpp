@@ -28,7 +28,8 @@ std::unique_ptr<SceneObject> TreeCopy::Add(const SceneObject& original) {
 }
 
 void TreeCopy::CopyFields() {
-    for (const auto& [original, copy] : components) original->GetType().copyFields(*original, *copy, copier);
+    for (const auto& [original, copy] : components)
+        if (original) original->GetType().copyFields(*original, *copy, copier);
 }
 
 void TreeCopy::TellFieldsSet() {

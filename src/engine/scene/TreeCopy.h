@@ -22,7 +22,7 @@ public:
 
 private:
     Copier copier;
-    std::vector<std::pair<const Component*, Component*>> components;
+    std::vector<std::pair<Ref<const Component>, Component*>> components;
 };
 
 }  // namespace engine

@@ -32,11 +32,13 @@ Object& FindObject(const Data& name, DataReader& reader) {
     return reader.FindReference(name, pick, "object");
 }
 
-Argument ReadArgument(const Data* data, ArgumentKind kind, DataReader& reader) {
-    switch (kind) {
+Argument ReadArgument(const Data* data, const Method& method, DataReader& reader) {
+    switch (method.argument) {
         case ArgumentKind::None:
             return {};
         case ArgumentKind::Whole:
+            if (!std::in_range<int>(data->whole))
+                throw DataError(*data, fmt::format("{} is too large or too small here", data->whole));
             return static_cast<int>(data->whole);
         case ArgumentKind::Real:
             return static_cast<float>(data->real);
@@ -45,7 +47,7 @@ Argument ReadArgument(const Data* data, ArgumentKind kind, DataReader& reader) {
         case ArgumentKind::Flag:
             return data->flag;
         case ArgumentKind::Link:
-            return Ref<Object>(&FindObject(*data, reader));
+            return Ref<Object>(&reader.FindReference(*data, method.pick, method.wanted));
     }
     return {};
 }
@@ -142,7 +144,7 @@ UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
     MethodSearch search(*method, argument);
     const auto found = FindMethod(search, data.Find("target"), reader);
     if (!found.method) search.Fail();
-    return {found.target, found.method, ReadArgument(argument, found.method->argument, reader)};
+    return {found.target, found.method, ReadArgument(argument, *found.method, reader)};
 }
 
 void UiEvent::ReadData(const Data& data, DataReader& reader) {

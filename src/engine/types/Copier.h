@@ -10,19 +10,19 @@ namespace engine {
 // Knows, while objects are copied, what stands for what, so that references inside the copy stay inside it.
 class Copier {
 public:
-    void Add(const Object& original, Object& copy) { copies.emplace(original.GetHandle().slot, &copy); }
+    void Add(const Object& original, Object& copy) { copies.emplace(GetKey(original.GetHandle()), &copy); }
 
     // The copy of the object, or the object itself when it isn't among the copied ones.
     Object* Find(Object* original) const {
         if (original == nullptr) return nullptr;
-        const auto found = copies.find(original->GetHandle().slot);
+        const auto found = copies.find(GetKey(original->GetHandle()));
         return found == copies.end() ? original : found->second;
     }
     template <class T>
     Ref<T> Find(const Ref<T>& original) const {
         T* object = original.Get();
         if (object == nullptr) return {};
-        const auto found = copies.find(original.GetHandle().slot);
+        const auto found = copies.find(GetKey(original.GetHandle()));
         return found == copies.end() ? original : Ref<T>(As<T>(found->second));
     }
 
@@ -32,7 +32,10 @@ public:
     void Reserve(size_t count) { copies.reserve(count); }
 
 private:
-    std::unordered_map<uint32_t, Object*> copies;  // by the original's slot
+    // An original may end, and its slot be used again, before all is copied.
+    static uint64_t GetKey(Handle handle) { return uint64_t{handle.generation} << 32 | handle.slot; }
+
+    std::unordered_map<uint64_t, Object*> copies;
     std::unordered_map<const Object*, std::shared_ptr<Object>> shared;
 };
 

@@ -24,6 +24,13 @@
 
 namespace engine {
 
+template <class P>
+P* PointeeOf(Ref<P>);
+template <class P>
+P* PointeeOf(P*);
+template <class Link>
+using LinkedBy = std::remove_pointer_t<decltype(PointeeOf(std::declval<Link>()))>;
+
 template <class T>
 struct ArgumentOf {
     using Plain = std::remove_cvref_t<T>;
@@ -40,16 +47,10 @@ struct ArgumentOf {
         if constexpr (kind == ArgumentKind::Text)
             return value;
         else if constexpr (kind == ArgumentKind::Link)
-            return As<std::remove_pointer_t<decltype(Pointee(std::declval<Plain>()))>>(value.Get());
+            return As<LinkedBy<Plain>>(value.Get());
         else
             return static_cast<Plain>(value);
     }
-
-private:
-    template <class P>
-    static P* Pointee(Ref<P>);
-    template <class P>
-    static P* Pointee(P*);
 };
 
 template <class C, auto Pointer, class... Args>
@@ -57,16 +58,25 @@ void CallMethod(Object& object, [[maybe_unused]] const Argument& argument) {
     (static_cast<C&>(object).*Pointer)(ArgumentOf<Args>::Get(argument)...);
 }
 
+template <class T>
+void DescribeArgument(Method& method) {
+    method.argument = ArgumentOf<T>::kind;
+    if constexpr (ArgumentOf<T>::kind == ArgumentKind::Link) {
+        using Linked = std::remove_const_t<LinkedBy<std::remove_cvref_t<T>>>;
+        method.wanted = NameOf<Linked>();
+        method.pick = [](Object& found) { return dynamic_cast<Object*>(Pick<Linked>(found)); };
+    }
+}
+
 template <class C, auto Pointer, class R, class Owner, class... Args>
-constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...)) {
+Method MakeMethod(std::string_view name, R (Owner::*)(Args...)) {
     static_assert(sizeof...(Args) <= 1, "data can call methods with no or one argument");
-    if constexpr (sizeof...(Args) == 0)
-        return {name, ArgumentKind::None, &CallMethod<C, Pointer>};
-    else
-        return {name, (ArgumentOf<Args>::kind, ...), &CallMethod<C, Pointer, Args...>};
+    Method method{name, ArgumentKind::None, &CallMethod<C, Pointer, Args...>};
+    (DescribeArgument<Args>(method), ...);
+    return method;
 }
 template <class C, auto Pointer, class R, class Owner, class... Args>
-constexpr Method MakeMethod(std::string_view name, R (Owner::*)(Args...) const) {
+Method MakeMethod(std::string_view name, R (Owner::*)(Args...) const) {
     return MakeMethod<C, Pointer>(name, static_cast<R (Owner::*)(Args...)>(nullptr));
 }
 

@@ -28,6 +28,9 @@ struct Method {
     std::string_view name;
     ArgumentKind argument;
     void (*call)(Object&, const Argument&);
+    // For a link: the class that it wants, and what finds one in an object or asset.
+    std::string_view wanted = {};
+    Object* (*pick)(Object& found) = nullptr;
 };
 
 struct Field;

@@ -114,9 +114,11 @@ private:
     void Show(bool animated) { log += animated ? "show1 " : "show0 "; }
     void Scroll(float by) { log += "scroll" + std::to_string(static_cast<int>(by * 10)) + ' '; }
     void Pick(SceneObject* object) { log += object->name + ' '; }
+    void Press(Ref<TestButton> button) { log += button ? "press " : "none "; }
+    void Count(int) {}
 
     ENGINE_CLASS(TestScreen, (Component), (title, talker, sound, row, entries, buttons, clips, tracks),
-                 (Close, (void())Show, (void(bool))Show, Scroll, Pick))
+                 (Close, (void())Show, (void(bool))Show, Scroll, Pick, Press, Count))
 };
 ENGINE_TYPE(TestScreen);
 
@@ -217,12 +219,13 @@ TEST_F(ResourcesTest, ACopyMayMoveOrEndWhileItsFieldsAreSet) {
 TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
     Add("Dialog", R"({ "TestScreen": {}, "children": { "Row": { "TestButton": { "click": [
         { "method": "Show" }, { "method": "Show", "argument": true }, { "method": "TestScreen.Scroll", "argument": 1.5 },
-        { "target": "Dialog", "method": "Pick", "argument": "Row" }, { "method": "Scroll", "argument": 2 } ] } } } })");
+        { "target": "Dialog", "method": "Pick", "argument": "Row" }, { "method": "Press", "argument": "Row" },
+        { "method": "Scroll", "argument": 2 } ] } } } })");
     TestScreen& screen = Open("Dialog");
     auto& click = screen.GetSceneObject().GetChildren()[0]->FindComponent<TestButton>()->click;
     click.Add(&screen, [&] { screen.log += "added"; });
     click();
-    EXPECT_EQ(screen.log, "show show1 scroll15 Row scroll20 added");
+    EXPECT_EQ(screen.log, "show show1 scroll15 Row press scroll20 added");
     // A button may end its dialog.
     click.Add(&screen, [&] { DestroyNow(&screen.GetSceneObject()); });
     click.Add(&screen, [&] { screen.log = "after the end"; });
@@ -284,6 +287,11 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown method "Clos"; did you mean "Close"?)"},
         {R"({ "TestScreen": {}, "TestButton": { "click": { "method": "Close", "argument": 1 } } })",
          R"(Bad.json:1: "Close" doesn't take this argument)"},
+        {R"({ "TestScreen": {}, "TestButton": { "click": { "method": "Count", "argument": 3000000000 } } })",
+         R"(Bad.json:1: 3000000000 is too large or too small here)"},
+        {R"({ "TestScreen": { "title": "." }, "TestLabel": {}, "children": { "Row": { "TestButton": {
+             "click": { "method": "Press", "argument": "Bad" } } } } })",
+         R"(Bad.json:2: "Bad" has no TestButton)"},
         {R"({ "TestScreen": { "clips": [ { "TestFad": {} } ] } })",
          R"(Bad.json:1: unknown kind of TestClip "TestFad"; did you mean "TestFade"?)"},
         {R"({ "TestScreen": { "clips": [ { "TestFade": { "track": "x" } } ] } })",

@@ -96,6 +96,31 @@ TEST_F(RoutineTest, StopsWhatItWaitsForAndGoesOnWhereItWas) {
     EXPECT_EQ(log, "00");
 }
 
+TEST_F(RoutineTest, SeveralMayWaitForOneThatWasStoppedAtTimes) {
+    const auto wait = [this](Routine inner) -> Routine {
+        co_await inner;
+        log += "end";
+    };
+    const Routine shared = Count(2);
+    StartRoutine(owner, wait(shared));
+    StartRoutine(owner, wait(shared));
+    Step(4);
+    EXPECT_EQ(log, "01.endend");
+
+    log.clear();
+    const auto outer = [this]() -> Routine { co_await Count(2); };
+    Routine inner = StartRoutine(owner, outer);
+    inner.Stop();
+    Step();
+    Routine waiting = StartRoutine(owner, wait(inner));
+    waiting.Stop();
+    Step();
+    EXPECT_EQ(log, "0");
+    StartRoutine(owner, waiting);
+    Step(4);
+    EXPECT_EQ(log, "01.end");
+}
+
 TEST_F(RoutineTest, PassesErrorsToTheWaitingOneAndLogsTheRest) {
     const ErrorLog errors;
     const auto failing = []() -> Routine {

@@ -4,7 +4,9 @@
 
 #include "engine/Probe.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/scene/TreeCopy.h"
 
 namespace engine {
 namespace {
@@ -185,6 +187,90 @@ TEST_F(SceneObjectTest, ObjectsMadeByTheHooksOfADyingParentDieWithIt) {
     DestroyNow(&object);
     EXPECT_FALSE(late);
     EXPECT_TRUE(engine.components.FindObjects("late", Loaded::TemplatesToo).empty());
+}
+
+TEST_F(SceneObjectTest, DisablesBeforeItDestroysInsideEveryChangeOfActivity) {
+    struct Case {
+        const char* name;
+        const char* hook;  // of the first child
+        void (*action)(SceneObject& parent, SceneObject& first);
+        void (*begin)(SceneObject& parent, SceneObject& first);
+    };
+    const auto end = [](SceneObject& parent, SceneObject&) { DestroyNow(&parent); };
+    const Case cases[] = {
+        {"going off", "disabled", end, [](SceneObject& parent, SceneObject&) { parent.SetActive(false); }},
+        {"moved to an inactive one", "childrenChanged",
+         [](SceneObject&, SceneObject& first) { DestroyNow(&first); },
+         [](SceneObject& parent, SceneObject& first) {
+             first.SetActive(false);
+             parent.FindChild("second")->SetParent(&first);
+         }},
+        {"switched on above", "disabled",
+         [](SceneObject& parent, SceneObject&) {
+             parent.SetActive(false);
+             parent.SetActive(true);
+         },
+         [](SceneObject&, SceneObject& first) { DestroyNow(&first); }},
+    };
+    for (const auto& [name, hook, action, begin] : cases) {
+        auto& parent = SceneObject::Create("parent");
+        auto& first = SceneObject::Create("first", &parent);
+        auto& second = SceneObject::Create("second", &parent);
+        int enabled = 2;
+        bool isWrong = false;
+        for (SceneObject* child : {&first, &second}) {
+            Probe& probe = AddProbe(*child);
+            probe.On("enabled", [&](Probe&) { ++enabled; });
+            probe.On("disabled", [&](Probe&) { --enabled; });
+            probe.On("destroyed", [&](Probe& ended) { isWrong |= ended.IsActive(); });
+        }
+        first.FindComponent<Probe>()->On(hook, [&, action = action, isDone = false](Probe&) mutable {
+            if (!std::exchange(isDone, true)) action(parent, first);
+        });
+        begin(parent, first);
+        DestroyNow(&parent);
+        EXPECT_EQ(enabled, 0) << name;
+        EXPECT_FALSE(isWrong) << name;
+        engine.Step(0.01f);
+    }
+}
+
+TEST_F(SceneObjectTest, BecomesARectangleOnceAndForAll) {
+    auto& object = SceneObject::Create("object");
+    object.GetTransform().SetLocalPosition({5, 6, 7});
+    auto& rect = object.AddComponent<RectTransform>();
+    EXPECT_EQ(rect.GetSize(), glm::vec2(100));
+    EXPECT_EQ(rect.GetAnchoredPosition(), glm::vec2(5, 6));
+    EXPECT_EQ(&object.AddComponent<Transform>(), &rect);
+    EXPECT_EQ(&object.AddComponent<RectTransform>(), &rect);
+
+    // One that a component brings along gets its hooks, too.
+    auto& other = SceneObject::Create("other");
+    other.AddComponent<Image>();
+    EXPECT_TRUE(other.GetTransform().IsCreated());
+}
+
+TEST_F(SceneObjectTest, MayEndWhileItBecomesARectangle) {
+    auto& object = SceneObject::Create("object");
+    auto& child = SceneObject::Create("child", &object);
+    child.AddComponent<RectTransform>().SetAnchorMax({1, 1});
+    AddProbe(child).On("rectSizeChanged", [&](Probe&) { DestroyNow(&object); });
+    object.AddComponent<RectTransform>();
+    engine.Step(0.01f);
+    EXPECT_TRUE(engine.components.Find<RectTransform>(Loaded::TemplatesToo).empty());
+}
+
+TEST_F(SceneObjectTest, ACopyThatTakesLongOutlivesPartsOfItsOriginal) {
+    auto& original = SceneObject::Create("original");
+    auto& child = SceneObject::Create("child", &original);
+    AddProbe(original, "kept");
+    AddProbe(child, "ended");
+    TreeCopy copy;
+    const auto made = copy.Add(original);
+    DestroyNow(&child);
+    engine.Step(0.01f);
+    copy.CopyFields();
+    EXPECT_EQ(made->FindComponent<Probe>()->label, "kept");
 }
 
 TEST_F(SceneObjectTest, LogsWhatHooksThrowAndGoesOn) {
