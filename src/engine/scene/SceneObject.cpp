@@ -92,15 +92,7 @@ Component& SceneObject::Attach(const Type& type) {
 }
 
 Component& SceneObject::AddComponent(const Type& type) {
-    const Transform* const before = transform;
     Component& component = Attach(type);
-    if (transform != before) {
-        // A rectangle took the transform's place: it has its size now, and lies where that stood.
-        const glm::vec3 position = transform->GetLocalPosition();
-        transform->FollowParent();
-        transform->SetLocalPosition(position);
-        transform->FollowSwitches();
-    }
     component.FollowSwitches();
     return component;
 }
