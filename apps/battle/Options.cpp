@@ -6,8 +6,8 @@
 #include <charconv>
 #include <functional>
 #include <ranges>
-#include <stdexcept>
 
+#include "Files.h"
 #include "math/text/EnumNames.h"
 
 using battle::EntityConfig;
@@ -25,22 +25,17 @@ const char* const usage =
 
 namespace {
 
-template <class... Arguments>
-[[noreturn]] void Refuse(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
-    throw std::invalid_argument(fmt::format(text, std::forward<Arguments>(arguments)...));
-}
-
 template <class T>
 T Number(std::string_view text, std::string_view what) {
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) Refuse("{} is no number: '{}'", what, text);
+    if (error != std::errc() || end != text.data() + text.size()) Fail("{} is no number: '{}'", what, text);
     return number;
 }
 
 int32_t Step(std::string_view text) {
     const auto step = Number<int32_t>(text, "The step");
-    if (step < 0) Refuse("A step can't lie before the start: {}", step);
+    if (step < 0) Fail("A step can't lie before the start: {}", step);
     return step;
 }
 
@@ -56,21 +51,20 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 
 HeroEnum Kind(std::string_view name) {
     const auto kind = math::EnumFromName<HeroEnum>(name);
-    if (!kind || !std::ranges::count(battle::HeroUtils::AllHeroes(), *kind))
-        Refuse("Unknown hero: '{}'", name);
+    if (!kind || !std::ranges::count(battle::HeroUtils::AllHeroes(), *kind)) Fail("Unknown hero: '{}'", name);
     return *kind;
 }
 
 battle::FP Coordinate(std::string_view text) {
     const auto value = Number<double>(text, "The place");
     // Far outside every field, and small enough for the simulation's numbers.
-    if (!(value > -1000 && value < 1000)) Refuse("The place {} is outside the field", text);
+    if (!(value > -1000 && value < 1000)) Fail("The place {} is outside the field", text);
     return battle::FP(value);
 }
 
 std::shared_ptr<EntityConfig> Hero(std::string_view text) {
     const auto parts = Split(text, ':');
-    if (parts.size() != 3) Refuse("A hero is given as KIND:X:Y, not '{}'", text);
+    if (parts.size() != 3) Fail("A hero is given as KIND:X:Y, not '{}'", text);
     auto hero = std::make_shared<EntityConfig>(math::EnumName(Kind(parts[0])), 0, "");
     hero->position = {Coordinate(parts[1]), Coordinate(parts[2])};
     return hero;
@@ -78,14 +72,14 @@ std::shared_ptr<EntityConfig> Hero(std::string_view text) {
 
 Options::Cast ParseCast(std::string_view text) {
     const auto parts = Split(text, ':');
-    if (parts.size() != 2) Refuse("A cast is given as STEP:KIND, not '{}'", text);
+    if (parts.size() != 2) Fail("A cast is given as STEP:KIND, not '{}'", text);
     return {Step(parts[0]), Kind(parts[1])};
 }
 
 Options::Save ParseSave(std::string_view text) {
     const size_t colon = text.find(':');
     if (colon == text.npos || colon + 1 == text.size())
-        Refuse("A snapshot is given as STEP:FILE, not '{}'", text);
+        Fail("A snapshot is given as STEP:FILE, not '{}'", text);
     return {Step(text.substr(0, colon)), std::string(text.substr(colon + 1))};
 }
 
@@ -115,18 +109,18 @@ Options ParseOptions(int argc, char** argv) {
     for (int i = 1; i < argc; i++) {
         const std::string_view argument = argv[i];
         if (!argument.starts_with("--")) {
-            if (!options.level.empty()) Refuse("There is one level at a time, not also '{}'", argument);
+            if (!options.level.empty()) Fail("There is one level at a time, not also '{}'", argument);
             options.level = argument;
             continue;
         }
         const auto option = std::ranges::find(known, argument, [](const auto& entry) { return entry.first; });
-        if (option == std::end(known)) Refuse("Unknown option: {}", argument);
-        if (++i == argc) Refuse("{} needs a value", argument);
+        if (option == std::end(known)) Fail("Unknown option: {}", argument);
+        if (++i == argc) Fail("{} needs a value", argument);
         option->second(argv[i]);
     }
-    if (options.level.empty()) Refuse("No level is given");
-    if (options.replay && !options.casts.empty()) Refuse("A replay has its own casts");
-    if (level < 0) Refuse("There is no level {}", level);
+    if (options.level.empty()) Fail("No level is given");
+    if (options.replay && !options.casts.empty()) Fail("A replay has its own casts");
+    if (level < 0) Fail("There is no level {}", level);
     for (size_t i = 0; i < options.squad.size(); i++) {
         options.squad[i]->level = level;
         options.squad[i]->guid = fmt::format("hero{}", i);

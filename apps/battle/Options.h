@@ -29,7 +29,7 @@ struct Options {
     std::optional<Save> save;
 };
 
-// Throws std::invalid_argument with one line that says what is wrong.
+// Throws with one line that says what is wrong.
 Options ParseOptions(int argc, char** argv);
 
 // How the program is called.

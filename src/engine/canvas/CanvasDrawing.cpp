@@ -37,6 +37,11 @@ PixelRect Intersect(const PixelRect& a, const PixelRect& b) {
             std::max(0, std::min(a.y + a.height, b.y + b.height) - y)};
 }
 
+void Cut(Surroundings& around, const RectMask& mask, const CameraView& view) {
+    const PixelRect seen = GetSeenPixels(mask.GetRect(), view);
+    around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
+}
+
 class Collector {
 public:
     Collector(const Canvas& canvas, const CameraView& view, DrawList& list)
@@ -64,10 +69,7 @@ public:
         }
         if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
         if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
-        if (rectMask) {
-            const PixelRect seen = GetSeenPixels(rectMask->GetRect(), view);
-            around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
-        }
+        if (rectMask) Cut(around, *rectMask, view);
         const bool cuts = shapeMask && graphic;
         if (cuts) {
             AddGraphic(*graphic, around, MaskStep::Open);
@@ -106,10 +108,8 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     const SceneObject* above = canvas.GetSceneObject().GetParent();
     if (!above) return around;
     around.alpha = GetGroupState(*above).alpha;
-    for (const RectMask* mask : above->FindComponentsAbove<RectMask>()) {
-        const PixelRect seen = GetSeenPixels(mask->GetRect(), view);
-        around.clip = around.clip ? Intersect(*around.clip, seen) : seen;
-    }
+    for (const RectMask* mask : above->FindComponentsAbove<RectMask>())
+        if (mask->IsEnabled()) Cut(around, *mask, view);
     return around;
 }
 
@@ -124,10 +124,9 @@ std::vector<Canvas*> FindCanvases(const Camera* camera) {
         if (camera && !isWorld && canvas->GetWorldCamera() != camera) continue;
         if (!camera || camera->cullingMask.Has(canvas->GetSceneObject().layer)) canvases.push_back(canvas);
     }
-    const auto distance = [camera](const Canvas& canvas) {
-        if (!camera) return 0.0f;
-        const CameraView view = camera->GetView();
-        return view.WorldToScreen(canvas.GetTransform().GetPosition()).z;
+    const CameraView view = camera ? camera->GetView() : CameraView();
+    const auto distance = [&](const Canvas& canvas) {
+        return camera ? view.WorldToScreen(canvas.GetTransform().GetPosition()).z : 0;
     };
     std::ranges::stable_sort(canvases, [&](const Canvas* a, const Canvas* b) {
         if (a->sortingLayer != b->sortingLayer) return a->sortingLayer < b->sortingLayer;

@@ -130,6 +130,22 @@ TEST(CanvasTest, MasksCutWhatLiesBelow) {
     }
 }
 
+TEST(CanvasTest, OneThatOverridesItsSortingLiesOnTopAndKeepsTheMasksAbove) {
+    Drawn drawn;
+    const Canvas& canvas = drawn.AddCanvas();
+    Image& frame = drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {100, 100}, red);
+    auto& mask = frame.GetSceneObject().AddComponent<RectMask>();
+    Image& raised = drawn.AddImage(frame.GetSceneObject(), {50, 0}, {100, 300}, green);
+    drawn.AddImage(canvas.GetSceneObject(), {0, 0}, {100, 100}, red);
+    EXPECT_EQ(drawn.Draw().At(120, 100), red8);
+    raised.GetSceneObject().AddComponent<Canvas>().overrideSorting = true;
+    Picture picture = drawn.Draw();
+    EXPECT_EQ(picture.At(120, 100), green8);
+    EXPECT_EQ(picture.At(120, 160), black8);
+    mask.SetEnabled(false);
+    EXPECT_EQ(drawn.Draw().At(120, 160), green8);
+}
+
 TEST(CanvasTest, IsDrawnByItsCameraAtTheSamePixels) {
     Drawn drawn;
     auto& low = SceneObject::Create("Low").AddComponent<Camera>();
