@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "Files.h"
+#include "base/serialization/BitStreamReader.h"
 #include "battle/ai/AiFactory.h"
-#include "battle/modes/HeroesLocation.h"
-#include "battle/modes/StartupCampaignQuestGame.h"
+#include "battle/levels/HeroesLocation.h"
 #include "battle/modes/StartupGame.h"
+#include "battle/modes/campaign/StartupCampaignQuestGame.h"
 #include "battle/stepping/StateHash.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
-#include "math/serialization/BitStreamReader.h"
 
 using namespace battle;
 
@@ -61,8 +61,8 @@ void CheckSquad(const Configs& heroes) {
 // Whether a snapshot's level is the given one. That of an adventure holds neither units nor length.
 bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     const auto form = [&](const QuestInfo& info) {
-        math::BitStreamWriter writer;
-        math::FieldWriter ar(writer);
+        base::BitStreamWriter writer;
+        base::FieldWriter ar(writer);
         ar(info.mapName);
         if (level.IsCampaignQuest()) ar(info.levelDistance, info.entities);
         return writer.GetSerializedData();
@@ -75,7 +75,7 @@ Replay ReadReplay(const std::string& path) {
     while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
     try {
         if (auto replay = Replay::Deserialize(text)) {
-            math::BitStreamReader reader(replay->Content);
+            base::BitStreamReader reader(replay->Content);
             ReplayManager::Deserialize(reader);
             return *std::move(replay);
         }
@@ -146,7 +146,7 @@ void Fight::Begin() {
 
 void Fight::Restore(const std::string& path) {
     const std::string bytes = ReadFile(path);
-    math::BitStreamReader reader(std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
+    base::BitStreamReader reader(std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
     try {
         game->Read(reader);
     } catch (const std::exception& error) {
@@ -171,7 +171,7 @@ void Fight::Simulate() {
 
 void Fight::SaveInTime() {
     if (!options.save || options.save->step != Steps() || saved) return;
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
     game->Write(writer);
     WriteFile(options.save->file, writer.GetSerializedData());
     saved = true;

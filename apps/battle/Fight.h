@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Options.h"
-#include "battle/modes/ReplayInfo.h"
+#include "battle/levels/ReplayInfo.h"
 #include "battle/stepping/QuestGame.h"
 
 // One battle, from its level or a snapshot to its end. What can't be played is refused with one line.

@@ -8,7 +8,7 @@
 #include <ranges>
 
 #include "Files.h"
-#include "math/text/EnumNames.h"
+#include "base/text/EnumNames.h"
 
 using battle::EntityConfig;
 using battle::HeroEnum;
@@ -50,7 +50,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }
 
 HeroEnum Kind(std::string_view name) {
-    const auto kind = math::EnumFromName<HeroEnum>(name);
+    const auto kind = base::EnumFromName<HeroEnum>(name);
     if (!kind || !std::ranges::count(battle::HeroUtils::AllHeroes(), *kind)) Fail("Unknown hero: '{}'", name);
     return *kind;
 }
@@ -65,7 +65,7 @@ battle::FP Coordinate(std::string_view text) {
 std::shared_ptr<EntityConfig> Hero(std::string_view text) {
     const auto parts = Split(text, ':');
     if (parts.size() != 3) Fail("A hero is given as KIND:X:Y, not '{}'", text);
-    auto hero = std::make_shared<EntityConfig>(math::EnumName(Kind(parts[0])), 0, "");
+    auto hero = std::make_shared<EntityConfig>(base::EnumName(Kind(parts[0])), 0, "");
     hero->position = {Coordinate(parts[1]), Coordinate(parts[2])};
     return hero;
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/world/EntityConfig.h"
+#include "battle/characters/EntityConfig.h"
 
 // What the command line of the battle program asks for.
 struct Options {

@@ -6,8 +6,8 @@
 
 #include "Fight.h"
 #include "Files.h"
-#include "battle/world/CharactersSettings.h"
-#include "math/fixed_point/FileLutProvider.h"
+#include "battle/characters/CharactersSettings.h"
+#include "math/FileLutProvider.h"
 
 using namespace battle;
 

@@ -4,8 +4,8 @@
 #include <iterator>
 #include <string>
 
-#include "battle/world/CharactersSettings.h"
-#include "math/fixed_point/FileLutProvider.h"
+#include "battle/characters/CharactersSettings.h"
+#include "math/FileLutProvider.h"
 
 namespace battle {
 

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/Assets.h"
-#include "battle/world/EntityConfig.h"
+#include "battle/characters/EntityConfig.h"
 
 namespace battle {
 namespace {

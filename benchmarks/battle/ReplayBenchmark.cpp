@@ -3,9 +3,9 @@
 #include <cstdlib>
 
 #include "battle/Assets.h"
-#include "battle/modes/ReplayInfo.h"
-#include "battle/modes/StartupCampaignQuestGame.h"
+#include "battle/levels/ReplayInfo.h"
 #include "battle/modes/StartupGame.h"
+#include "battle/modes/campaign/StartupCampaignQuestGame.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 
 namespace battle {

@@ -5,13 +5,13 @@
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
-#include "battle/combat/MergeFramesSystem.h"
-#include "battle/combat/MoveSystem.h"
-#include "battle/combat/targeting/ProjectileSystem.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/movement/MoveSystem.h"
+#include "battle/movement/ProjectileSystem.h"
 #include "battle/stepping/CommandSystem.h"
+#include "battle/stepping/MergeFramesSystem.h"
 #include "battle/stepping/QuestGame.h"
-#include "math/fixed_point/FastRandom.h"
+#include "battle/stepping/RandomSystem.h"
+#include "math/FastRandom.h"
 
 namespace battle {
 namespace {

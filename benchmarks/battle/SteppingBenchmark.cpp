@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "battle/combat/MergeFramesSystem.h"
-#include "battle/combat/MoveSystem.h"
+#include "battle/movement/MoveSystem.h"
+#include "battle/stepping/MergeFramesSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/StateHash.h"
 

@@ -3,8 +3,8 @@
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 #include "battle/combat/targeting/HeroEnemyScanner.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
-#include "battle/combat/targeting/ProjectileSystem.h"
-#include "math/fixed_point/FastRandom.h"
+#include "battle/movement/ProjectileSystem.h"
+#include "math/FastRandom.h"
 
 namespace battle {
 namespace {

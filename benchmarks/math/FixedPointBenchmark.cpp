@@ -2,12 +2,12 @@
 
 #include <array>
 
-#include "math/fixed_point/FPMath.h"
-#include "math/fixed_point/FPQuaternion.h"
-#include "math/fixed_point/FPVector2.h"
-#include "math/fixed_point/FPVector3.h"
-#include "math/fixed_point/FastRandom.h"
-#include "math/fixed_point/FileLutProvider.h"
+#include "math/FPMath.h"
+#include "math/FPQuaternion.h"
+#include "math/FPVector2.h"
+#include "math/FPVector3.h"
+#include "math/FastRandom.h"
+#include "math/FileLutProvider.h"
 
 namespace math {
 namespace {

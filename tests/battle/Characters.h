@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "battle/world/CharactersSettings.h"
+#include "battle/characters/CharactersSettings.h"
 
 namespace battle {
 

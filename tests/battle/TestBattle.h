@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "battle/Forms.h"
-#include "battle/combat/MergeFramesSystem.h"
-#include "battle/combat/MoveSystem.h"
+#include "battle/movement/MoveSystem.h"
 #include "battle/stepping/CommandSystem.h"
+#include "battle/stepping/MergeFramesSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "math/Tables.h"
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "math/fixed_point/FileLutProvider.h"
+#include "math/FileLutProvider.h"
 
 namespace math {
 

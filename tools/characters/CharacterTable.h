@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "../TableText.h"
-#include "battle/world/DataBase.h"
-#include "battle/world/Parameter.h"
+#include "battle/characters/DataBase.h"
+#include "battle/characters/Parameter.h"
 
 namespace characters {
 

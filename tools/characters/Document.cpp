@@ -6,14 +6,14 @@
 
 #include "CharacterTable.h"
 #include "Rules.h"
-#include "battle/world/CharactersSettings.h"
-#include "math/json/JsonExtensions.h"
+#include "base/json/JsonExtensions.h"
+#include "battle/characters/CharactersSettings.h"
 
 namespace characters {
 namespace {
 
-using math::JsonWriter;
-using math::WriteProperty;
+using base::JsonWriter;
+using base::WriteProperty;
 
 // The number of levels for which a character has values.
 size_t LevelCount(const Character& character) {
@@ -32,10 +32,10 @@ void WriteTyped(JsonWriter& writer, const battle::DataBase& value) {
 }
 
 void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, size_t count) {
-    math::WriteArray(writer, "value", [&] {
+    base::WriteArray(writer, "value", [&] {
         for (size_t level = 0; level < count; level++) {
             const std::string& text = levels[std::min(level, levels.size() - 1)];
-            math::WriteObject(writer, [&] { WriteProperty(writer, "value", text); });
+            base::WriteObject(writer, [&] { WriteProperty(writer, "value", text); });
         }
     });
 }
@@ -43,9 +43,9 @@ void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, siz
 // Calls back for each value that the table takes, inside an object of its own.
 template <class Takes, class Write>
 void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes, Write write) {
-    math::WriteObject(writer, [&] {
+    base::WriteObject(writer, [&] {
         WriteProperty(writer, "key", character.name);
-        math::WriteArray(writer, "array", [&] {
+        base::WriteArray(writer, "array", [&] {
             for (const auto& [key, value] : character.values) {
                 if (!takes(value)) continue;
                 writer.StartObject();
@@ -59,8 +59,8 @@ void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes,
 
 std::string Write(const std::vector<Character>& characters) {
     JsonWriter writer;
-    math::WriteObject(writer, [&] {
-        math::WriteArray(writer, "CharacterSettings", [&] {
+    base::WriteObject(writer, [&] {
+        base::WriteArray(writer, "CharacterSettings", [&] {
             for (const Character& character : characters) {
                 const size_t count = LevelCount(character);
                 if (count == 0) continue;
@@ -69,7 +69,7 @@ std::string Write(const std::vector<Character>& characters) {
                     [&](const Value& value) { WriteLevels(writer, value.levels, count); });
             }
         });
-        math::WriteArray(writer, "LocalCharacterSettings", [&] {
+        base::WriteArray(writer, "LocalCharacterSettings", [&] {
             for (const Character& character : characters) {
                 WriteCharacter(
                     writer, character, [](const Value& value) { return value.typed.has_value(); },

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/world/Parameter.h"
+#include "battle/characters/Parameter.h"
 
 namespace characters {
 

@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <functional>
 
+#include "base/text/EnumNames.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/world/CoreConstants.h"
-#include "battle/world/EntityConfig.h"
-#include "math/text/EnumNames.h"
 
 namespace characters {
 namespace {
@@ -144,7 +144,7 @@ void CheckSpawned(const std::vector<Character>& characters, const Character& cha
 }
 
 void CheckHeroes(const std::vector<Character>& characters) {
-    for (const auto& [type, name] : math::EnumEntries<HeroEnum>) {
+    for (const auto& [type, name] : base::EnumEntries<HeroEnum>) {
         if (type != HeroEnum::Unknown && std::ranges::count(characters, name, &Character::name) == 0)
             throw std::runtime_error(fmt::format("The hero {} is missing", name));
     }

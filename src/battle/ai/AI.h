@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "battle/ai/BehaviourTreeNode.h"
+#include "battle/ai/tree/BehaviourTreeNode.h"
 
 namespace battle {
 

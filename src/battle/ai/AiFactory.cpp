@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/ai/AI.h"
-#include "battle/ai/BasicLeaves.h"
+#include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle::AiFactory {

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <variant>
 
-#include "battle/ai/BehaviourTree.h"
+#include "battle/ai/tree/BehaviourTree.h"
 
 namespace battle {
 

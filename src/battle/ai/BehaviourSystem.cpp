@@ -1,6 +1,6 @@
 #include "battle/ai/BehaviourSystem.h"
 
-#include "battle/ai/MobActionKnockBack.h"
+#include "battle/ai/actions/MobActionKnockBack.h"
 #include "battle/ai/death/DeathActionFactory.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/SimulationEvents.h"

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "battle/ai/CharacterActionMachine.h"
+#include "battle/ai/actions/CharacterActionMachine.h"
 #include "battle/stepping/EcsSystems.h"
 
 namespace battle {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/ai/CharacterActionMachine.h"
+#include "battle/ai/actions/CharacterActionMachine.h"
 #include "battle/stepping/GameMediator.h"
 
 namespace battle {

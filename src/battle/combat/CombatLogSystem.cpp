@@ -23,6 +23,6 @@ void CombatLogSystem::WriteEntryToLog(const DamageSentEvent& event) {
     heroesDamage[source->GetGuid()].Add(event.damageBlock);
 }
 
-void CombatLogSystem::State(math::Archive& ar) { ar(ClanBossDamageAmount, expAmount, heroesDamage); }
+void CombatLogSystem::State(base::Archive& ar) { ar(ClanBossDamageAmount, expAmount, heroesDamage); }
 
 }  // namespace battle

@@ -2,11 +2,11 @@
 
 #include <string>
 
+#include "base/collections/OrderedMap.h"
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/DamageBlock.h"
-#include "math/collections/OrderedMap.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -16,7 +16,7 @@ class QuestGame;
 class CombatLogSystem : public IEcsSystem,
                         public IEcsInitializeSystem,
                         public IEcsDeactivateSystem,
-                        public math::SerializableState {
+                        public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
@@ -28,7 +28,7 @@ public:
     FP ClanBossDamageAmount;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     void WriteEntryToLog(const DamageSentEvent& event);
@@ -37,7 +37,7 @@ private:
     // All damage together.
     FP expAmount;
     // Every hit and heal, by the id of the hero's configuration.
-    math::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;
+    base::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;
 };
 
 }  // namespace battle

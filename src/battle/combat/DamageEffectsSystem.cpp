@@ -166,7 +166,7 @@ void DamageEffectsSystem::RestoreVisual() {
     }
 }
 
-void DamageEffectsSystem::State(math::Archive& ar) {
+void DamageEffectsSystem::State(base::Archive& ar) {
     ar(effectToRemove);
     if (!ar.Reading()) return;
     for (const RemoveEffectData& data : effectToRemove) {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/GameFrame.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -11,8 +11,8 @@ struct RemoveEffectData {
     EntityRef sourceRef;  // the unit
     EntityRef effectRef;
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const RemoveEffectData&, const RemoveEffectData&) = default;
 };
@@ -29,7 +29,7 @@ class DamageEffectsSystem : public IEcsSystem,
                             public IEcsEntityCleanUpSystem,
                             public IEcsRestoreVisualSystem,
                             public IEcsCompleteGameSystem,
-                            public math::SerializableState {
+                            public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 8); }
     void Inject(Injector& inject) override;
@@ -75,7 +75,7 @@ public:
     void RestoreVisual() override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     DamageEffectComponent& ComponentOf(const EntityRef& unit) const;

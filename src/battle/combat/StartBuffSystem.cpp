@@ -90,7 +90,7 @@ void StartBuffSystem::InitializeDamageEffectsForMobs(const EntityRef& mob, const
 }
 
 // The order of stored battles.
-void StartBuffSystem::State(math::Archive& ar) {
+void StartBuffSystem::State(base::Archive& ar) {
     ar(team0.talents, team1.talents, team0.healthRecoveryRandom, team1.healthRecoveryRandom,
        team0.criticalRandom, team1.criticalRandom, team0.freeAbilityRandom, team1.freeAbilityRandom);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
+#include "battle/characters/TalentsData.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/AgentController.h"
-#include "battle/world/TalentsData.h"
-#include "math/fixed_point/PseudoRandomDistribution.h"
-#include "math/serialization/Archive.h"
+#include "math/PseudoRandomDistribution.h"
 
 namespace battle {
 
@@ -12,7 +12,7 @@ class DamageEffectsSystem;
 class EntityConfig;
 
 // Turns the players' talents into strength and lasting effects of their heroes.
-class StartBuffSystem : public IEcsSystem, public IEcsEntityCreateSystem, public math::SerializableState {
+class StartBuffSystem : public IEcsSystem, public IEcsEntityCreateSystem, public base::SerializableState {
 public:
     StartBuffSystem() = default;
     explicit StartBuffSystem(const TalentsData& player) : StartBuffSystem(player, {}) {}
@@ -29,7 +29,7 @@ public:
     void RestoreAbilitiesPower(AgentType side, EntityConfig& config) const;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     // What one side's heroes get. A talent without a chance keeps an empty distribution.

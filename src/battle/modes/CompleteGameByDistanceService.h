@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/Math.h"
 #include "battle/stepping/EcsSystems.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -11,7 +11,7 @@ class QuestGame;
 // Ends the battle when the squad has come through the level.
 class CompleteGameByDistanceService : public IEcsSystem,
                                       public IEcsFrameStart,
-                                      public math::SerializableState {
+                                      public base::SerializableState {
 public:
     // How far behind the last unit of the level its end lies.
     static constexpr FP delta = 5;
@@ -23,7 +23,7 @@ public:
     void FrameStart(GameFrame& frame) override;
 
 protected:
-    void State(math::Archive& ar) override { ar(distance); }
+    void State(base::Archive& ar) override { ar(distance); }
 
 private:
     Ptr<QuestGame> game;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -11,7 +11,7 @@ class QuestGame;
 class CompleteGameByTimerSystem : public IEcsSystem,
                                   public IEcsFrameStart,
                                   public IEcsSimulateSystem,
-                                  public math::SerializableState {
+                                  public base::SerializableState {
 public:
     explicit CompleteGameByTimerSystem(int32_t seconds);
 
@@ -26,7 +26,7 @@ public:
     int32_t GameEndTime;
 
 protected:
-    void State(math::Archive& ar) override { ar(CurrentTick, GameEndTime); }
+    void State(base::Archive& ar) override { ar(CurrentTick, GameEndTime); }
 
 private:
     Ptr<QuestGame> game;

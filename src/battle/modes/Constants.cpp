@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/ai/MobActionKnockBack.h"
+#include "base/json/JsonExtensions.h"
+#include "battle/ai/actions/MobActionKnockBack.h"
+#include "battle/characters/TalentsData.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/world/GameFrame.h"
-#include "battle/world/TalentsData.h"
-#include "math/json/JsonExtensions.h"
 
 namespace battle::Constants {
 namespace {
@@ -119,14 +119,14 @@ void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, c
                                   frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames)));
 }
 
-void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map) {
+void ParseBoosterConfig(const base::JsonValue& json, BoosterConfigs& map) {
     for (const auto& [name, value] : json.Members()) {
         const auto booster = ToGlobalAbilityEnum(name);
         if (!booster) continue;
-        const auto whole = [&value = value](std::string_view key) { return math::GetInt(value, key, 0); };
+        const auto whole = [&value = value](std::string_view key) { return base::GetInt(value, key, 0); };
         bool available = false, enabled = false;
-        math::GetBool(value, "available", available);
-        math::GetBool(value, "enabled", enabled);
+        base::GetBool(value, "available", available);
+        base::GetBool(value, "enabled", enabled);
         map[*booster] = BoosterConfig(whole("duration"), whole("type"), whole("preparationTime"),
                                       whole("power"), available, enabled);
     }

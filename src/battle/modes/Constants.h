@@ -5,14 +5,14 @@
 #include <string_view>
 
 #include "battle/Math.h"
+#include "battle/characters/Configs.h"
+#include "battle/combat/abilities/AbilityQualityType.h"
 #include "battle/combat/abilities/BoosterConfig.h"
 #include "battle/combat/abilities/CastProblemType.h"
-#include "battle/modes/AbilityQualityType.h"
-#include "battle/modes/LeagueType.h"
-#include "battle/world/Configs.h"
+#include "battle/levels/LeagueType.h"
 #include "battle/world/EntityRef.h"
 
-namespace math {
+namespace base {
 class JsonValue;
 }
 
@@ -85,7 +85,7 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem);
 void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child);
 
 // Adds the boosters of an object whose keys are their names. Skips what has no such name.
-void ParseBoosterConfig(const math::JsonValue& json, BoosterConfigs& map);
+void ParseBoosterConfig(const base::JsonValue& json, BoosterConfigs& map);
 // Raises the boosters' powers to the player's talents.
 void UpdateBoostersValues(BoosterConfigs& map, const TalentsData& talents);
 

@@ -15,7 +15,7 @@ void DebugCompletionStatus::SetDebugCompletionStatus(QuestCompletionStatus statu
     game->LS_DebugCompleteGame();
 }
 
-void DebugCompletionStatus::State(math::Archive& ar) {
+void DebugCompletionStatus::State(base::Archive& ar) {
     ar(debugResult);
     ar.Require(debugResult >= QuestCompletionStatus::None && debugResult <= QuestCompletionStatus::Star3,
                "A battle has an impossible result");

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -10,7 +10,7 @@ class QuestGame;
 // What the results of all modes share: a developer can end a battle with any of them.
 class DebugCompletionStatus : public IEcsSystem,
                               public IEcsCompletionStatusSystem,
-                              public math::SerializableState {
+                              public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
@@ -19,7 +19,7 @@ public:
     void SetDebugCompletionStatus(QuestCompletionStatus status) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     // How the battle stands by the rules of its mode.
     virtual QuestCompletionStatus CalculateStatus() const = 0;

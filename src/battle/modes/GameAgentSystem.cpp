@@ -2,9 +2,9 @@
 
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/EffectsExtension.h"
-#include "battle/modes/HeroesLocation.h"
+#include "battle/levels/HeroesLocation.h"
+#include "battle/movement/GameEntityExtension.h"
 #include "battle/stepping/QuestGame.h"
-#include "battle/world/GameEntityExtension.h"
 
 namespace battle {
 namespace {

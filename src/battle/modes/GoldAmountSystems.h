@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/stepping/EcsSystems.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -24,13 +24,13 @@ protected:
 // The gold of a bonus level: what its chests gave so far.
 class CustomGoldAmountSystem : public CampaignGoldAmountSystem,
                                public IEcsInitializeSystem,
-                               public math::SerializableState {
+                               public base::SerializableState {
 public:
     void Initialize() override;
     int32_t GetMaxGoldAmount() const override { return maxGoldAmount; }
 
 protected:
-    void State(math::Archive& ar) override { ar(maxGoldAmount); }
+    void State(base::Archive& ar) override { ar(maxGoldAmount); }
 
 private:
     int32_t maxGoldAmount = 0;

@@ -88,7 +88,7 @@ void MobGenerateSystem::SpawnEntitiesGroup(const EntityRef& entityRef, std::stri
     SpawnGroup(trigger->groups[current]);
 }
 
-void MobGenerateSystem::State(math::Archive& ar) {
+void MobGenerateSystem::State(base::Archive& ar) {
     ar(activeEntities, inActiveEntities, groupIndexSpawn);
     if (!ar.Reading()) return;
     for (const auto& config : inActiveEntities) ar.Require(config != nullptr, "A waiting enemy is missing");

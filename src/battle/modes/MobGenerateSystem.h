@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/collections/OrderedMap.h"
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/GameFrame.h"
-#include "math/collections/OrderedMap.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -15,7 +15,7 @@ class MobGenerateSystem : public IEcsSystem,
                           public IEcsGameStartSystem,
                           public IEcsSimulateSystem,
                           public IEcsEntityDestroySystem,
-                          public math::SerializableState {
+                          public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 4); }
     void Inject(Injector& inject) override;
@@ -36,7 +36,7 @@ public:
     void OnEntityDestroy(const EntityRef& entityRef) override { activeEntities.Remove(entityRef); }
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     void CreateNearEnemies(GameFrame& frame);
@@ -46,7 +46,7 @@ private:
     FastList<EntityRef> activeEntities{256};
     Configs inActiveEntities{64};
     // Which of its trigger's groups a unit spawns next.
-    math::OrderedMap<EntityRef, int32_t> groupIndexSpawn;
+    base::OrderedMap<EntityRef, int32_t> groupIndexSpawn;
 };
 
 }  // namespace battle

@@ -34,7 +34,7 @@ void GameEntityTimeTrigger::Act(GameFrame& frame) const {
     frame.Send(TriggerActionEvent{triggerData->triggerActionType, triggerData->id, entityRef});
 }
 
-void GameEntityTimeTrigger::State(math::Archive& ar) {
+void GameEntityTimeTrigger::State(base::Archive& ar) {
     if (ar.Reading()) triggerData = std::make_shared<TimeTriggerData>();
     ar(entityRef, *triggerData, started, complete, delayTime, periodTime);
 }
@@ -93,7 +93,7 @@ void TriggerSystem::HandleAction(const TriggerActionEvent& event) {
     }
 }
 
-void TriggerSystem::State(math::Archive& ar) {
+void TriggerSystem::State(base::Archive& ar) {
     // What an entry and a trigger take at least.
     constexpr int64_t unitBits = 128, triggerBits = 160;
     ar.Length(triggersMap, unitBits);

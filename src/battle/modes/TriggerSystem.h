@@ -3,10 +3,10 @@
 #include <memory>
 #include <vector>
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/TriggerData.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -14,7 +14,7 @@ class MobGenerateSystem;
 class QuestGame;
 
 // How far one trigger of one unit has come.
-class GameEntityTimeTrigger : public math::SerializableState {
+class GameEntityTimeTrigger : public base::SerializableState {
 public:
     GameEntityTimeTrigger() = default;
     GameEntityTimeTrigger(const EntityRef& entityRef, std::shared_ptr<TimeTriggerData> triggerData);
@@ -24,7 +24,7 @@ public:
     void Simulate(GameFrame& frame);
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     // One step of the delay. True when there is none left.
@@ -46,7 +46,7 @@ class TriggerSystem : public IEcsSystem,
                       public IEcsSimulateSystem,
                       public IEcsEntityCreateSystem,
                       public IEcsEntityDestroySystem,
-                      public math::SerializableState {
+                      public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 10); }
     void Inject(Injector& inject) override;
@@ -58,7 +58,7 @@ public:
     void OnEntityDestroy(const EntityRef& entityRef) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     struct UnitTriggers {

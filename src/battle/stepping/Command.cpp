@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "math/serialization/StreamError.h"
+#include "base/serialization/StreamError.h"
 
 namespace battle {
 
-using math::StreamError;
+using base::StreamError;
 
 void DefaultData::Write(IWriter& writer) const {
     writer.Write(static_cast<uint8_t>(sendDataType()));

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "battle/combat/GlobalAbilityEnum.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
 #include "battle/world/EntityRef.h"
 
 namespace battle {

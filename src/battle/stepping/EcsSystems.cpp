@@ -4,7 +4,7 @@
 #include <boost/core/demangle.hpp>
 #include <stdexcept>
 
-#include "math/diagnostics/Log.h"
+#include "base/diagnostics/Log.h"
 
 namespace battle {
 
@@ -26,7 +26,7 @@ EcsSystems& EcsSystems::Add(std::shared_ptr<IEcsSystem> system) {
     const std::type_index type = typeid(added);
     for (const Entry& entry : container) {
         if (entry.type == type) {
-            math::Log::Error("{0} contains in ecs container", boost::core::demangle(type.name()));
+            base::Log::Error("{0} contains in ecs container", boost::core::demangle(type.name()));
             return *this;
         }
     }
@@ -56,12 +56,12 @@ void EcsSystems::Init() {
     ForEach<IEcsInitializeSystem>([](auto& system) { system.Initialize(); });
 }
 
-void EcsSystems::Write(math::IWriter& writer) const {
-    ForEach<math::ISerializable>([&](auto& system) { system.Write(writer); });
+void EcsSystems::Write(base::IWriter& writer) const {
+    ForEach<base::ISerializable>([&](auto& system) { system.Write(writer); });
 }
 
-void EcsSystems::Read(math::IReader& reader) {
-    ForEach<math::ISerializable>([&](auto& system) { system.Read(reader); });
+void EcsSystems::Read(base::IReader& reader) {
+    ForEach<base::ISerializable>([&](auto& system) { system.Read(reader); });
 }
 
 }  // namespace battle

@@ -5,9 +5,9 @@
 #include <typeindex>
 #include <vector>
 
+#include "base/serialization/ISerializable.h"
 #include "battle/stepping/EcsRoles.h"
 #include "battle/world/Ptr.h"
-#include "math/serialization/ISerializable.h"
 
 namespace battle {
 
@@ -27,7 +27,7 @@ private:
 };
 
 // The systems of one battle. Filled once, put in order by Init, and then fixed.
-class EcsSystems : public math::ISerializable {
+class EcsSystems : public base::ISerializable {
 public:
     EcsSystems() = default;
     EcsSystems(const EcsSystems&) = delete;
@@ -67,8 +67,8 @@ public:
     }
 
     // Each lets the systems that can be stored write or read themselves, in system order.
-    void Write(math::IWriter& writer) const override;
-    void Read(math::IReader& reader) override;
+    void Write(base::IWriter& writer) const override;
+    void Read(base::IReader& reader) override;
 
 private:
     struct Entry {
@@ -88,7 +88,7 @@ private:
           IEcsFrameStart, IEcsExecuteCommandSystem, IEcsSimulateSystem, IEcsLateSimulateSystem,
           IEcsMergeSystem, IEcsVisualizeSystem, IEcsRestoreVisualSystem, IEcsProcessCompleteSystem,
           IEcsCompleteGameSystem, IEcsDeactivateSystem, IEcsEntityCreateSystem, IEcsEntityDestroySystem,
-          IEcsEntityCleanUpSystem, math::ISerializable>
+          IEcsEntityCleanUpSystem, base::ISerializable>
         roles;
 };
 

@@ -37,7 +37,7 @@ CommandLog FrameManager::GetLog(int32_t frameCount) const {
 }
 
 void FrameManager::Serialize(const FrameManager& manager, IWriter& writer) {
-    math::FieldWriter ar(writer);
+    base::FieldWriter ar(writer);
     ar(manager.capacity(), manager.ForeSight, manager.nextFrame, manager.maxFrameIndex,
        manager.AdjustFramerate);
     for (int32_t i = 0; i <= manager.maxFrameIndex; i++) writer.Write(manager.HasFrame(i));
@@ -48,7 +48,7 @@ void FrameManager::Serialize(const FrameManager& manager, IWriter& writer) {
 }
 
 void FrameManager::Deserialize(FrameManager& manager, IReader& reader) {
-    math::FieldReader ar(reader);
+    base::FieldReader ar(reader);
     FrameManager read;
     int32_t capacity = 0;
     ar(capacity, read.ForeSight, read.nextFrame, read.maxFrameIndex, read.AdjustFramerate);

@@ -133,7 +133,7 @@ void QuestGame::FlagFields(Ar& ar) {
 
 void QuestGame::Write(IWriter& writer) const {
     writer.Write(*QuestInfo);
-    math::FieldWriter ar(writer);
+    base::FieldWriter ar(writer);
     const_cast<QuestGame*>(this)->FlagFields(ar);
     writer.Write(*CurrentFrame);
     // What was sent since the last step has no place of its own: it goes in as the next step's commands.
@@ -144,7 +144,7 @@ void QuestGame::Write(IWriter& writer) const {
 
 void QuestGame::Read(IReader& reader) {
     QuestInfo = reader.Read<std::shared_ptr<battle::QuestInfo>>();
-    math::FieldReader ar(reader);
+    base::FieldReader ar(reader);
     FlagFields(ar);
     CurrentFrame->Read(reader);
     FrameManager::Deserialize(frameManager, reader);

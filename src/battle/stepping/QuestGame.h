@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "battle/modes/QuestInfo.h"
+#include "battle/levels/QuestInfo.h"
 #include "battle/stepping/FrameManager.h"
 #include "battle/world/GameFrame.h"
 

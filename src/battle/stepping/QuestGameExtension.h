@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/combat/GlobalAbilityEnum.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
 
 namespace battle {
 

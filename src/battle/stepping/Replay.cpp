@@ -2,14 +2,14 @@
 
 #include <stdexcept>
 
-#include "math/text/Base64.h"
+#include "base/text/Base64.h"
 
 namespace battle {
 
-std::string Replay::Serialize() const { return math::ToBase64(Content); }
+std::string Replay::Serialize() const { return base::ToBase64(Content); }
 
 std::optional<Replay> Replay::Deserialize(std::string_view text) {
-    return text.empty() ? std::nullopt : std::optional(Replay{math::FromBase64(text)});
+    return text.empty() ? std::nullopt : std::optional(Replay{base::FromBase64(text)});
 }
 
 void ReplayManager::Serialize(const CommandLog& log, IWriter& writer) {
@@ -25,7 +25,7 @@ void ReplayManager::Serialize(const CommandLog& log, IWriter& writer) {
 }
 
 CommandLog ReplayManager::Deserialize(IReader& reader) {
-    math::FieldReader ar(reader);
+    base::FieldReader ar(reader);
     CommandLog log;
     log.frameCount = reader.ReadInt();
     ar.Require(log.frameCount >= 0 && log.frameCount <= CommandLog::maxFrames,

@@ -6,10 +6,10 @@
 #include <string_view>
 
 #include "battle/combat/EffectId.h"
-#include "battle/combat/GlobalAbilityEnum.h"
-#include "battle/modes/ChunkInfo.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
+#include "battle/levels/ChunkInfo.h"
+#include "battle/movement/Handler.h"
 #include "battle/world/DamageBlock.h"
-#include "battle/world/Handler.h"
 #include "battle/world/TriggerData.h"
 
 namespace battle {
@@ -225,8 +225,8 @@ struct PlaceChunkEvent {
     int32_t checkpoint = 0;
 
     // The generator keeps the last ones it sent.
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 };
 
 template <class Ar>

@@ -3,9 +3,9 @@
 #include <string_view>
 #include <utility>
 
-#include "battle/world/EntityConfig.h"
+#include "base/json/JsonExtensions.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/world/GameEntity.h"
-#include "math/json/JsonExtensions.h"
 
 namespace battle {
 namespace {
@@ -35,7 +35,7 @@ void StatisticsData::EntityDie(const GameEntity& unit, const EntityConfig& confi
     }
 }
 
-void StatisticsData::Serialize(math::JsonWriter& writer) const {
+void StatisticsData::Serialize(base::JsonWriter& writer) const {
     WriteObject(writer, [&] {
         for (const auto& [name, counter] : members) {
             if (this->*counter != 0) WriteProperty(writer, name, this->*counter);
@@ -43,13 +43,13 @@ void StatisticsData::Serialize(math::JsonWriter& writer) const {
     });
 }
 
-void StatisticsData::Deserialize(const math::JsonValue& data) {
+void StatisticsData::Deserialize(const base::JsonValue& data) {
     // The others keep what they counted.
     gemResurrect = 0;
     for (const auto& [name, counter] : members) GetInt(data, name, this->*counter);
 }
 
-StatisticsData StatisticsData::CreateFromJson(const math::JsonValue& data) {
+StatisticsData StatisticsData::CreateFromJson(const base::JsonValue& data) {
     StatisticsData statistics;
     statistics.Deserialize(data);
     return statistics;

@@ -5,10 +5,10 @@
 
 #include "battle/Math.h"
 
-namespace math {
+namespace base {
 class JsonValue;
 class JsonWriter;
-}  // namespace math
+}  // namespace base
 
 namespace battle {
 
@@ -38,12 +38,12 @@ struct StatisticsData {
     void EntityDie(const GameEntity& unit, const EntityConfig& config);
 
     // Writes an object of the counters that aren't 0.
-    void Serialize(math::JsonWriter& writer) const;
-    void Deserialize(const math::JsonValue& data);
-    static StatisticsData CreateFromJson(const math::JsonValue& data);
+    void Serialize(base::JsonWriter& writer) const;
+    void Deserialize(const base::JsonValue& data);
+    static StatisticsData CreateFromJson(const base::JsonValue& data);
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const StatisticsData&, const StatisticsData&) = default;
 };

@@ -1,7 +1,7 @@
 #include "battle/stepping/StreamPlaybackSystem.h"
 
+#include "base/serialization/BitStreamReader.h"
 #include "battle/stepping/QuestGame.h"
-#include "math/serialization/BitStreamReader.h"
 
 namespace battle {
 
@@ -15,7 +15,7 @@ void StreamPlaybackSystem::StreamPlayback() {
     game->IsReplay = true;
     game->frameManager.AdjustFramerate = false;
 
-    math::BitStreamReader reader(replay->Content);
+    base::BitStreamReader reader(replay->Content);
     CommandLog log = ReplayManager::Deserialize(reader);
     for (const auto& [index, frame] : log.frames) {
         for (const Command& command : frame.commands) {

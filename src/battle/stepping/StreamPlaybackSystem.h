@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/serialization/BitStreamWriter.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/Replay.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 
@@ -13,8 +13,8 @@ struct SpellFrame {
     int32_t frame = 0;
     int32_t hero = 0;
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const SpellFrame&, const SpellFrame&) = default;
 };
@@ -45,7 +45,7 @@ private:
     Ptr<QuestGame> game;
     FastList<SpellFrame> spellFrameCount{8};
     std::optional<Replay> replay;
-    math::BitStreamWriter writer{1024};
+    base::BitStreamWriter writer{1024};
 };
 
 }  // namespace battle

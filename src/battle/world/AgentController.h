@@ -38,8 +38,8 @@ struct AgentController {
         return GetAllegiance(other.controllerID);
     }
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const AgentController&, const AgentController&) = default;
 };
@@ -60,8 +60,8 @@ struct AllegianceData {
 
     void Initialize();
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 };
 
 template <class Ar>

@@ -18,8 +18,8 @@ struct Damage {
     explicit Damage(FP amount, DamageType type = DamageType::Normal, bool critical = false)
         : startDamage(amount), damage(amount), damageType(type), critical(critical) {}
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const Damage&, const Damage&) = default;
 };
@@ -65,8 +65,8 @@ struct DamageBlock {
     DamageType GetDamageType() const { return GetDamage(0).damageType; }
     bool IsCritical() const { return GetDamage(0).critical; }
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 
     friend bool operator==(const DamageBlock&, const DamageBlock&) = default;
 };

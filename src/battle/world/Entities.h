@@ -23,9 +23,9 @@
 #include "battle/combat/effects/SlowSpeedEffect.h"
 #include "battle/combat/effects/StunEffect.h"
 #include "battle/combat/effects/SwampMonsterShieldEffect.h"
+#include "battle/movement/Projectiles.h"
 #include "battle/world/GameEntity.h"
 #include "battle/world/Pool.h"
-#include "battle/world/Projectiles.h"
 
 namespace battle {
 

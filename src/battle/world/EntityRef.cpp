@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "base/text/EnumNames.h"
 #include "battle/world/Entities.h"
-#include "math/text/EnumNames.h"
 
 namespace battle {
 
@@ -24,7 +24,7 @@ int32_t EntityRef::GetHashCode() const {
 
 std::string EntityRef::ToString() const {
     return fmt::format("EntityRef Index:{0}, Version: {1}, entityType {2}", index, version,
-                       math::EnumName(entityType));
+                       base::EnumName(entityType));
 }
 
 void EntityRef::Write(IWriter& writer) const {
@@ -38,7 +38,7 @@ void EntityRef::Read(IReader& reader) {
     version = reader.ReadInt();
     entityType = static_cast<EntityTypes>(reader.ReadInt());
     const bool names = index >= 0 && index < GetMaxCount(entityType) && version >= 0;
-    if (!names && *this != EntityRef()) throw math::StreamError("A reference names no slot of its kind");
+    if (!names && *this != EntityRef()) throw base::StreamError("A reference names no slot of its kind");
 }
 
 }  // namespace battle

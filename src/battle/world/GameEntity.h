@@ -15,8 +15,8 @@ struct SquadComponent {
     bool HeroMovingToSquadPlace = false;
     bool SquadMoving = false;
 
-    void Write(IWriter& writer) const { math::WriteFields(writer, *this); }
-    void Read(IReader& reader) { math::ReadFields(reader, *this); }
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
 };
 
 template <class Ar>

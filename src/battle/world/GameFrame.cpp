@@ -1,7 +1,7 @@
 #include "battle/world/GameFrame.h"
 
 #include "battle/ai/AiFactory.h"
-#include "battle/ai/MobActionBehaviourReactive.h"
+#include "battle/ai/actions/MobActionBehaviourReactive.h"
 #include "battle/combat/StartBuffSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/SimulationEvents.h"

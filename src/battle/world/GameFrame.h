@@ -7,12 +7,12 @@
 
 #include "battle/ai/AiFactory.h"
 #include "battle/ai/EntityManagedData.h"
+#include "battle/characters/Configs.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/GameMediator.h"
 #include "battle/stepping/StatisticsData.h"
-#include "battle/world/Configs.h"
 #include "battle/world/Entities.h"
-#include "battle/world/EntityConfig.h"
 #include "battle/world/Ptr.h"
 
 namespace battle {

@@ -33,7 +33,7 @@ bool HasAbilitiesPower(const EntityConfig& config) {
 
 void GameFrame::Write(IWriter& writer) const {
     auto& frame = const_cast<GameFrame&>(*this);
-    math::FieldWriter ar(writer);
+    base::FieldWriter ar(writer);
     BattleFields(ar, frame);
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, frame);
@@ -44,7 +44,7 @@ void GameFrame::Write(IWriter& writer) const {
 
 void GameFrame::WriteState(IWriter& writer) const {
     auto& frame = const_cast<GameFrame&>(*this);
-    math::FieldWriter ar(writer);
+    base::FieldWriter ar(writer);
     BattleFields(ar, frame);
     UnitFields(ar, frame);
     frame.Entities.ForEachPool([&](auto& pool) {
@@ -75,7 +75,7 @@ void GameFrame::WriteUnits(IWriter& writer) const {
 }
 
 void GameFrame::Read(IReader& reader) {
-    math::FieldReader ar(reader);
+    base::FieldReader ar(reader);
     BattleFields(ar, *this);
     ar(squadPosition, enemySquadPosition);
     UnitFields(ar, *this);
@@ -94,9 +94,9 @@ void GameFrame::ReadUnits(IReader& reader) {
     for (int32_t i = 0; i < configs; i++) {
         const auto ref = reader.Read<EntityRef>();
         if (ref.entityType != EntityTypes::GameEntity || !ref.IsValid())
-            throw math::StreamError("A configuration belongs to no unit");
+            throw base::StreamError("A configuration belongs to no unit");
         UnitData& unit = units[static_cast<size_t>(ref.index)];
-        if (unit.config) throw math::StreamError("A unit has two configurations");
+        if (unit.config) throw base::StreamError("A unit has two configurations");
         unit.entityRef = ref;
         unit.config = reader.Read<std::shared_ptr<EntityConfig>>();
     }
@@ -111,12 +111,12 @@ void GameFrame::ReadUnits(IReader& reader) {
         }
     }
 
-    if (reader.ReadInt() != configs) throw math::StreamError("Some units have no actions");
+    if (reader.ReadInt() != configs) throw base::StreamError("Some units have no actions");
     std::array<bool, EntityMaxCount> seen{};
     for (int32_t i = 0; i < configs; i++) {
         UnitData* unit = FindUnit(reader.Read<EntityRef>());
         if (!unit || std::exchange(seen[static_cast<size_t>(unit->entityRef.index)], true))
-            throw math::StreamError("Actions belong to no unit");
+            throw base::StreamError("Actions belong to no unit");
         unit->data.Initialize(nullptr);
         unit->data.ActionMachine.Read(*this, unit->entityRef, reader);
     }
@@ -125,20 +125,20 @@ void GameFrame::ReadUnits(IReader& reader) {
 // Every unit in play has its record and its configuration, and stands in a list once.
 void GameFrame::CheckUnits() {
     for (auto unit = Entities.Entity.Iterator(); unit.NextActive();) {
-        if (!FindUnit(unit.Current->entity.entityRef)) throw math::StreamError("A unit has no configuration");
+        if (!FindUnit(unit.Current->entity.entityRef)) throw base::StreamError("A unit has no configuration");
     }
     for (const UnitData& unit : units) {
         if (!unit.config) continue;
         const Entity& entity = Entities.Entity(unit.entityRef.index).entity;
         if (!entity.Active || entity.entityRef != unit.entityRef)
-            throw math::StreamError("A configuration belongs to no unit");
+            throw base::StreamError("A configuration belongs to no unit");
     }
     for (const auto* list :
          {&Heroes, &Enemies, &Pets, &EnemyPets, &CurrentEntities, &EntityToCreate, &EntityToDestroy}) {
         std::array<bool, EntityMaxCount> listed{};
         for (const EntityRef& ref : *list) {
             if (!FindUnit(ref) || std::exchange(listed[static_cast<size_t>(ref.index)], true))
-                throw math::StreamError("A list of units names one that isn't there, or names it twice");
+                throw base::StreamError("A list of units names one that isn't there, or names it twice");
         }
     }
 }

@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "base/diagnostics/ILHelper.h"
 #include "battle/world/EntityRef.h"
-#include "math/diagnostics/ILHelper.h"
 
 namespace battle {
 
@@ -54,7 +54,7 @@ struct Pool {
     std::array<T, Count> slots{};
 
     T& operator()(int32_t index) {
-        if (static_cast<uint32_t>(index) >= static_cast<uint32_t>(Count)) math::ILHelper::ArrayOutOfRange();
+        if (static_cast<uint32_t>(index) >= static_cast<uint32_t>(Count)) base::ILHelper::ArrayOutOfRange();
         return slots[static_cast<size_t>(index)];
     }
 

@@ -1,64 +1,64 @@
 #include "battle/world/TriggerData.h"
 
-#include "math/json/JsonExtensions.h"
+#include "base/json/JsonExtensions.h"
 
 namespace battle {
 namespace {
 
 template <class E>
-void Get(const math::JsonValue& data, std::string_view key, E& variable) {
-    variable = static_cast<E>(math::GetInt(data, key, static_cast<int32_t>(E::None)));
+void Get(const base::JsonValue& data, std::string_view key, E& variable) {
+    variable = static_cast<E>(base::GetInt(data, key, static_cast<int32_t>(E::None)));
 }
 
 }  // namespace
 
-void TriggerData::Serialize(math::JsonWriter& writer) const {
-    math::WriteProperty(writer, "id", id);
-    math::WriteProperty(writer, "trigger_type", static_cast<int32_t>(triggerType));
-    math::WriteProperty(writer, "trigger_handle_event", static_cast<int32_t>(triggerHandleEvent));
-    math::WriteProperty(writer, "trigger_action_type", static_cast<int32_t>(triggerActionType));
+void TriggerData::Serialize(base::JsonWriter& writer) const {
+    base::WriteProperty(writer, "id", id);
+    base::WriteProperty(writer, "trigger_type", static_cast<int32_t>(triggerType));
+    base::WriteProperty(writer, "trigger_handle_event", static_cast<int32_t>(triggerHandleEvent));
+    base::WriteProperty(writer, "trigger_action_type", static_cast<int32_t>(triggerActionType));
     if (groups.Count() == 0) return;
-    math::WriteArray(writer, "groups", [&] {
+    base::WriteArray(writer, "groups", [&] {
         for (const std::string& group : groups)
-            math::WriteObject(writer, [&] { math::WriteProperty(writer, "name", group); });
+            base::WriteObject(writer, [&] { base::WriteProperty(writer, "name", group); });
     });
 }
 
-void TriggerData::DeserializeLocal(const math::JsonValue& data) {
-    math::GetString(data, "id", id);
+void TriggerData::DeserializeLocal(const base::JsonValue& data) {
+    base::GetString(data, "id", id);
     Get(data, "trigger_type", triggerType);
     Get(data, "trigger_handle_event", triggerHandleEvent);
     Get(data, "trigger_action_type", triggerActionType);
     groups = {};
-    math::GetArray(data, "groups",
-                   [&](math::JsonValue group) { groups.Add(std::string(group["name"].AsString())); });
+    base::GetArray(data, "groups",
+                   [&](base::JsonValue group) { groups.Add(std::string(group["name"].AsString())); });
 }
 
-void TriggerData::State(math::Archive& ar) {
+void TriggerData::State(base::Archive& ar) {
     ar(id, triggerType, triggerHandleEvent, triggerActionType, groups);
 }
 
-std::shared_ptr<TimeTriggerData> TimeTriggerData::Deserialize(const math::JsonValue& data) {
+std::shared_ptr<TimeTriggerData> TimeTriggerData::Deserialize(const base::JsonValue& data) {
     auto trigger = std::make_shared<TimeTriggerData>();
     trigger->DeserializeLocal(data);
     return trigger;
 }
 
-void TimeTriggerData::Serialize(math::JsonWriter& writer) const {
+void TimeTriggerData::Serialize(base::JsonWriter& writer) const {
     TriggerData::Serialize(writer);
-    math::WriteProperty(writer, "delay", delay);
-    math::WriteProperty(writer, "period", period);
-    math::WriteProperty(writer, "cycled", cycled);
+    base::WriteProperty(writer, "delay", delay);
+    base::WriteProperty(writer, "period", period);
+    base::WriteProperty(writer, "cycled", cycled);
 }
 
-void TimeTriggerData::DeserializeLocal(const math::JsonValue& data) {
+void TimeTriggerData::DeserializeLocal(const base::JsonValue& data) {
     TriggerData::DeserializeLocal(data);
-    math::GetInt(data, "delay", delay);
-    math::GetInt(data, "period", period);
-    math::GetBool(data, "cycled", cycled);
+    base::GetInt(data, "delay", delay);
+    base::GetInt(data, "period", period);
+    base::GetBool(data, "cycled", cycled);
 }
 
-void TimeTriggerData::State(math::Archive& ar) {
+void TimeTriggerData::State(base::Archive& ar) {
     TriggerData::State(ar);
     ar(delay, period, cycled);
 }

@@ -3,13 +3,13 @@
 #include <cstdint>
 #include <string>
 
+#include "base/serialization/Archive.h"
 #include "battle/Math.h"
-#include "math/serialization/Archive.h"
 
-namespace math {
+namespace base {
 class JsonValue;
 class JsonWriter;
-}  // namespace math
+}  // namespace base
 
 namespace battle {
 
@@ -22,7 +22,7 @@ enum class TriggerHandleEvent : int32_t { None = -1, OnLandingEvent = 0, OnSeeEn
 enum class TriggerActionType : int32_t { None = -1, SpawnByGame = 0, SpawnByEntity = 1 };
 
 // A trigger of a unit.
-class TriggerData : public math::SerializableState {
+class TriggerData : public base::SerializableState {
 public:
     // The level's spawn groups. A spawning trigger releases one each time, in turn.
     FastList<std::string> groups;
@@ -32,11 +32,11 @@ public:
     TriggerActionType triggerActionType = TriggerActionType::None;
 
     // Writes the members of an object that the caller has opened.
-    virtual void Serialize(math::JsonWriter& writer) const;
-    virtual void DeserializeLocal(const math::JsonValue& data);
+    virtual void Serialize(base::JsonWriter& writer) const;
+    virtual void DeserializeLocal(const base::JsonValue& data);
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 };
 
 // Fires some time after it was started, once or again and again.
@@ -47,13 +47,13 @@ public:
     int32_t period = 0;
     bool cycled = false;
 
-    static std::shared_ptr<TimeTriggerData> Deserialize(const math::JsonValue& data);
+    static std::shared_ptr<TimeTriggerData> Deserialize(const base::JsonValue& data);
 
-    void Serialize(math::JsonWriter& writer) const override;
-    void DeserializeLocal(const math::JsonValue& data) override;
+    void Serialize(base::JsonWriter& writer) const override;
+    void DeserializeLocal(const base::JsonValue& data) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 };
 
 }  // namespace battle

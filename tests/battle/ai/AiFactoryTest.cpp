@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "battle/ai/BasicLeaves.h"
+#include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

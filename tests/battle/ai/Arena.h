@@ -4,11 +4,11 @@
 
 #include "battle/TestBattle.h"
 #include "battle/ai/BehaviourSystem.h"
-#include "battle/ai/TreeBuilder.h"
+#include "battle/ai/tree/TreeBuilder.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
-#include "battle/combat/targeting/ProjectileSystem.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/movement/ProjectileSystem.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 
 namespace battle {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/ai/Arena.h"
-#include "battle/ai/HeroMoveLeaves.h"
-#include "battle/ai/JumpLeaves.h"
-#include "battle/ai/TurnLeaves.h"
+#include "battle/ai/heroes/HeroMoveLeaves.h"
+#include "battle/ai/leaves/JumpLeaves.h"
+#include "battle/ai/leaves/TurnLeaves.h"
 
 namespace battle {
 namespace {

@@ -5,8 +5,8 @@
 
 #include "battle/Characters.h"
 #include "battle/ai/Arena.h"
-#include "battle/ai/MobActionBehaviourReactive.h"
-#include "battle/ai/units/StopHeroBehaviourTree.h"
+#include "battle/ai/actions/MobActionBehaviourReactive.h"
+#include "battle/ai/heroes/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
 
 namespace battle {

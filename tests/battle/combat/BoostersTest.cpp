@@ -1,17 +1,17 @@
 #include "battle/combat/abilities/BoostersSystem.h"
 
+#include "base/json/JsonDocument.h"
 #include "battle/TestBattle.h"
+#include "battle/characters/TalentsData.h"
 #include "battle/modes/Constants.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/SimulationEvents.h"
-#include "battle/world/TalentsData.h"
-#include "math/json/JsonDocument.h"
 
 namespace battle {
 namespace {
 
 BoosterConfigs Parsed(std::string_view text) {
-    const math::JsonDocument document(text);
+    const base::JsonDocument document(text);
     BoosterConfigs configs;
     Constants::ParseBoosterConfig(document.Root(), configs);
     return configs;

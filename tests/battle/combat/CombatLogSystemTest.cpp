@@ -10,7 +10,7 @@ struct Log {
     explicit Log(const Fight& fight) {
         const auto data = Stored(*fight.frame.GetSystem<CombatLogSystem>());
         size = data.size();
-        math::BitStreamReader reader(data);
+        base::BitStreamReader reader(data);
         boss = reader.Read<FP>();
         all = reader.Read<FP>();
         for (int32_t left = reader.ReadCount(); left > 0; left--) {

@@ -1,9 +1,9 @@
 #include "battle/combat/DamageEffectsSystem.h"
 
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "base/text/EnumNames.h"
 #include "battle/combat/Fight.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
-#include "math/text/EnumNames.h"
 
 namespace battle {
 namespace {
@@ -145,7 +145,7 @@ struct Views {
 
     void Note(bool on, std::string_view what) { (shown += on ? '+' : '-').append(what) += ' '; }
     void OnFreezing(const FreezingVisualEffectEvent& event) {
-        Note(event.enable, math::EnumName(event.type));
+        Note(event.enable, base::EnumName(event.type));
     }
     void OnLoopedFx(const PlayLoopedFxByIdEvent& event) {
         Note(event.show, EffectIdUtils::GetEffectIdName(event.id));
@@ -411,17 +411,17 @@ TEST(DamageEffectsSystemTest, RefusesSnapshotsWithEffectsThatCantBe) {
     for (const auto& [name, spoil] : cases) {
         Scene scene;
         spoil(scene);
-        EXPECT_THROW(Fight().Restore(scene.Save()), math::StreamError) << name;
+        EXPECT_THROW(Fight().Restore(scene.Save()), base::StreamError) << name;
     }
 
     // A unit must not be removed as if it were an effect.
     const Scene scene;
-    math::BitStreamWriter queue;
+    base::BitStreamWriter queue;
     queue.Write(int32_t{1});
     for (int32_t i = 0; i < 2; i++) queue.Write(scene.mob);
     const auto data = queue.GetSerializedData();
-    math::BitStreamReader reader(data);
-    EXPECT_THROW(scene.effects->Read(reader), math::StreamError);
+    base::BitStreamReader reader(data);
+    EXPECT_THROW(scene.effects->Read(reader), base::StreamError);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/combat/StartBuffSystem.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 
 namespace battle {

@@ -5,7 +5,7 @@
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/abilities/BoosterConfig.h"
 #include "battle/combat/abilities/ManaSystem.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/stepping/RandomSystem.h"
 
 namespace battle {
 namespace {

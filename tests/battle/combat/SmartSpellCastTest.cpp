@@ -1,9 +1,9 @@
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
 
+#include "base/text/EnumNames.h"
 #include "battle/TestBattle.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/abilities/ISpellCastEcsSystem.h"
-#include "math/text/EnumNames.h"
 
 namespace battle {
 namespace {
@@ -23,7 +23,7 @@ public:
         casts.push_back({frame->FrameCount, frame->GetConfig(frame->Heroes[index])->GetName()});
     }
     void LS_UseAbility(uint8_t, int32_t heroType) override {
-        casts.push_back({frame->FrameCount, std::string(math::EnumName(static_cast<HeroEnum>(heroType)))});
+        casts.push_back({frame->FrameCount, std::string(base::EnumName(static_cast<HeroEnum>(heroType)))});
     }
     bool CanCast(int32_t, CastProblemType&) const override { return true; }
     bool CanCast(uint8_t, int32_t, CastProblemType&) const override { return true; }

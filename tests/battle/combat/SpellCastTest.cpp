@@ -8,7 +8,7 @@
 #include "battle/combat/EffectsExtension.h"
 #include "battle/combat/abilities/HeroesCooldownSystem.h"
 #include "battle/combat/abilities/ManaSystem.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 
 namespace battle {

@@ -1,13 +1,13 @@
 #include "battle/TestBattle.h"
 #include "battle/combat/DamageEffectsSystem.h"
-#include "battle/modes/CampaignCompletionStatusSystem.h"
-#include "battle/modes/ClanBossCompletionStatusSystem.h"
 #include "battle/modes/CompleteGameByDistanceService.h"
 #include "battle/modes/CompleteGameByTimerSystem.h"
 #include "battle/modes/CompleteGameSystem.h"
-#include "battle/modes/CustomGameCompletionStatusSystem.h"
 #include "battle/modes/GameAgentSystem.h"
 #include "battle/modes/GoldAmountSystems.h"
+#include "battle/modes/bonus/CustomGameCompletionStatusSystem.h"
+#include "battle/modes/campaign/CampaignCompletionStatusSystem.h"
+#include "battle/modes/clan_boss/ClanBossCompletionStatusSystem.h"
 
 namespace battle {
 namespace {

@@ -1,9 +1,9 @@
 #include "battle/modes/Constants.h"
 
+#include "base/json/JsonDocument.h"
 #include "battle/TestBattle.h"
+#include "battle/characters/TalentsData.h"
 #include "battle/modes/IGoldAmountSystem.h"
-#include "battle/world/TalentsData.h"
-#include "math/json/JsonDocument.h"
 
 namespace battle {
 namespace {
@@ -93,7 +93,7 @@ TEST(ConstantsTest, FindsTheHeroInFront) {
 }
 
 TEST(ConstantsTest, ReadsBoosters) {
-    const math::JsonDocument document(R"({"heal":{"duration":1000,"power":20,"available":1},"nothing":{},
+    const base::JsonDocument document(R"({"heal":{"duration":1000,"power":20,"available":1},"nothing":{},
         "Strike":{"type":2,"preparationTime":320,"enabled":true},"Shield":5})");
     BoosterConfigs boosters;
     boosters[GlobalAbilityEnum::Heal].PowerValue = 99;

@@ -1,7 +1,7 @@
 #include "battle/modes/MobGenerateSystem.h"
 
 #include "battle/TestBattle.h"
-#include "battle/modes/QuestInfo.h"
+#include "battle/levels/QuestInfo.h"
 #include "battle/modes/TriggerSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 

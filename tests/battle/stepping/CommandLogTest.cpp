@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "base/serialization/StreamError.h"
 #include "battle/TestBattle.h"
 #include "battle/stepping/FrameManager.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
-#include "math/serialization/StreamError.h"
 
 namespace battle {
 namespace {
@@ -19,19 +19,19 @@ Command MakeCommand(InputCode code, std::optional<int32_t> value = {}) {
 Frame MakeFrame(Command command) { return {{std::move(command)}}; }
 
 std::vector<uint8_t> BytesOf(const CommandLog& log) {
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
     ReplayManager::Serialize(log, writer);
     return writer.GetSerializedData();
 }
 
 CommandLog ReadLog(std::span<const uint8_t> bytes) {
-    math::BitStreamReader reader(bytes);
+    base::BitStreamReader reader(bytes);
     return ReplayManager::Deserialize(reader);
 }
 
 TEST(CommandTest, KeepsItsPayloadInTheStoredForm) {
     Command command = MakeCommand(InputCode::Play, 7);
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
     command.Write(writer);
     EXPECT_EQ(writer.GetSerializedData(),
               (std::vector<uint8_t>{255, 10, 0, 1, 0, 3, 0, 1, 0, 0, 7, 0, 0, 0}));
@@ -50,7 +50,7 @@ TEST(CommandTest, KeepsItsPayloadInTheStoredForm) {
         command.Add(data);
     writer.Reset();
     command.Write(writer);
-    math::BitStreamReader reader(writer.GetSerializedData());
+    base::BitStreamReader reader(writer.GetSerializedData());
     const auto read = reader.Read<Command>();
     EXPECT_EQ(read, command);
     EXPECT_EQ(read.GetInt(), 7);
@@ -111,7 +111,7 @@ TEST(StreamPlaybackSystemTest, RecordsAndReplaysABattle) {
 
 // Little-endian numbers of 32 and 16 bits.
 std::vector<uint8_t> Bytes(std::initializer_list<int32_t> ints, std::initializer_list<uint8_t> rest = {}) {
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
     for (int32_t value : ints) writer.Write(value);
     for (uint8_t value : rest) writer.Write(value);
     return writer.GetSerializedData();
@@ -134,7 +134,7 @@ TEST(CommandLogTest, RefusesWhatCannotBeRight) {
         {"an unknown kind of value", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0, 3, 0, 1, 0, 8})},
         {"a type twice", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 2, 0, 1, 0, 0, 0, 1, 0, 0, 0})},
     };
-    for (const auto& [what, bytes] : cases) EXPECT_THROW(ReadLog(bytes), math::StreamError) << what;
+    for (const auto& [what, bytes] : cases) EXPECT_THROW(ReadLog(bytes), base::StreamError) << what;
 }
 
 TEST(CommandLogTest, IgnoresUnknownCodesAndMissingValues) {

@@ -4,9 +4,9 @@
 
 #include <string>
 
-#include "math/serialization/Archive.h"
-#include "math/serialization/BitStreamReader.h"
-#include "math/serialization/BitStreamWriter.h"
+#include "base/serialization/Archive.h"
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
@@ -31,10 +31,10 @@ struct First : Common {
     Ptr<Absent> absent;
 };
 
-struct Second : Common, math::SerializableState {
+struct Second : Common, base::SerializableState {
     char Name() const override { return '2'; }
     void Inject(Injector& inject) override { inject(first); }
-    void State(math::Archive& ar) override { ar(state); }
+    void State(base::Archive& ar) override { ar(state); }
 
     Ptr<First> first;
     int32_t state = 0;
@@ -103,7 +103,7 @@ TEST(EcsSystemsTest, LinksByExactClassAndFindsSubclasses) {
 TEST(EcsSystemsTest, StoresTheSystemsThatHaveAState) {
     const auto source = std::make_shared<Second>(), target = std::make_shared<Second>();
     source->state = 42;
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
     for (const auto& second : {source, target}) {
         EcsSystems systems;
         systems.Add(std::make_shared<Late>()).Add(second);
@@ -112,7 +112,7 @@ TEST(EcsSystemsTest, StoresTheSystemsThatHaveAState) {
             systems.Write(writer);
             EXPECT_EQ(writer.GetSerializedData().size(), 4u);
         } else {
-            math::BitStreamReader reader(writer.GetSerializedData());
+            base::BitStreamReader reader(writer.GetSerializedData());
             systems.Read(reader);
         }
     }

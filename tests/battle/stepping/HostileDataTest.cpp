@@ -7,14 +7,14 @@
 #include <random>
 
 #include "Allocations.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonError.h"
+#include "base/json/JsonExtensions.h"
+#include "base/json/JsonWriter.h"
+#include "base/serialization/StreamError.h"
 #include "battle/Campaign.h"
 #include "battle/Characters.h"
 #include "battle/Forms.h"
-#include "math/json/JsonDocument.h"
-#include "math/json/JsonError.h"
-#include "math/json/JsonExtensions.h"
-#include "math/json/JsonWriter.h"
-#include "math/serialization/StreamError.h"
 
 namespace battle {
 namespace {
@@ -76,7 +76,7 @@ private:
     std::mt19937& random;
     size_t period;
     size_t left;
-    math::BitStreamWriter writer;
+    base::BitStreamWriter writer;
 };
 
 class HostileDataTest : public testing::Test {
@@ -163,7 +163,7 @@ TEST_F(HostileDataTest, Snapshots) {
     int32_t accepted = 0, refused = 0;
     const auto attack = [&](const Bytes& bytes) {
         Campaign victim(setup);
-        const bool taken = Accepts<math::StreamError>(bytes.size(), [&] { Restore(victim.game, bytes); });
+        const bool taken = Accepts<base::StreamError>(bytes.size(), [&] { Restore(victim.game, bytes); });
         (taken ? accepted : refused)++;
         if (taken) Play(victim.game);
     };
@@ -201,13 +201,13 @@ TEST_F(HostileDataTest, CommandLogs) {
         if (i % 2 == 0) {
             Damage(bytes);
         } else {
-            math::BitStreamReader reader(log);
+            base::BitStreamReader reader(log);
             Liar liar(random, 30);
             ReplayManager::Serialize(ReplayManager::Deserialize(reader), liar);
             bytes = liar.Written();
         }
         std::optional<Campaign> victim;
-        if (Accepts<math::StreamError>(bytes.size(),
+        if (Accepts<base::StreamError>(bytes.size(),
                                        [&] { victim.emplace(Campaign::Setup{.replay = Replay{bytes}}); }))
             Play(victim->game);
     }
@@ -224,8 +224,8 @@ TEST_F(HostileDataTest, Parameters) {
     trigger->groups.Add("help");
     config.AddTrigger(trigger->id, trigger);
 
-    math::JsonWriter json;
-    math::WriteObject(json, [&] { config.Serialize(json); });
+    base::JsonWriter json;
+    base::WriteObject(json, [&] { config.Serialize(json); });
     const std::string text(json.ToString());
 
     Campaign battle;
@@ -244,15 +244,15 @@ TEST_F(HostileDataTest, Parameters) {
         Bytes bytes = liar.Written();
         if (i % 4 == 0) Damage(bytes);
         std::shared_ptr<EntityConfig> read;
-        if (Accepts<math::StreamError>(bytes.size(), [&] {
-                read = math::BitStreamReader(bytes).Read<std::shared_ptr<EntityConfig>>();
+        if (Accepts<base::StreamError>(bytes.size(), [&] {
+                read = base::BitStreamReader(bytes).Read<std::shared_ptr<EntityConfig>>();
             }))
             use(read);
 
         bytes.assign(text.begin(), text.end());
         Damage(bytes);
-        if (Accepts<math::JsonError>(bytes.size(), [&] {
-                const math::JsonDocument document(
+        if (Accepts<base::JsonError>(bytes.size(), [&] {
+                const base::JsonDocument document(
                     {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
                 read = EntityConfig::Deserialize(document.Root());
             }))

@@ -1,10 +1,10 @@
 #include "battle/stepping/StatisticsData.h"
 
-#include "battle/world/EntityConfig.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonWriter.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/world/GameEntity.h"
-#include "math/json/JsonDocument.h"
-#include "math/json/JsonWriter.h"
-#include "math/serialization/BitStreamWriter.h"
 
 namespace battle {
 namespace {
@@ -37,11 +37,11 @@ TEST(StatisticsDataTest, NeverOwesGold) {
 
 TEST(StatisticsDataTest, HasTwoForms) {
     const StatisticsData data{.goldAmount = 7, .gemResurrect = 2, .spellCastCount = 3};
-    math::JsonWriter writer;
+    base::JsonWriter writer;
     data.Serialize(writer);
     EXPECT_EQ(writer.ToString(), R"({"goldAmount":7,"spellCastCount":3,"gemResurrect":2})");
 
-    math::BitStreamWriter stream;
+    base::BitStreamWriter stream;
     data.Write(stream);
     const auto stored = stream.GetSerializedData();
     ASSERT_EQ(stored.size(), 32u);
@@ -49,7 +49,7 @@ TEST(StatisticsDataTest, HasTwoForms) {
     EXPECT_EQ(stored[4], 2);
 
     // What is missing stays as it was, but for the resurrections.
-    const math::JsonDocument document(R"({"killedMobsCount":5,"spellCastCount":"many"})");
+    const base::JsonDocument document(R"({"killedMobsCount":5,"spellCastCount":"many"})");
     StatisticsData read = data;
     read.Deserialize(document.Root());
     EXPECT_EQ(read, (StatisticsData{.goldAmount = 7, .killedMobsCount = 5, .spellCastCount = 3}));

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "battle/combat/MoveSystem.h"
+#include "battle/movement/MoveSystem.h"
 #include "battle/world/DamageBlock.h"
 
 namespace battle {

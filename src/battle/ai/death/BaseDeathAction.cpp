@@ -10,7 +10,7 @@ void BaseDeathAction::ShowDeath(GameFrame& frame, bool hideVisual, bool frost) c
                PlayStateEvent{AnimState::GetDeathState()});
 }
 
-void BaseDeathAction::State(math::Archive& ar) {
+void BaseDeathAction::State(base::Archive& ar) {
     BaseAction::State(ar);
     UnitState(ar);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/ai/BaseAction.h"
+#include "battle/ai/actions/BaseAction.h"
 
 namespace battle {
 
@@ -13,7 +13,7 @@ protected:
     // Lets the unit's view play the death. hideVisual: the body vanishes at once.
     void ShowDeath(GameFrame& frame, bool hideVisual, bool frost = false) const;
 
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 };
 
 }  // namespace battle

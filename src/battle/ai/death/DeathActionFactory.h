@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "battle/ai/BaseAction.h"
+#include "battle/ai/actions/BaseAction.h"
 
 namespace battle {
 

@@ -17,7 +17,7 @@ void DeathFireDamageEffectAction::ApplyDamage(GameFrame& frame) {
     });
 }
 
-void DeathFireDamageEffectAction::State(math::Archive& ar) {
+void DeathFireDamageEffectAction::State(base::Archive& ar) {
     EffectDeathAction::State(ar);
     ar(delayStep);
 }

@@ -15,7 +15,7 @@ public:
 
 protected:
     void ApplyDamage(GameFrame& frame) override;
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     // Between two burns.

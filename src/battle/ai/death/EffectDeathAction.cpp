@@ -11,7 +11,7 @@ void EffectDeathAction::OnStartRunning(GameFrame& frame) {
     effectTime = config.GetFixedFrameValue(timeKey, 64);
 }
 
-void EffectDeathAction::State(math::Archive& ar) {
+void EffectDeathAction::State(base::Archive& ar) {
     SuicideDeathAction::State(ar);
     ar(effectTime);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/ai/death/SuicideDeathAction.h"
-#include "battle/world/Parameter.h"
+#include "battle/characters/Parameter.h"
 
 namespace battle {
 
@@ -14,7 +14,7 @@ protected:
     // The parameter says how long the effect lasts.
     EffectDeathAction(RegisteredType type, const EntityRef& entityRef, Parameter timeKey)
         : SuicideDeathAction(type, entityRef), timeKey(timeKey) {}
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     // In steps.
     int32_t effectTime = 0;

@@ -29,7 +29,7 @@ void SpawnDamagePuddleDeath::SpawnPuddle(GameFrame& frame) const {
     mobs->SpawnEntity(std::move(puddle));
 }
 
-void SpawnDamagePuddleDeath::State(math::Archive& ar) {
+void SpawnDamagePuddleDeath::State(base::Archive& ar) {
     BaseDeathAction::State(ar);
     ar(spawnEntity, level, aliveTime, aliveLimit);
 }

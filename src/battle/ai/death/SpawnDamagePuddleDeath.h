@@ -15,7 +15,7 @@ public:
     void OnStartRunning(GameFrame& frame) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     void SpawnPuddle(GameFrame& frame) const;

@@ -46,7 +46,7 @@ bool SuicideDeathAction::Reaches(GameFrame& frame, const EntityRef& target) cons
            to.Radius * to.Radius + explosionRadius * explosionRadius;
 }
 
-void SuicideDeathAction::State(math::Archive& ar) {
+void SuicideDeathAction::State(base::Archive& ar) {
     BaseDeathAction::State(ar);
     ar(explosionRadius, damage, explosion, hideVisual);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/FunctionRef.h"
 #include "battle/ai/death/BaseDeathAction.h"
 #include "battle/world/AgentController.h"
-#include "math/FunctionRef.h"
 
 namespace battle {
 
@@ -22,10 +22,10 @@ protected:
     virtual void ApplyDamage(GameFrame& frame);
 
     // Damages the units of this attitude in reach, each with an effect made for it or none.
-    using CreateEffect = math::FunctionRef<EntityRef(const EntityRef& target)>;
+    using CreateEffect = base::FunctionRef<EntityRef(const EntityRef& target)>;
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
 
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     FP explosionRadius;
     FP damage;

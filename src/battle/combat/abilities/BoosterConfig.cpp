@@ -1,7 +1,7 @@
 #include "battle/combat/abilities/BoosterConfig.h"
 
+#include "base/json/JsonExtensions.h"
 #include "battle/modes/Constants.h"
-#include "math/json/JsonExtensions.h"
 
 namespace battle {
 
@@ -16,13 +16,13 @@ BoosterConfig::BoosterConfig(int32_t duration, int32_t type, int32_t preparation
       Enabled(enabled),
       Type(type) {}
 
-void BoosterConfig::Serialize(math::JsonWriter& writer) const {
-    math::WriteProperty(writer, "duration", durationRaw);
-    math::WriteProperty(writer, "preparationTime", preparationTimeRaw);
-    math::WriteProperty(writer, "type", Type);
-    math::WriteProperty(writer, "available", IsAvailable);
-    math::WriteProperty(writer, "enabled", Enabled);
-    math::WriteProperty(writer, "power", PowerValue);
+void BoosterConfig::Serialize(base::JsonWriter& writer) const {
+    base::WriteProperty(writer, "duration", durationRaw);
+    base::WriteProperty(writer, "preparationTime", preparationTimeRaw);
+    base::WriteProperty(writer, "type", Type);
+    base::WriteProperty(writer, "available", IsAvailable);
+    base::WriteProperty(writer, "enabled", Enabled);
+    base::WriteProperty(writer, "power", PowerValue);
 }
 
 }  // namespace battle

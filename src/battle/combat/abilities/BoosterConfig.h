@@ -1,10 +1,10 @@
 #pragma once
 
-#include "battle/combat/GlobalAbilityEnum.h"
+#include "base/collections/OrderedMap.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
 #include "battle/world/CoreConstants.h"
-#include "math/collections/OrderedMap.h"
 
-namespace math {
+namespace base {
 class JsonWriter;
 }
 
@@ -33,7 +33,7 @@ struct BoosterConfig {
     float DurationSeconds() const { return Seconds(DurationTicks) * 1.024f; }
 
     // Writes the members of an object that the caller has opened.
-    void Serialize(math::JsonWriter& writer) const;
+    void Serialize(base::JsonWriter& writer) const;
 
     friend bool operator==(const BoosterConfig&, const BoosterConfig&) = default;
 };
@@ -44,6 +44,6 @@ void Fields(Ar& ar, BoosterConfig& config) {
        config.Type, config.IsAvailable, config.Enabled, config.PowerValue);
 }
 
-using BoosterConfigs = math::OrderedMap<GlobalAbilityEnum, BoosterConfig>;
+using BoosterConfigs = base::OrderedMap<GlobalAbilityEnum, BoosterConfig>;
 
 }  // namespace battle

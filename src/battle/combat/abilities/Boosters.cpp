@@ -1,12 +1,12 @@
 #include "battle/combat/abilities/Boosters.h"
 
-#include "math/json/JsonExtensions.h"
+#include "base/json/JsonExtensions.h"
 
 namespace battle {
 
-void Boosters::Serialize(math::JsonWriter& writer) const {
+void Boosters::Serialize(base::JsonWriter& writer) const {
     for (const auto& [booster, count] : map) {
-        if (count != 0) math::WriteProperty(writer, math::EnumName(booster), count);
+        if (count != 0) base::WriteProperty(writer, base::EnumName(booster), count);
     }
 }
 

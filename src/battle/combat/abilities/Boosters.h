@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/combat/GlobalAbilityEnum.h"
-#include "math/collections/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
 
-namespace math {
+namespace base {
 class JsonWriter;
 }
 
@@ -14,14 +14,14 @@ class Boosters {
 public:
     // Adds a kind that wasn't asked for before, with 0.
     int32_t& operator[](GlobalAbilityEnum booster) { return map[booster]; }
-    const math::OrderedMap<GlobalAbilityEnum, int32_t>& Map() const { return map; }
+    const base::OrderedMap<GlobalAbilityEnum, int32_t>& Map() const { return map; }
     void Clear() { map.Clear(); }
 
     // Writes a member for each booster that was used, into an object that the caller has opened.
-    void Serialize(math::JsonWriter& writer) const;
+    void Serialize(base::JsonWriter& writer) const;
 
 private:
-    math::OrderedMap<GlobalAbilityEnum, int32_t> map;
+    base::OrderedMap<GlobalAbilityEnum, int32_t> map;
 };
 
 }  // namespace battle

@@ -64,7 +64,7 @@ void BoostersSystem::UseBooster(GameFrame& frame, GlobalAbilityEnum booster) {
     frame.Send(BoosterUsedEvent{booster});
 }
 
-void BoostersSystem::State(math::Archive& ar) {
+void BoostersSystem::State(base::Archive& ar) {
     ar(BoosterDelay, BoosterDelayTarget, BoosterType, bonusEnableDistance, boosters, availableBoosters,
        boostersConfig, BoostersSnapshot);
     ar.Require(BoosterType >= GlobalAbilityEnum::None && BoosterType <= GlobalAbilityEnum::Damage,

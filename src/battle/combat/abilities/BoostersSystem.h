@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/combat/abilities/BoosterConfig.h"
 #include "battle/combat/abilities/Boosters.h"
 #include "battle/stepping/EcsSystems.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -14,7 +14,7 @@ class BoostersSystem : public IEcsSystem,
                        public IEcsBoosterSystem,
                        public IEcsSimulateSystem,
                        public IEcsExecuteCommandSystem,
-                       public math::SerializableState {
+                       public base::SerializableState {
 public:
     BoostersSystem(const BoosterConfigs& configs, const BoosterConfigs& snapshot, FP bonusEnableDistance);
 
@@ -39,7 +39,7 @@ public:
     BoosterConfigs BoostersSnapshot;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     Ptr<QuestGame> game;
     BoosterConfigs boostersConfig;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -15,7 +15,7 @@ class QuestGame;
 class GameAbilitySystem : public IEcsSystem,
                           public IEcsInitializeSystem,
                           public IEcsDeactivateSystem,
-                          public math::SerializableState {
+                          public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
@@ -46,7 +46,7 @@ public:
     bool HasEnergyX3 = false;
 
 protected:
-    void State(math::Archive& ar) override { ar(HasEnergyX3); }
+    void State(base::Archive& ar) override { ar(HasEnergyX3); }
 
 private:
     // How far a strike reaches from the squad, squared.

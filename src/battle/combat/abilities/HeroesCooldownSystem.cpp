@@ -28,7 +28,7 @@ void HeroesCooldownSystem::Simulate(GameFrame& frame) {
     }
 }
 
-void HeroesCooldownSystem::State(math::Archive& ar) {
+void HeroesCooldownSystem::State(base::Archive& ar) {
     ar(CooldownDurationTicks, CooldownDuration, heroCooldownTicks);
 }
 

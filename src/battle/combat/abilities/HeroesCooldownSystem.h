@@ -1,16 +1,16 @@
 #pragma once
 
+#include "base/collections/OrderedMap.h"
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/EntityRef.h"
-#include "math/collections/OrderedMap.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
 class QuestGame;
 
 // Makes each hero wait between two of its spells. Without a length nobody waits.
-class HeroesCooldownSystem : public IEcsSystem, public IEcsSimulateSystem, public math::SerializableState {
+class HeroesCooldownSystem : public IEcsSystem, public IEcsSimulateSystem, public base::SerializableState {
 public:
     HeroesCooldownSystem() = default;
     explicit HeroesCooldownSystem(int32_t seconds);
@@ -24,13 +24,13 @@ public:
     void Simulate(GameFrame& frame) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     Ptr<QuestGame> game;
 
     // What is left, in steps.
-    math::OrderedMap<EntityRef, int32_t> heroCooldownTicks;
+    base::OrderedMap<EntityRef, int32_t> heroCooldownTicks;
     int32_t CooldownDurationTicks = 0;
     int32_t CooldownDuration = 0;
 };

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/combat/DamageEffectsSystem.h"
-#include "battle/modes/RandomSystem.h"
 #include "battle/stepping/Command.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
@@ -40,7 +40,7 @@ void ManaSystem::InfinityEnergy(int32_t ticks) {
     SetToFull();
 }
 
-void ManaSystem::State(math::Archive& ar) {
+void ManaSystem::State(base::Archive& ar) {
     ar(currentEnergy, multiplier, boosterMultiplier, infinityEnergyTime);
 }
 

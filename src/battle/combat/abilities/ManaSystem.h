@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/world/CoreConstants.h"
 #include "battle/world/EntityRef.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -14,7 +14,7 @@ class RandomSystem;
 class ManaSystem : public IEcsSystem,
                    public IEcsSimulateSystem,
                    public IEcsExecuteCommandSystem,
-                   public math::SerializableState {
+                   public base::SerializableState {
 public:
     static constexpr FP EnergyCastPrice = 100;
     static constexpr FP MaxEnergy = 300;
@@ -45,7 +45,7 @@ public:
     void Execute(const Command& command) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     bool IsFreeManaCast(const EntityRef& caster);

@@ -83,7 +83,7 @@ void SmartSpellCastSystem::ChangeIndexes() {
     for (const auto& logic : logics) logic->ChangeIndex(*gameFrame);
 }
 
-void SmartSpellCastSystem::State(math::Archive& ar) {
+void SmartSpellCastSystem::State(base::Archive& ar) {
     ar(AutoCast, useCommands, timeBetweenSpells, timeBeforeStart, randomUsed, gameSeed);
     ar.Byte(agentType);
     // It draws once in 16 steps at most.
@@ -99,7 +99,7 @@ void SmartSpellCastSystem::RestoreRandom() {
     for (int32_t i = 0; i < randomUsed; i++) spellRandom->Next();
 }
 
-void SmartSpellCastSystem::LogicsState(math::Archive& ar) {
+void SmartSpellCastSystem::LogicsState(base::Archive& ar) {
     constexpr int64_t logicBits = 168;  // at least
     ar.Length(logics, logicBits);
     ar.Require(logics.size() <= EntityMaxCount, "Spells are judged for more heroes than there can be");

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
-#include "battle/modes/SubtractiveRandom.h"
 #include "battle/stepping/EcsSystems.h"
+#include "battle/stepping/SubtractiveRandom.h"
 
 namespace battle {
 
@@ -19,7 +19,7 @@ class SmartSpellCastSystem : public IEcsSystem,
                              public IEcsExecuteCommandSystem,
                              public IEcsEntityCreateSystem,
                              public IEcsEntityDestroySystem,
-                             public math::SerializableState {
+                             public base::SerializableState {
 public:
     // With commands the casts enter the log like the player's own.
     SmartSpellCastSystem(AgentType agentType, bool autoCast, bool useCommands);
@@ -37,7 +37,7 @@ public:
     bool AutoCast;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     using Logic = std::unique_ptr<BaseSpellCastLogic>;
@@ -46,7 +46,7 @@ private:
     const BaseSpellCastLogic* ChooseSpell(GameFrame& frame) const;
     void ChangeIndexes();
     void RestoreRandom();
-    void LogicsState(math::Archive& ar);
+    void LogicsState(base::Archive& ar);
 
     Ptr<GameFrame> gameFrame;
     Ptr<ISpellCastEcsSystem> spellCastSystem;

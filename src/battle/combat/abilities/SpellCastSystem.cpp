@@ -1,11 +1,11 @@
 #include "battle/combat/abilities/SpellCastSystem.h"
 
+#include "base/text/EnumNames.h"
 #include "battle/combat/abilities/HeroesCooldownSystem.h"
 #include "battle/combat/abilities/ManaSystem.h"
 #include "battle/modes/Constants.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/SimulationEvents.h"
-#include "math/text/EnumNames.h"
 
 namespace battle {
 
@@ -34,7 +34,7 @@ void SpellCastSystem::LS_UseAbility(uint8_t, int32_t heroType) {
 }
 
 EntityRef SpellCastSystem::FindHero(int32_t heroType) const {
-    const std::string_view name = math::EnumName(static_cast<HeroEnum>(heroType));
+    const std::string_view name = base::EnumName(static_cast<HeroEnum>(heroType));
     for (const EntityRef hero : gameFrame->Heroes) {
         const auto config = gameFrame->GetConfig(hero);
         if (config->GetName() == name && !HeroUtils::IsGoldStaff(*config)) return hero;

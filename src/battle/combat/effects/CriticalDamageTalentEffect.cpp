@@ -1,7 +1,7 @@
 #include "battle/combat/effects/CriticalDamageTalentEffect.h"
 
 #include "battle/combat/EffectsExtension.h"
-#include "battle/modes/RandomSystem.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "battle/world/EntityRef.h"
-#include "math/fixed_point/PseudoRandomDistribution.h"
+#include "math/PseudoRandomDistribution.h"
 
 namespace battle {
 

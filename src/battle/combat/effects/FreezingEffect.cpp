@@ -1,7 +1,7 @@
 #include "battle/combat/effects/FreezingEffect.h"
 
 #include "battle/ai/BehaviourSystem.h"
-#include "battle/ai/MobActionFreeze.h"
+#include "battle/ai/actions/MobActionFreeze.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"

@@ -4,7 +4,7 @@
 
 #include "battle/combat/effects/PriorityAttribute.h"
 #include "battle/world/EntityRef.h"
-#include "math/fixed_point/PseudoRandomDistribution.h"
+#include "math/PseudoRandomDistribution.h"
 
 namespace battle {
 

@@ -1,7 +1,7 @@
 #include "battle/combat/effects/KnockbackEffect.h"
 
 #include "battle/ai/BehaviourSystem.h"
-#include "battle/ai/MobActionKnockBack.h"
+#include "battle/ai/actions/MobActionKnockBack.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/world/GameFrame.h"
 

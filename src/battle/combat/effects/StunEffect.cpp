@@ -1,7 +1,7 @@
 #include "battle/combat/effects/StunEffect.h"
 
 #include "battle/ai/BehaviourSystem.h"
-#include "battle/ai/MobActionStun.h"
+#include "battle/ai/actions/MobActionStun.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"

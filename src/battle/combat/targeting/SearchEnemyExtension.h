@@ -1,14 +1,14 @@
 #pragma once
 
+#include "base/FunctionRef.h"
 #include "battle/world/GameFrame.h"
-#include "math/FunctionRef.h"
 
 namespace battle {
 
 // What a search found, in the order of the battle's units. It lies in place: searching allocates nothing.
-using TargetList = math::FixedArray<EntityRef, EntityMaxCount>;
+using TargetList = base::FixedArray<EntityRef, EntityMaxCount>;
 
-using EnemyCondition = math::FunctionRef<bool(const EntityRef&)>;
+using EnemyCondition = base::FunctionRef<bool(const EntityRef&)>;
 inline constexpr auto AnyEnemy = [](const EntityRef&) { return true; };
 
 // How a unit finds its enemies, by the places that the step began with. Some distances are measured in space

@@ -26,7 +26,7 @@ FP ArbalesterSpellCastLogic::GetCoefficient(GameFrame& frame) {
     return dps * (goldHero ? 3 : 1) + (cold ? dpsFreeze : FP::_0);
 }
 
-void ArbalesterSpellCastLogic::State(math::Archive& ar) {
+void ArbalesterSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(attackDistance, angle, dps, dpsFreeze);
 }

@@ -41,7 +41,7 @@ bool AreaSpellCastLogic::IsInArea(const math::Area& area, const FPVector2& posit
            position.Y <= area.Corner1.Y;
 }
 
-void AreaSpellCastLogic::State(math::Archive& ar) {
+void AreaSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(isAirAttack, isGroundAttack, halfW, distanceShift, dps, distance, direction);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/combat/abilities/logics/BaseSpellCastLogic.h"
-#include "math/fixed_point/Area.h"
+#include "math/Area.h"
 
 namespace battle {
 
@@ -25,7 +25,7 @@ protected:
     AreaSpellCastLogic() = default;
     AreaSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
 
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     bool isAirAttack = false;
     bool isGroundAttack = true;

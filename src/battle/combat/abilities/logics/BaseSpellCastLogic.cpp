@@ -26,7 +26,7 @@ void BaseSpellCastLogic::LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCas
     spellCastSystem.LS_UseAbility(static_cast<uint8_t>(id), static_cast<int32_t>(type));
 }
 
-void BaseSpellCastLogic::State(math::Archive& ar) {
+void BaseSpellCastLogic::State(base::Archive& ar) {
     ar(entityRef, index);
     ar.Byte(id);
     ar.Require(id <= AgentType::Enemy, "A spell is judged for no side");

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/modes/RegisteredType.h"
+#include "base/serialization/Archive.h"
+#include "battle/stepping/RegisteredType.h"
 #include "battle/world/AgentController.h"
 #include "battle/world/EntityRef.h"
-#include "math/serialization/Archive.h"
 
 namespace battle {
 
@@ -12,7 +12,7 @@ class GameFrame;
 class ISpellCastEcsSystem;
 
 // Judges for the automatic caster what a hero's spell would achieve now.
-class BaseSpellCastLogic : public math::SerializableState {
+class BaseSpellCastLogic : public base::SerializableState {
 public:
     virtual RegisteredType Type() const = 0;
     // What a cast is worth, to compare heroes: about the damage or the healing that it does. 0 for nothing.
@@ -34,7 +34,7 @@ protected:
     BaseSpellCastLogic(const EntityRef& hero, AgentType side) : entityRef(hero), id(side) {}
 
     // A subclass first calls this, then adds its own fields.
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
     EntityRef entityRef;
     AgentType id = AgentType::Neutral;

@@ -36,7 +36,7 @@ bool HealerSpellCastLogic::Condition(GameFrame& frame, const EntityRef& friendRe
     return nearDeath(friendRef) || nearDeath(entityRef);
 }
 
-void HealerSpellCastLogic::State(math::Archive& ar) {
+void HealerSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(fastScanDistance, health);
 }

@@ -17,7 +17,7 @@ public:
     bool Condition(GameFrame& frame, const EntityRef& friendRef) const;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     // Squared.

@@ -23,7 +23,7 @@ FP KnightSpellCastLogic::GetCoefficient(GameFrame& frame) {
     return dps * targets.Count + dpsFreeze * cold;
 }
 
-void KnightSpellCastLogic::State(math::Archive& ar) {
+void KnightSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(scanDistance, dps, dpsFreeze);
 }

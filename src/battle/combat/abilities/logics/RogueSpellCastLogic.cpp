@@ -56,7 +56,7 @@ EntityRef RogueSpellCastLogic::GetFatTarget() {
     return target.entityRef;
 }
 
-void RogueSpellCastLogic::State(math::Archive& ar) {
+void RogueSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(targetCount, scanRadius, damage);
     ar.Require(targetCount >= 0 && targetCount <= EntityMaxCount,

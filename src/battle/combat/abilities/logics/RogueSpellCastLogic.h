@@ -16,7 +16,7 @@ public:
     FP GetCoefficient(GameFrame& frame) override;
 
 protected:
-    void State(math::Archive& ar) override;
+    void State(base::Archive& ar) override;
 
 private:
     struct Target {

@@ -1,11 +1,11 @@
 #include "battle/combat/abilities/logics/SpellCastLogics.h"
 
+#include "battle/characters/EntityConfig.h"
 #include "battle/combat/abilities/logics/ArbalesterSpellCastLogic.h"
 #include "battle/combat/abilities/logics/AreaSpellCastLogic.h"
 #include "battle/combat/abilities/logics/HealerSpellCastLogic.h"
 #include "battle/combat/abilities/logics/KnightSpellCastLogic.h"
 #include "battle/combat/abilities/logics/RogueSpellCastLogic.h"
-#include "battle/world/EntityConfig.h"
 
 namespace battle {
 namespace {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <utility>
+
+#include "base/collections/FastStack.h"
+
+namespace base {
+
+// Keeps objects for reuse. What Get gives belongs to the caller until Return, which keeps it as it is.
+template <class T>
+class FastObjectPool {
+public:
+    // Makes that many objects at once. More are made when they run out.
+    FastObjectPool(std::function<std::unique_ptr<T>()> objectGenerator, int32_t capacity)
+        : objects(capacity), objectGenerator(std::move(objectGenerator)) {
+        for (int32_t i = 0; i < capacity; i++) objects.Push(this->objectGenerator());
+    }
+
+    // The object returned last, or a new one.
+    std::unique_ptr<T> Get() { return objects.Count > 0 ? objects.Pop() : objectGenerator(); }
+
+    void Return(std::unique_ptr<T> item) { objects.Push(std::move(item)); }
+
+    // Ends the use of the pool.
+    void Clear() {
+        objectGenerator = nullptr;
+        objects.FastClear();
+    }
+
+private:
+    FastStack<std::unique_ptr<T>> objects;
+    std::function<std::unique_ptr<T>()> objectGenerator;
+};
+
+}  // namespace base

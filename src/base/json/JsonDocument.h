@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "base/json/JsonValue.h"
+
+namespace base {
+
+// Relaxed takes comments and trailing commas too: for the files that we write by hand.
+enum class JsonSyntax { Strict, Relaxed };
+
+// Owns the values of a JSON text.
+class JsonDocument {
+public:
+    // Throws JsonError, which says where, for a text that isn't JSON or is nested over 256 levels deep.
+    explicit JsonDocument(std::string_view text, JsonSyntax syntax = JsonSyntax::Strict);
+    JsonDocument(JsonDocument&&) noexcept;
+    JsonDocument& operator=(JsonDocument&&) noexcept;
+    ~JsonDocument();
+
+    JsonValue Root() const&;
+    JsonValue Root() const&& = delete;
+
+private:
+    class Tree;
+    std::unique_ptr<Tree> tree;
+};
+
+}  // namespace base

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/FunctionRef.h"
+#include "base/json/JsonValue.h"
+#include "base/json/JsonWriter.h"
+#include "base/text/DateTime.h"
+#include "base/text/EnumNames.h"
+
+namespace base {
+
+// How the game reads and writes JSON. A reader acts when `data` is an object that holds the key with one of
+// the types named above the reader. Otherwise it leaves the variable as it was, or stores the default, and
+// calls nothing back. The namespace is inline: GetInt(data, "level", level) is found from everywhere.
+inline namespace JsonExtensions {
+
+using ValueCallback = FunctionRef<void(JsonValue)>;
+using OptionalCallback = std::optional<FunctionRef<void()>>;
+
+// Int.
+void GetInt(JsonValue data, std::string_view key, int32_t& variable);
+void GetInt(JsonValue data, std::string_view key, int32_t& variable, int32_t defaultValue);
+[[nodiscard]] int32_t GetInt(JsonValue data, std::string_view key,
+                             const std::same_as<int32_t> auto& defaultValue) {
+    int32_t value = defaultValue;
+    GetInt(data, key, value);
+    return value;
+}
+void GetIntValue(JsonValue data, std::string_view key, FunctionRef<void(int32_t)> callback);
+
+// Int and Long.
+void GetLong(JsonValue data, std::string_view key, int64_t& variable);
+void GetLong(JsonValue data, std::string_view key, int64_t& variable, int64_t defaultValue);
+
+// Any number.
+void GetDouble(JsonValue data, std::string_view key, double& variable);
+
+// Boolean, and Int where all but 0 is true.
+void GetBool(JsonValue data, std::string_view key, bool& variable);
+void GetBool(JsonValue data, std::string_view key, bool& variable, bool defaultValue);
+// The second callback answers to a member of another type.
+void GetBoolValue(JsonValue data, std::string_view key, FunctionRef<void(bool)> callback,
+                  OptionalCallback isNullCallback = {});
+
+// String.
+void GetString(JsonValue data, std::string_view key, std::string& variable);
+void GetString(JsonValue data, std::string_view key, std::optional<std::string>& variable);
+void GetString(JsonValue data, std::string_view key, std::string& variable, std::string_view defaultValue);
+void GetStringValue(JsonValue data, std::string_view key, FunctionRef<void(std::string_view)> callback);
+
+// String, and the text of a number or Boolean ("True", "False").
+void GetStringAnyway(JsonValue data, std::string_view key, std::string& variable);
+void GetStringValueAnyway(JsonValue data, std::string_view key, FunctionRef<void(std::string_view)> callback);
+
+// A String that names an enumerator, in its exact case.
+template <DescribedEnum E>
+void GetEnum(JsonValue data, std::string_view key, E& variable) {
+    GetStringValue(data, key, [&](std::string_view name) {
+        if (const auto value = EnumFromName<E>(name)) variable = *value;
+    });
+}
+template <DescribedEnum E>
+void GetEnumValue(JsonValue data, std::string_view key, FunctionRef<void(E)> callback) {
+    GetStringValue(data, key, [&](std::string_view name) {
+        if (const auto value = EnumFromName<E>(name)) callback(*value);
+    });
+}
+// False, with the variable at its zero value, when the value names no enumerator.
+template <DescribedEnum E>
+bool GetEnumValue(JsonValue value, E& variable) {
+    const auto read = value.Type() == JsonType::String ? EnumFromName<E>(value.AsString()) : std::nullopt;
+    variable = read.value_or(E{});
+    return read.has_value();
+}
+
+// Int and Long, in milliseconds since 1970. Throws like UnixTimeToDateTime.
+void GetTime(JsonValue data, std::string_view key, DateTime& variable);
+// Throws std::out_of_range outside the years 1 to 9999.
+DateTime UnixTimeToDateTime(int64_t milliseconds);
+
+// Any type, null too unless that has a callback of its own.
+void GetObject(JsonValue data, std::string_view key, ValueCallback callback);
+void GetObject(JsonValue data, std::string_view key, ValueCallback callback,
+               FunctionRef<void()> isNullCallback);
+
+// The elements of an array, from the last to the first when inverse.
+void GetArray(JsonValue value, ValueCallback callback, OptionalCallback onEmptyArrayCallback = {},
+              bool inverse = false);
+// These also walk an object: the values of its members.
+void GetArray(JsonValue data, std::string_view key, ValueCallback callback,
+              OptionalCallback onEmptyArrayCallback = {}, bool inverse = false);
+void GetArray(JsonValue data, std::string_view key, FunctionRef<void(JsonValue, int32_t index)> callback,
+              bool inverse = false);
+// Calls back with the count first, be it 0.
+void GetArrayWithInit(JsonValue data, std::string_view key, FunctionRef<void(int32_t count)> initCallback,
+                      ValueCallback callback, bool inverse = false);
+
+// The elements of an array, or else the value itself.
+void GetArrayOrItem(JsonValue value, ValueCallback callback, OptionalCallback onEmptyArrayCallback = {},
+                    bool inverse = false);
+void GetArrayOrItem(JsonValue data, std::string_view key, ValueCallback callback,
+                    OptionalCallback onEmptyArrayCallback = {}, bool inverse = false);
+
+// Writes a number, bool or text. An absent text becomes null.
+template <class T>
+JsonWriter& WriteProperty(JsonWriter& writer, std::string_view name, const T& value) {
+    writer.Name(name);
+    writer.Value(value);
+    return writer;
+}
+
+JsonWriter& WriteObject(JsonWriter& writer, std::string_view name);
+JsonWriter& WriteObject(JsonWriter& writer, std::string_view name, FunctionRef<void()> action);
+JsonWriter& WriteObject(JsonWriter& writer, std::string_view name, FunctionRef<void(JsonWriter&)> action);
+// As an element of an array, or as the whole text.
+JsonWriter& WriteObject(JsonWriter& writer, FunctionRef<void()> action);
+JsonWriter& WriteObject(JsonWriter& writer, FunctionRef<void(JsonWriter&)> action);
+
+JsonWriter& WriteArray(JsonWriter& writer, std::string_view name, FunctionRef<void()> action);
+JsonWriter& WriteArray(JsonWriter& writer, std::string_view name, FunctionRef<void(JsonWriter&)> action);
+
+}  // namespace JsonExtensions
+}  // namespace base

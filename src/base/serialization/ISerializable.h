@@ -1,0 +1,24 @@
+#pragma once
+
+#include <concepts>
+
+namespace base {
+
+class IReader;
+class IWriter;
+
+// An object that is written and read through its base. Plain values only need to be Serializable.
+class ISerializable {
+public:
+    virtual ~ISerializable() = default;
+    virtual void Write(IWriter& writer) const = 0;
+    virtual void Read(IReader& reader) = 0;
+};
+
+template <class T>
+concept Serializable = requires(const T& constant, T& value, IWriter& writer, IReader& reader) {
+    constant.Write(writer);
+    value.Read(reader);
+};
+
+}  // namespace base

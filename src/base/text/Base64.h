@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace base {
+
+// The standard alphabet, padded, without line breaks.
+std::string ToBase64(std::span<const uint8_t> bytes);
+// Throws StreamError for any text that ToBase64 doesn't make.
+std::vector<uint8_t> FromBase64(std::string_view text);
+
+}  // namespace base

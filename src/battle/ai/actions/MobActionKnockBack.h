@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/ai/actions/BaseAction.h"
+
+namespace battle {
+
+// Pushes a unit away in equal steps, while it turns to where the push came from.
+class MobActionKnockBack : public BaseAction {
+public:
+    static constexpr std::string_view name = "Knockback";
+
+    // The direction has length 1. A push lasts at least one step.
+    MobActionKnockBack(const EntityRef& entityRef, const FPVector3& direction, int32_t duration, FP distance);
+
+    bool Simulate(GameFrame& frame) override;
+    // A unit that was killed in flight dies where it lands.
+    void OnComplete(GameFrame& frame) override;
+    void OnStartRunning(GameFrame& frame) override;
+    void OnStopRunning(GameFrame& frame) override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void StopAndShow(GameFrame& frame, bool flying);
+
+    int32_t currentFrameDuration;
+    FPVector3 directionPerFrame;
+    FPVector3 turnDirection;
+};
+
+}  // namespace battle

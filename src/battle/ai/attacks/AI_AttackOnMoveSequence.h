@@ -1,0 +1,44 @@
+#pragma once
+
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// Strikes without stopping, and runs on through the target.
+class AI_AttackInMotion : public BehaviourTreeNode {
+public:
+    AI_AttackInMotion(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override { parent->SetTarget({}); }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start(const GameEntity& target);
+    void Run(const GameEntity& target);
+
+    int32_t attackDelay;
+    int32_t attackRate;
+    FP damage;
+    bool attackComplete = false;
+    int32_t frameCount = 0;
+    // Where to run on to after the strike.
+    FPVector2 lastPos;
+};
+
+// A mob's strike on the way. Without a reload time it strikes once in its life.
+class AI_AttackOnMoveSequence : public BehaviourTreeSequence {
+public:
+    AI_AttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+    bool CanInterrupt() override { return true; }
+
+private:
+    Ptr<AI_ScanEnemy> scanEnemy;
+};
+
+}  // namespace battle

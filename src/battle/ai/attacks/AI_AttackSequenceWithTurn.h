@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// Finds the nearest enemy on any side.
+class AI_ScanEnemyWithoutAngle : public ScanLeaf {
+public:
+    AI_ScanEnemyWithoutAngle(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
+        : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance) {}
+
+protected:
+    EntityRef Scan() override;
+    bool KeepsTarget() const override;
+
+private:
+    FP scanDistance;
+};
+
+// Turns to an enemy in reach and strikes it. Only a boss strikes more than once in its life.
+class AI_AttackSequenceWithTurn : public BehaviourTreeSequence {
+public:
+    AI_AttackSequenceWithTurn(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return scanEnemyWithoutAngle->HasEnemy() && CheckReload(); }
+    bool CanInterrupt() override { return false; }
+
+private:
+    Ptr<AI_ScanEnemyWithoutAngle> scanEnemyWithoutAngle;
+};
+
+// Robs a gold carrier in reach without a step toward it, once in the unit's life.
+class AI_AttackGoldRunnerOnPlaceSequence : public BehaviourTreeSequence {
+public:
+    AI_AttackGoldRunnerOnPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+
+private:
+    FP scanDistance;
+};
+
+}  // namespace battle

@@ -1,0 +1,172 @@
+#include "battle/ai/attacks/AI_RangeAttack.h"
+
+#include "battle/ai/leaves/JumpLeaves.h"
+#include "battle/ai/leaves/ReloadLeaves.h"
+#include "battle/ai/leaves/TurnLeaves.h"
+#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
+#include "battle/combat/targeting/MobEnemyScanner.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+constexpr int32_t turnTime = 12;
+
+}  // namespace
+
+AI_RangeAttack::AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop,
+                               bool turn)
+    : BehaviourTreeNode(gameFrame, entityRef),
+      damage(config()->GetDamageFP()),
+      moving(moving),
+      stop(stop),
+      turn(turn),
+      bullet(config()->GetBullet()),
+      attackRate(config()->GetAttackRateInFrameCount()),
+      attackDelay(config()->GetAttackDelay()) {}
+
+void AI_RangeAttack::Visit() {
+    const auto enemy = TargetUnit();
+    if (!enemy || !enemy->IsAttackable()) {
+        status = BTStatus::NODE_FAILURE;
+    } else if (status == BTStatus::NODE_READY) {
+        Start(*enemy);
+    } else if (status == BTStatus::NODE_RUNNING) {
+        Run(*enemy);
+    }
+}
+
+void AI_RangeAttack::Start(const GameEntity& target) {
+    GameEntity& unit = *entity();
+    status = BTStatus::NODE_RUNNING;
+    if (moving && stop) {
+        unit.MoveComponent.StopMove();
+        if (turn) unit.Face(target.TransformComponent.position);
+        gameFrame.Send(entityRef, PlayStateEvent{AnimState::GetRunState()});
+    } else if (moving) {
+        unit.SetMoveTarget(target.GetPosition());
+    }
+    // One step ahead of a blow.
+    frameCount = 1;
+    attackComplete = false;
+    Animation();
+}
+
+void AI_RangeAttack::Run(const GameEntity& target) {
+    if (moving && !stop) {
+        if (!attackComplete) lastPos = target.GetPosition() + entity()->GetForward() * FP::_10;
+        entity()->SetMoveTarget(attackComplete ? lastPos : target.GetPosition());
+    }
+    frameCount++;
+    if (frameCount >= attackDelay && !attackComplete) {
+        Shoot();
+        VisualShoot();
+        attackComplete = true;
+    }
+    if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
+}
+
+void AI_RangeAttack::Animation() { gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true}); }
+
+void AI_RangeAttack::Shoot() {
+    const EntityRef target = parent->GetTarget();
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed, GetDamageEffect(target));
+}
+
+void AI_RangeAttack::VisualShoot() {
+    ShowHomingProjectile(gameFrame, entityRef, parent->GetTarget(), bulletSpeed, bullet, FP::_0_05,
+                         FP::_0_20);
+}
+
+void AI_RangeAttack::State(base::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, attackComplete, lastPos, attackRate, attackDelay, bulletSpeed);
+}
+
+AI_RangeAttackSequence::AI_RangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool moving,
+                                               bool stop, bool turn)
+    : BehaviourTreeSequence(gameFrame, entityRef),
+      scanDistance(config()->GetFixedFloatValue(Parameter::distance_attack_range, 0)) {
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
+                     Make<AI_ScanEnemy>(scanDistance, config()->GetAttackAngleFP()), Make<AI_TurnToTarget>(),
+                     Make<AI_RangeAttack>(moving, stop, turn),
+                     Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
+}
+
+bool AI_RangeAttackSequence::RequestInterrupt() {
+    return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance).IsValid() && CheckReload();
+}
+
+AI_StayedRangeAttack::AI_StayedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once,
+                                           FP bulletSpeed)
+    : BehaviourTreeNode(gameFrame, entityRef),
+      attackRate(config()->GetDistanceAttackRateInFrameCount()),
+      attackDelay(config()->GetDistanceAttackDelay()),
+      damage(config()->GetDamageFP()),
+      bulletSpeed(bulletSpeed),
+      bullet(config()->GetBullet()),
+      once(once) {}
+
+void AI_StayedRangeAttack::Visit() {
+    if (once && attackComplete && actionDone) {
+        status = BTStatus::NODE_SUCCESS;
+        return;
+    }
+    const auto enemy = TargetUnit();
+    if (!enemy || !enemy->IsAttackable()) {
+        status = BTStatus::NODE_FAILURE;
+    } else if (status == BTStatus::NODE_READY) {
+        frameCount = 0;
+        attackComplete = false;
+        entity()->MoveComponent.StopMove();
+        gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true});
+        status = BTStatus::NODE_RUNNING;
+    } else if (status == BTStatus::NODE_RUNNING) {
+        frameCount++;
+        if (frameCount >= attackDelay && !attackComplete) Shoot();
+        if (frameCount < attackRate) return;
+        actionDone = true;
+        status = BTStatus::NODE_SUCCESS;
+    }
+}
+
+void AI_StayedRangeAttack::Shoot() {
+    const EntityRef target = parent->GetTarget();
+    ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed);
+    ShowHomingProjectile(gameFrame, entityRef, target, bulletSpeed, bullet);
+    attackComplete = true;
+}
+
+void AI_StayedRangeAttack::State(base::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, attackComplete, actionDone);
+}
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : BehaviourTreeSequence(gameFrame, entityRef) {
+    const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
+    const FP farthest = config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18);
+    const FP angle = config()->GetAttackAngleFP();
+    fastDistance = nearest * nearest;
+    auto scan = Make<AI_ScanEnemy>(farthest, angle);
+    scanEnemy = scan.get();
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
+                     std::move(scan), Make<AI_TurnToTargetByTime>(turnTime),
+                     Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
+                     Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
+                     Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
+                     Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
+                     Make<AI_StayedRangeAttack>(false, usualBulletSpeed)));
+}
+
+bool AI_RetreatedRangeAttack::IsNearGoldRunner() {
+    const FPVector2 squad = gameFrame.SquadPosition().AsFPVector2();
+    return FPVector2::DistanceSquared(entity()->GetPosition(), squad) >= fastDistance;
+}
+
+bool AI_RetreatedRangeAttack::RequestInterrupt() {
+    return IsNearGoldRunner() && scanEnemy->HasEnemy() && CheckReload();
+}
+
+}  // namespace battle

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/attacks/Shooting.h"
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// A mob's shot, standing or on the way.
+class AI_RangeAttack : public BehaviourTreeNode {
+public:
+    // A unit that moves may stop for the shot, and one that stops may turn. One that doesn't move does
+    // neither.
+    AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop, bool turn);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+    // The effect that the shot brings to its target.
+    virtual EntityRef GetDamageEffect(const EntityRef&) { return {}; }
+    virtual void Animation();
+
+private:
+    void Start(const GameEntity& target);
+    void Run(const GameEntity& target);
+    void Shoot();
+    void VisualShoot();
+
+    FP damage;
+    bool moving;
+    bool stop;
+    bool turn;
+    std::string bullet;
+    FP bulletSpeed = usualBulletSpeed;
+    int32_t attackRate;
+    int32_t attackDelay;
+    int32_t frameCount = 0;
+    bool attackComplete = false;
+    FPVector2 lastPos;
+};
+
+class AI_RangeAttackSequence : public BehaviourTreeSequence {
+public:
+    AI_RangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop,
+                           bool turn);
+
+    bool RequestInterrupt() override;
+
+private:
+    FP scanDistance;
+};
+
+// A shot on the spot, or the only one of a unit's life.
+class AI_StayedRangeAttack : public BehaviourTreeNode {
+public:
+    AI_StayedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once, FP bulletSpeed);
+
+    void Visit() override;
+    bool CanInterrupt() override { return false; }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Shoot();
+
+    int32_t attackRate;
+    int32_t attackDelay;
+    FP damage;
+    FP bulletSpeed;
+    std::string bullet;
+    bool once;
+    int32_t frameCount = 0;
+    bool attackComplete = false;
+    bool actionDone = false;
+};
+
+// Shoots, backs away and shoots again.
+class AI_RetreatedRangeAttack : public BehaviourTreeSequence {
+public:
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+
+private:
+    // Whether the squad is still far enough away, in spite of the name.
+    bool IsNearGoldRunner();
+
+    FP fastDistance;
+    Ptr<AI_ScanEnemy> scanEnemy;
+};
+
+}  // namespace battle

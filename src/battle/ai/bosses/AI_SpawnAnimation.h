@@ -1,0 +1,55 @@
+#pragma once
+
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// Starts the triggers of a boss that sees its first enemy.
+class AI_SeeEnemy : public BehaviourTreeNode {
+public:
+    using BehaviourTreeNode::BehaviourTreeNode;
+    void Visit() override;
+};
+
+class AI_SeeEnemySequence : public BehaviourTreeSequence {
+public:
+    AI_SeeEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return CheckReload() && scanEnemy->HasEnemy(); }
+    bool CanInterrupt() override { return false; }
+
+private:
+    Ptr<AI_ScanEnemy> scanEnemy;
+};
+
+// Summons the group that a trigger named.
+class AI_SpawnAnimation : public BehaviourTreeNode {
+public:
+    AI_SpawnAnimation(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Spawn();
+
+    int32_t delay;
+    int32_t end;
+    bool spawn = false;
+    int32_t frameCount = 0;
+};
+
+class AI_SpawnAnimationSequence : public BehaviourTreeSequence {
+public:
+    AI_SpawnAnimationSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+    bool CanInterrupt() override { return false; }
+    void Stop() override;
+};
+
+}  // namespace battle

@@ -1,0 +1,48 @@
+#include "battle/ai/heroes/AI_AxemanComboAttack.h"
+
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+// After a longer pause the hero swings forward again.
+constexpr int32_t comboTime = 10;
+constexpr FP ahead = 90;
+
+}  // namespace
+
+AI_AxemanComboAttack::AI_AxemanComboAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : SweepingAttack(gameFrame, entityRef),
+      startAngle(FPMath::Deg2Rad(ahead - FPMath::Rad2Deg(angle))),
+      stopAngle(FPMath::Deg2Rad(ahead + FPMath::Rad2Deg(angle))) {}
+
+int32_t AI_AxemanComboAttack::GetAttackDelay() const { return gameFrame.IsPvp ? 0 : attackDelay; }
+
+void AI_AxemanComboAttack::OnStart() {
+    if (time < FrameCount - comboTime) sign = 1;
+}
+
+void AI_AxemanComboAttack::OnEnd() {
+    sign = -sign;
+    time = FrameCount;
+}
+
+bool AI_AxemanComboAttack::HasPassed(const FPVector2& right, const FPVector2& enemy,
+                                     FP currentPercent) const {
+    // Nobody who stands on the hero's very place is hit.
+    if (enemy == FPVector2::Zero) return false;
+    const FP enemyAngle = SignedAngle(right, enemy);
+    const bool forward = sign > 0;
+    const FP from = forward ? startAngle : stopAngle;
+    const FP to = forward ? stopAngle : startAngle;
+    const FP blade = FPMath::Rad2Deg(from + (to - from) * currentPercent);
+    return forward ? enemyAngle >= FPMath::Rad2Deg(from) && enemyAngle <= blade
+                   : enemyAngle <= FPMath::Rad2Deg(from) && enemyAngle >= blade;
+}
+
+void AI_AxemanComboAttack::State(base::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(frameCount, time, sign, damaged);
+}
+
+}  // namespace battle

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/ai/heroes/SweepingAttack.h"
+
+namespace battle {
+
+// The axeman's swing through the sector ahead, to and fro.
+class AI_AxemanComboAttack : public SweepingAttack {
+public:
+    AI_AxemanComboAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool CanAttack() { return Scan(GetAttackDelay()).IsValid(); }
+
+protected:
+    void State(base::Archive& ar) override;
+    void OnStart() override;
+    void OnEnd() override;
+    void VisualFunc() override { Animate(sign > 0 ? 0 : 1); }
+    bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const override;
+
+private:
+    // How far ahead it looks for an enemy. In duels it doesn't.
+    int32_t GetAttackDelay() const;
+
+    // The bounds of the swing, in radians.
+    FP startAngle;
+    FP stopAngle;
+    // The way of the next swing, 1 or -1, and when the last one ended.
+    FP sign = 1;
+    int32_t time = 0;
+};
+
+using AI_HeroAoeMeleeAttackSequence = HeroAttackSequence<AI_AxemanComboAttack>;
+
+}  // namespace battle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/ai/heroes/HeroSpecial.h"
+
+namespace battle {
+
+// The healer's special: heals and warms all friends around it at once.
+class AI_HealSpecial : public HeroSpecialLeaf {
+public:
+    AI_HealSpecial(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void ApplyHealing();
+
+    int32_t attackRate;
+    // What it heals.
+    FP damage;
+    FP scanDistance;
+    int32_t frameCount = 0;
+};
+
+using AI_HealerSpecialSequence = HeroSpecialSequence<AI_HealSpecial>;
+
+}  // namespace battle

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// The nearest enemy ahead that carries no gold. As a target it may leave the sector.
+class AI_ScanEnemyIgnoreGoldHero : public AI_ScanEnemy {
+public:
+    using AI_ScanEnemy::AI_ScanEnemy;
+
+protected:
+    EntityRef Scan() override;
+};
+
+// Throws a snowball that hurts nobody, but freezes.
+class AI_SantaRangeAttack : public BehaviourTreeNode {
+public:
+    AI_SantaRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start();
+    void Shoot();
+
+    std::string bullet;
+    FP bulletSpeed = 12;
+    int32_t attackRate;
+    int32_t attackDelay;
+    int32_t frameCount = 0;
+    bool attackComplete = false;
+    int32_t freezeDuration;
+};
+
+class AI_SantaRangeAttackSequence : public BehaviourTreeSequence {
+public:
+    AI_SantaRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
+    bool CanInterrupt() override { return false; }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    FP attackRange;
+    Ptr<AI_ScanEnemyIgnoreGoldHero> scanEnemy;
+};
+
+}  // namespace battle

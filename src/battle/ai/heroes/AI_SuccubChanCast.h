@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/leaves/ScanLeaves.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// Any hero in reach that has no shield yet.
+class AI_ScanEnemySuccubChan : public ScanLeaf {
+public:
+    AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef);
+
+protected:
+    // Draws a random number whenever there is somebody.
+    EntityRef Scan() override;
+
+private:
+    bool CanShield(const EntityRef& ally) const;
+
+    // Squared.
+    FP spellRange;
+};
+
+// Throws a hero a shield.
+class AI_SuccubChanCast : public BehaviourTreeNode {
+public:
+    AI_SuccubChanCast(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start();
+    void Run();
+    void Shoot();
+
+    int32_t attackDelay;
+    int32_t attackRate;
+    std::string bullet;
+    bool attackComplete = false;
+    int32_t frameCount = 0;
+    int32_t shieldPercent;
+    int32_t shieldTime;
+    FP bulletSpeed;
+};
+
+class AI_SuccubChanCastSequence : public BehaviourTreeSequence {
+public:
+    AI_SuccubChanCastSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
+    bool CanInterrupt() override { return false; }
+
+private:
+    Ptr<AI_ScanEnemySuccubChan> scanEnemy;
+};
+
+}  // namespace battle

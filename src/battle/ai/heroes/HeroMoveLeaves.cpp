@@ -1,0 +1,112 @@
+#include "battle/ai/heroes/HeroMoveLeaves.h"
+
+#include "battle/ai/leaves/TurnLeaves.h"
+#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
+#include "battle/modes/Constants.h"
+#include "battle/movement/GameEntityExtension.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+
+void AI_MoveHero::Visit() {
+    if (status != BTStatus::NODE_READY) return;
+    entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
+    status = BTStatus::NODE_SUCCESS;
+}
+
+AI_MoveHeroSequence::AI_MoveHeroSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+    : BehaviourTreeSequence(gameFrame, entityRef) {
+    SetChildren(
+        List(BehaviourTreeConditionalNode::Of<&AI_MoveHeroSequence::NeedToMove>(*this), Make<AI_MoveHero>()));
+}
+
+bool AI_MoveHeroSequence::NeedToMove() {
+    return !entity()->MoveComponent.IsMoving && entity()->SquadComponent.SquadMoving;
+}
+
+void AI_StopHero::Visit() {
+    if (status != BTStatus::NODE_READY) return;
+    entity()->MoveComponent.StopMove();
+    status = BTStatus::NODE_SUCCESS;
+}
+
+AI_StopHeroSequence::AI_StopHeroSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+    : BehaviourTreeSequence(gameFrame, entityRef) {
+    SetChildren(
+        List(BehaviourTreeConditionalNode::Of<&AI_StopHeroSequence::NeedToStop>(*this), Make<AI_StopHero>()));
+}
+
+bool AI_StopHeroSequence::NeedToStop() {
+    return entity()->MoveComponent.IsMoving && !entity()->SquadComponent.SquadMoving;
+}
+
+void AI_StopHeroLoop::Visit() {
+    status = BTStatus::NODE_RUNNING;
+    entity()->MoveComponent.StopMove();
+}
+
+FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& entityRef) {
+    const bool player = frame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
+    const FPVector3& squad = player ? frame.SquadPosition() : frame.EnemySquadPosition();
+    return squad.AsFPVector2() + frame.GetConfig(entityRef)->squadPosition;
+}
+
+void AI_MoveToSquadPlace::Visit() {
+    // Nobody casts on this way.
+    entity()->SquadComponent.HeroMovingToSquadPlace = true;
+    const FPVector2 place = GetSquadPlace(gameFrame, entityRef);
+    if (status == BTStatus::NODE_READY) {
+        lastDistance = FP::MaxValue;
+        entity()->SetMoveTarget(place);
+        GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Run);
+        status = BTStatus::NODE_RUNNING;
+    } else if (status == BTStatus::NODE_RUNNING) {
+        entity()->SetMoveTarget(place);
+        const FP distance = FPVector2::DistanceSquared(entity()->GetPosition(), place);
+        // It has arrived, or run past.
+        if (distance >= lastDistance) Arrive(place);
+        lastDistance = distance;
+    }
+}
+
+void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
+    GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
+    entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
+    entity()->SquadComponent.SquadMoving = false;
+    entity()->TransformComponent.positionNext = place.AsFPVector3();
+    status = BTStatus::NODE_SUCCESS;
+}
+
+void AI_MoveToSquadPlace::Stop() {
+    entity()->SquadComponent.HeroMovingToSquadPlace = false;
+    GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
+}
+
+void AI_MoveToSquadPlace::State(base::Archive& ar) {
+    BehaviourTreeNode::State(ar);
+    ar(lastDistance);
+}
+
+AI_MoveToSquadPlaceSequence::AI_MoveToSquadPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+    : BehaviourTreeSequence(gameFrame, entityRef) {
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
+                     Make<AI_MoveToSquadPlace>(),
+                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID))));
+}
+
+bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && CheckReload(); }
+
+bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
+    const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
+    return FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25;
+}
+
+AI_MoveSuccubToSquadPlaceSequence::AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame,
+                                                                     const EntityRef& entityRef)
+    : AI_MoveToSquadPlaceSequence(gameFrame, entityRef) {
+    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
+                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
+                     Make<AI_MoveToSquadPlace>()));
+}
+
+}  // namespace battle

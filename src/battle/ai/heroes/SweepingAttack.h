@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/ai/heroes/HeroAttack.h"
+
+namespace battle {
+
+// A blade that turns around its hero and hits every enemy that it passes, once.
+class SweepingAttack : public HeroAttackLeaf {
+public:
+    SweepingAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    virtual void OnStart() {}
+    virtual void OnEnd() {}
+    virtual void VisualFunc() = 0;
+    // Whether the blade has passed an enemy when it has covered this share of its way. The directions are
+    // those to the hero's right, where its angles begin, and to the enemy.
+    virtual bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const = 0;
+
+    // The angle from one direction to another in degrees, negative clockwise.
+    static FP SignedAngle(const FPVector2& from, const FPVector2& to);
+
+    FP reach;
+    int32_t frameCount = 0;
+    // Whom this sweep has hit.
+    FastList<EntityRef> damaged{32};
+
+private:
+    void Attack(FP currentPercent);
+
+    int32_t attackEnd;
+    FP damage;
+};
+
+}  // namespace battle

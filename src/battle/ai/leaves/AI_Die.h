@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/ai/tree/BehaviourTreeNode.h"
+
+namespace battle {
+
+// Ends its own unit.
+class AI_Die : public BehaviourTreeNode {
+public:
+    using BehaviourTreeNode::BehaviourTreeNode;
+    void Visit() override;
+};
+
+}  // namespace battle

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+
+namespace battle {
+
+// Never acts.
+class AI_DoNothing : public BehaviourTreeNode {
+public:
+    using BehaviourTreeNode::BehaviourTreeNode;
+    void Visit() override;
+};
+
+// Stands in its idle animation.
+class AI_Idle : public BehaviourTreeNode {
+public:
+    using BehaviourTreeNode::BehaviourTreeNode;
+    void Visit() override;
+};
+
+class AI_IdleSequence : public BehaviourTreeSequence {
+public:
+    AI_IdleSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+// A mob's rest until it first moves to an enemy.
+class AI_IdleSequenceOnce : public BehaviourTreeSequence {
+public:
+    AI_IdleSequenceOnce(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+    void SetMoveToEnemy() { moveToEnemy = true; }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    bool moveToEnemy = false;
+};
+
+// Hidden until somebody comes near; then it appears and can be attacked.
+class AI_Appear : public BehaviourTreeNode {
+public:
+    AI_Appear(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    bool IsSomebodyNear();
+
+    FP distance;
+    int32_t appearTime;
+    bool appeared = false;
+    int32_t currentTime = 0;
+};
+
+class AI_AppearSequence : public BehaviourTreeSequence {
+public:
+    AI_AppearSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+// Gives its cue when the first hero has passed it.
+class AI_Trigger : public BehaviourTreeNode {
+public:
+    AI_Trigger(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+private:
+    std::string triggerEvent;
+};
+
+class AI_TriggerSequence : public BehaviourTreeSequence {
+public:
+    AI_TriggerSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+}  // namespace battle

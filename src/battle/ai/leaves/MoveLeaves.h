@@ -1,0 +1,106 @@
+#pragma once
+
+#include "battle/ai/leaves/BasicLeaves.h"
+#include "battle/ai/leaves/ScanLeaves.h"
+
+namespace battle {
+
+// Walks to the sequence's target, as long as it can be attacked and lies ahead.
+class AI_Move : public BehaviourTreeNode {
+public:
+    AI_Move(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance)
+        : BehaviourTreeNode(gameFrame, entityRef), moveDistance(arrivalDistance * arrivalDistance) {}
+
+    void Visit() override;
+
+private:
+    FP moveDistance;
+};
+
+// Runs to the sequence's target, whatever becomes of it.
+class AI_UnbrokenMove : public BehaviourTreeNode {
+public:
+    AI_UnbrokenMove(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance);
+
+    void Visit() override;
+
+private:
+    FP moveDistance;
+    FP runMove;
+};
+
+// Walks to the gold carrier that the sequence found first, as long as it lies ahead.
+class AI_MoveToGoldRunner : public BehaviourTreeNode {
+public:
+    AI_MoveToGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance)
+        : BehaviourTreeNode(gameFrame, entityRef), moveDistance(arrivalDistance * arrivalDistance) {}
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    FP moveDistance;
+    EntityRef currentTargetRef;
+};
+
+// Walks past the heroes, in the unit's own lane.
+class AI_MoveToLevelEnd : public BehaviourTreeNode {
+public:
+    AI_MoveToLevelEnd(GameFrame& gameFrame, const EntityRef& entityRef, bool moveToLevelEnd)
+        : BehaviourTreeNode(gameFrame, entityRef), moveToLevelEnd(moveToLevelEnd) {}
+
+    void Visit() override;
+    void SetMoveToLevelEnd() { moveToLevelEnd = true; }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    FPVector3 goalPosition;
+    bool moveToLevelEnd;
+};
+
+// Does so once in the unit's life.
+class AI_MoveToLevelEndOnce : public BehaviourTreeSequence {
+public:
+    AI_MoveToLevelEndOnce(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return CheckReload(); }
+};
+
+// Does so while an enemy is in sight.
+class AI_MoveToLevelEndSequence : public BehaviourTreeSequence {
+public:
+    AI_MoveToLevelEndSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override;
+    bool CanInterrupt() override { return true; }
+
+private:
+    FP scanDistance;
+};
+
+// Walks to an enemy in sight until an attack takes over.
+class AI_MoveToEnemySequence : public BehaviourTreeSequence {
+public:
+    // The first enemy ends the unit's idling.
+    AI_MoveToEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_IdleSequenceOnce> idle);
+    // The first enemy sends the unit to the end of the level.
+    AI_MoveToEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_MoveToLevelEnd> levelEnd,
+                           FP scanDistance);
+
+    bool RequestInterrupt() override { return CheckReload() && scanEnemy->HasEnemy(); }
+    bool CanInterrupt() override { return true; }
+
+private:
+    void Build(FP scanDistance);
+    bool OnEnemySeen();
+
+    Ptr<AI_IdleSequenceOnce> idle;
+    Ptr<AI_MoveToLevelEnd> levelEnd;
+    Ptr<AI_ScanEnemy> scanEnemy;
+};
+
+}  // namespace battle

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "battle/ai/tree/BehaviourTreeNode.h"
+
+namespace battle {
+
+class AI_ChooseJumpPoint;
+
+// Turns a unit and ends when it faces there.
+class TurnLeaf : public BehaviourTreeNode {
+public:
+    using BehaviourTreeNode::BehaviourTreeNode;
+
+protected:
+    // Begins to turn, standing.
+    void StandAndTurn(const FPVector3& direction);
+    void WaitForTurn();
+};
+
+// To a fixed direction, or to that of the jump chosen last.
+class AI_TurnToDirection : public TurnLeaf {
+public:
+    AI_TurnToDirection(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction)
+        : TurnLeaf(gameFrame, entityRef), direction(direction) {}
+    AI_TurnToDirection(GameFrame& gameFrame, const EntityRef& entityRef,
+                       Ptr<AI_ChooseJumpPoint> chooseJumpPoint)
+        : TurnLeaf(gameFrame, entityRef), chooseJumpPoint(chooseJumpPoint) {}
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    FPVector3 direction;
+    Ptr<AI_ChooseJumpPoint> chooseJumpPoint;
+};
+
+// To a fixed direction, while the unit walks on.
+class AI_TurnToDirectionOnMove : public TurnLeaf {
+public:
+    AI_TurnToDirectionOnMove(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction)
+        : TurnLeaf(gameFrame, entityRef), direction(direction) {}
+
+    void Visit() override;
+
+private:
+    FPVector3 direction;
+};
+
+// To the sequence's target.
+class AI_TurnToTarget : public TurnLeaf {
+public:
+    using TurnLeaf::TurnLeaf;
+    void Visit() override;
+};
+
+// Turns at the speed that takes a given time, with an animation of the turn.
+class TimedTurnLeaf : public TurnLeaf {
+public:
+    TimedTurnLeaf(GameFrame& gameFrame, const EntityRef& entityRef, int32_t time);
+
+    void Stop() override;
+
+protected:
+    // The speed is that of the angle from the given facing, which needn't be the unit's.
+    void TurnInTime(const FPVector3& direction, const FPVector3& measuredFrom);
+
+private:
+    int32_t time;
+    FP lastSpeed;
+};
+
+class AI_TurnToDirectionByTime : public TimedTurnLeaf {
+public:
+    AI_TurnToDirectionByTime(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction,
+                             int32_t time)
+        : TimedTurnLeaf(gameFrame, entityRef, time), direction(direction) {}
+
+    void Visit() override;
+
+private:
+    FPVector3 direction;
+};
+
+class AI_TurnToTargetByTime : public TimedTurnLeaf {
+public:
+    using TimedTurnLeaf::TimedTurnLeaf;
+    void Visit() override;
+};
+
+}  // namespace battle

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/ai/tree/BehaviourTreeNode.h"
+
+namespace battle {
+
+// Succeeds when another node of the same tree says yes:
+//   BehaviourTreeConditionalNode::Of<&AI_MoveHeroSequence::NeedToMove>(*this)
+class BehaviourTreeConditionalNode : public BehaviourTreeNode {
+public:
+    template <auto Method, class Node>
+    static std::unique_ptr<BehaviourTreeConditionalNode> Of(Node& node) {
+        return std::unique_ptr<BehaviourTreeConditionalNode>(new BehaviourTreeConditionalNode(
+            node, [](BehaviourTreeNode& asked) { return (static_cast<Node&>(asked).*Method)(); }));
+    }
+
+    void Visit() override;
+
+private:
+    using Conditional = bool (*)(BehaviourTreeNode& asked);
+
+    BehaviourTreeConditionalNode(BehaviourTreeNode& asked, Conditional conditionalDelegate);
+
+    Ptr<BehaviourTreeNode> asked;
+    Conditional conditionalDelegate;
+};
+
+}  // namespace battle

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <vector>
+
+#include "base/serialization/Archive.h"
+#include "battle/ai/tree/BTStatus.h"
+#include "battle/world/DamageBlock.h"
+#include "battle/world/Ptr.h"
+
+namespace battle {
+
+class EntityConfig;
+class GameFrame;
+struct GameEntity;
+
+// A part of a unit's behaviour. A leaf overrides Visit and sets its status there; composites decide which
+// child runs.
+class BehaviourTreeNode : public base::SerializableState {
+public:
+    using Children = std::vector<std::unique_ptr<BehaviourTreeNode>>;
+
+    // A reload of this length never ends.
+    static constexpr int32_t never = std::numeric_limits<int32_t>::max();
+
+    BehaviourTreeNode(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes = {});
+    BehaviourTreeNode(const BehaviourTreeNode&) = delete;
+    BehaviourTreeNode& operator=(const BehaviourTreeNode&) = delete;
+
+    // Makes a list of children from nodes given in order of priority.
+    template <class... Node>
+    static Children List(std::unique_ptr<Node>... nodes) {
+        Children children;
+        (children.push_back(std::move(nodes)), ...);
+        return children;
+    }
+
+    virtual void Visit();
+    // The parent abandons the node: undo what lasts only while it runs. May come more than once.
+    virtual void Stop() {}
+    // Another action takes the unit over, and gives it back later.
+    virtual void Save();
+    virtual void Restore();
+    // After a snapshot was read: send the visual events of the present state again.
+    virtual void RestoreVisual();
+    // Whether the node wants the turn of a later sibling.
+    virtual bool RequestInterrupt() { return false; }
+    virtual bool CanInterrupt();
+    // After every visit of the tree: what doesn't run goes back to waiting.
+    virtual void Process();
+    virtual void Reset();
+    virtual void OnDamageReceive(const DamageBlock& damage);
+
+    void SetCurrentFrame(int32_t frameCount);
+    // For so many steps the node isn't visited.
+    void Sleep(int32_t steps) { lockTime = FrameCount + steps; }
+    bool IsSleeping() const { return FrameCount < lockTime; }
+    // A reload of t steps lets the first check pass t + 1 steps later.
+    void ReloadThis(int32_t timeout);
+    void ReloadParent(int32_t timeout);
+    bool CheckReload();
+    // Gives up the turn, for the parent too.
+    void Exit();
+
+    GameFrame& Frame() const { return gameFrame; }
+    const EntityRef& Unit() const { return entityRef; }
+    BTStatus Status() const { return status; }
+    const Children& GetNodes() const { return childNodes; }
+    const EntityRef& GetTarget() const { return sharedTargetRef; }
+    void SetTarget(const EntityRef& target) { sharedTargetRef = target; }
+
+protected:
+    // A subclass first calls its base, then adds its own fields.
+    void State(base::Archive& ar) override;
+
+    // For a node that makes its children after its base was built.
+    void SetChildren(Children children);
+    // Makes a node for the same unit.
+    template <class Node, class... Arguments>
+    std::unique_ptr<Node> Make(Arguments&&... arguments) const {
+        return std::make_unique<Node>(gameFrame, entityRef, std::forward<Arguments>(arguments)...);
+    }
+
+    Ptr<GameEntity> entity() const;
+    Ptr<EntityConfig> config() const;
+    // The unit that the parent has for a target, or null.
+    Ptr<GameEntity> TargetUnit() const;
+
+    Ptr<BehaviourTreeNode> parent;
+    Children childNodes;
+    BTStatus status = BTStatus::NODE_READY;
+    int32_t lockTime = 0;
+    // Whether the node keeps its state while another action runs.
+    bool canSave = false;
+    bool isCurrentNode = false;
+    int32_t reloadTime = 0;
+    int32_t reloadTimeout = 0;
+    bool reloading = false;
+    // What the scan leaf of this composite found, for its other children.
+    EntityRef sharedTargetRef;
+    int32_t FrameCount = 0;
+    EntityRef entityRef;
+    GameFrame& gameFrame;
+
+    friend class BehaviourTreeRequestSelector;
+    friend class BehaviourTreeSequence;
+};
+
+}  // namespace battle

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/ai/tree/BehaviourTreeNode.h"
+
+namespace battle {
+
+// Runs the first child that doesn't fail. An earlier child may ask for the turn of the running one.
+class BehaviourTreeRequestSelector : public BehaviourTreeNode {
+public:
+    BehaviourTreeRequestSelector(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes);
+
+    void Visit() override;
+    void Stop() override;
+    void Reset() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+    int32_t idx = 0;
+
+private:
+    void LetEarlierChildInterrupt();
+};
+
+}  // namespace battle

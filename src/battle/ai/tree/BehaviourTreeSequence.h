@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/ai/tree/BehaviourTreeNode.h"
+
+namespace battle {
+
+// Runs its children one after the other, until one fails.
+class BehaviourTreeSequence : public BehaviourTreeNode {
+public:
+    BehaviourTreeSequence(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes = {});
+
+    void Visit() override;
+    void Stop() override;
+    void Reset() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+    // The sequence starts for the first time since it was stopped.
+    virtual void OnStarted() {}
+
+    bool isStarted = false;
+    int32_t idx = 0;
+    // The child visited last, -1 for none.
+    int32_t lastIndex = -1;
+};
+
+}  // namespace battle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/ai/AI.h"
+#include "battle/ai/tree/BehaviourTreeRequestSelector.h"
+
+namespace battle {
+
+// Makes the nodes of one unit's tree.
+class TreeBuilder {
+public:
+    TreeBuilder(GameFrame& frame, const EntityRef& entityRef) : frame(frame), entityRef(entityRef) {}
+
+    template <class Node, class... Arguments>
+    std::unique_ptr<Node> Make(Arguments&&... arguments) const {
+        return std::make_unique<Node>(frame, entityRef, std::forward<Arguments>(arguments)...);
+    }
+
+    // The unit does the first of these that it can.
+    template <class... Node>
+    AI::Tree FirstOf(std::unique_ptr<Node>... nodes) const {
+        return Make<BehaviourTreeRequestSelector>(BehaviourTreeNode::List(std::move(nodes)...));
+    }
+
+private:
+    GameFrame& frame;
+    const EntityRef& entityRef;
+};
+
+}  // namespace battle

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "battle/characters/CharacterSettings.h"
+#include "battle/characters/LocalCharacterSettings.h"
+
+namespace battle {
+
+// The parameters of every kind of unit. Made once, then only read.
+class CharactersSettings {
+public:
+    std::map<std::string, CharacterSettings, std::less<>> characters;
+    std::map<std::string, LocalCharacterSettings, std::less<>> localCharacters;
+
+    // The database of all units. Knows no character until the program sets one at its start.
+    static const CharactersSettings& instance() { return current; }
+    static void SetInstance(CharactersSettings settings);
+    // Changes whenever the instance does: who keeps a table compares.
+    static uint32_t Edition() { return edition; }
+
+    // Reads the text of the generated file Characters.json.
+    static CharactersSettings Deserialize(std::string_view text);
+    static CharactersSettings Deserialize(const base::JsonValue& document);
+
+    // A character's tables in the instance, or null.
+    static const CharacterSettings* GetCharacterSettings(std::string_view agent);
+    static const LocalCharacterSettings* GetLocalCharacterSettings(std::string_view agent);
+
+private:
+    static CharactersSettings current;
+    static uint32_t edition;
+};
+
+}  // namespace battle

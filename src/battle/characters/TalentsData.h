@@ -1,0 +1,73 @@
+#pragma once
+
+#include "battle/Math.h"
+
+namespace battle {
+
+// One side's talents as the account delivered them, kept for the battle record.
+struct GameDataSnapshot {
+    double heroesDps = 0;
+    double heroesHealth = 0;
+    double heroesArmor = 0;
+    double passiveCritChance = 0;
+    double passiveResurrectionChance = 0;
+    double passiveFreeAbilityChance = 0;
+    double resettableAbilitiesPower = 0;
+    double resettableCritPower = 0;
+    double boosterHealPower = 0;
+    double boosterDamagePower = 0;
+    double boosterStrikePower = 0;
+    double boosterShieldPower = 0;
+    double boosterResurrectionPower = 0;
+
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
+
+    friend bool operator==(const GameDataSnapshot&, const GameDataSnapshot&) = default;
+};
+
+// One side's talents as the simulation uses them: the percentages as shares.
+struct TalentsData {
+    FP heroesDps;
+    FP heroesHealth;
+    FP heroesArmor;
+    FP passiveCritChance;
+    FP passiveResurrectionChance;
+    FP passiveFreeAbilityChance;
+    FP resettableAbilitiesPower;
+    FP resettableCritPower;
+    FP boosterHealPower;
+    FP boosterDamagePower;
+    FP boosterStrikePower;
+    FP boosterShieldPower;
+    FP boosterResurrectionPower;
+    GameDataSnapshot snapshot;
+
+    TalentsData() = default;
+    explicit TalentsData(const GameDataSnapshot& snapshot);
+
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
+
+    friend bool operator==(const TalentsData&, const TalentsData&) = default;
+};
+
+// The stored forms leave the two resettable values out; reading keeps what the value held.
+
+template <class Ar>
+void Fields(Ar& ar, GameDataSnapshot& data) {
+    ar(data.heroesDps, data.heroesHealth, data.heroesArmor, data.passiveCritChance,
+       data.passiveResurrectionChance, data.passiveFreeAbilityChance, data.boosterHealPower,
+       data.boosterDamagePower, data.boosterStrikePower, data.boosterShieldPower,
+       data.boosterResurrectionPower);
+}
+
+template <class Ar>
+void Fields(Ar& ar, TalentsData& data) {
+    ar(data.heroesDps, data.heroesHealth, data.heroesArmor, data.passiveCritChance,
+       data.passiveResurrectionChance, data.passiveFreeAbilityChance, data.boosterHealPower,
+       data.boosterDamagePower, data.boosterStrikePower, data.boosterShieldPower,
+       data.boosterResurrectionPower, data.snapshot);
+}
+
+}  // namespace battle

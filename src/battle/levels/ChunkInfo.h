@@ -1,0 +1,57 @@
+#pragma once
+
+#include <compare>
+#include <memory>
+#include <string>
+
+#include "base/serialization/Archive.h"
+#include "battle/characters/Configs.h"
+
+namespace base {
+class JsonValue;
+class JsonWriter;
+}  // namespace base
+
+namespace battle {
+
+// A piece of scenery with its enemies, from which generated levels are strung together.
+class ChunkInfo : public base::SerializableState {
+public:
+    std::string id;
+    std::string chunkName;
+    // The name of its look. It begins with the name of the chunk's biome.
+    std::string chunkVisual;
+    // -1 for no bound.
+    int32_t minCheckpoint = -1;
+    int32_t maxCheckpoint = -1;
+    int32_t period = 1;
+    bool isBonusChunk = false;
+    bool isLastChunk = false;
+    bool isFirstChunk = false;
+    bool isDangerChunk = false;
+    Configs entities;
+    Configs entitiesInGroups;
+
+    // A copy with lists of its own that hold the same units.
+    std::shared_ptr<ChunkInfo> Clone() const;
+
+    // Throws when its enemies are missing.
+    static std::shared_ptr<ChunkInfo> Deserialize(const base::JsonValue& data);
+    // Writes the members of an object that the caller has opened.
+    void Serialize(base::JsonWriter& writer) const;
+
+    // By name, id and visual. The enemies don't count.
+    int32_t CompareTo(const ChunkInfo& other) const;
+    bool Equals(const ChunkInfo& other) const { return CompareTo(other) == 0; }
+    int32_t GetHashCode() const;
+
+    friend bool operator==(const ChunkInfo& a, const ChunkInfo& b) { return a.Equals(b); }
+    friend std::strong_ordering operator<=>(const ChunkInfo& a, const ChunkInfo& b) {
+        return a.CompareTo(b) <=> 0;
+    }
+
+protected:
+    void State(base::Archive& ar) override;
+};
+
+}  // namespace battle

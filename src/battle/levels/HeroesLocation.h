@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/characters/Configs.h"
+#include "battle/characters/EntityConfig.h"
+#include "math/Area.h"
+
+namespace battle {
+
+// Where heroes may stand when a battle begins. Each takes a circle around its place.
+namespace HeroesLocation {
+
+// The player's.
+inline constexpr math::Area startArea1(-4, -5, 4, 5);
+// The other side's in a duel.
+inline constexpr math::Area startArea2(-4, 45, 4, 55);
+
+// Touching an edge counts as inside.
+bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius);
+
+// Whether a hero may stand there among the placed ones. Circles may touch.
+bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,
+                        const Configs& heroes, bool testArea = true);
+// The placed heroes that it would overlap. None for a place outside the area.
+Configs CanLocateCharacterWithOthers(const math::Area& area, const EntityConfig& hero,
+                                     const FPVector2& position, const Configs& heroes, bool testArea = true);
+// The placed heroes whose middle is nearer than the distance.
+Configs CanHealCharacters(const EntityConfig& hero, const FPVector2& position, const Configs& heroes,
+                          FP healDistance);
+
+}  // namespace HeroesLocation
+}  // namespace battle

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "battle/Math.h"
+
+namespace base {
+class JsonValue;
+class JsonWriter;
+}  // namespace base
+
+namespace battle {
+
+// The banner of one side of a duel.
+struct PvpPlayer {
+    explicit PvpPlayer(uint8_t side = 0) : id(side) {}
+
+    // The side.
+    uint8_t id;
+    std::string serverID;
+    std::string name;
+    std::string avatar;
+    int32_t colorIndex = 0;
+    int32_t power = 0;
+
+    // Writes the members of an object that the caller has opened. The side is not part of it.
+    void Serialize(base::JsonWriter& writer) const;
+    void Deserialize(const base::JsonValue& data);
+
+    // Takes over everything but the side.
+    void UpdateData(const PvpPlayer& other);
+    std::string ToString() const;
+
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
+
+    friend bool operator==(const PvpPlayer&, const PvpPlayer&) = default;
+};
+
+template <class Ar>
+void Fields(Ar& ar, PvpPlayer& player) {
+    ar(player.id, player.serverID, player.name, player.avatar, player.colorIndex, player.power);
+}
+
+}  // namespace battle

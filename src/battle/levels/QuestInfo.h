@@ -1,0 +1,132 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "battle/Math.h"
+#include "battle/levels/ArenaType.h"
+#include "battle/levels/ChunkInfo.h"
+#include "battle/levels/GameType.h"
+#include "battle/stepping/Replay.h"
+
+namespace battle {
+
+// The description of one level, from which a battle is built.
+class QuestInfo : public base::SerializableState {
+public:
+    // A recorded battle that goes with the level.
+    struct ReferenceReplay {
+        std::optional<Replay> replay;
+        Configs heroes;
+    };
+    struct PoolMapItem {
+        std::string name;
+        int32_t count = 0;
+    };
+    // How much stronger enemies are at a survival checkpoint.
+    struct Gain {
+        FP health;
+        FP damage;
+    };
+    // A spawn group: its name and the ids of its members.
+    using Group = std::pair<std::string, std::vector<std::string>>;
+
+    FP levelDistance;
+    Configs entities;
+    // These only spawn when their group is triggered.
+    Configs entitiesInGroups;
+    bool fakeGame = false;
+    int32_t checkpoint = 0;
+    int32_t lastCheckpoint = 0;
+    int32_t bonusChunksCount = 0;
+    FP bonusEnableDistance;
+    bool goldRunnerEnabled = false;
+    bool randomizeChunks = false;
+    bool newBoosterSystem = false;
+    int32_t bonusChunkPeriod = 1;
+    // In percent, by checkpoint.
+    std::vector<Gain> gainCheckpoints;
+    FastList<std::shared_ptr<ChunkInfo>> chunks;
+    // A name, looked up in an index; never a path.
+    std::string mapName;
+    GameType questType = GameType::campaign;
+    int32_t energyMultiplier = 0;
+    int32_t heroesLimit = 0;
+    bool usePreCreatedHeroes = false;
+    bool useHeroesFromInventory = false;
+    // Added strength of the mobs, in percent.
+    int32_t difficulty = 0;
+    int32_t difficultyByDistance = 0;
+    int32_t condition3Stars = 95;
+    int32_t heroAbilityCooldown = 5;
+    int32_t gameDurationSeconds = 30;
+    std::vector<Group> groups;
+    Configs debugHeroes;
+    std::shared_ptr<ReferenceReplay> referenceReplay;
+    std::optional<std::vector<PoolMapItem>> poolMap;
+
+    // Throws when something that a level must have is missing.
+    static std::shared_ptr<QuestInfo> Deserialize(std::string_view json);
+    static std::shared_ptr<QuestInfo> Deserialize(const base::JsonValue& document);
+    // Writes the members of an object that the caller has opened. Long unit ids are replaced by short ones
+    // for good.
+    void Serialize(base::JsonWriter& writer);
+
+    // What the game types read and write, whole and in parts.
+    void DeserializeCampaignQuest(const base::JsonValue& document);
+    void DeserializeCustomQuest(const base::JsonValue& document);
+    void SerializeCampaignQuest(base::JsonWriter& writer);
+    void SerializeCustomQuest(base::JsonWriter& writer);
+    void DeserializeGeneralPart(const base::JsonValue& document);
+    void DeserializeCampaignQuestPart(const base::JsonValue& document);
+    void DeserializeCustomQuestPart(const base::JsonValue& document);
+    static std::shared_ptr<QuestInfo> DeserializePvpQuest(const base::JsonValue& document);
+    void SerializeGeneralPart(base::JsonWriter& writer);
+    void SerializeCampaignQuestPart(base::JsonWriter& writer);
+    void SerializeCustomQuestPart(base::JsonWriter& writer);
+    void SerializePvpQuest(base::JsonWriter& writer) const;
+
+    // A copy with lists of its own that hold the same units and chunks.
+    std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
+
+    // A duel in this arena, or in any of them.
+    static std::shared_ptr<QuestInfo> CreatePvpQuestInfo(ArenaType arenaType);
+
+    // The most gold that a level holds.
+    int32_t Gold() const { return 100; }
+    bool FakeGame() const { return fakeGame; }
+    int32_t Checkpoint() const { return checkpoint; }
+    GameType GetGameType() const { return questType; }
+    bool IsCampaignQuest() const { return questType == GameType::campaign; }
+    bool IsAdventureQuest() const { return questType == GameType::adventure; }
+    bool IsPvpQuest() const { return questType == GameType::arena; }
+    bool IsBonusQuest() const { return questType == GameType::bonus; }
+    bool IsSurvivalQuest() const { return questType == GameType::survival; }
+    bool IsClanBossQuest() const { return questType == GameType::clanBoss; }
+    bool IsCustomQuest() const { return IsBonusQuest() || IsSurvivalQuest(); }
+
+    // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold
+    // carrier.
+    Configs CreateHeroesEntities(const Configs& configs, int32_t goldHeroLevel) const;
+    // Those of the chunks, then the level's own; without the groups of the level.
+    Configs GetAllEnemies() const;
+    // Empty for a group that the level doesn't have.
+    Configs GetEntitiesInGroup(std::string_view group) const;
+    // As shares: 0.1 is 10 %. Behind the table they grow by a fixed step.
+    Gain GainValues(int32_t gainCheckpoint) const;
+    // The length of a bonus level, in chunks.
+    int32_t GetLevelDistance() const { return bonusChunksCount * (bonusChunkPeriod + 1); }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void SerializePublicPart(base::JsonWriter& writer) const;
+    Configs ChooseHeroes(const Configs& chosen) const;
+};
+
+}  // namespace battle

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "base/serialization/Archive.h"
+#include "battle/Math.h"
+#include "battle/modes/Constants.h"
+
+namespace base {
+class JsonValue;
+}
+
+namespace battle {
+
+// What a survival run earns at one checkpoint.
+struct CheckpointInfo {
+    int32_t gold = 0;
+    int32_t stars = 0;
+    int32_t gems = 0;
+    // A later run may begin here.
+    bool rollback = false;
+    int32_t index = 0;
+    // The nearest such checkpoints, up to this one and behind it; without one the first and the last.
+    int32_t prevRollback = 0;
+    int32_t nextRollback = 0;
+    // -1 for none.
+    int32_t chest = -1;
+    // The nearest checkpoints with a chest, behind this one and up to it.
+    int32_t nextChestCheckpoint = -1;
+    int32_t currChestCheckpoint = -1;
+
+    int32_t Distance() const { return Constants::GetCheckpointDistanceInt(index); }
+
+    void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
+    void Read(IReader& reader) { base::ReadFields(reader, *this); }
+
+    friend bool operator==(const CheckpointInfo&, const CheckpointInfo&) = default;
+};
+
+template <class Ar>
+void Fields(Ar& ar, CheckpointInfo& info) {
+    ar(info.gold, info.stars, info.gems, info.rollback, info.index, info.prevRollback, info.nextRollback,
+       info.chest, info.nextChestCheckpoint, info.currChestCheckpoint);
+}
+
+// The checkpoints of the survival mode. A run may go past the last one.
+class SurvivalInfo : public base::SerializableState {
+public:
+    SurvivalInfo() = default;
+    // Throws when an entry doesn't say which checkpoint it is.
+    explicit SurvivalInfo(const base::JsonValue& data);
+
+    // By index.
+    std::vector<CheckpointInfo> checkpointsInfo;
+    // Those that have a chest.
+    FastList<CheckpointInfo> checkpointsInfoChests;
+
+    // Where the next run begins after one that came this far.
+    int32_t GetCurrentRollback(int32_t checkpoint) const;
+    bool IsRollback(int32_t checkpoint) const;
+    bool IsStar(int32_t checkpoint) const;
+    // The last chest up to a checkpoint, and the next one behind it. Null when there is none.
+    const CheckpointInfo* GetCurrentChestCheckpoint(int32_t checkpoint) const;
+    const CheckpointInfo* GetNextChestCheckpoint(int32_t checkpoint) const;
+    // Whether a run that came this far shows the stars that it earned since its last reward.
+    bool NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkpoint) const;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    // Null behind the table.
+    const CheckpointInfo* Find(int32_t checkpoint) const;
+    void LoadCheckpoints(const base::JsonValue& checkpoints);
+    void LinkRollbacks();
+    void LinkChests();
+};
+
+}  // namespace battle

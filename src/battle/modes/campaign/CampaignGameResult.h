@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/combat/abilities/Boosters.h"
+#include "battle/levels/GameResultBase.h"
+#include "battle/stepping/StatisticsData.h"
+
+namespace battle {
+
+class QuestGame;
+
+class CampaignGameResult : public GameResultBase {
+public:
+    explicit CampaignGameResult(const QuestGame& game);
+
+    void Serialize(base::JsonWriter& writer) const override;
+
+    StatisticsData statisticsData;
+    Boosters boosters;
+    int32_t completionStatus = 0;
+    // What was kept of the level's gold, in percent.
+    int64_t gold = 0;
+};
+
+}  // namespace battle

@@ -1,0 +1,58 @@
+#include "battle/movement/MoveSquadSystem.h"
+
+#include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
+
+namespace battle {
+namespace {
+
+// What healers look over, in radians, whatever their own angle is: the sine of about 90 degrees.
+FP HealerAngle() { return FPMath::Sin(FP::FromRaw(102870)); }
+
+void Move(GameFrame& frame, const EntityRef& unit, bool march) {
+    frame.GetGameEntity(unit)->SquadComponent.SquadMoving = march;
+}
+
+}  // namespace
+
+FPVector2 SquadPlace(GameFrame& frame, const EntityRef& entityRef) {
+    return frame.GetConfig(entityRef)->squadPosition + frame.SquadPosition().AsFPVector2();
+}
+
+void MoveSquadSystem::Simulate(GameFrame& frame) {
+    bool march = true;
+    for (int32_t i = 0; i < frame.Heroes.Count() && march; i++) march = !ScanBoss(frame, frame.Heroes[i]);
+    // The frame remembers a fallen carrier.
+    const EntityRef& carrier = frame.GoldHero;
+    const auto config = frame.GetConfig(carrier);
+    if (march && config) march = !ScanBoss(frame, carrier, 1, config->GetAttackAngleFP());
+
+    for (const EntityRef& hero : frame.Heroes) Move(frame, hero, march);
+    for (const EntityRef& pet : frame.Pets) Move(frame, pet, march);
+    if (config) Move(frame, carrier, march);
+}
+
+bool MoveSquadSystem::ScanBoss(GameFrame& frame, const EntityRef& hero) {
+    if (frame.GetGameEntity(hero)->HealthComponent.IsDead()) return false;
+    const EntityConfig& config = *frame.GetConfig(hero);
+    const FP maxDistance = config.IsMelee() ? config.GetAttackRangeFP() - 1 : FP::_1;
+    return ScanBoss(frame, hero, maxDistance,
+                    HeroUtils::IsHealer(config) ? HealerAngle() : config.GetAttackAngleFP());
+}
+
+bool MoveSquadSystem::ScanBoss(GameFrame& frame, const EntityRef& entityRef, FP maxDistance, FP angle) {
+    const FPVector2 place = SquadPlace(frame, entityRef);
+    for (const GameEntity& enemy : EnemiesOf(frame, entityRef)) {
+        const auto config = frame.GetConfig(enemy.entity.entityRef);
+        if (!config || !config->IsBoss()) continue;
+        const FP reach = enemy.TransformComponent.Radius + maxDistance;
+        if (FPVector2::DistanceSquared(place, enemy.GetPosition()) <= reach * reach &&
+            SearchEnemyExtension::CheckSector(frame.GetGameEntity(entityRef)->TransformComponent,
+                                              enemy.TransformComponent, angle)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace battle

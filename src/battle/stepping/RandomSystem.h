@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/serialization/Archive.h"
+#include "battle/stepping/EcsRoles.h"
+#include "battle/stepping/SubtractiveRandom.h"
+#include "math/FastRandom.h"
+
+namespace battle {
+
+// The chance of a battle, in streams: what one feature draws never shifts the numbers of another. All but
+// the visual one are the same at every replay.
+class RandomSystem : public IEcsSystem, public base::SerializableState {
+public:
+    RandomSystem(int32_t seed, int32_t gameSeed, int32_t battleSeed);
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+
+    int32_t GameSeed;
+    int32_t Seed;
+    int32_t BattleSeed;
+
+    // From 0, or min, to max - 1.
+
+    // What a generated level is made of.
+    int32_t LevelRandomNext(int32_t max) { return levelRandom.Next(0, max); }
+    int32_t LevelRandomNext(int32_t min, int32_t max) { return levelRandom.Next(min, max); }
+    // Which booster comes next.
+    int32_t BattleRandomNext(int32_t max) { return battleRandom.Next(0, max); }
+    int32_t BattleRandomNext(int32_t min, int32_t max) { return battleRandom.Next(min, max); }
+    // Talents, free spells and targets.
+    int32_t GameRandomNext(int32_t min, int32_t max) { return gameRandom.Next(min, max); }
+    // From 0 to 1, in steps of 0.01.
+    FP GameRandomOneFP() { return FP(gameRandom.Next(0, 101)) / FP::_100; }
+
+    // The ways of units that jump or circle. Adds a whole number to min; 0, without a draw, for an empty
+    // range.
+    FP GameAdditionalRandomNextFP(FP min, FP max) { return gameAdditionalRandom.GetRandom(min, max); }
+    // Always 0, but draws.
+    FP GameAdditionalRandomOneFP() { return gameAdditionalRandom.GetRandomOne(); }
+
+    // For the presentation alone: these differ at every run.
+    float VisualRandomNext(float min, float max);
+    int32_t VisualRandomNext(int32_t min, int32_t max) { return visualRandom.Next(min, max); }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    // Counts its draws: a stored stream is a seed and a count.
+    struct Stream {
+        SubtractiveRandom random;
+        int32_t used = 0;
+
+        explicit Stream(int32_t seed, int32_t used = 0);
+        int32_t Next(int32_t min, int32_t max) {
+            used++;
+            return random.Next(min, max);
+        }
+    };
+
+    Stream levelRandom;
+    Stream battleRandom;
+    Stream gameRandom;
+    math::FastRandom gameAdditionalRandom{42};
+    SubtractiveRandom visualRandom;
+};
+
+}  // namespace battle

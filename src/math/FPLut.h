@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "math/FP.h"
+
+namespace math {
+
+// Gives the bytes of a resource, or nothing when there is none of that name.
+using LutProvider = std::function<std::optional<std::vector<uint8_t>>(const std::string& name)>;
+
+// A table of numbers small enough for 32 bits, which take half the cache.
+class LookupTable {
+public:
+    constexpr explicit LookupTable(int32_t size) : size(size) {}
+
+    // The index must lie in the table; a table that was never loaded throws.
+    FP operator[](int64_t index) const {
+        if (!entries) NotLoaded();
+        return FP(int64_t{entries[index]});
+    }
+
+private:
+    friend class FPLut;
+    [[noreturn]] static void NotLoaded();
+
+    int32_t size;
+    std::unique_ptr<int32_t[]> entries;
+};
+
+// The tables behind FPMath. All battles share them, and all who simulate the same battle need the same ones.
+class FPLut {
+public:
+    // Sine and cosine from -Pi to Pi and arc cosine from -1.0 to 1.0, an entry for each raw value.
+    static inline constinit LookupTable sin_lut{411775}, cos_lut{411775}, acos_lut{131073};
+    // Square root from 1.0 to 4.0, an entry for every third raw value.
+    static inline constinit LookupTable sqrt_aprox_lut{65536};
+    // Nothing reads these: only whether they were there is kept.
+    static inline bool tan_lut, asin_lut, atan_lut;
+
+    // Loads all tables, or throws at the first that is missing or has the wrong size.
+    static void Init(const LutProvider& provider);
+    static bool IsLoaded();
+
+    static void Load(const LutProvider& provider, const std::string& name, LookupTable& table);
+    static void Load(const LutProvider& provider, const std::string& name, bool& isThere);
+};
+
+}  // namespace math

@@ -1,0 +1,169 @@
+#include <gtest/gtest.h>
+
+#include "battle/ai/Arena.h"
+#include "battle/ai/attacks/Shooting.h"
+#include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/combat/EffectsExtension.h"
+
+namespace battle {
+namespace {
+
+// A blow or a shot leaves 5 steps after its start and takes 10. Each deals 32.
+TestBattle::Values Fighter(int32_t aiType, const TestBattle::Values& more) {
+    TestBattle::Values values = {
+        {Parameter::ai_type, Value(aiType)},
+        {Parameter::health_amount, Value(FP(100))},
+        {Parameter::turn_angle, Value(FP(36000))},
+        {Parameter::attack_range, Value(FP(2))},
+        {Parameter::attack_angle, Value(FP(90))},
+        {Parameter::attack_delay, Value(5)},
+        {Parameter::attack_rate, Value(10)},
+        {Parameter::dps, Value(FP(100))},
+        {Parameter::distance_attack_range, Value(FP(12))},
+        {Parameter::distance_attack_delay, Value(5)},
+        {Parameter::distance_attack_rate, Value(10)},
+    };
+    for (const auto& [key, value] : more) {
+        std::erase_if(values, [&](const auto& entry) { return entry.first == key; });
+        values.emplace_back(key, value);
+    }
+    return values;
+}
+
+TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
+    const std::pair<Parameter, DataBase> boss{Parameter::is_boss, Value(true)};
+    const struct {
+        int32_t aiType;
+        TestBattle::Values values;
+        FP target;  // this far ahead
+        std::vector<int32_t> hits;
+        float amount = 32;
+    } cases[] = {
+        // On the way: once in its life, or again when a reload that began with the blow is over. Then it
+        // looks at every fifth step.
+        {0, {}, 1, {6}},
+        {0, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
+        {0, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
+        {0, {}, -1, {}},
+        {0, {}, FP(2.5), {}},
+        // On the spot: once, but for bosses. Whoever is done before the blow doesn't strike.
+        {4, {}, 1, {6}},
+        {8, {}, 1, {6}},
+        {4, {boss}, 1, {6, 17, 28, 39, 50, 61, 72, 83, 94}},
+        {4, {boss, {Parameter::attack_reload_time, Value(20)}}, 1, {6, 37, 68, 99}},
+        {4, {{Parameter::attack_rate, Value(4)}}, 1, {}},
+        // A shot leaves in the sixth step, after a step to turn, and flies 12 steps.
+        {1, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
+        {6, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
+        {6, {{Parameter::reload_time, Value(20)}}, 13, {}},
+        // Shoots, backs away and shoots again, but not when the squad is near.
+        {3, {{Parameter::retreat_time, Value(8)}}, 12, {25, 69}},
+        {3, {{Parameter::retreat_time, Value(8)}}, 9, {}},
+        // Turns to whoever is near.
+        {23, {}, -1, {8}},
+        {23, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
+    };
+    for (const auto& [aiType, values, target, hits, amount] : cases) {
+        Arena battle;
+        const EntityRef hero = battle.AddTarget({0, -target});
+        battle.frame.SetSquadPosition({0, 0, -target});
+        battle.AddMob({0, 0}, Fighter(aiType, values));
+        battle.Step(100);
+        std::vector<int32_t> steps;
+        for (const Arena::Hit& hit : battle.HitsOn(hero)) {
+            steps.push_back(hit.step);
+            EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
+        }
+        EXPECT_EQ(steps, hits) << aiType << " at " << target.ToString();
+    }
+}
+
+TEST(MobAttacksTest, AMobRunsOnThroughItsTarget) {
+    Arena battle;
+    const EntityRef hero = battle.AddTarget({0, -1});
+    const EntityRef mob = battle.AddMob({0, 0}, Fighter(0, {{Parameter::move_speed, Value(FP(8))}}));
+    battle.Step(11);
+    EXPECT_EQ(battle.HitsOn(hero).size(), 1u);
+    EXPECT_LT(battle.Unit(mob).GetPosition().Y, FP(-1.5));
+}
+
+TEST(MobAttacksTest, AShotWithoutRoomInTheAirFreesItsEffect) {
+    Arena battle;
+    const EntityRef mob = battle.AddMob({0, 0}, {{Parameter::ai_type, Value(-1)}});
+    const EntityRef hero = battle.AddTarget({0, -9});
+    for (int32_t shot = 1; shot <= HomingProjectileMaxCount + 1; shot++) {
+        const auto effect = EffectsExtension::CreateColdEffect(battle.frame, hero, 9);
+        ASSERT_TRUE(effect);
+        ShootHomingProjectile(battle.frame, mob, hero, Damage(1), 20, effect->entity.entityRef);
+        EXPECT_EQ(effect->entity.Active, shot <= HomingProjectileMaxCount);
+    }
+}
+
+// Notes when gold is stolen, and how much.
+struct Purse {
+    std::vector<std::pair<int32_t, int32_t>> thefts;
+    int32_t warnings = 0;
+    Arena& battle;
+
+    explicit Purse(Arena& battle) : battle(battle) { battle.game.Subscribe<&Purse::OnSteal>(this); }
+    void OnSteal(const StealGoldEvent& event) {
+        thefts.emplace_back(battle.frame.FrameCount + 1, event.gold);
+    }
+    void OnWarning(const GoldRunnerAttackNotificationEvent& event) { warnings += event.show ? 1 : 100; }
+};
+
+EntityRef AddGoldRunner(Arena& battle, FP place) {
+    return battle.AddUnit(
+        "GoldRunner", AgentType::GoldHero, {0, place},
+        {{Parameter::health_amount, Value(FP(100))}, {Parameter::attackable, Value(false)}});
+}
+
+TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
+    const struct {
+        int32_t aiType;
+        FP distance, goldDamage;
+        int32_t step, gold;
+    } cases[] = {
+        {0, 1, 0, 5, 1},
+        {2, 1, 2, 5, 2},
+        {4, 1, FP(2.5), 5, 3},
+        {23, 1, 3, 6, 3},
+        // They first walk until it is in reach.
+        {0, 8, 1, 30, 1},
+        {2, 8, 1, 30, 1},
+        {4, 8, 1, 30, 1},
+    };
+    for (const auto& [aiType, distance, goldDamage, step, gold] : cases) {
+        Arena battle;
+        const Purse purse(battle);
+        AddGoldRunner(battle, -distance);
+        battle.AddMob({0, 0}, Fighter(aiType, {{Parameter::scan_distance, Value(FP(10))},
+                                               {Parameter::move_speed, Value(FP(8))},
+                                               {Parameter::gold_damage, Value(goldDamage)}}));
+        battle.Step(100);
+        EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{step, gold}})) << aiType;
+    }
+}
+
+TEST(MobAttacksTest, ABossRobsOnceItWasHurt) {
+    Arena battle;
+    battle.LetUnitsOnly<AI_BossAttackGoldRunnerSequence>();
+    Purse purse(battle);
+    AddGoldRunner(battle, -30);
+    const EntityRef boss = battle.AddMob({0, 0}, {{Parameter::health_amount, Value(FP(100))},
+                                                  {Parameter::rob_cooldown, Value(20)},
+                                                  {Parameter::rob_delay, Value(5)},
+                                                  {Parameter::rob_rate, Value(10)},
+                                                  {Parameter::gold_attack_count, Value(3)}});
+    battle.game.Subscribe<&Purse::OnWarning>(boss, &purse);
+    battle.Step(50);
+    EXPECT_TRUE(purse.thefts.empty());
+    battle.frame.GetSystem<DamageSystem>()->SendDamage(boss, boss, 1, DamageType::Normal);
+    battle.Step(60);
+    // It is hurt in the 50th step, turns in the 71st and robs from the 72nd on.
+    EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{78, 1}, {89, 1}, {100, 1}}));
+    EXPECT_EQ(purse.warnings, 1 + 100);
+}
+
+}  // namespace
+}  // namespace battle

@@ -1,0 +1,208 @@
+#include "battle/ai/tree/BehaviourTree.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "battle/ai/tree/BehaviourTreeRequestSelector.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle {
+namespace {
+
+// What a behaviour does at its visits, a letter each, the last one for ever: Fails, Succeeds, Runs, gives up
+// its turn (I), does nothing (N), or runs and falls asleep until the third step from now (Z).
+struct Script {
+    const char* visits;
+    // From which step on it wants the turn.
+    int32_t wants = 1000;
+    bool yields = true;
+};
+
+// Notes each call: a visit as "a ", a question as "a? ", a stop as "-a ".
+class Actor : public BehaviourTreeNode {
+public:
+    Actor(GameFrame& frame, std::string& calls, char name, const Script& script)
+        : BehaviourTreeNode(frame, {}), calls(calls), name(name), script(script) {}
+
+    void Visit() override {
+        calls += {name, ' '};
+        const char letter = script.visits[visits];
+        if (script.visits[visits + 1] != 0) visits++;
+        if (letter == 'F') status = BTStatus::NODE_FAILURE;
+        if (letter == 'S') status = BTStatus::NODE_SUCCESS;
+        if (letter == 'R' || letter == 'Z') status = BTStatus::NODE_RUNNING;
+        if (letter == 'I') status = BTStatus::NODE_INTERRUPTED;
+        if (letter == 'Z') Sleep(3);
+    }
+    void Stop() override { calls += {'-', name, ' '}; }
+    bool RequestInterrupt() override {
+        calls += {name, '?', ' '};
+        return FrameCount >= script.wants;
+    }
+    bool CanInterrupt() override { return script.yields; }
+
+protected:
+    void State(base::Archive& ar) override {
+        BehaviourTreeNode::State(ar);
+        ar(visits);
+    }
+
+private:
+    std::string& calls;
+    char name;
+    Script script;
+    int32_t visits = 0;
+};
+
+class BehaviourTreeTest : public ::testing::Test {
+protected:
+    template <class Composite>
+    std::unique_ptr<Composite> Make(std::vector<Script> scripts, char name = 'a') {
+        BehaviourTreeNode::Children children;
+        for (const Script& script : scripts)
+            children.push_back(std::make_unique<Actor>(*frame, calls, name++, script));
+        return std::make_unique<Composite>(*frame, EntityRef(), std::move(children));
+    }
+
+    std::string Step(BehaviourTree& tree) {
+        calls.clear();
+        frame->FrameCount++;
+        status = tree.Process(*frame);
+        if (!calls.empty()) calls.pop_back();
+        return calls;
+    }
+
+    const std::unique_ptr<GameFrame> frame = std::make_unique<GameFrame>();
+    std::string calls;
+    BTStatus status{};
+};
+
+using enum BTStatus;
+
+struct TreeCase {
+    std::vector<Script> children;
+    std::vector<const char*> steps;
+    BTStatus last;
+};
+
+TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneWantsTheTurn) {
+    const TreeCase cases[] = {
+        {{{"F"}, {"F"}}, {"a -a b -b"}, NODE_FAILURE},
+        {{{"F"}, {"I"}, {"N"}, {"S"}}, {"a -a b c d -d"}, NODE_SUCCESS},
+        // Only the first that wants the turn is asked, and it starts in the same step.
+        {{{"FR", 2}, {"F", 2}, {"R"}}, {"a -a b -b c", "a? -c a", "a"}, NODE_RUNNING},
+        {{{"F"}, {"FS", 2}, {"R"}}, {"a -a b -b c", "a? b? -c b -b"}, NODE_SUCCESS},
+        // Who doesn't yield isn't disturbed by questions.
+        {{{"F", 2}, {"R", 1000, false}}, {"a -a b", "b"}, NODE_RUNNING},
+        // A sleeper is neither asked nor visited.
+        {{{"F", 2}, {"ZR"}, {"R"}},
+         {"a -a b", "a? -b a -a -b c", "a? -c a -a -b c", "a? -c a -a b"},
+         NODE_RUNNING},
+    };
+    for (const auto& [children, steps, last] : cases) {
+        BehaviourTree tree(Make<BehaviourTreeRequestSelector>(children));
+        frame->FrameCount = 0;
+        for (const char* expected : steps) EXPECT_EQ(Step(tree), expected);
+        EXPECT_EQ(status, last);
+    }
+}
+
+TEST_F(BehaviourTreeTest, ASequenceRunsAllUntilOneFails) {
+    const TreeCase cases[] = {
+        // Who succeeds is stopped at once, and again when the next one starts.
+        {{{"S"}, {"N"}, {"I"}, {"RS"}}, {"a -a -a b -b c -c d", "d -d"}, NODE_SUCCESS},
+        {{{"S"}, {"F"}, {"S"}}, {"a -a -a b -b"}, NODE_FAILURE},
+        {{{"S"}, {"ZS"}}, {"a -a -a b -b", "a -a -a -b", "a -a -a -b", "a -a -a b -b"}, NODE_SUCCESS},
+    };
+    for (const auto& [children, steps, last] : cases) {
+        BehaviourTree tree(Make<BehaviourTreeSequence>(children));
+        for (const char* expected : steps) EXPECT_EQ(Step(tree), expected);
+        EXPECT_EQ(status, last);
+    }
+}
+
+TEST_F(BehaviourTreeTest, AfterAStepOnlyWhatRunsIsNotWaiting) {
+    auto root = Make<BehaviourTreeSequence>({{"S"}, {"R"}, {"S"}});
+    const auto& children = root->GetNodes();
+    BehaviourTree tree(std::move(root));
+    Step(tree);
+    EXPECT_EQ(children[0]->Status(), NODE_READY);
+    EXPECT_EQ(children[1]->Status(), NODE_RUNNING);
+    EXPECT_EQ(children[2]->Status(), NODE_READY);
+}
+
+TEST_F(BehaviourTreeTest, ASleepingRootIsLeftAlone) {
+    BehaviourTree tree(std::make_unique<Actor>(*frame, calls, 'a', Script{"ZS"}));
+    EXPECT_EQ(Step(tree), "a");
+    for (int32_t i = 0; i < 2; i++) EXPECT_EQ(Step(tree), "");
+    EXPECT_EQ(status, NODE_RUNNING);
+    EXPECT_EQ(Step(tree), "a");
+    EXPECT_EQ(status, NODE_SUCCESS);
+}
+
+TEST_F(BehaviourTreeTest, ASavedTreeGoesOnWithTheSameChildFromItsStart) {
+    BehaviourTreeNode::Children children;
+    children.push_back(std::make_unique<Actor>(*frame, calls, 'a', Script{"F"}));
+    children.push_back(Make<BehaviourTreeSequence>({{"S"}, {"R"}}, 'b'));
+    BehaviourTree tree(
+        std::make_unique<BehaviourTreeRequestSelector>(*frame, EntityRef(), std::move(children)));
+    EXPECT_EQ(Step(tree), "a -a b -b -b c");
+    EXPECT_EQ(Step(tree), "a? c");
+    calls.clear();
+    tree.Save();
+    EXPECT_EQ(calls, "-c -c ");
+    tree.Restore();
+    EXPECT_EQ(Step(tree), "a? b -b -b c");
+}
+
+TEST_F(BehaviourTreeTest, AReloadEndsAStepAfterItsTime) {
+    const struct {
+        int32_t timeout, firstPass;
+    } cases[] = {{0, 101}, {1, 102}, {32, 133}, {BehaviourTreeNode::never, 0}};
+    for (const auto& [timeout, firstPass] : cases) {
+        BehaviourTreeNode node(*frame, {});
+        EXPECT_TRUE(node.CheckReload());
+        node.SetCurrentFrame(100);
+        node.ReloadThis(timeout);
+        int32_t passed = 0;
+        for (int32_t step = 100; step < 200 && passed == 0; step++) {
+            node.SetCurrentFrame(step);
+            if (node.CheckReload()) passed = step;
+        }
+        EXPECT_EQ(passed, firstPass);
+    }
+}
+
+TEST_F(BehaviourTreeTest, AStoredTreeGoesOnWhereItWas) {
+    const std::vector<Script> scripts = {{"S"}, {"RS"}, {"RRFS"}, {"R"}, {"R"}, {"R"}, {"R"}};
+    BehaviourTree tree(Make<BehaviourTreeSequence>(scripts));
+    for (int32_t i = 0; i < 3; i++) Step(tree);
+    base::BitStreamWriter writer;
+    tree.Write(writer);
+    const auto stored = writer.GetSerializedData();
+
+    BehaviourTree restored(Make<BehaviourTreeSequence>(scripts));
+    base::BitStreamReader reader(stored);
+    restored.Read(reader);
+    for (int32_t i = 0; i < 4; i++) {
+        const std::string expected = Step(tree);
+        frame->FrameCount--;
+        EXPECT_EQ(Step(restored), expected);
+    }
+
+    // Its status, and the children that it stands at and comes from.
+    for (const size_t place : {size_t(0), stored.size() - 7, stored.size() - 3}) {
+        auto broken = stored;
+        broken[place] = 99;
+        base::BitStreamReader brokenReader(broken);
+        EXPECT_THROW(BehaviourTree(Make<BehaviourTreeSequence>(scripts)).Read(brokenReader),
+                     base::StreamError);
+    }
+}
+
+}  // namespace
+}  // namespace battle
