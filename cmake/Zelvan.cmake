@@ -37,10 +37,15 @@ function(zelvan_sources result folder)
   set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# zelvan_library(name [OURS library...] [PRIVATE outside library...])
+# What nearly every component of the game reads.
+set(component_headers Engine canvas/Image routines/Routines text/Text tweens/Shortcuts types/DefineType)
+
+# zelvan_library(name [ENGINE_HEADERS] [OURS library...] [PRIVATE outside library...])
 # makes the library of src/name, which may include the libraries in OURS and those that they know.
+# ENGINE_HEADERS, for libraries that consist of components, halves the time that they compile. It also hides
+# missing includes: -DZELVAN_PRECOMPILE=OFF shows them.
 function(zelvan_library name)
-  cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
+  cmake_parse_arguments(arg "ENGINE_HEADERS" "" "OURS;PRIVATE" ${ARGN})
   set(known ${name})
   foreach(library IN LISTS arg_OURS)
     get_target_property(theirs ${library} ZELVAN_KNOWN)
@@ -54,6 +59,10 @@ function(zelvan_library name)
   # Whole, since described classes register themselves and nothing else may refer to their files.
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
+  if(arg_ENGINE_HEADERS AND ZELVAN_PRECOMPILE)
+    list(TRANSFORM component_headers REPLACE "(.+)" "<engine/\\1.h>" OUTPUT_VARIABLE headers)
+    target_precompile_headers(${name} PRIVATE ${headers})
+  endif()
 
   set(checked ${CMAKE_BINARY_DIR}/includes-${name}.checked)
   add_custom_command(OUTPUT ${checked}

@@ -9,7 +9,9 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Scene.h"
 
 using engine::WindowEvent;
 

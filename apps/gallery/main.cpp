@@ -17,7 +17,13 @@
 #include "Script.h"
 #include "engine/Engine.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
+#include "engine/input/EventSystem.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Letters.h"
 
 using namespace engine;
 

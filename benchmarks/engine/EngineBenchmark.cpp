@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

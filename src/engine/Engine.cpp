@@ -3,7 +3,21 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/input/EventSystem.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Graveyard.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Letters.h"
+#include "engine/text/Localization.h"
+#include "engine/tweens/Tweens.h"
+
 namespace engine {
 
 namespace {
@@ -12,7 +26,38 @@ Engine* current = nullptr;
 
 }  // namespace
 
-Engine::Engine() {
+// In the order of their making; what ends later is still there for what ends first.
+struct Engine::Parts {
+    Layers layers;
+    Graveyard graveyard;
+    ComponentLists components;
+    Scenes scenes;
+    Resources resources;
+    Routines routines;
+    Tweens tweens;
+    Input input;
+    EventSystem eventSystem;
+    CanvasUpdates canvasUpdates;
+    Letters letters;
+    Localization localization;
+    SceneRenderer renderer;
+};
+
+Engine::Engine()
+    : parts(std::make_unique<Parts>()),
+      layers(parts->layers),
+      graveyard(parts->graveyard),
+      components(parts->components),
+      scenes(parts->scenes),
+      resources(parts->resources),
+      routines(parts->routines),
+      tweens(parts->tweens),
+      input(parts->input),
+      eventSystem(parts->eventSystem),
+      canvasUpdates(parts->canvasUpdates),
+      letters(parts->letters),
+      localization(parts->localization),
+      renderer(parts->renderer) {
     if (current) throw std::logic_error("There is an engine already");
     current = this;
 }

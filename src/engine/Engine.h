@@ -2,25 +2,27 @@
 
 #include <array>
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
 
 #include "engine/Time.h"
-#include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Event.h"
-#include "engine/graphics/SceneRenderer.h"
-#include "engine/input/EventSystem.h"
-#include "engine/input/Input.h"
-#include "engine/resources/Resources.h"
-#include "engine/routines/Routines.h"
-#include "engine/scene/ComponentLists.h"
-#include "engine/scene/Graveyard.h"
-#include "engine/scene/Layers.h"
-#include "engine/scene/Scene.h"
-#include "engine/text/Letters.h"
-#include "engine/text/Localization.h"
-#include "engine/tweens/Tweens.h"
 
 namespace engine {
+
+class CanvasUpdates;
+class ComponentLists;
+class EventSystem;
+class Graveyard;
+class Input;
+class Letters;
+class Localization;
+class Resources;
+class Routines;
+class SceneRenderer;
+class Scenes;
+class Tweens;
+struct Layers;
 
 // The parts of a frame at which other systems are called, in this order. Between them the engine itself runs
 // starts, updates, routines, tweens, late updates and destructions; see Engine::Step.
@@ -43,8 +45,11 @@ struct Screen {
     int safeHeight = height - safeBottom;
 };
 
-// Everything that runs. There is one at a time; it needs no window.
+// Everything that runs. There is one at a time; it needs no window. Whoever uses a part includes its header.
 class Engine {
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+
 public:
     Engine();
     // Ends everything, running the disabled and destroyed hooks.
@@ -82,19 +87,19 @@ public:
     Time time;
     std::string version;  // of the application
 
-    Layers layers;
-    Graveyard graveyard;
-    ComponentLists components;
-    Scenes scenes;
-    Resources resources;
-    Routines routines;
-    Tweens tweens;
-    Input input;
-    EventSystem eventSystem;
-    CanvasUpdates canvasUpdates;
-    Letters letters;
-    Localization localization;
-    SceneRenderer renderer;
+    Layers& layers;
+    Graveyard& graveyard;
+    ComponentLists& components;
+    Scenes& scenes;
+    Resources& resources;
+    Routines& routines;
+    Tweens& tweens;
+    Input& input;
+    EventSystem& eventSystem;
+    CanvasUpdates& canvasUpdates;
+    Letters& letters;
+    Localization& localization;
+    SceneRenderer& renderer;
 
 private:
     void Raise(Phase phase);
@@ -109,11 +114,5 @@ private:
     bool isFocused = true;
     bool isQuitting = false;
 };
-
-// Starts a routine, or a function that returns one; see Routines::Start.
-template <class Start>
-Routine StartRoutine(Component& owner, Start start) {
-    return Engine::Get().routines.Start(owner, std::move(start));
-}
 
 }  // namespace engine

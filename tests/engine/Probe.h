@@ -7,6 +7,7 @@
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

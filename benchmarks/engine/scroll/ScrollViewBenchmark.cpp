@@ -6,6 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Masks.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LinearLayoutGroup.h"

@@ -8,6 +8,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Masks.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/ComponentLists.h"
 
 namespace engine {
 

@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/core/Log.h"
 #include "engine/layout/LayoutRebuilder.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

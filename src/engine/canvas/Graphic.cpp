@@ -3,6 +3,7 @@
 #include <glm/common.hpp>
 
 #include "engine/Engine.h"
+#include "engine/canvas/CanvasUpdates.h"
 #include "engine/graphics/ImageMesh.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -62,8 +61,10 @@ public:
     }
 
     explicit operator bool() const {
-        return handlers &&
-               std::ranges::any_of(*handlers, [](const Handler& handler) { return handler.IsLive(); });
+        if (handlers)
+            for (const Handler& handler : *handlers)
+                if (handler.IsLive()) return true;
+        return false;
     }
 
     // An exception leaves the raise: later handlers are not called.
@@ -113,7 +114,9 @@ private:
     // The list is shared with running raises and with copies of the event, so a change makes a new one.
     void Append(Handler handler) {
         auto changed = std::make_shared<std::vector<Handler>>();
-        if (handlers) std::ranges::copy_if(*handlers, std::back_inserter(*changed), &Handler::IsLive);
+        if (handlers)
+            for (const Handler& kept : *handlers)
+                if (kept.IsLive()) changed->push_back(kept);
         changed->push_back(std::move(handler));
         handlers = std::move(changed);
     }

@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasDrawing.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/CommandList.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/scene/WorldRenderer.h"
 
 namespace engine {

@@ -1,8 +1,10 @@
 #include "engine/input/Input.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Engine.h"
+#include "engine/input/EventSystem.h"
 
 namespace engine {
 

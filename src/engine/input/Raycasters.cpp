@@ -9,6 +9,7 @@
 #include "engine/canvas/Masks.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/input/WorldRays.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

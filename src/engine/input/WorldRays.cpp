@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

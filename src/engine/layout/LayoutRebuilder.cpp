@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "engine/Engine.h"
+#include "engine/canvas/CanvasUpdates.h"
 #include "engine/scene/Hooks.h"
 
 namespace engine {

@@ -10,6 +10,8 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
+#include "engine/scene/Graveyard.h"
+#include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

@@ -6,6 +6,8 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 

@@ -1,9 +1,12 @@
 #include "engine/routines/Routines.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/Engine.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -53,6 +56,8 @@ class RoutineHost final : public Component {
 ENGINE_TYPE(RoutineHost);
 
 }  // namespace
+
+Routines& Routines::Get() { return Engine::Get().routines; }
 
 Routine Routine::promise_type::get_return_object() {
     const auto frame = std::coroutine_handle<promise_type>::from_promise(*this);

@@ -4,14 +4,19 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Ref.h"
 #include "engine/routines/Routine.h"
-#include "engine/scene/Component.h"
 
 namespace engine {
+
+class Component;
 
 // Runs the started routines when they are due.
 class Routines {
 public:
+    // Those of the engine.
+    static Routines& Get();
+
     // Runs it at once up to its first wait. It ends with its component, and when the object becomes inactive,
     // but goes on when only the component is switched off. One that was stopped goes on where it was.
     Routine Start(Component& owner, Routine routine);
@@ -44,5 +49,11 @@ private:
 
     friend struct Routine::promise_type;
 };
+
+// Starts a routine, or a function that returns one; see Routines::Start.
+template <class Start>
+Routine StartRoutine(Component& owner, Start start) {
+    return Routines::Get().Start(owner, std::move(start));
+}
 
 }  // namespace engine

@@ -1,6 +1,10 @@
 #include "engine/scene/Camera.h"
 
 #include "engine/Engine.h"
+#include "engine/canvas/CanvasUpdates.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/text/Letters.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

@@ -1,6 +1,7 @@
 #include "engine/scene/Component.h"
 
 #include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/scene/Hooks.h"
 #include "engine/types/DefineType.h"
 

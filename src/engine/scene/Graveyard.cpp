@@ -3,6 +3,9 @@
 #include <utility>
 
 #include "engine/Engine.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/types/Type.h"
 
 namespace engine {
 

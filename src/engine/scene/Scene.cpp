@@ -8,6 +8,8 @@
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Graveyard.h"
 
 namespace engine {
 

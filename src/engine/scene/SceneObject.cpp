@@ -7,7 +7,10 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Graveyard.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

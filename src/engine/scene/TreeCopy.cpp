@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Hooks.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/scene/UiEvent.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/scene/SceneObject.h"

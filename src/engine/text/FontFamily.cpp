@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/text/SystemFonts.h"
 #include "engine/types/DefineType.h"
 

@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/graphics/ImageMesh.h"
+#include "engine/input/EventSystem.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 

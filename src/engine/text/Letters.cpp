@@ -1,6 +1,9 @@
 #include "engine/text/Letters.h"
 
+#include <utility>
+
 #include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/text/Text.h"
 
 namespace engine {

@@ -1,6 +1,7 @@
 #include "engine/text/Localization.h"
 
 #include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/text/LocalizedText.h"
 
 namespace engine {

@@ -1,6 +1,7 @@
 #include "engine/text/LocalizedText.h"
 
 #include "engine/Engine.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

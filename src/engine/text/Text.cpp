@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/input/ScreenPoints.h"
+#include "engine/text/Letters.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/graphics/Material.h"
+#include "engine/tweens/Tweens.h"
 
 namespace engine {
 

@@ -1,10 +1,16 @@
 #include "engine/types/ValueIO.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/graphics/Color.h"
 
 namespace engine {
+
+void FailRange(const Data& data) {
+    throw DataError(data, fmt::format("{} is too large or too small here", data.whole));
+}
 
 void ReadNumbers(const Data& data, std::span<float> numbers) {
     const auto wanted = [&] { return fmt::format("a number or a list of {}", numbers.size()); };

@@ -2,8 +2,6 @@
 
 // Heavy: only for the .cpp files that say ENGINE_TYPE.
 
-#include <fmt/format.h>
-
 #include <array>
 #include <boost/core/demangle.hpp>
 #include <boost/describe/enum_from_string.hpp>
@@ -88,12 +86,14 @@ struct ValueIO<bool> {
     }
 };
 
+// Throws: 70000 is too large or too small here.
+[[noreturn]] void FailRange(const Data& data);
+
 template <std::integral T>
 struct ValueIO<T> {
     static void Read(const Data& data, T& value, DataReader&) {
         if (data.kind != Data::Kind::Whole) FailKind(data, "a whole number");
-        if (!std::in_range<T>(data.whole))
-            throw DataError(data, fmt::format("{} is too large or too small here", data.whole));
+        if (!std::in_range<T>(data.whole)) FailRange(data);
         value = static_cast<T>(data.whole);
     }
 };
@@ -213,7 +213,7 @@ template <class T, size_t N>
 struct ValueIO<std::array<T, N>> {
     static void Read(const Data& data, std::array<T, N>& list, DataReader& reader) {
         if (data.kind != Data::Kind::List || data.items.size() != N)
-            FailKind(data, fmt::format("a list of {}", N));
+            FailKind(data, "a list of " + std::to_string(N));
         for (size_t i = 0; i < N; ++i) ReadValue(data.items[i], list[i], reader);
     }
     static void Copy(const std::array<T, N>& from, std::array<T, N>& to, Copier& copier) {

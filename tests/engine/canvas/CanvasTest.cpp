@@ -9,6 +9,7 @@
 #include "engine/canvas/Masks.h"
 #include "engine/graphics/TestWindow.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/Masks.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

@@ -8,6 +8,7 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/FramePlayer.h"
 #include "engine/scene/SpriteRenderer.h"
 

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 
 // The driver keeps some memory of its own for good.
 extern "C" const char* __lsan_default_suppressions() {

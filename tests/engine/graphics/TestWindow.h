@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Engine.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
 
 namespace engine {

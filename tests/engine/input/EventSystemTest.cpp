@@ -8,6 +8,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Masks.h"
 #include "engine/input/Button.h"
+#include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
 #include "engine/input/WorldRays.h"
 #include "engine/types/DefineType.h"

@@ -6,6 +6,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Raycasters.h"
 #include "engine/input/ScreenPoints.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 namespace {

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
@@ -8,6 +9,7 @@
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LinearLayoutGroup.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {

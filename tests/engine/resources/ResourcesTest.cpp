@@ -7,7 +7,10 @@
 #include <map>
 
 #include "engine/Probe.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/UiEvent.h"
+#include "engine/tweens/Curve.h"
 #include "engine/types/DefineType.h"
 #include "engine/types/FieldBinding.h"
 

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Probe.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/Scene.h"
 
 namespace engine {
 namespace {

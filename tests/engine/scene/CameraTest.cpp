@@ -8,8 +8,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RawImage.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/TestWindow.h"
 #include "engine/scene/CommandList.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "engine/text/Text.h"
 

@@ -6,7 +6,11 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/TreeCopy.h"
+#include "engine/tweens/Tweens.h"
 
 namespace engine {
 namespace {

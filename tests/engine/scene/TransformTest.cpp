@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/Engine.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

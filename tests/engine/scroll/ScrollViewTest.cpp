@@ -4,9 +4,11 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LinearLayoutGroup.h"
+#include "engine/resources/Resources.h"
 #include "engine/scroll/Motion.h"
 
 namespace engine {

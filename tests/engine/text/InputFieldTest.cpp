@@ -5,7 +5,9 @@
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
+#include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
+#include "engine/resources/Resources.h"
 
 namespace engine {
 namespace {

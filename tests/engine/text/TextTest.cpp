@@ -1,10 +1,15 @@
 #include "engine/text/Text.h"
 
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/graphics/TestWindow.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Letters.h"
+#include "engine/text/Localization.h"
 #include "engine/text/LocalizedText.h"
 
 namespace engine {

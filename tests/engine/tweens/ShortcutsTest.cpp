@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
