@@ -4,6 +4,7 @@
 #include "battle/stepping/MergeFramesSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/StateHash.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

@@ -12,14 +12,14 @@ namespace {
     throw std::runtime_error("The lookup table " + name + " " + fault);
 }
 
-std::vector<int64_t> ReadEntries(const LutProvider& provider, const std::string& name) {
-    const auto bytes = provider(name);
-    if (!bytes) Refuse(name, "is missing");
-    std::vector<int64_t> entries(bytes->size() / sizeof(int64_t));
-    if (entries.empty() || bytes->size() % sizeof(int64_t) != 0)
-        Refuse(name, "can't have " + std::to_string(bytes->size()) + " bytes");
-    std::memcpy(entries.data(), bytes->data(), bytes->size());
-    return entries;
+constexpr size_t entrySize = sizeof(int64_t);
+
+LutBytes ReadEntries(const LutProvider& provider, const std::string& name) {
+    auto found = provider(name);
+    if (!found) Refuse(name, "is missing");
+    const size_t size = found->bytes.size();
+    if (size == 0 || size % entrySize != 0) Refuse(name, "can't have " + std::to_string(size) + " bytes");
+    return *std::move(found);
 }
 
 }  // namespace
@@ -42,19 +42,16 @@ bool FPLut::IsLoaded() {
 }
 
 void FPLut::Load(const LutProvider& provider, const std::string& name, LookupTable& table) {
-    const std::vector<int64_t> wide = ReadEntries(provider, name);
-    if (std::cmp_not_equal(wide.size(), table.size))
-        Refuse(name, "has " + std::to_string(wide.size()) + " entries, not " + std::to_string(table.size));
-    auto entries = std::make_unique<int32_t[]>(wide.size());
-    for (size_t i = 0; i < wide.size(); i++) {
-        if (!std::in_range<int32_t>(wide[i])) Refuse(name, "has an entry beyond 32 bits");
-        entries[i] = static_cast<int32_t>(wide[i]);
-    }
-    table.entries = std::move(entries);
+    const auto [bytes, owner] = ReadEntries(provider, name);
+    const size_t count = bytes.size() / entrySize;
+    if (std::cmp_not_equal(count, table.size))
+        Refuse(name, "has " + std::to_string(count) + " entries, not " + std::to_string(table.size));
+    table.entries = bytes.data();
+    table.owner = owner;
 }
 
 void FPLut::Load(const LutProvider& provider, const std::string& name, bool& isThere) {
-    isThere = !ReadEntries(provider, name).empty();
+    isThere = !ReadEntries(provider, name).bytes.empty();
 }
 
 }  // namespace math

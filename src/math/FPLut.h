@@ -1,20 +1,27 @@
 #pragma once
 
 #include <cstdint>
+#include <cstring>
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
-#include <vector>
 
 #include "math/FP.h"
 
 namespace math {
 
-// Gives the bytes of a resource, or nothing when there is none of that name.
-using LutProvider = std::function<std::optional<std::vector<uint8_t>>(const std::string& name)>;
+// The bytes of a resource, wherever they lie.
+struct LutBytes {
+    std::span<const uint8_t> bytes;
+    std::shared_ptr<const void> owner;
+};
 
-// A table of numbers small enough for 32 bits, which take half the cache.
+// Gives a resource, or nothing when there is none of that name.
+using LutProvider = std::function<std::optional<LutBytes>(const std::string& name)>;
+
+// A table of fixed-point numbers, read where its file lies: only what a battle looks up is ever loaded.
 class LookupTable {
 public:
     constexpr explicit LookupTable(int32_t size) : size(size) {}
@@ -22,7 +29,9 @@ public:
     // The index must lie in the table; a table that was never loaded throws.
     FP operator[](int64_t index) const {
         if (!entries) NotLoaded();
-        return FP(int64_t{entries[index]});
+        int64_t raw;
+        std::memcpy(&raw, entries + index * static_cast<int64_t>(sizeof(raw)), sizeof(raw));
+        return FP(raw);
     }
 
 private:
@@ -30,7 +39,8 @@ private:
     [[noreturn]] static void NotLoaded();
 
     int32_t size;
-    std::unique_ptr<int32_t[]> entries;
+    const uint8_t* entries = nullptr;
+    std::shared_ptr<const void> owner;
 };
 
 // The tables behind FPMath. All battles share them, and all who simulate the same battle need the same ones.

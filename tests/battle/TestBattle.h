@@ -74,6 +74,7 @@ public:
 inline DataBase Value(FP value) { return {value.RawValue}; }
 inline DataBase Value(int32_t value) { return {value}; }
 inline DataBase Value(bool value) { return {value}; }
+inline DataBase Value(AiType value) { return {static_cast<int32_t>(value)}; }
 inline DataBase Value(const char* value) { return {std::string(value)}; }
 
 }  // namespace battle

@@ -7,8 +7,8 @@
 namespace math {
 namespace {
 
-LutProvider Giving(std::optional<std::vector<uint8_t>> bytes) {
-    return [bytes = std::move(bytes)](const std::string&) { return bytes; };
+LutProvider Giving(const std::vector<uint8_t>& bytes) {
+    return [&bytes](const std::string&) { return LutBytes{bytes, nullptr}; };
 }
 
 TEST(FPLutTest, LoadsOnlyATableOfTheRightSize) {
@@ -21,8 +21,8 @@ TEST(FPLutTest, LoadsOnlyATableOfTheRightSize) {
     EXPECT_EQ(table[0].RawValue, 1);
     EXPECT_EQ(table[1].RawValue, -2);
 
-    const std::vector<uint8_t> oneEntry(8), threeEntries(24), tornEntry(17), wideEntry(16, 0x7F);
-    for (const auto& wrong : {oneEntry, threeEntries, tornEntry, wideEntry, {}})
+    const std::vector<uint8_t> oneEntry(8), threeEntries(24), tornEntry(17);
+    for (const auto& wrong : {oneEntry, threeEntries, tornEntry, {}})
         EXPECT_THROW(FPLut::Load(Giving(wrong), "FPSin", table), std::runtime_error) << wrong.size();
     EXPECT_EQ(table[1].RawValue, -2);
 }

@@ -49,9 +49,10 @@ constexpr Table table = [] {
               splash_delay_2, stun_time_max, stun_time_min, throw_reload_time, vortex_period, wait_time);
     table.Are(ParameterType::Steps, knockback_duration_frames, reload_time, spell_duration, spell_period,
               spell_scan_frames);
-    table.Are(ParameterType::Count, ability1_hp_bound_1, ability1_hp_bound_2, ai_type,
-              attack_projectile_count, forward_direction, gold_attack_count, puddle_level, punch_count,
-              shield_percent, skins_count, spawn_entity_level, spawn_type, spell_count, target_count);
+    table.Are(ParameterType::Count, ability1_hp_bound_1, ability1_hp_bound_2, attack_projectile_count,
+              forward_direction, gold_attack_count, puddle_level, punch_count, shield_percent, skins_count,
+              spawn_entity_level, spawn_type, spell_count, target_count);
+    table.Are(ParameterType::Behaviour, ai_type);
     table.Are(ParameterType::Flag, alive_limit, attackable, buff_entity, contain_gold,
               death_cold_damage_effect, death_freezing_damage_effect, energy_action, fire_puddle_effect,
               has_damage_events, health_action, hide_visual, high_priority_target, is_air, is_attack_air,

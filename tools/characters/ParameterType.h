@@ -12,6 +12,8 @@ enum class ParameterType {
     // Steps that rules read as they stand, from either table.
     Steps,
     Count,
+    // The name of an AiType.
+    Behaviour,
     Flag,
     Text,
     // A floating-point number, for what is only drawn.

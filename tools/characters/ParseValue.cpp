@@ -3,6 +3,8 @@
 #include <charconv>
 
 #include "Strength.h"
+#include "base/text/EnumNames.h"
+#include "battle/ai/AiType.h"
 #include "battle/world/CoreConstants.h"
 
 namespace characters {
@@ -55,6 +57,11 @@ std::optional<Value> Typed(const std::optional<T>& value) {
     return result;
 }
 
+std::optional<int32_t> ParseBehaviour(std::string_view text) {
+    const auto type = base::EnumFromName<battle::AiType>(text);
+    return type ? std::optional(static_cast<int32_t>(*type)) : std::nullopt;
+}
+
 std::optional<bool> ParseFlag(std::string_view text) {
     if (text.empty() || text == "true") return true;
     if (text == "false") return false;
@@ -73,6 +80,8 @@ std::optional<Value> ParseValue(ParameterType type, std::string_view text) {
             return ParseTime(text, false);
         case ParameterType::Count:
             return Typed(Parse<int32_t>(text));
+        case ParameterType::Behaviour:
+            return Typed(ParseBehaviour(text));
         case ParameterType::Flag:
             return Typed(ParseFlag(text));
         case ParameterType::Text:
@@ -93,6 +102,8 @@ std::string_view Form(ParameterType type) {
             return "a time in steps (12t)";
         case ParameterType::Count:
             return "a whole number";
+        case ParameterType::Behaviour:
+            return "a behaviour (MeleeOnPlace)";
         case ParameterType::Flag:
             return "true or false";
         case ParameterType::Text:

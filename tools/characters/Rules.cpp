@@ -12,6 +12,7 @@
 namespace characters {
 namespace {
 
+using battle::AiType;
 using battle::EntityConfig;
 using battle::FP;
 using battle::GetParameterKey;
@@ -41,7 +42,11 @@ Condition Ai(auto... types) {
 
 // Whether the unit has an attack that lasts for its rate. Shamans, for one, cast until they are stopped.
 bool Strikes(const EntityConfig& unit) {
-    static const Condition others = Ai(-1, 5, 13, 15, 24, 27, 33, 41, 43, 46, 47, 48, 49, 51, 52, 53, 1001);
+    static const Condition others =
+        Ai(AiType::Nothing, AiType::SimpleDragon, AiType::Barrel, AiType::GoblinSuicide,
+           AiType::SwampSwordMan, AiType::FrogShaman, AiType::BurningPuddle, AiType::SnowShaman,
+           AiType::Snowball, AiType::Portal, AiType::FireVortex, AiType::FrostWall, AiType::DamageWave,
+           AiType::Trigger, AiType::FireSphere, AiType::BossFireSphere, AiType::Dummy);
     return unit.HeroType() != HeroEnum::GoldRunner && !others(unit);
 }
 
@@ -94,31 +99,34 @@ std::vector<Rule> MakeRules() {
 
         ComesUp(Heroes(Axeman, Archer), spell_delay, spell_duration),
         ComesUp(Heroes(Fire_Mage, Frost_Mage), attack_delay, attack_rate),
-        ComesUp(Ai(22), spell_delay, spell_duration),
-        ComesUp(Ai(25, 31, 32), attack_delay, attack_rate),
-        AtLeast(Ai(41), attack_delay, 2),
-        ComesUp(Ai(42), spell_delay, spell_attack_rate),
-        ComesUp(Ai(44), splash_delay_0, splash_attack_rate),
-        ComesUp(Ai(44), splash_delay_1, splash_attack_rate),
-        ComesUp(Ai(45), ability1_delay, ability1_time),
-        ComesUp(Ai(45), ability3_delay, ability3_time),
+        ComesUp(Ai(AiType::OgreBoss3), spell_delay, spell_duration),
+        ComesUp(Ai(AiType::SwampSpearMan0, AiType::SwampSpearMan1, AiType::DarkKnight), attack_delay,
+                attack_rate),
+        AtLeast(Ai(AiType::SnowShaman), attack_delay, 2),
+        ComesUp(Ai(AiType::SnowTroll), spell_delay, spell_attack_rate),
+        ComesUp(Ai(AiType::Yeti), splash_delay_0, splash_attack_rate),
+        ComesUp(Ai(AiType::Yeti), splash_delay_1, splash_attack_rate),
+        ComesUp(Ai(AiType::Ravager), ability1_delay, ability1_time),
+        ComesUp(Ai(AiType::Ravager), ability3_delay, ability3_time),
 
         Below(Heroes(Axeman, Healer), attack_delay, attack_end),
-        Below(Ai(34), jump_start, jump_rate),
-        AtLeast(Ai(23, 26, 1001), jump_time, 1),
+        Below(Ai(AiType::Scoffer), jump_start, jump_rate),
+        AtLeast(Ai(AiType::FrogWarrior, AiType::FrogMask, AiType::Dummy), jump_time, 1),
 
         AtLeast(Heroes(Rogue), spell_delay, 1),
         AtLeast(Heroes(Fire_Mage), attack_projectile_count, 1),
         AboveZero(Heroes(Fire_Mage), spell_speed),
         AboveZero(battle::HeroUtils::IsSuccubChan, bullet_speed),
-        {Ai(50), stun_time_min,
+        {Ai(AiType::Kelgon), stun_time_min,
          [](auto& unit) { return Steps(unit, stun_time_min) <= Steps(unit, stun_time_max); },
          "may not exceed stun_time_max"},
 
-        WakesInTime(Ai(44, 45), appear_distance, appear_time),
-        WakesInTime(Ai(16, 17, 18), landing_distance, landing_time),
-        {Ai(16, 17, 18, 19, 21, 22, 30, 44, 45, 50), attack_range,
-         [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
+        WakesInTime(Ai(AiType::Yeti, AiType::Ravager), appear_distance, appear_time),
+        WakesInTime(Ai(AiType::RedDragon, AiType::GreenDragon, AiType::BlueDragon), landing_distance,
+                    landing_time),
+        {Ai(AiType::RedDragon, AiType::GreenDragon, AiType::BlueDragon, AiType::BossGolem, AiType::OgreBoss1,
+            AiType::OgreBoss3, AiType::SwampMonster, AiType::Yeti, AiType::Ravager, AiType::Kelgon),
+         attack_range, [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
          "must be agent_radius + 3 or more"},
         Below(Strikes, attack_delay, attack_rate),
     };

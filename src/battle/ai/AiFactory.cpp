@@ -9,104 +9,99 @@
 namespace battle::AiFactory {
 namespace {
 
-constexpr Choice heroes[] = {
-    {int32_t(HeroEnum::Knight), AI::KnightBTree},
-    {int32_t(HeroEnum::Axeman), AI::AxemanBTree},
-    {int32_t(HeroEnum::Rogue), AI::RogueBTree},
-    {int32_t(HeroEnum::Fire_Mage), AI::FireMageBTree},
-    {int32_t(HeroEnum::Arbalester), AI::ArbalesterBTree},
-    {int32_t(HeroEnum::Archer), AI::ArcherBTree},
-    {int32_t(HeroEnum::Frost_Mage), AI::FrostMageBTree},
-    {int32_t(HeroEnum::Healer), AI::HealerBTree},
-    {int32_t(HeroEnum::GoldHero), AI::GoldHeroBTree},
-    {int32_t(HeroEnum::GoldRunner), AI::GoldRunnerBTree},
-    {int32_t(HeroEnum::Santa), AI::SantaBTree},
-    {int32_t(HeroEnum::Snowman), AI::SantaBTree},
-    {int32_t(HeroEnum::SuccubChan), AI::SuccubChanBTree},
+constexpr HeroChoice heroes[] = {
+    {HeroEnum::Knight, AI::KnightBTree},         {HeroEnum::Axeman, AI::AxemanBTree},
+    {HeroEnum::Rogue, AI::RogueBTree},           {HeroEnum::Fire_Mage, AI::FireMageBTree},
+    {HeroEnum::Arbalester, AI::ArbalesterBTree}, {HeroEnum::Archer, AI::ArcherBTree},
+    {HeroEnum::Frost_Mage, AI::FrostMageBTree},  {HeroEnum::Healer, AI::HealerBTree},
+    {HeroEnum::GoldHero, AI::GoldHeroBTree},     {HeroEnum::GoldRunner, AI::GoldRunnerBTree},
+    {HeroEnum::Santa, AI::SantaBTree},           {HeroEnum::Snowman, AI::SantaBTree},
+    {HeroEnum::SuccubChan, AI::SuccubChanBTree},
 };
 
-constexpr Choice mobs[] = {
-    {0, AI::GetMeleeAttackOnMoveTree},
-    {1, AI::GetRangeAttackTree},
-    {2, AI::GetMeleeGoldRunnerAttackTree},
-    {3, AI::GetRetreatedRangeAttackTree},
-    {4, AI::GetMeleeAttackOnPlaceTree},
-    {5, "GetSimpleDragonBehaviourTree"},
-    {6, AI::GetRangeAttackOnPlaceTree},
-    {7, "GetGoblinRiderRangeAttackTree"},
-    {8, AI::GetSmallGolemBt},
-    {9, "GetBigGolemBt"},
-    {10, "GetGenieBt"},
-    {11, "GetGoblinPlaneBt"},
-    {13, AI::GetBarrelBt},
-    {14, "GetGoblinShamanBt"},
-    {15, "GetGoblinSuicideBt"},
-    {16, "GetRedDragonTree"},
-    {17, "GetGreenDragonTree"},
-    {18, "GetBlueDragonTree"},
-    {19, "GetBossGolemBt"},
-    {20, "GetGenieBossBt"},
-    {21, "GetOgreBoss1Bt"},
-    {22, "GetOgreBoss3Bt"},
-    {23, AI::GetFrogWarriorTreeNode},
-    {24, "GetSwampSwordManTreeNode"},
-    {25, "GetSwampSpearMan0TreeNode"},
-    {26, "GetFrogMaskAttackTree"},
-    {27, "GetFrogShamanAttackTree"},
-    {28, "GetSwampSpiderTree"},
-    {29, "GetSwampBeetleTree"},
-    {30, "GetSwampMonsterTree"},
-    {31, "GetSwampSpearMan1TreeNode"},
-    {32, "GetDarkKnightTree"},
-    {33, AI::BurningPuddleTree},
-    {34, "ScofferTree"},
-    {35, "LavaWyvernTree"},
-    {36, "GetSuccubusAttackTree"},
-    {37, "GetSnowGoblin1Tree"},
-    {38, "GetSnowWyvernRangeAttackTree"},
-    {39, "GetSnowGoblin2Tree"},
-    {40, "GetCorpseTree"},
-    {41, "GetSnowShamanTree"},
-    {42, "GetSnowTrollTree"},
-    {43, "GetSnowballTree"},
-    {44, "GetYetiTree"},
-    {45, "GetRavagerTree"},
-    {46, "GetPortalTree"},
-    {47, AI::FireVortexTree},
-    {48, AI::FrostWallTree},
-    {49, AI::DamageWaveTree},
-    {50, "GetKelgonBossTree"},
-    {51, AI::TriggerTree},
-    {52, "FireSphereTree"},
-    {53, "BossFireSphereTree"},
-    {54, "GetLavaGolemBossTree"},
-    {291, "GetSwampBeetleTreeV1"},
-    {1000, AI::Dummy0Tree},
-    {1001, AI::Dummy01Tree},
+constexpr MobChoice mobs[] = {
+    {AiType::MeleeOnMove, AI::GetMeleeAttackOnMoveTree},
+    {AiType::Range, AI::GetRangeAttackTree},
+    {AiType::GoldThief, AI::GetMeleeGoldRunnerAttackTree},
+    {AiType::RetreatingRange, AI::GetRetreatedRangeAttackTree},
+    {AiType::MeleeOnPlace, AI::GetMeleeAttackOnPlaceTree},
+    {AiType::SimpleDragon, "GetSimpleDragonBehaviourTree"},
+    {AiType::RangeOnPlace, AI::GetRangeAttackOnPlaceTree},
+    {AiType::GoblinRider, "GetGoblinRiderRangeAttackTree"},
+    {AiType::SmallGolem, AI::GetSmallGolemBt},
+    {AiType::BigGolem, "GetBigGolemBt"},
+    {AiType::Genie, "GetGenieBt"},
+    {AiType::GoblinPlane, "GetGoblinPlaneBt"},
+    {AiType::Barrel, AI::GetBarrelBt},
+    {AiType::GoblinShaman, "GetGoblinShamanBt"},
+    {AiType::GoblinSuicide, "GetGoblinSuicideBt"},
+    {AiType::RedDragon, "GetRedDragonTree"},
+    {AiType::GreenDragon, "GetGreenDragonTree"},
+    {AiType::BlueDragon, "GetBlueDragonTree"},
+    {AiType::BossGolem, "GetBossGolemBt"},
+    {AiType::GenieBoss, "GetGenieBossBt"},
+    {AiType::OgreBoss1, "GetOgreBoss1Bt"},
+    {AiType::OgreBoss3, "GetOgreBoss3Bt"},
+    {AiType::FrogWarrior, AI::GetFrogWarriorTreeNode},
+    {AiType::SwampSwordMan, "GetSwampSwordManTreeNode"},
+    {AiType::SwampSpearMan0, "GetSwampSpearMan0TreeNode"},
+    {AiType::FrogMask, "GetFrogMaskAttackTree"},
+    {AiType::FrogShaman, "GetFrogShamanAttackTree"},
+    {AiType::SwampSpider, "GetSwampSpiderTree"},
+    {AiType::SwampBeetle, "GetSwampBeetleTree"},
+    {AiType::SwampMonster, "GetSwampMonsterTree"},
+    {AiType::SwampSpearMan1, "GetSwampSpearMan1TreeNode"},
+    {AiType::DarkKnight, "GetDarkKnightTree"},
+    {AiType::BurningPuddle, AI::BurningPuddleTree},
+    {AiType::Scoffer, "ScofferTree"},
+    {AiType::LavaWyvern, "LavaWyvernTree"},
+    {AiType::Succubus, "GetSuccubusAttackTree"},
+    {AiType::SnowGoblin1, "GetSnowGoblin1Tree"},
+    {AiType::SnowWyvern, "GetSnowWyvernRangeAttackTree"},
+    {AiType::SnowGoblin2, "GetSnowGoblin2Tree"},
+    {AiType::Corpse, "GetCorpseTree"},
+    {AiType::SnowShaman, "GetSnowShamanTree"},
+    {AiType::SnowTroll, "GetSnowTrollTree"},
+    {AiType::Snowball, "GetSnowballTree"},
+    {AiType::Yeti, "GetYetiTree"},
+    {AiType::Ravager, "GetRavagerTree"},
+    {AiType::Portal, "GetPortalTree"},
+    {AiType::FireVortex, AI::FireVortexTree},
+    {AiType::FrostWall, AI::FrostWallTree},
+    {AiType::DamageWave, AI::DamageWaveTree},
+    {AiType::Kelgon, "GetKelgonBossTree"},
+    {AiType::Trigger, AI::TriggerTree},
+    {AiType::FireSphere, "FireSphereTree"},
+    {AiType::BossFireSphere, "BossFireSphereTree"},
+    {AiType::LavaGolemBoss, "GetLavaGolemBossTree"},
+    {AiType::CirclingBeetle, "GetSwampBeetleTreeV1"},
+    {AiType::Idle, AI::Dummy0Tree},
+    {AiType::Dummy, AI::Dummy01Tree},
 };
 
 bool HasHeroTree(const EntityConfig& config) {
     return HeroUtils::IsHero(config) || HeroUtils::IsPet(config) || HeroUtils::IsGoldStaff(config);
 }
 
-// Null for a number without a tree.
-const Choice* Find(std::span<const Choice> choices, int32_t number) {
-    const auto found = std::ranges::find(choices, number, &Choice::number);
-    return found == choices.end() ? nullptr : &*found;
+// Null for a kind without a tree.
+template <class Kind>
+const TreeOrName* Find(std::span<const Choice<Kind>> choices, Kind kind) {
+    const auto found = std::ranges::find(choices, kind, &Choice<Kind>::kind);
+    return found == choices.end() ? nullptr : &found->tree;
 }
 
-const Choice* FindHero(const Tables& from, const EntityConfig& config) {
+const TreeOrName* FindHero(const Tables& from, const EntityConfig& config) {
     // The classes have the numbers of the first race; each pet has a tree of its own.
     const bool pet = HeroUtils::IsPet(config);
-    return Find(from.heroes, pet ? int32_t(config.HeroType()) : int32_t(config.HeroClass()));
+    return Find(from.heroes, pet ? config.HeroType() : static_cast<HeroEnum>(config.HeroClass()));
 }
 
-const Choice* FindMob(const Tables& from, const EntityConfig& config) {
+const TreeOrName* FindMob(const Tables& from, const EntityConfig& config) {
     return Find(from.mobs, config.GetAiType());
 }
 
-std::unique_ptr<BehaviourTree> Build(GameFrame& frame, const EntityRef& entityRef, const Choice* choice) {
-    const Builder* build = choice ? std::get_if<Builder>(&choice->tree) : nullptr;
+std::unique_ptr<BehaviourTree> Build(GameFrame& frame, const EntityRef& entityRef, const TreeOrName* tree) {
+    const Builder* build = tree ? std::get_if<Builder>(tree) : nullptr;
     return std::make_unique<BehaviourTree>(build ? (*build)(frame, entityRef)
                                                  : std::make_unique<AI_DoNothing>(frame, entityRef));
 }
@@ -132,8 +127,8 @@ std::unique_ptr<BehaviourTree> CreateMobBehaviourTree(GameFrame& frame, const En
 }
 
 std::string_view FindMissingTree(const Tables& from, const EntityConfig& config) {
-    const Choice* choice = HasHeroTree(config) ? FindHero(from, config) : FindMob(from, config);
-    const std::string_view* name = choice ? std::get_if<std::string_view>(&choice->tree) : nullptr;
+    const TreeOrName* tree = HasHeroTree(config) ? FindHero(from, config) : FindMob(from, config);
+    const std::string_view* name = tree ? std::get_if<std::string_view>(tree) : nullptr;
     return name ? *name : std::string_view();
 }
 

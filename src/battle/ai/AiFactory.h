@@ -6,7 +6,9 @@
 #include <string_view>
 #include <variant>
 
+#include "battle/ai/AiType.h"
 #include "battle/ai/tree/BehaviourTree.h"
+#include "battle/characters/HeroUtils.h"
 
 namespace battle {
 
@@ -18,16 +20,21 @@ namespace AiFactory {
 
 using Builder = std::unique_ptr<BehaviourTreeNode> (*)(GameFrame& frame, const EntityRef& entityRef);
 
-// Which tree a number stands for. A text is the name of a tree that isn't written yet.
-struct Choice {
-    int32_t number;
-    std::variant<Builder, std::string_view> tree;
-};
+// A text is the name of a tree that isn't written yet.
+using TreeOrName = std::variant<Builder, std::string_view>;
 
-// A unit whose number isn't listed does nothing, and so does one whose tree isn't written.
+template <class Kind>
+struct Choice {
+    Kind kind;
+    TreeOrName tree;
+};
+using HeroChoice = Choice<HeroEnum>;
+using MobChoice = Choice<AiType>;
+
+// A unit whose kind isn't listed does nothing, and so does one whose tree isn't written.
 struct Tables {
-    std::span<const Choice> heroes;  // by kind; every race has the trees of the first
-    std::span<const Choice> mobs;    // by ai_type
+    std::span<const HeroChoice> heroes;  // every race has the trees of the first
+    std::span<const MobChoice> mobs;
 };
 
 // What a battle begins with. Tests give theirs other trees.

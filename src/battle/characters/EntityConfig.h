@@ -9,6 +9,7 @@
 
 #include "base/serialization/Archive.h"
 #include "battle/Math.h"
+#include "battle/ai/AiType.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/DataBase.h"
 #include "battle/characters/HeroUtils.h"
@@ -137,7 +138,7 @@ public:
     int32_t GetTargetCount(int32_t defaultValue) const {
         return GetIntValue(Parameter::target_count, defaultValue);
     }
-    int32_t GetAiType() const { return GetIntValue(Parameter::ai_type, 0); }
+    AiType GetAiType() const { return static_cast<AiType>(GetIntValue(Parameter::ai_type, 0)); }
     std::string_view GetBullet() const { return GetStringValue(Parameter::bullet); }
     std::string_view GetSpellBullet() const { return GetStringValue(Parameter::spell_bullet); }
     std::string_view GetMobSkin() const { return GetStringValue(Parameter::skin, name); }

@@ -6,10 +6,12 @@ namespace battle {
 
 void CombatLogSystem::Inject(Injector& inject) { inject(game); }
 
-void CombatLogSystem::Initialize() { game->Subscribe<&CombatLogSystem::WriteEntryToLog>(this); }
+void CombatLogSystem::Initialize() {
+    subscriptions.Add<&CombatLogSystem::WriteEntryToLog>(game->Mediator(), this);
+}
 
 void CombatLogSystem::Deactivate() {
-    game->UnSubscribe<&CombatLogSystem::WriteEntryToLog>(this);
+    subscriptions.Clear();
     expAmount = 0;
 }
 

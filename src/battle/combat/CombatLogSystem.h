@@ -6,6 +6,7 @@
 #include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/Subscriptions.h"
 #include "battle/world/DamageBlock.h"
 
 namespace battle {
@@ -38,6 +39,7 @@ private:
     FP expAmount;
     // Every hit and heal, by the id of the hero's configuration.
     base::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;
+    Subscriptions subscriptions;
 };
 
 }  // namespace battle

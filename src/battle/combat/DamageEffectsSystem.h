@@ -37,6 +37,11 @@ public:
     // Attaches a created effect to a unit and starts it. Frees it when the unit refuses it: by immunity,
     // because it has one of that kind already, which goes on as it was, or because it has twelve.
     void AddEffect(const EntityRef& unit, const EntityRef& effectRef);
+    // The effect as it was made; none when its kind had no free record.
+    template <class Effect>
+    void AddEffect(const EntityRef& unit, Ptr<Effect> effect) {
+        if (effect) AddEffect(unit, effect->entity.entityRef);
+    }
     void AddEffect(DamageEffectComponent& component, const EntityRef& effectRef);
     // Frees an effect that was never attached.
     static void AbortDamageEffect(GameFrame& frame, const EntityRef& effectRef);
@@ -90,7 +95,7 @@ private:
 
 template <class Effect>
 Ptr<Effect> DamageEffectsSystem::GetDamageEffect(const EntityRef& unit) const {
-    auto& pool = currentFrame->Entities.PoolOf<Effect>();
+    auto& pool = currentFrame->PoolOf<Effect>();
     const auto& effects = ComponentOf(unit).activeEffects;
     const int32_t index =
         effects.IndexOf([&](const EntityRef& effect) { return effect.entityType == pool.kind; });

@@ -55,7 +55,7 @@ void StartBuffSystem::InitializeDamageEffectsForHeroes(const EntityRef& hero) {
     const Team& team = TeamOf(unit.AgentController.controllerID);
     const auto add = [&](EntityTypes kind, bool hasTalent, auto create) {
         if (hasTalent && !damageEffectSystem->ContainsDamageEffect(hero, kind))
-            damageEffectSystem->AddEffect(hero, RefOf(create()));
+            damageEffectSystem->AddEffect(hero, create());
     };
     add(EntityTypes::CriticalDamageTalentEffect, team.criticalRandom.chance > 0, [&] {
         return CreateCriticalDamageTalentEffect(*gameFrame, hero, team.criticalRandom,
@@ -79,14 +79,13 @@ void StartBuffSystem::InitializeDamageEffectsForGoldHeroes(const EntityRef& gold
     if (!HeroUtils::IsGoldHero(config)) return;
     const int32_t cooldown = config.GetFixedFrameValue(Parameter::bubble_cooldown, 0);
     const FP coefficient = config.GetFixedFloatValue(Parameter::damage_coefficient, 0);
-    damageEffectSystem->AddEffect(goldHero, RefOf(CreateBubbleEffect(*gameFrame, goldHero, cooldown)));
-    damageEffectSystem->AddEffect(goldHero, RefOf(CreateGoldHeroAttackEffect(*gameFrame, coefficient)));
+    damageEffectSystem->AddEffect(goldHero, CreateBubbleEffect(*gameFrame, goldHero, cooldown));
+    damageEffectSystem->AddEffect(goldHero, CreateGoldHeroAttackEffect(*gameFrame, coefficient));
 }
 
 void StartBuffSystem::InitializeDamageEffectsForMobs(const EntityRef& mob, const EntityConfig& config) {
     if (!config.GetBoolValue(Parameter::buff_entity, false)) return;
-    damageEffectSystem->AddEffect(
-        mob, EffectsExtension::RefOf(EffectsExtension::CreateBarrelInvulnerabilityEffect(*gameFrame, mob)));
+    damageEffectSystem->AddEffect(mob, EffectsExtension::CreateBarrelInvulnerabilityEffect(*gameFrame, mob));
 }
 
 // The order of stored battles.

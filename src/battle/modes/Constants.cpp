@@ -115,8 +115,8 @@ void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, c
     const auto effects = frame.GetSystem<DamageEffectsSystem>();
     const auto boost = effects->GetDamageEffect<IncreaseDamageEffect>(parent);
     if (!boost || boost->countFrames < 1) return;
-    effects->AddEffect(child, EffectsExtension::RefOf(EffectsExtension::CreateIncreaseDamageEffect(
-                                  frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames)));
+    effects->AddEffect(child, EffectsExtension::CreateIncreaseDamageEffect(
+                                  frame, child, boost->damageMultiplayer * FP::_100, boost->countFrames));
 }
 
 void ParseBoosterConfig(const base::JsonValue& json, BoosterConfigs& map) {

@@ -20,10 +20,8 @@ void GameAgentSystem::Inject(Injector& inject) {
 
 void GameAgentSystem::Initialize() {
     completionStatusSystem = game->GetSystem<IEcsCompletionStatusSystem>();
-    game->Subscribe<&GameAgentSystem::GoldRunnerDeath>(this);
+    subscriptions.Add<&GameAgentSystem::GoldRunnerDeath>(game->Mediator(), this);
 }
-
-void GameAgentSystem::Deactivate() { game->UnSubscribe<&GameAgentSystem::GoldRunnerDeath>(this); }
 
 void GameAgentSystem::PlayGame(GameFrame& frame) {
     for (const auto& config : frame.heroes) {
@@ -53,8 +51,8 @@ void GameAgentSystem::OnEntityCreate(const EntityRef& entityRef) {
     frame.Send(entityRef, ReviveEvent{}, SetBodyActiveEvent{true});
     if (!parameters.shield) return;
     parameters.shield = false;
-    damageEffectsSystem->AddEffect(entityRef, EffectsExtension::RefOf(EffectsExtension::CreateShieldEffect(
-                                                  frame, entityRef, 100, resurrectionShieldTime)));
+    damageEffectsSystem->AddEffect(
+        entityRef, EffectsExtension::CreateShieldEffect(frame, entityRef, 100, resurrectionShieldTime));
 }
 
 void GameAgentSystem::OnEntityDestroy(const EntityRef& entityRef) {

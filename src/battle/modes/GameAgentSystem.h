@@ -2,6 +2,7 @@
 
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/Subscriptions.h"
 
 namespace battle {
 
@@ -11,7 +12,6 @@ class QuestGame;
 // Looks after the player's side: its heroes enter, come back and are counted, and the end is celebrated.
 class GameAgentSystem : public IEcsSystem,
                         public IEcsInitializeSystem,
-                        public IEcsDeactivateSystem,
                         public IEcsPlayGameSystem,
                         public IEcsCompleteGameSystem,
                         public IEcsEntityCreateSystem,
@@ -24,7 +24,6 @@ public:
     bool CanCast(int32_t index) const;
 
     void Initialize() override;
-    void Deactivate() override;
     // Creates the heroes that stand where they may.
     void PlayGame(GameFrame& frame) override;
     void CompleteGame() override;
@@ -37,6 +36,7 @@ private:
     Ptr<QuestGame> game;
     Ptr<DamageEffectsSystem> damageEffectsSystem;
     Ptr<IEcsCompletionStatusSystem> completionStatusSystem;
+    Subscriptions subscriptions;
 };
 
 }  // namespace battle

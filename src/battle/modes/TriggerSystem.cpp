@@ -42,13 +42,8 @@ void GameEntityTimeTrigger::State(base::Archive& ar) {
 void TriggerSystem::Inject(Injector& inject) { inject(game, mobGenerateSystem); }
 
 void TriggerSystem::Initialize() {
-    game->Subscribe<&TriggerSystem::HandleTrigger>(this);
-    game->Subscribe<&TriggerSystem::HandleAction>(this);
-}
-
-void TriggerSystem::Deactivate() {
-    game->UnSubscribe<&TriggerSystem::HandleTrigger>(this);
-    game->UnSubscribe<&TriggerSystem::HandleAction>(this);
+    subscriptions.Add<&TriggerSystem::HandleTrigger>(game->Mediator(), this);
+    subscriptions.Add<&TriggerSystem::HandleAction>(game->Mediator(), this);
 }
 
 void TriggerSystem::OnEntityCreate(const EntityRef& entityRef) {

@@ -6,6 +6,7 @@
 #include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/Subscriptions.h"
 #include "battle/world/TriggerData.h"
 
 namespace battle {
@@ -42,7 +43,6 @@ private:
 // Runs the triggers of all units, and does what they ask for.
 class TriggerSystem : public IEcsSystem,
                       public IEcsInitializeSystem,
-                      public IEcsDeactivateSystem,
                       public IEcsSimulateSystem,
                       public IEcsEntityCreateSystem,
                       public IEcsEntityDestroySystem,
@@ -52,7 +52,6 @@ public:
     void Inject(Injector& inject) override;
 
     void Initialize() override;
-    void Deactivate() override;
     void Simulate(GameFrame& frame) override;
     void OnEntityCreate(const EntityRef& entityRef) override;
     void OnEntityDestroy(const EntityRef& entityRef) override;
@@ -73,6 +72,7 @@ private:
     Ptr<MobGenerateSystem> mobGenerateSystem;
     // In the order of the units' creation.
     std::vector<UnitTriggers> triggersMap;
+    Subscriptions subscriptions;
 };
 
 }  // namespace battle

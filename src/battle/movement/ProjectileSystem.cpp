@@ -2,6 +2,7 @@
 
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

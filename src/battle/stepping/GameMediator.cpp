@@ -24,14 +24,23 @@ void GameMediator::Add(size_t type, Subscription subscription) {
     lists[type].push_back(subscription);
 }
 
-void GameMediator::Remove(size_t type, const void* identity) {
+template <class Condition>
+void GameMediator::RemoveIf(size_t type, Condition condition) {
     if (type >= lists.size()) return;
     // A walk may stand in the list: its entries keep their places until it ends.
     for (Subscription& subscription : lists[type]) {
-        if (subscription.identity == identity) subscription.call = nullptr;
+        if (condition(subscription)) subscription.call = nullptr;
     }
     removedInWalk = true;
     if (walks == 0) DropRemoved();
+}
+
+void GameMediator::Remove(size_t type, const void* identity) {
+    RemoveIf(type, [&](const Subscription& entry) { return entry.identity == identity; });
+}
+
+void GameMediator::RemoveNumber(size_t type, uint64_t number) {
+    RemoveIf(type, [&](const Subscription& entry) { return entry.number == number; });
 }
 
 void GameMediator::Call(size_t type, const void* event) {

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <type_traits>
 #include <vector>
 
@@ -28,9 +29,13 @@ struct HandlerTraits<Function> {
 };
 
 // An event bus. Sending calls the handlers of exactly that event type at once, the newest first, and
-// allocates nothing. An owner must unsubscribe before it goes away.
+// allocates nothing. An owner that may go away before the bus subscribes through Subscriptions.
 class GameMediator {
 public:
+    GameMediator() = default;
+    GameMediator(const GameMediator&) = delete;
+    GameMediator& operator=(const GameMediator&) = delete;
+
     // Forgets every subscription.
     void Initialize();
 
@@ -38,7 +43,7 @@ public:
     template <auto Handler>
     void Subscribe(typename HandlerTraits<Handler>::Owner* owner = nullptr) {
         using Traits = HandlerTraits<Handler>;
-        Add(TypeNumber<typename Traits::EventType>(), {owner, Identity(owner), &Traits::Call});
+        Add(TypeNumber<typename Traits::EventType>(), {owner, Identity(owner), &Traits::Call, 0});
     }
 
     // Removes every handler of this event type that belongs to the owner, whichever function it calls.
@@ -54,10 +59,13 @@ public:
     }
 
 private:
+    friend class Subscriptions;
+
     struct Subscription {
         void* owner;
         const void* identity;
         void (*call)(void* owner, const void* event);  // null once removed
+        uint64_t number;                               // of a Subscriptions, else 0
     };
 
     // The whole object, whichever of its bases the handler belongs to.
@@ -80,12 +88,19 @@ private:
 
     void Add(size_t type, Subscription subscription);
     void Remove(size_t type, const void* identity);
+    void RemoveNumber(size_t type, uint64_t number);
+    template <class Condition>
+    void RemoveIf(size_t type, Condition condition);
     void Call(size_t type, const void* event);
     void DropRemoved();
 
     std::vector<std::vector<Subscription>> lists;
     int32_t walks = 0;
     bool removedInWalk = false;
+    // Never used again, also after the bus was emptied for another unit.
+    uint64_t lastNumber = 0;
+    // What others ask whether the bus is still there.
+    std::shared_ptr<GameMediator> life;
 };
 
 }  // namespace battle

@@ -65,6 +65,7 @@ public:
     void Send(const Event&... events) {
         CurrentFrame->Send(events...);
     }
+    GameMediator& Mediator() { return CurrentFrame->Mediator; }
     // On the battle bus.
     template <auto Handler>
     void Subscribe(typename HandlerTraits<Handler>::Owner* owner) {

@@ -29,7 +29,6 @@
 
 namespace battle {
 
-inline constexpr int32_t EntityMaxCount = 144;
 inline constexpr int32_t HomingProjectileMaxCount = 24;
 inline constexpr int32_t PositionalProjectileMaxCount = 18;
 inline constexpr int32_t ArmorTalentEffectMaxCount = 20;

@@ -8,6 +8,9 @@
 
 namespace battle {
 
+// How many units a battle holds at once.
+inline constexpr int32_t EntityMaxCount = 144;
+
 // The kind of a pooled record. Every value from 100 on is a status effect.
 enum class EntityTypes : int32_t {
     None = 0,

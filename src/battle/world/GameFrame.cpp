@@ -5,6 +5,7 @@
 #include "battle/combat/StartBuffSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/world/Entities.h"
 #include "battle/world/Immunity.h"
 
 namespace battle {
@@ -34,7 +35,11 @@ size_t IndexOf(AllegianceType type) {
 
 }  // namespace
 
-GameFrame::GameFrame() { AllegianceData.Initialize(); }
+GameFrame::GameFrame() : entityMemory(std::make_unique<battle::Entities>()), Entities(*entityMemory) {
+    AllegianceData.Initialize();
+}
+
+GameFrame::~GameFrame() = default;
 
 void GameFrame::Dispose() {
     if (disposed) return;
@@ -193,6 +198,8 @@ const GameFrame::UnitData* GameFrame::FindUnit(const EntityRef& entityRef) const
 GameFrame::UnitData* GameFrame::FindUnit(const EntityRef& entityRef) {
     return const_cast<UnitData*>(std::as_const(*this).FindUnit(entityRef));
 }
+
+const GameEntity* GameFrame::GetSlots() const { return Entities.Entity.slots.data(); }
 
 Ptr<GameEntity> GameFrame::GetGameEntity(const EntityRef& entityRef) {
     return disposed ? nullptr : &Entities.Entity(entityRef.index);

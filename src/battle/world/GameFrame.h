@@ -12,15 +12,20 @@
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/GameMediator.h"
 #include "battle/stepping/StatisticsData.h"
-#include "battle/world/Entities.h"
+#include "battle/world/GameEntity.h"
 #include "battle/world/Ptr.h"
 
 namespace battle {
+
+struct Entities;
+struct HomingProjectile;
+struct PositionalProjectile;
 
 // The whole state of one battle at one step.
 class GameFrame : public ISerializable {
     // First, so that it goes last: actions lie in it, whoever holds them.
     std::pmr::unsynchronized_pool_resource actionMemory;
+    std::unique_ptr<battle::Entities> entityMemory;
 
 public:
     // Steps between a unit's last merge and the reuse of its slot: 3 seconds.
@@ -29,6 +34,7 @@ public:
     GameFrame();
     GameFrame(const GameFrame&) = delete;
     GameFrame& operator=(const GameFrame&) = delete;
+    ~GameFrame() override;
 
     uint8_t CurrentPlayer = 0;
     bool IsPvp = false;
@@ -41,7 +47,8 @@ public:
     EntityRef GoldHero;
     EntityRef EnemyGoldHero;
     StatisticsData statistics;
-    battle::Entities Entities;
+    // Whoever looks into it includes its header, which knows every effect.
+    battle::Entities& Entities;
 
     FastList<EntityRef> Heroes{8};
     FastList<EntityRef> Enemies{8};
@@ -87,6 +94,8 @@ public:
     // Frees the slots of units that are long gone.
     void CleanUp(int32_t frame);
 
+    // The units' slots, one behind the other.
+    const GameEntity* GetSlots() const;
     // These look at the slot, not at the version: an old reference finds the slot's present unit.
     Ptr<GameEntity> GetGameEntity(const EntityRef& entityRef);
     Ptr<Entity> GetEntity(const EntityRef& entityRef);
@@ -116,7 +125,12 @@ public:
     // Takes a free record of a kind of effect. Its fields keep what the last use left.
     template <class Effect>
     Ptr<Effect> CreateEffect() {
-        return disposed ? nullptr : Entities.PoolOf<Effect>().Claim();
+        return disposed ? nullptr : PoolOf<Effect>().Claim();
+    }
+    // The records of a kind. The parameter puts off the look into Entities until somebody calls this.
+    template <class Record, class All = battle::Entities>
+    auto& PoolOf() {
+        return static_cast<All&>(Entities).template PoolOf<Record>();
     }
 
     // The attackable units that stand in this attitude toward a side, as the step began. All callers of a

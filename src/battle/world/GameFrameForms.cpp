@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/combat/StartBuffSystem.h"
+#include "battle/world/Entities.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

@@ -10,18 +10,21 @@ namespace {
 
 int32_t built;
 
-template <int32_t number>
-constexpr AiFactory::Choice Entry() {
-    return {number, [](GameFrame& frame, const EntityRef& unit) -> std::unique_ptr<BehaviourTreeNode> {
+template <int32_t number, class Kind>
+constexpr AiFactory::Choice<Kind> Entry() {
+    return {static_cast<Kind>(number),
+            [](GameFrame& frame, const EntityRef& unit) -> std::unique_ptr<BehaviourTreeNode> {
                 built = number;
                 return std::make_unique<AI_DoNothing>(frame, unit);
             }};
 }
 
 TEST(AiFactoryTest, TheConfigurationChoosesTheTree) {
-    static constexpr AiFactory::Choice heroes[] = {Entry<1>(),    Entry<3>(),    Entry<8>(),
-                                                   Entry<1001>(), Entry<2000>(), Entry<2001>()};
-    static constexpr AiFactory::Choice mobs[] = {Entry<0>(), Entry<11>(), Entry<13>(), Entry<291>()};
+    static constexpr AiFactory::HeroChoice heroes[] = {Entry<1, HeroEnum>(),    Entry<3, HeroEnum>(),
+                                                       Entry<8, HeroEnum>(),    Entry<1001, HeroEnum>(),
+                                                       Entry<2000, HeroEnum>(), Entry<2001, HeroEnum>()};
+    static constexpr AiFactory::MobChoice mobs[] = {Entry<0, AiType>(), Entry<11, AiType>(),
+                                                    Entry<13, AiType>(), Entry<291, AiType>()};
     constexpr int32_t none = -7;
     const struct {
         const char* name;
@@ -48,13 +51,15 @@ TEST(AiFactoryTest, TheConfigurationChoosesTheTree) {
 // No number may stand twice: the first would hide the second.
 TEST(AiFactoryTest, EveryNumberHasOneTree) {
     EXPECT_EQ(AiFactory::tables.heroes.size(), 13u);
-    int32_t last = -1;
-    for (const AiFactory::Choice& choice : AiFactory::tables.mobs) {
-        EXPECT_GT(choice.number, last);
-        EXPECT_NE(choice.number, 12);
-        last = choice.number;
+    AiType last = AiType::Nothing;
+    for (const AiFactory::MobChoice& choice : AiFactory::tables.mobs) {
+        EXPECT_GT(choice.kind, last);
+        last = choice.kind;
     }
-    EXPECT_EQ(last, 1001);
+    // Those of stored levels.
+    EXPECT_EQ(int32_t(AiType::GenieBoss), 20);
+    EXPECT_EQ(int32_t(AiType::LavaGolemBoss), 54);
+    EXPECT_EQ(int32_t(AiType::Dummy), 1001);
 }
 
 }  // namespace

@@ -25,11 +25,11 @@ public:
     // From now on units without an ai_type do only this.
     template <class Node, auto... arguments>
     void LetUnitsOnly() {
-        static constexpr AiFactory::Choice choices[] = {{0, [](GameFrame& frame, const EntityRef& unit) {
-                                                             const TreeBuilder builder(frame, unit);
-                                                             return builder.FirstOf(
-                                                                 builder.Make<Node>(arguments...));
-                                                         }}};
+        static constexpr AiFactory::MobChoice choices[] = {
+            {AiType::MeleeOnMove, [](GameFrame& frame, const EntityRef& unit) {
+                 const TreeBuilder builder(frame, unit);
+                 return builder.FirstOf(builder.Make<Node>(arguments...));
+             }}};
         frame.AiTables = {{}, choices};
     }
 
@@ -39,7 +39,8 @@ public:
     }
     // Stands there with 1000 health and does nothing.
     EntityRef AddTarget(const FPVector2& place, AgentType side = AgentType::Player, const Values& more = {}) {
-        Values values = {{Parameter::ai_type, Value(-1)}, {Parameter::health_amount, Value(FP(1000))}};
+        Values values = {{Parameter::ai_type, Value(AiType::Nothing)},
+                         {Parameter::health_amount, Value(FP(1000))}};
         values.insert(values.end(), more.begin(), more.end());
         return AddFacing({1, 0}, side, place, values);
     }

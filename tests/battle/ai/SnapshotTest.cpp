@@ -44,10 +44,10 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     for (int32_t step = 0; step < 240; step += 8) {
         using namespace EffectsExtension;
         if (step == 24) {
-            effects.AddEffect(units[2], RefOf(CreateFreezingEffect(battle.frame, units[2], 40)));
-            effects.AddEffect(units[3], RefOf(CreateStunEffect(battle.frame, units[3], 30)));
-            effects.AddEffect(units[6], RefOf(CreateKnockBackEffect(battle.frame, knight, units[6],
-                                                                    FPVector3::Forward, 25, 4)));
+            effects.AddEffect(units[2], CreateFreezingEffect(battle.frame, units[2], 40));
+            effects.AddEffect(units[3], CreateStunEffect(battle.frame, units[3], 30));
+            effects.AddEffect(
+                units[6], CreateKnockBackEffect(battle.frame, knight, units[6], FPVector3::Forward, 25, 4));
         }
         if (step == 80) battle.Unit(knight).SpellCasted = true;
         battle.Step(3);

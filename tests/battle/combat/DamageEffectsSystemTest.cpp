@@ -298,7 +298,7 @@ TEST(DamageEffectsSystemTest, CastersShareASlowDown) {
     for (int32_t i = 0; i < 2; i++) {
         for (const EntityRef& frog : frogs) slow->Follow(frog);
     }
-    fight.effects->AddEffect(hero, RefOf(slow));
+    fight.effects->AddEffect(hero, slow);
     for (const EntityRef& frog : frogs) {
         fight.Step(3);
         EXPECT_EQ(fight.Unit(hero).MoveComponent.moveSpeed, FP(1.5f));

@@ -36,7 +36,7 @@ public:
 
     template <class Effect>
     Ptr<Effect> Attach(const EntityRef& unit, Ptr<Effect> effect) {
-        effects->AddEffect(unit, EffectsExtension::RefOf(effect));
+        effects->AddEffect(unit, effect);
         return effect;
     }
 

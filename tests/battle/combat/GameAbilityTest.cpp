@@ -6,6 +6,7 @@
 #include "battle/combat/abilities/BoosterConfig.h"
 #include "battle/combat/abilities/ManaSystem.h"
 #include "battle/stepping/RandomSystem.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

@@ -3,7 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <memory>
 #include <string>
+
+#include "base/diagnostics/Log.h"
+#include "battle/stepping/Subscriptions.h"
 
 namespace battle {
 namespace {
@@ -102,6 +106,50 @@ TEST_F(GameMediatorTest, AnErrorReachesTheSenderAndLeavesTheBusUsable) {
     };
     EXPECT_THROW(Send(), std::runtime_error);
     EXPECT_EQ(Send(), "ca");
+}
+
+TEST_F(GameMediatorTest, SubscriptionsEndWithTheirOwner) {
+    Listener d{'d'};
+    auto subscriptions = std::make_unique<Subscriptions>();
+    subscriptions->Add<&Listener::OnPing>(bus, &d);
+    subscriptions->Add<&Listener::OnPong>(bus, &d);
+    // The same owner by hand, and twice by the member: each ends by itself alone.
+    bus.Subscribe<&Listener::OnPing>(&d);
+    Subscriptions other;
+    other.Add<&Listener::OnPing>(bus, &d);
+    EXPECT_EQ(Send(), "dddcba");
+    c.then = [&] { subscriptions.reset(); };
+    EXPECT_EQ(Send(), "dddcba");
+    EXPECT_EQ(Send(), "ddcba");
+    bus.UnSubscribe<&Listener::OnPing>(&d);
+    other.Clear();
+    EXPECT_EQ(Send(), "cba");
+}
+
+TEST_F(GameMediatorTest, SubscriptionsOutliveTheirBusAndLeaveItsNextUserAlone) {
+    Listener d{'d'};
+    Subscriptions subscriptions, later;
+    subscriptions.Add<&Listener::OnPing>(bus, &d);
+    bus.Initialize();
+    later.Add<&Listener::OnPing>(bus, &d);
+    subscriptions.Clear();
+    EXPECT_EQ(Send(), "d");
+
+    auto brief = std::make_unique<GameMediator>();
+    subscriptions.Add<&Listener::OnPing>(*brief, &d);
+    brief.reset();
+    subscriptions.Clear();
+}
+
+TEST_F(GameMediatorTest, AViewThatFailsIsLoggedAndTheOthersAreCalled) {
+    std::string logged;
+    base::Log::errorCallback = [&](const std::string& text) { logged = text; };
+    Subscriptions subscriptions;
+    subscriptions.AddView<&Listener::OnPing>(bus, &a);
+    a.then = [] { throw std::runtime_error("no picture"); };
+    EXPECT_EQ(Send(), "acba");
+    base::Log::errorCallback = nullptr;
+    EXPECT_EQ(logged, "A view failed: no picture");
 }
 
 }  // namespace

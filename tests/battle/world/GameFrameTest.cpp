@@ -3,6 +3,7 @@
 #include "battle/TestBattle.h"
 #include "battle/combat/StartBuffSystem.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

@@ -49,20 +49,22 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         {"Axeman: Hero\n spell_duration 20t\n spell_delay 1t", "Axeman: spell_delay must"},
         {"ElfArcher: Hero\n spell_duration 20t\n spell_delay 20t", "ElfArcher: spell_delay must"},
         {"Fire_Mage: Hero\n attack_rate 20t\n attack_delay 1t", "Fire_Mage: attack_delay must"},
-        {"Spearman: Unit\n ai_type 25, attack_rate 20t\n attack_delay 1t", "Spearman: attack_delay must"},
-        {"Shaman: Unit\n ai_type 41\n attack_delay 1t", "Shaman: attack_delay must"},
-        {"Troll: Unit\n ai_type 42, spell_attack_rate 20t\n spell_delay 20t", "Troll: spell_delay must"},
-        {"Ogre: Boss\n ai_type 22, spell_duration 20t\n spell_delay 20t", "Ogre: spell_delay must"},
-        {"Yeti: Boss\n ai_type 44, splash_attack_rate 20t, splash_delay_0 2t\n splash_delay_1 20t",
+        {"Spearman: Unit\n ai_type SwampSpearMan0, attack_rate 20t\n attack_delay 1t",
+         "Spearman: attack_delay must"},
+        {"Shaman: Unit\n ai_type SnowShaman\n attack_delay 1t", "Shaman: attack_delay must"},
+        {"Troll: Unit\n ai_type SnowTroll, spell_attack_rate 20t\n spell_delay 20t",
+         "Troll: spell_delay must"},
+        {"Ogre: Boss\n ai_type OgreBoss3, spell_duration 20t\n spell_delay 20t", "Ogre: spell_delay must"},
+        {"Yeti: Boss\n ai_type Yeti, splash_attack_rate 20t, splash_delay_0 2t\n splash_delay_1 20t",
          "Yeti: splash_delay_1 must"},
-        {"Ravager: Boss\n ai_type 45, ability1_time 20t, ability1_delay 2t, ability3_time 20t\n"
+        {"Ravager: Boss\n ai_type Ravager, ability1_time 20t, ability1_delay 2t, ability3_time 20t\n"
          " ability3_delay 20t",
          "Ravager: ability3_delay must"},
 
         {"Ogre: Unit\n attack_rate 20t\n attack_delay 20t", "Ogre: attack_delay must"},
         {"Healer: Hero\n attack_rate 20t, attack_end 5t\n attack_delay 5t", "Healer: attack_delay must"},
-        {"Scoffer: Unit\n ai_type 34, jump_rate 8t\n jump_start 8t", "Scoffer: jump_start must"},
-        {"Frog: Unit\n ai_type 23\n jump_time 0t", "Frog: jump_time must"},
+        {"Scoffer: Unit\n ai_type Scoffer, jump_rate 8t\n jump_start 8t", "Scoffer: jump_start must"},
+        {"Frog: Unit\n ai_type FrogWarrior\n jump_time 0t", "Frog: jump_time must"},
 
         {"Rogue: Hero\n spell_delay 0t", "Rogue: spell_delay must"},
         {"DarkFire_Mage: Hero\n attack_rate 20t, attack_delay 2t\n attack_projectile_count 0",
@@ -70,14 +72,15 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         {"Fire_Mage: Hero\n attack_rate 20t, attack_delay 2t, attack_projectile_count 1\n spell_speed 0",
          "Fire_Mage: spell_speed must"},
         {"SuccubChan: Hero\n bullet_speed 0", "SuccubChan: bullet_speed must"},
-        {"Kelgon: Boss\n ai_type 50, stun_time_max 8t\n stun_time_min 9t", "Kelgon: stun_time_min may"},
+        {"Kelgon: Boss\n ai_type Kelgon, stun_time_max 8t\n stun_time_min 9t", "Kelgon: stun_time_min may"},
 
-        {"Ravager: Boss\n ai_type 45, ability1_time 9t, ability1_delay 2t, ability3_time 9t, ability3_delay "
+        {"Ravager: Boss\n ai_type Ravager, ability1_time 9t, ability1_delay 2t, ability3_time 9t, "
+         "ability3_delay "
          "2t\n"
          " appear_distance 12",
          "Ravager: appear_distance must"},
-        {"Dragon: Boss\n ai_type 16\n landing_distance 12", "Dragon: landing_distance must"},
-        {"Golem: Boss\n ai_type 19\n attack_range 4.9", "Golem: attack_range must"},
+        {"Dragon: Boss\n ai_type RedDragon\n landing_distance 12", "Dragon: landing_distance must"},
+        {"Golem: Boss\n ai_type BossGolem\n attack_range 4.9", "Golem: attack_range must"},
     };
     for (const auto& [text, fault] : cases) {
         const std::string table = groups + text;

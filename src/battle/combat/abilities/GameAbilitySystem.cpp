@@ -21,25 +21,14 @@ void GameAbilitySystem::Inject(Injector& inject) {
 }
 
 void GameAbilitySystem::Initialize() {
-    game->Subscribe<&GameAbilitySystem::OnLS_ReviveEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_FullManaEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_FullHPEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_EnergyX3Event>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_StrikeEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_DamageEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_ShieldEvent>(this);
-    game->Subscribe<&GameAbilitySystem::OnLS_InfinityEnergyEvent>(this);
-}
-
-void GameAbilitySystem::Deactivate() {
-    game->UnSubscribe<&GameAbilitySystem::OnLS_ReviveEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_FullManaEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_FullHPEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_EnergyX3Event>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_StrikeEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_DamageEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_ShieldEvent>(this);
-    game->UnSubscribe<&GameAbilitySystem::OnLS_InfinityEnergyEvent>(this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_ReviveEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_FullManaEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_FullHPEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_EnergyX3Event>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_StrikeEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_DamageEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_ShieldEvent>(game->Mediator(), this);
+    subscriptions.Add<&GameAbilitySystem::OnLS_InfinityEnergyEvent>(game->Mediator(), this);
 }
 
 void GameAbilitySystem::OnLS_ReviveEvent(const LS_ReviveEvent& event) {
@@ -148,7 +137,7 @@ void GameAbilitySystem::LS_Shield(const BoosterConfig& config) {
     ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
         if (!unit.IsAttackable()) return;
         damageEffectsSystem->AddEffect(
-            hero, RefOf(CreateShieldEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks)));
+            hero, CreateShieldEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks));
     });
 }
 
@@ -156,8 +145,8 @@ void GameAbilitySystem::LS_IncreaseDamage(const BoosterConfig& config) {
     using namespace EffectsExtension;
     ForEachHero([&](const EntityRef& hero, const GameEntity& unit) {
         if (!unit.IsAttackable()) return;
-        damageEffectsSystem->AddEffect(hero, RefOf(CreateIncreaseDamageEffect(
-                                                 *gameFrame, hero, config.PowerValue, config.DurationTicks)));
+        damageEffectsSystem->AddEffect(
+            hero, CreateIncreaseDamageEffect(*gameFrame, hero, config.PowerValue, config.DurationTicks));
     });
 }
 

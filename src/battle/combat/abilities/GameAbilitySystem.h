@@ -3,6 +3,7 @@
 #include "base/serialization/Archive.h"
 #include "battle/stepping/EcsSystems.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/Subscriptions.h"
 
 namespace battle {
 
@@ -12,16 +13,12 @@ class ManaSystem;
 class QuestGame;
 
 // What acts on the whole squad, or on everything near it: boosters, and the gifts of dying barrels.
-class GameAbilitySystem : public IEcsSystem,
-                          public IEcsInitializeSystem,
-                          public IEcsDeactivateSystem,
-                          public base::SerializableState {
+class GameAbilitySystem : public IEcsSystem, public IEcsInitializeSystem, public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
     void Initialize() override;
-    void Deactivate() override;
 
     void OnLS_ReviveEvent(const LS_ReviveEvent& event);
     void OnLS_FullManaEvent(const LS_FullManaEvent& event);
@@ -62,6 +59,7 @@ private:
     Ptr<ManaSystem> manaSystem;
     Ptr<DamageEffectsSystem> damageEffectsSystem;
     Ptr<DamageSystem> damageSystem;
+    Subscriptions subscriptions;
 };
 
 }  // namespace battle

@@ -5,6 +5,7 @@
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/stepping/Command.h"
 #include "battle/stepping/RandomSystem.h"
+#include "battle/world/Entities.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {

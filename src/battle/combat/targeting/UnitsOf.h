@@ -15,23 +15,24 @@ public:
         using difference_type = std::ptrdiff_t;
 
         Iterator() = default;
-        Iterator(GameFrame& frame, const EntityRef* ref) : frame(&frame), ref(ref) {}
+        Iterator(const GameEntity* slots, const EntityRef* ref) : slots(slots), ref(ref) {}
 
-        const GameEntity& operator*() const { return frame->Entities.Entity(ref->index); }
+        const GameEntity& operator*() const { return slots[ref->index]; }
         Iterator& operator++() {
             ref++;
             return *this;
         }
         void operator++(int) { ref++; }
+        Iterator After(int32_t count) const { return {slots, ref + count}; }
         bool operator==(const Iterator& other) const { return ref == other.ref; }
 
     private:
-        GameFrame* frame = nullptr;
+        const GameEntity* slots = nullptr;
         const EntityRef* ref = nullptr;
     };
 
     UnitsOf(GameFrame& frame, const FastList<EntityRef>& list)
-        : first(frame, list.innerArray.get()), last(frame, list.innerArray.get() + list.Count()) {}
+        : first(frame.GetSlots(), list.innerArray.get()), last(first.After(list.Count())) {}
 
     Iterator begin() const { return first; }
     Iterator end() const { return last; }

@@ -5,11 +5,7 @@
 namespace battle {
 
 void CampaignCompletionStatusSystem::Initialize() {
-    game->Subscribe<&CampaignCompletionStatusSystem::StealGold>(this);
-}
-
-void CampaignCompletionStatusSystem::Deactivate() {
-    game->UnSubscribe<&CampaignCompletionStatusSystem::StealGold>(this);
+    subscriptions.Add<&CampaignCompletionStatusSystem::StealGold>(game->Mediator(), this);
 }
 
 void CampaignCompletionStatusSystem::FrameStart(GameFrame& frame) {

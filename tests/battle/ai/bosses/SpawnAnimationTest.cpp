@@ -15,12 +15,12 @@
 namespace battle {
 namespace {
 
-constexpr AiFactory::Choice trees[] = {{1, [](GameFrame& frame, const EntityRef& unit) {
-                                            const TreeBuilder builder(frame, unit);
-                                            return builder.FirstOf(builder.Make<AI_SeeEnemySequence>(),
-                                                                   builder.Make<AI_SpawnAnimationSequence>(),
-                                                                   builder.Make<AI_Idle>());
-                                        }}};
+constexpr AiFactory::MobChoice trees[] = {
+    {AiType::Range, [](GameFrame& frame, const EntityRef& unit) {
+         const TreeBuilder builder(frame, unit);
+         return builder.FirstOf(builder.Make<AI_SeeEnemySequence>(),
+                                builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>());
+     }}};
 
 // A boss that summons two groups in turn once it sees an enemy. The level is known, the units are added.
 struct Summoning : TestBattle {
@@ -31,7 +31,7 @@ struct Summoning : TestBattle {
         for (const char* id : {"first", "second"}) {
             auto member = std::make_shared<EntityConfig>("Crud1", 0, id);
             member->position = {0, 500};
-            member->SetCustomValue(Parameter::ai_type, -1);
+            member->SetCustomValue(Parameter::ai_type, int32_t(AiType::Nothing));
             game.QuestInfo->entitiesInGroups.Add(member);
             game.QuestInfo->groups.push_back({id, {id}});
         }
@@ -51,7 +51,7 @@ struct Summoning : TestBattle {
         auto boss = std::make_shared<EntityConfig>("OgreBoss1", 0, "boss");
         boss->rotation = {-1, 0};
         boss->AddTrigger("summon", trigger);
-        const Values values = {{Parameter::ai_type, Value(1)},
+        const Values values = {{Parameter::ai_type, Value(AiType::Range)},
                                {Parameter::attack_angle, Value(FP(60))},
                                {Parameter::spawn_activation_distance, Value(FP(25))},
                                {Parameter::spawn_animation_delay, Value(5)},
@@ -74,7 +74,7 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     const EntityRef boss = battle.AddBoss();
     battle.frame.Subscribe<&Summoning::OnImpulse>(boss, &battle);
     const EntityRef hero =
-        battle.AddUnit("Knight", AgentType::Player, {0, -26}, {{Parameter::ai_type, Value(-1)}});
+        battle.AddUnit("Knight", AgentType::Player, {0, -26}, {{Parameter::ai_type, Value(AiType::Nothing)}});
     battle.Step(40);
     EXPECT_EQ(battle.sights, 0) << "it is too far away";
 

@@ -28,7 +28,7 @@ public:
 
     EntityRef Place(AgentType side, const FPVector2& position, int32_t health = 100000) {
         return AddUnit("Goblin1", side, position,
-                       {{Parameter::ai_type, Value(-1)},
+                       {{Parameter::ai_type, Value(AiType::Nothing)},
                         {Parameter::health_amount, Value(FP(health))},
                         {Parameter::immunity, Value("Knockback")}});
     }

@@ -79,8 +79,7 @@ TEST(HeroSpecialTest, AHealerHealsAndWarmsItsFriendsNearby) {
     scene.Unit(goldHero).HealthComponent.SetHealth(FP::_0_50);
     scene.Unit(goldHero).HealthComponent.Merge();
     const auto effects = scene.frame.GetSystem<DamageEffectsSystem>();
-    effects->AddEffect(
-        inside, EffectsExtension::RefOf(EffectsExtension::CreateColdEffect(scene.frame, inside, 1000)));
+    effects->AddEffect(inside, EffectsExtension::CreateColdEffect(scene.frame, inside, 1000));
 
     Cast(scene);
     const FP before = scene.Health(goldHero);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/text/EnumNames.h"
 #include "battle/ai/Arena.h"
 #include "battle/ai/attacks/Shooting.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
@@ -9,7 +10,7 @@ namespace battle {
 namespace {
 
 // A blow or a shot leaves 5 steps after its start and takes 10. Each deals 32.
-TestBattle::Values Fighter(int32_t aiType, const TestBattle::Values& more) {
+TestBattle::Values Fighter(AiType aiType, const TestBattle::Values& more) {
     TestBattle::Values values = {
         {Parameter::ai_type, Value(aiType)},
         {Parameter::health_amount, Value(FP(100))},
@@ -33,7 +34,7 @@ TestBattle::Values Fighter(int32_t aiType, const TestBattle::Values& more) {
 TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
     const std::pair<Parameter, DataBase> boss{Parameter::is_boss, Value(true)};
     const struct {
-        int32_t aiType;
+        AiType aiType;
         TestBattle::Values values;
         FP target;  // this far ahead
         std::vector<int32_t> hits;
@@ -41,27 +42,27 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
     } cases[] = {
         // On the way: once in its life, or again when a reload that began with the blow is over. Then it
         // looks at every fifth step.
-        {0, {}, 1, {6}},
-        {0, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
-        {0, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
-        {0, {}, -1, {}},
-        {0, {}, FP(2.5), {}},
+        {AiType::MeleeOnMove, {}, 1, {6}},
+        {AiType::MeleeOnMove, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
+        {AiType::MeleeOnMove, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
+        {AiType::MeleeOnMove, {}, -1, {}},
+        {AiType::MeleeOnMove, {}, FP(2.5), {}},
         // On the spot: once, but for bosses. Whoever is done before the blow doesn't strike.
-        {4, {}, 1, {6}},
-        {8, {}, 1, {6}},
-        {4, {boss}, 1, {6, 17, 28, 39, 50, 61, 72, 83, 94}},
-        {4, {boss, {Parameter::attack_reload_time, Value(20)}}, 1, {6, 37, 68, 99}},
-        {4, {{Parameter::attack_rate, Value(4)}}, 1, {}},
+        {AiType::MeleeOnPlace, {}, 1, {6}},
+        {AiType::SmallGolem, {}, 1, {6}},
+        {AiType::MeleeOnPlace, {boss}, 1, {6, 17, 28, 39, 50, 61, 72, 83, 94}},
+        {AiType::MeleeOnPlace, {boss, {Parameter::attack_reload_time, Value(20)}}, 1, {6, 37, 68, 99}},
+        {AiType::MeleeOnPlace, {{Parameter::attack_rate, Value(4)}}, 1, {}},
         // A shot leaves in the sixth step, after a step to turn, and flies 12 steps.
-        {1, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
-        {6, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
-        {6, {{Parameter::reload_time, Value(20)}}, 13, {}},
+        {AiType::Range, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
+        {AiType::RangeOnPlace, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
+        {AiType::RangeOnPlace, {{Parameter::reload_time, Value(20)}}, 13, {}},
         // Shoots, backs away and shoots again, but not when the squad is near.
-        {3, {{Parameter::retreat_time, Value(8)}}, 12, {25, 69}},
-        {3, {{Parameter::retreat_time, Value(8)}}, 9, {}},
+        {AiType::RetreatingRange, {{Parameter::retreat_time, Value(8)}}, 12, {25, 69}},
+        {AiType::RetreatingRange, {{Parameter::retreat_time, Value(8)}}, 9, {}},
         // Turns to whoever is near.
-        {23, {}, -1, {8}},
-        {23, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
+        {AiType::FrogWarrior, {}, -1, {8}},
+        {AiType::FrogWarrior, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
         Arena battle;
@@ -74,14 +75,15 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
             steps.push_back(hit.step);
             EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
         }
-        EXPECT_EQ(steps, hits) << aiType << " at " << target.ToString();
+        EXPECT_EQ(steps, hits) << base::EnumName(aiType) << " at " << target.ToString();
     }
 }
 
 TEST(MobAttacksTest, AMobRunsOnThroughItsTarget) {
     Arena battle;
     const EntityRef hero = battle.AddTarget({0, -1});
-    const EntityRef mob = battle.AddMob({0, 0}, Fighter(0, {{Parameter::move_speed, Value(FP(8))}}));
+    const EntityRef mob =
+        battle.AddMob({0, 0}, Fighter(AiType::MeleeOnMove, {{Parameter::move_speed, Value(FP(8))}}));
     battle.Step(11);
     EXPECT_EQ(battle.HitsOn(hero).size(), 1u);
     EXPECT_LT(battle.Unit(mob).GetPosition().Y, FP(-1.5));
@@ -89,7 +91,7 @@ TEST(MobAttacksTest, AMobRunsOnThroughItsTarget) {
 
 TEST(MobAttacksTest, AShotWithoutRoomInTheAirFreesItsEffect) {
     Arena battle;
-    const EntityRef mob = battle.AddMob({0, 0}, {{Parameter::ai_type, Value(-1)}});
+    const EntityRef mob = battle.AddMob({0, 0}, {{Parameter::ai_type, Value(AiType::Nothing)}});
     const EntityRef hero = battle.AddTarget({0, -9});
     for (int32_t shot = 1; shot <= HomingProjectileMaxCount + 1; shot++) {
         const auto effect = EffectsExtension::CreateColdEffect(battle.frame, hero, 9);
@@ -120,18 +122,18 @@ EntityRef AddGoldRunner(Arena& battle, FP place) {
 
 TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
     const struct {
-        int32_t aiType;
+        AiType aiType;
         FP distance, goldDamage;
         int32_t step, gold;
     } cases[] = {
-        {0, 1, 0, 5, 1},
-        {2, 1, 2, 5, 2},
-        {4, 1, FP(2.5), 5, 3},
-        {23, 1, 3, 6, 3},
+        {AiType::MeleeOnMove, 1, 0, 5, 1},
+        {AiType::GoldThief, 1, 2, 5, 2},
+        {AiType::MeleeOnPlace, 1, FP(2.5), 5, 3},
+        {AiType::FrogWarrior, 1, 3, 6, 3},
         // They first walk until it is in reach.
-        {0, 8, 1, 30, 1},
-        {2, 8, 1, 30, 1},
-        {4, 8, 1, 30, 1},
+        {AiType::MeleeOnMove, 8, 1, 30, 1},
+        {AiType::GoldThief, 8, 1, 30, 1},
+        {AiType::MeleeOnPlace, 8, 1, 30, 1},
     };
     for (const auto& [aiType, distance, goldDamage, step, gold] : cases) {
         Arena battle;
@@ -141,7 +143,7 @@ TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
                                                {Parameter::move_speed, Value(FP(8))},
                                                {Parameter::gold_damage, Value(goldDamage)}}));
         battle.Step(100);
-        EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{step, gold}})) << aiType;
+        EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{step, gold}})) << base::EnumName(aiType);
     }
 }
 

@@ -9,7 +9,7 @@ namespace battle {
 namespace {
 
 // A spell that goes one unit a step, up the level, for ten units.
-EntityRef AddSpell(Arena& battle, int32_t aiType, const TestBattle::Values& more, FP place = 0) {
+EntityRef AddSpell(Arena& battle, AiType aiType, const TestBattle::Values& more, FP place = 0) {
     TestBattle::Values values = {
         {Parameter::ai_type, Value(aiType)},      {Parameter::move_speed, Value(FP(32))},
         {Parameter::attack_range, Value(FP(10))}, {Parameter::spell_distance, Value(FP(10))},
@@ -37,7 +37,7 @@ TEST(SpellUnitsTest, AWaveHitsEachEnemyOnceAndEnds) {
     } deaths;
     Arena battle;
     battle.game.Subscribe<&Deaths::OnDead>(&deaths);
-    const EntityRef wave = AddSpell(battle, 49, {{Parameter::spell_width, Value(FP(1))}});
+    const EntityRef wave = AddSpell(battle, AiType::DamageWave, {{Parameter::spell_width, Value(FP(1))}});
     const EntityRef ahead = battle.AddTarget({0, 5}, AgentType::Enemy);
     const EntityRef atTheEdge = battle.AddTarget({2, 5}, AgentType::Enemy);
     const EntityRef beyond = battle.AddTarget({FP(2.01), 5}, AgentType::Enemy);
@@ -56,7 +56,8 @@ TEST(SpellUnitsTest, AWaveHitsEachEnemyOnceAndEnds) {
 
 TEST(SpellUnitsTest, AVortexBurnsWhoeverStaysInIt) {
     Arena battle;
-    AddSpell(battle, 47, {{Parameter::spell_radius, Value(FP(2))}, {Parameter::spell_period, Value(3)}});
+    AddSpell(battle, AiType::FireVortex,
+             {{Parameter::spell_radius, Value(FP(2))}, {Parameter::spell_period, Value(3)}});
     const EntityRef inTheWay = battle.AddTarget({0, 5}, AgentType::Enemy);
     const EntityRef atTheStart = battle.AddTarget({0, -2}, AgentType::Enemy);
     battle.Step(20);
@@ -68,7 +69,7 @@ TEST(SpellUnitsTest, AWallFreezesWhomItPasses) {
     for (const bool duel : {false, true}) {
         Arena battle;
         battle.frame.IsPvp = duel;
-        AddSpell(battle, 48, {{Parameter::spell_range, Value(FP(3))}}, 5);
+        AddSpell(battle, AiType::FrostWall, {{Parameter::spell_range, Value(FP(3))}}, 5);
         const EntityRef ahead = battle.AddTarget({0, 10}, AgentType::Enemy);
         const EntityRef atTheEdge = battle.AddTarget({-4, 10}, AgentType::Enemy);
         const EntityRef beyond = battle.AddTarget({FP(4.01), 10}, AgentType::Enemy);
