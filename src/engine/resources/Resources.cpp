@@ -2,12 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/scene/Graveyard.h"
@@ -18,7 +20,19 @@ namespace engine {
 
 ENGINE_TYPE(Asset);
 
+Resources::Resources() {
+    AddFormat(".png", &ReadTexture);
+    AddFormat(".jpg", &ReadTexture);
+    AddFormat(".glsl", &ReadShader);
+}
 Resources::~Resources() = default;
+
+void Resources::AddFormat(std::string ending, Format format) { formats[std::move(ending)] = format; }
+
+Resources::Format Resources::FindFormat(std::string_view name) const {
+    const auto found = formats.find(name.substr(std::min(name.rfind('.'), name.size())));
+    return found == formats.end() ? nullptr : found->second;
+}
 
 void Resources::AddFolder(const std::string& folder) {
     namespace fs = std::filesystem;
@@ -81,6 +95,8 @@ void Resources::FailMissing(const Data& place, std::string_view wanted,
         if (const auto* asset = As<Asset>(&Require(file)))
             FailUnknown(place, fmt::format("{} of \"{}\"", wanted, file), part, asset->ListParts());
     for (const auto& [name, packed] : files) others.push_back(name);
+    if (wanted == Shader::StaticType().name)
+        std::ranges::copy(Shader::ListBuiltIn(), std::back_inserter(others));
     FailUnknown(place, wanted, place.text, others);
 }
 
@@ -95,7 +111,7 @@ Object& Resources::Require(std::string_view name) {
     if (depth == 0) fresh.clear();
     const Depth deeper(*this);
     fresh.emplace_back(name);
-    if (name.ends_with(".png") || name.ends_with(".jpg")) return LoadTexture(name);
+    if (const Format format = FindFormat(name)) return LoadFormat(name, format);
     const Data& data = Parse(name);
     const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
     if (type && type->create) return LoadAsset(name, *type, data.items[0]);
@@ -123,11 +139,10 @@ Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data
     return asset;
 }
 
-Object& Resources::LoadTexture(std::string_view name) {
+Object& Resources::LoadFormat(std::string_view name, Format format) {
     try {
-        auto texture = std::make_unique<Texture>(Picture::Decode(files.find(name)->second.read()));
-        texture->isScaledDown = true;
-        return *Hold(name, std::move(texture)).asset;
+        const MakeAsset make = format(std::string(name), files.find(name)->second.read());
+        return *Hold(name, make()).asset;
     } catch (const std::exception& error) {
         throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
     }

@@ -17,12 +17,17 @@ namespace engine {
 // packed and never become a path.
 class Resources {
 public:
+    Resources();
     ~Resources();
 
     // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is.
     void AddFolder(const std::string& folder);
     // Mistakes in the file are told with its place, or else with its name here.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
+    // Files whose names end so become assets of another kind than JSON describes. The engine knows ".png",
+    // ".jpg" and ".glsl".
+    using Format = MakeAsset (*)(const std::string& name, std::string bytes);
+    void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
@@ -65,8 +70,10 @@ private:
     Object& Require(std::string_view name);
     const Data& RequireData(std::string_view name, const Data& place);
     const Data& Parse(std::string_view name);
+    // None for JSON.
+    Format FindFormat(std::string_view name) const;
     Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
-    Object& LoadTexture(std::string_view name);
+    Object& LoadFormat(std::string_view name, Format format);
     Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
 
@@ -75,6 +82,7 @@ private:
         std::string place;
     };
     std::map<std::string, File, std::less<>> files;
+    std::map<std::string, Format, std::less<>> formats;
     std::map<std::string, Data, std::less<>> parsed;
     std::map<std::string, Loaded, std::less<>> loaded;
     std::vector<std::string> fresh;  // loaded since the outermost load began

@@ -84,7 +84,7 @@ TEST_F(SpriteAtlasTest, SaysWhatIsWrong) {
          "NoSprite.json:1: unknown Sprite of \"art/units\" \"Knigt/0\"; did you mean \"Knight/0\"?"},
         {"NoPage", "NoPage: the sprite A lies outside its page"},
         {"NoValue", "NoValue: the shader UIShine has no _ShineTim"},
-        {"NoShader", "NoShader.json:1: There is no shader UIShin"},
+        {"NoShader", R"(NoShader.json:1: unknown Shader "UIShin"; did you mean "UIShine"?)"},
     };
     for (const auto& [name, message] : cases) {
         testing::internal::CaptureStdout();
