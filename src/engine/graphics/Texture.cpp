@@ -6,7 +6,11 @@
 #include <glm/common.hpp>
 #include <stdexcept>
 
+#include "engine/types/DefineType.h"
+
 namespace engine {
+
+ENGINE_TYPE(Texture);
 
 namespace {
 

@@ -58,6 +58,8 @@ private:
     // Rows that the driver has not seen yet.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
+
+    ENGINE_CLASS(Texture, (Asset), (isRepeating, isSmooth, isScaledDown))
 };
 
 // Reads a file that holds a picture.

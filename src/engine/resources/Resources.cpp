@@ -39,7 +39,8 @@ void Resources::AddFolder(const std::string& folder) {
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
         fs::path name = fs::relative(entry.path(), folder);
-        if (name.extension() == ".json") name.replace_extension();
+        // What describes another file keeps its whole name.
+        if (name.extension() == ".json" && !FindFormat(name.stem().string())) name.replace_extension();
         Add(name.generic_string(), [path = entry.path()] {
             std::ifstream file(path, std::ios::binary);
             if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
@@ -50,7 +51,7 @@ void Resources::AddFolder(const std::string& folder) {
 
 void Resources::Add(std::string name, std::function<std::string()> read, std::string place) {
     if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
-    if (place.empty()) place = name + ".json";
+    if (place.empty()) place = name.ends_with(".json") ? name : name + ".json";
     files[std::move(name)] = {std::move(read), std::move(place)};
 }
 
@@ -130,9 +131,13 @@ const Data& Resources::Parse(std::string_view name) {
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
-    Loaded& entry = Hold(name, std::unique_ptr<Asset>(static_cast<Asset*>(type.create().release())));
+    return Finish(name, std::unique_ptr<Asset>(static_cast<Asset*>(type.create().release())), &data);
+}
+
+Object& Resources::Finish(std::string_view name, std::unique_ptr<Asset> made, const Data* fields) {
+    Loaded& entry = Hold(name, std::move(made));
     Asset& asset = *entry.asset;
-    AssetReader(*this, name.substr(0, name.rfind('/') + 1)).ReadObject(asset, data);
+    if (fields) AssetReader(*this, name.substr(0, name.rfind('/') + 1)).ReadObject(asset, *fields);
     asset.FieldsSet();
     entry.isTold = true;
     asset.OnLoaded();
@@ -140,12 +145,14 @@ Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data
 }
 
 Object& Resources::LoadFormat(std::string_view name, Format format) {
+    std::unique_ptr<Asset> made;
     try {
-        const MakeAsset make = format(std::string(name), files.find(name)->second.read());
-        return *Hold(name, make()).asset;
+        made = format(std::string(name), files.find(name)->second.read())();
     } catch (const std::exception& error) {
         throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
     }
+    const std::string settings = std::string(name) + ".json";
+    return Finish(name, std::move(made), Has(settings) ? &Parse(settings) : nullptr);
 }
 
 Resources::Loaded& Resources::Hold(std::string_view name, std::unique_ptr<Asset> asset) {

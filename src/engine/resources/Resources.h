@@ -20,7 +20,8 @@ public:
     Resources();
     ~Resources();
 
-    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is.
+    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is. Fields
+    // of the latter may stand in "UI/Title.png.json".
     void AddFolder(const std::string& folder);
     // Mistakes in the file are told with its place, or else with its name here.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
@@ -74,6 +75,7 @@ private:
     Format FindFormat(std::string_view name) const;
     Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
     Object& LoadFormat(std::string_view name, Format format);
+    Object& Finish(std::string_view name, std::unique_ptr<Asset> made, const Data* fields);
     Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
 

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/FramePlayer.h"
@@ -68,6 +68,26 @@ TEST_F(SpriteAtlasTest, IsFoundByTemplatesPartByPart) {
     EXPECT_EQ(shine->GetMaterial()->GetFloat(GetPropertyId("_ShineTime")), 0.5f);
     EXPECT_TRUE(shine->GetMaterial()->IsOn(GetPropertyId("SHINE_WAVE")));
     EXPECT_EQ(shine->GetMaterial()->GetMainTexture(), page);
+}
+
+TEST_F(SpriteAtlasTest, TexturesRepeatWhereTheirSettingsSaySo) {
+    Picture tile(2, 1, {255, 0, 0, 255});
+    tile.At(1, 0) = {0, 0, 255, 255};
+    for (const char* name : {"/Tile.png", "/Plain.png", "/Wrong.png"}) tile.SavePng(folder + name);
+    Write("Tile.png.json", R"({ "isRepeating": true, "isSmooth": false })");
+    Write("Wrong.png.json", R"({ "isRepeatin": true })");
+    Write("Floor.json",
+          R"({ "rect": "fill", "RawImage": { "texture": "Tile.png", "uvRect": { "width": 4 } } })");
+    engine.resources.AddFolder(folder);
+    const auto* floor = engine.resources.Load<RawImage>("Floor");
+    ASSERT_TRUE(floor);
+    EXPECT_EQ(floor->GetTexture()->ReadBilinear(1.25f, 0.5f), Color(1, 0, 0, 1));
+    EXPECT_EQ(engine.resources.Load<Texture>("Plain.png")->ReadBilinear(1.25f, 0.5f), Color(0, 0, 1, 1));
+    const ErrorLog log;
+    EXPECT_FALSE(engine.resources.Load<Texture>("Wrong.png"));
+    EXPECT_EQ(log.errors,
+              std::vector<std::string>{R"(Wrong.png.json:1: unknown field of Texture "isRepeatin"; )"
+                                       R"(did you mean "isRepeating"?)"});
 }
 
 TEST_F(SpriteAtlasTest, SaysWhatIsWrong) {
