@@ -6,11 +6,13 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <set>
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
+#include "engine/resources/Preloader.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Scene.h"
@@ -20,14 +22,17 @@ namespace engine {
 
 ENGINE_TYPE(Asset);
 
-Resources::Resources() {
+Resources::Resources() : preloader(std::make_unique<Preloader>(*this)) {
     AddFormat(".png", &ReadTexture);
     AddFormat(".jpg", &ReadTexture);
     AddFormat(".glsl", &ReadShader);
 }
 Resources::~Resources() = default;
 
-void Resources::AddFormat(std::string ending, Format format) { formats[std::move(ending)] = format; }
+void Resources::AddFormat(std::string ending, Format format) {
+    const std::scoped_lock guard(indexLock);
+    formats[std::move(ending)] = format;
+}
 
 Resources::Format Resources::FindFormat(std::string_view name) const {
     const auto found = formats.find(name.substr(std::min(name.rfind('.'), name.size())));
@@ -52,7 +57,26 @@ void Resources::AddFolder(const std::string& folder) {
 void Resources::Add(std::string name, std::function<std::string()> read, std::string place) {
     if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
     if (place.empty()) place = name.ends_with(".json") ? name : name + ".json";
-    files[std::move(name)] = {std::move(read), std::move(place)};
+    {
+        const std::scoped_lock guard(indexLock);
+        files[name] = {std::move(read), std::move(place)};
+    }
+    preloader->Forget(name);
+}
+
+std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<std::string>& paths) {
+    std::vector<std::string> names;
+    for (const std::string& path : paths) {
+        if (const auto file = Locate(path).file; !file.empty()) {
+            names.emplace_back(file);
+            continue;
+        }
+        std::vector<std::string_view> all;
+        for (const auto& [name, packed] : files) all.push_back(name);
+        LogError(
+            fmt::format("There is no \"{}\" to preload; did you mean \"{}\"?", path, FindNearest(path, all)));
+    }
+    return preloader->Start(std::move(names));
 }
 
 Object* Resources::LoadObject(std::string_view name) {
@@ -112,7 +136,7 @@ Object& Resources::Require(std::string_view name) {
     if (depth == 0) fresh.clear();
     const Depth deeper(*this);
     fresh.emplace_back(name);
-    if (const Format format = FindFormat(name)) return LoadFormat(name, format);
+    if (FindFormat(name)) return LoadFormat(name);
     const Data& data = Parse(name);
     const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
     if (type && type->create) return LoadAsset(name, *type, data.items[0]);
@@ -126,8 +150,39 @@ const Data& Resources::RequireData(std::string_view name, const Data& place) {
 
 const Data& Resources::Parse(std::string_view name) {
     if (const auto found = parsed.find(name); found != parsed.end()) return found->second;
-    const File& file = files.find(name)->second;
-    return parsed.emplace(name, ParseData(file.place, file.read())).first->second;
+    return parsed.emplace(name, Take(name).data).first->second;
+}
+
+FileContent Resources::Take(std::string_view name) {
+    auto ahead = preloader->Take(name);
+    return ahead ? std::move(*ahead) : Read(name);
+}
+
+FileContent Resources::Read(std::string_view name) const {
+    std::unique_lock guard(indexLock);
+    const File file = files.find(name)->second;
+    const Format format = FindFormat(name);
+    guard.unlock();
+    std::string bytes = file.read();
+    if (format) return {.make = format(std::string(name), std::move(bytes))};
+    return {.data = ParseData(file.place, bytes)};
+}
+
+std::vector<std::string> Resources::FindReferences(std::string_view name, const Data& data) const {
+    const std::scoped_lock guard(indexLock);
+    const std::string folder(name.substr(0, name.rfind('/') + 1));
+    std::set<std::string, std::less<>> found;
+    const auto look = [&](const auto& self, const Data& value) -> void {
+        if (value.kind == Data::Kind::Text) {
+            const std::string beside = folder + value.text;
+            auto file = Locate(beside).file;
+            if (file.empty()) file = Locate(value.text).file;
+            if (!file.empty() && !found.contains(file)) found.emplace(file);
+        }
+        for (const Data& item : value.items) self(self, item);
+    };
+    look(look, data);
+    return {found.begin(), found.end()};
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
@@ -144,10 +199,10 @@ Object& Resources::Finish(std::string_view name, std::unique_ptr<Asset> made, co
     return asset;
 }
 
-Object& Resources::LoadFormat(std::string_view name, Format format) {
+Object& Resources::LoadFormat(std::string_view name) {
     std::unique_ptr<Asset> made;
     try {
-        made = format(std::string(name), files.find(name)->second.read())();
+        made = Take(name).make();
     } catch (const std::exception& error) {
         throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
     }
@@ -175,6 +230,7 @@ Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
 }
 
 void Resources::Unload(std::string_view name) {
+    preloader->Forget(name);
     const auto found = loaded.find(name);
     if (found == loaded.end()) return;
     Loaded entry = std::move(found->second);
@@ -190,6 +246,7 @@ void Resources::Unload(std::string_view name) {
 
 void Resources::UnloadAll() {
     while (!loaded.empty()) Unload(std::string(loaded.begin()->first));
+    preloader->ForgetAll();
 }
 
 }  // namespace engine
