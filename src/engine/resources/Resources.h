@@ -32,7 +32,8 @@ public:
     // thread.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
     // Files whose names end so become assets of another kind than JSON describes. The engine knows ".png",
-    // ".jpg" and ".glsl". The format is called on any thread, and what it gives on the main one.
+    // ".jpg" and ".glsl"; others are added before the folders. The format is called on any thread, and what
+    // it gives on the main one.
     using Format = MakeAsset (*)(const std::string& name, std::string bytes);
     void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
