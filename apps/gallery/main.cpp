@@ -121,6 +121,7 @@ public:
 
     void Run() {
         Window window("Gallery: " + sceneName, options.size.x, options.size.y);
+        engine.renderer.SetDevice(&window.GetDevice());
         window.IsOffscreen() ? RunOffscreen(window) : RunLive(window);
         engine.renderer.SetDevice(nullptr);
         // A finger that was lifted last may still have to move.
@@ -150,9 +151,7 @@ private:
         engine.letters.areComplete = true;
         for (int frame = 1; script ? !script->IsOver() : frame <= frames; ++frame) {
             const double now = engine.time.realSeconds;
-            // A frame that nobody sees is not drawn.
-            const bool isSeen = script ? script->HasPicture(now) : true;
-            engine.renderer.SetDevice(isSeen ? &window.GetDevice() : nullptr);
+            engine.renderer.drawsFrames = script ? script->HasPicture(now) : true;
             auto pictures = PlayScript();
             if (!script && frame == frames) pictures.push_back(sceneName);
             engine.Step(frameTime);
@@ -161,7 +160,6 @@ private:
     }
 
     void RunLive(Window& window) {
-        engine.renderer.SetDevice(&window.GetDevice());
         for (auto last = Clock::now(); !engine.IsQuitting() && !(script && script->IsOver());) {
             TakeWindowEvents(window);
             const auto pictures = PlayScript();

@@ -25,6 +25,7 @@ void Graphic::SetMaterial(Material* value) {
     material = value;
     MarkMaterial();
 }
+Material& Graphic::GetUsedMaterial() const { return material ? *material : GetDefaultMaterial(); }
 
 Canvas* Graphic::GetCanvas() const { return GetSceneObject().FindComponentAbove<Canvas>(Look::InactiveToo); }
 
@@ -80,9 +81,7 @@ void Graphic::FillMesh(Mesh& mesh) {
     AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColor8(color), {0, 0}, {1, 1});
 }
 
-void Graphic::UpdateMaterial() {
-    renderer.slots = {{ModifyMaterial(material ? material.Get() : &GetDefaultMaterial()), GetMainTexture()}};
-}
+void Graphic::UpdateMaterial() { renderer.slots = {{ModifyMaterial(&GetUsedMaterial()), GetMainTexture()}}; }
 
 Material* Graphic::ModifyMaterial(Material* used) const {
     for (const auto& component : GetSceneObject().GetComponents())

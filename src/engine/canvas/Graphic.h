@@ -22,6 +22,8 @@ public:
     // None is the interface's default material.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);
+    // The own material, or the default one of this kind of graphic.
+    virtual Material& GetUsedMaterial() const;
     virtual Texture* GetMainTexture() const { return &GetWhiteTexture(); }
 
     // The nearest canvas above; none when there is none.

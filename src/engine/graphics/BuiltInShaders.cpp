@@ -142,13 +142,24 @@ vec4 Shade() {
 
 }  // namespace
 
-Shader& Shader::GetBuiltIn(std::string_view name) {
+Shader* Shader::FindBuiltIn(std::string_view name) {
     static std::map<std::string, Shader, std::less<>> shaders;
-    if (const auto found = shaders.find(name); found != shaders.end()) return found->second;
+    if (const auto found = shaders.find(name); found != shaders.end()) return &found->second;
     for (const Source& source : sources)
         if (source.name == name)
-            return shaders.try_emplace(source.name, source.name, source.text).first->second;
+            return &shaders.try_emplace(source.name, source.name, source.text).first->second;
+    return nullptr;
+}
+
+Shader& Shader::GetBuiltIn(std::string_view name) {
+    if (Shader* found = FindBuiltIn(name)) return *found;
     throw std::invalid_argument("There is no shader " + std::string(name));
+}
+
+std::vector<std::string_view> Shader::ListBuiltIn() {
+    std::vector<std::string_view> names;
+    for (const Source& source : sources) names.emplace_back(source.name);
+    return names;
 }
 
 }  // namespace engine

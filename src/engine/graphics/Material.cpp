@@ -24,15 +24,6 @@ int GetMainTextureId() {
 
 }  // namespace
 
-void Material::ShaderLink::ReadData(const Data& data, DataReader&) {
-    if (data.kind != Data::Kind::Text) FailKind(data, "the name of a shader");
-    try {
-        *this = &Shader::GetBuiltIn(data.text);
-    } catch (const std::invalid_argument& error) {
-        throw DataError(data, error.what());
-    }
-}
-
 void Material::Values::ReadData(const Data& data, DataReader& reader) {
     if (data.kind != Data::Kind::Map) FailKind(data, "a map");
     Material read;

@@ -73,15 +73,9 @@ private:
         // texture, or true for a keyword.
         void ReadData(const Data& data, DataReader& reader);
     };
-    // The name of a built-in one.
-    struct ShaderLink : Ref<Shader> {
-        using Ref<Shader>::Ref;
-        void ReadData(const Data& data, DataReader& reader);
-    };
-
     void OnFieldsLoaded() override;
 
-    ShaderLink shader;
+    Ref<Shader> shader;
     Values values;
 
     ENGINE_CLASS(Material, (Asset), (shader, values))

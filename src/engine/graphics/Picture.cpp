@@ -16,6 +16,8 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 constexpr int maxSide = 16384;
 
 Picture FromFile(SDL_RWops* file, const std::string& what) {
+    // Pictures are decoded on several threads, and the first one would do this unguarded.
+    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     const Surface loaded(file ? IMG_Load_RW(file, 1) : nullptr, SDL_FreeSurface);
     if (!loaded) throw std::runtime_error("Can't read the picture " + what + ": " + SDL_GetError());
     if (loaded->w > maxSide || loaded->h > maxSide)

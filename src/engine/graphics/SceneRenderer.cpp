@@ -49,7 +49,7 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
 }  // namespace
 
 void SceneRenderer::DrawFrame() {
-    if (!device) return;
+    if (!device || !drawsFrames) return;
     auto cameras = Engine::Get().components.Find<Camera>();
     std::erase_if(cameras, [](const Camera* camera) { return !camera->IsEnabled(); });
     std::ranges::stable_sort(cameras, {}, &Camera::depth);

@@ -15,6 +15,8 @@ class SceneRenderer {
 public:
     void SetDevice(GraphicsDevice* value) { device = value; }
     GraphicsDevice* GetDevice() const { return device; }
+    // Switched off where nobody sees the frames. Cameras that are told to render still do.
+    bool drawsFrames = true;
 
     void DrawFrame();
     void Draw(const Camera& camera);

@@ -6,7 +6,11 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/types/DefineType.h"
+
 namespace engine {
+
+ENGINE_TYPE(Shader);
 
 namespace {
 
@@ -75,7 +79,7 @@ int GetPropertyId(std::string_view name) {
 
 const std::string& GetPropertyName(int id) { return GetNames().names.at(static_cast<size_t>(id)); }
 
-Shader::Shader(std::string name, std::string text) : name(std::move(name)), text(std::move(text)) {
+Shader::Shader(std::string name, std::string text) : Asset(std::move(name)), text(std::move(text)) {
     properties.push_back({GetPropertyId("_MainTex"), Kind::Texture});
     std::istringstream lines(this->text);
     for (std::string line; std::getline(lines, line);) ReadLine(line);
@@ -89,7 +93,7 @@ void Shader::ReadLine(const std::string& line) {
     const bool isGood = first == "uniform"   ? ReadUniform(second, words)
                         : first == "#pragma" ? ReadPragma(second, words)
                                              : true;
-    if (!isGood) throw std::runtime_error("The shader " + name + " has a wrong line: " + line);
+    if (!isGood) throw std::runtime_error("The shader " + GetName() + " has a wrong line: " + line);
 }
 
 bool Shader::ReadUniform(const std::string& kindName, std::istream& words) {
@@ -152,6 +156,10 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
         if (keywordBits >> i & 1) define(GetPropertyName(keywords[i]));
     if (cutsEmpty) define("CUTS_EMPTY");
     return whole.append(fragmentText).append(text);
+}
+
+MakeAsset ReadShader(const std::string& name, std::string text) {
+    return [name, text = std::move(text)] { return std::make_unique<Shader>(name, text); };
 }
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Object.h"
+#include "engine/resources/Asset.h"
 
 namespace engine {
 
@@ -21,7 +21,9 @@ const std::string& GetPropertyName(int id);
 //     #pragma initial _Name 1 0 0 1        its value when a material doesn't set it, else 0
 //     #pragma keywords A B                 materials switch them on, then they are defined
 //     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
-class Shader : public Object {
+// Packed files that end with ".glsl" are shaders. Data names them as packed, and the engine's own by their
+// names.
+class Shader : public Asset {
 public:
     enum class Kind { Float, Vector, Texture };
     enum class Blend { Over, Add, None };
@@ -43,8 +45,10 @@ public:
     // compiled at the first drawing.
     Shader(std::string name, std::string text);
     static Shader& GetBuiltIn(std::string_view name);
+    // None when the engine has no such shader of its own.
+    static Shader* FindBuiltIn(std::string_view name);
+    static std::vector<std::string_view> ListBuiltIn();
 
-    const std::string& GetName() const { return name; }
     const std::vector<Property>& GetProperties() const { return properties; }
     const Property* FindProperty(int id) const;
     const std::vector<int>& GetKeywords() const { return keywords; }
@@ -62,11 +66,15 @@ private:
     bool ReadPragma(const std::string& what, std::istream& words);
     bool ReadPass(std::istream& words);
 
-    std::string name;
     std::string text;
     std::vector<Property> properties;
     std::vector<int> keywords;
     std::vector<Pass> passes;
+
+    ENGINE_CLASS(Shader, (Asset))
 };
+
+// Reads a file that holds one.
+MakeAsset ReadShader(const std::string& name, std::string text);
 
 }  // namespace engine

@@ -6,7 +6,11 @@
 #include <glm/common.hpp>
 #include <stdexcept>
 
+#include "engine/types/DefineType.h"
+
 namespace engine {
+
+ENGINE_TYPE(Texture);
 
 namespace {
 
@@ -16,11 +20,21 @@ int Place(int pixel, int size, bool isRepeating) {
     return isRepeating ? (pixel % size + size) % size : std::clamp(pixel, 0, size - 1);
 }
 
+std::vector<uint8_t> ToBytes(const Picture& picture) {
+    const auto* first = reinterpret_cast<const uint8_t*>(picture.GetPixels().data());
+    return {first, first + picture.GetPixels().size() * sizeof(Color8)};
+}
+
 }  // namespace
 
 Texture::Texture(const Picture& picture)
-    : Texture(picture.GetWidth(), picture.GetHeight(), TextureFormat::Color) {
-    std::memcpy(bytes.data(), picture.GetPixels().data(), bytes.size());
+    : Texture(picture.GetWidth(), picture.GetHeight(), ToBytes(picture)) {}
+
+Texture::Texture(int width, int height, std::vector<uint8_t> colors)
+    : Texture(OnlyInDriver{}, width, height) {
+    if (colors.size() != GetPixelSize(format) * width * height)
+        throw std::invalid_argument("A texture needs the bytes of all its pixels");
+    bytes = std::move(colors);
 }
 
 Texture::Texture(int width, int height, TextureFormat format) : Texture(OnlyInDriver{}, width, height) {
@@ -71,6 +85,15 @@ Color Texture::ReadBilinear(float u, float v) const {
     const Color high =
         glm::mix(ReadPixel(left, bottom + 1), ReadPixel(left + 1, bottom + 1), x - std::floor(x));
     return glm::mix(low, high, y - std::floor(y));
+}
+
+MakeAsset ReadTexture(const std::string& /*name*/, std::string bytes) {
+    const Picture picture = Picture::Decode(bytes);
+    return [width = picture.GetWidth(), height = picture.GetHeight(), colors = ToBytes(picture)]() mutable {
+        auto texture = std::make_unique<Texture>(width, height, std::move(colors));
+        texture->isScaledDown = true;
+        return texture;
+    };
 }
 
 Texture& GetWhiteTexture() {

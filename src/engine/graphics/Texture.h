@@ -19,6 +19,8 @@ enum class TextureFormat {
 class Texture : public Asset {
 public:
     explicit Texture(const Picture& picture);
+    // Colors as in a picture.
+    Texture(int width, int height, std::vector<uint8_t> colors);
     Texture(int width, int height, TextureFormat format);
 
     int GetWidth() const { return width; }
@@ -56,7 +58,12 @@ private:
     // Rows that the driver has not seen yet.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
+
+    ENGINE_CLASS(Texture, (Asset), (isRepeating, isSmooth, isScaledDown))
 };
+
+// Reads a file that holds a picture.
+MakeAsset ReadTexture(const std::string& name, std::string bytes);
 
 // One white pixel.
 Texture& GetWhiteTexture();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +21,8 @@ public:
     virtual std::vector<std::string_view> ListParts() const { return {}; }
 
 protected:
+    explicit Asset(std::string name = {}) : name(std::move(name)) {}
+
     virtual void OnLoaded() {}
     virtual void OnUnloaded() {}
 
@@ -29,5 +33,8 @@ private:
 
     ENGINE_CLASS(Asset, (Object))
 };
+
+// Makes an asset of what was read of its file.
+using MakeAsset = std::function<std::unique_ptr<Asset>()>;
 
 }  // namespace engine

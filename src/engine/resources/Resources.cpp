@@ -2,13 +2,17 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <set>
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
+#include "engine/resources/Preloader.h"
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Scene.h"
@@ -18,14 +22,30 @@ namespace engine {
 
 ENGINE_TYPE(Asset);
 
+Resources::Resources() : preloader(std::make_unique<Preloader>(*this)) {
+    AddFormat(".png", &ReadTexture);
+    AddFormat(".jpg", &ReadTexture);
+    AddFormat(".glsl", &ReadShader);
+}
 Resources::~Resources() = default;
+
+void Resources::AddFormat(std::string ending, Format format) {
+    const std::scoped_lock guard(indexLock);
+    formats[std::move(ending)] = format;
+}
+
+Resources::Format Resources::FindFormat(std::string_view name) const {
+    const auto found = formats.find(name.substr(std::min(name.rfind('.'), name.size())));
+    return found == formats.end() ? nullptr : found->second;
+}
 
 void Resources::AddFolder(const std::string& folder) {
     namespace fs = std::filesystem;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
         fs::path name = fs::relative(entry.path(), folder);
-        if (name.extension() == ".json") name.replace_extension();
+        // What describes another file keeps its whole name.
+        if (name.extension() == ".json" && !FindFormat(name.stem().string())) name.replace_extension();
         Add(name.generic_string(), [path = entry.path()] {
             std::ifstream file(path, std::ios::binary);
             if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
@@ -36,8 +56,27 @@ void Resources::AddFolder(const std::string& folder) {
 
 void Resources::Add(std::string name, std::function<std::string()> read, std::string place) {
     if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
-    if (place.empty()) place = name + ".json";
-    files[std::move(name)] = {std::move(read), std::move(place)};
+    if (place.empty()) place = name.ends_with(".json") ? name : name + ".json";
+    {
+        const std::scoped_lock guard(indexLock);
+        files[name] = {std::move(read), std::move(place)};
+    }
+    preloader->Forget(name);
+}
+
+std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<std::string>& paths) {
+    std::vector<std::string> names;
+    for (const std::string& path : paths) {
+        if (const auto file = Locate(path).file; !file.empty()) {
+            names.emplace_back(file);
+            continue;
+        }
+        std::vector<std::string_view> all;
+        for (const auto& [name, packed] : files) all.push_back(name);
+        LogError(
+            fmt::format("There is no \"{}\" to preload; did you mean \"{}\"?", path, FindNearest(path, all)));
+    }
+    return preloader->Start(std::move(names));
 }
 
 Object* Resources::LoadObject(std::string_view name) {
@@ -81,6 +120,8 @@ void Resources::FailMissing(const Data& place, std::string_view wanted,
         if (const auto* asset = As<Asset>(&Require(file)))
             FailUnknown(place, fmt::format("{} of \"{}\"", wanted, file), part, asset->ListParts());
     for (const auto& [name, packed] : files) others.push_back(name);
+    if (wanted == Shader::StaticType().name)
+        std::ranges::copy(Shader::ListBuiltIn(), std::back_inserter(others));
     FailUnknown(place, wanted, place.text, others);
 }
 
@@ -95,7 +136,7 @@ Object& Resources::Require(std::string_view name) {
     if (depth == 0) fresh.clear();
     const Depth deeper(*this);
     fresh.emplace_back(name);
-    if (name.ends_with(".png") || name.ends_with(".jpg")) return LoadTexture(name);
+    if (FindFormat(name)) return LoadFormat(name);
     const Data& data = Parse(name);
     const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
     if (type && type->create) return LoadAsset(name, *type, data.items[0]);
@@ -109,28 +150,64 @@ const Data& Resources::RequireData(std::string_view name, const Data& place) {
 
 const Data& Resources::Parse(std::string_view name) {
     if (const auto found = parsed.find(name); found != parsed.end()) return found->second;
-    const File& file = files.find(name)->second;
-    return parsed.emplace(name, ParseData(file.place, file.read())).first->second;
+    return parsed.emplace(name, Take(name).data).first->second;
+}
+
+FileContent Resources::Take(std::string_view name) {
+    auto ahead = preloader->Take(name);
+    return ahead ? std::move(*ahead) : Read(name);
+}
+
+FileContent Resources::Read(std::string_view name) const {
+    std::unique_lock guard(indexLock);
+    const File file = files.find(name)->second;
+    const Format format = FindFormat(name);
+    guard.unlock();
+    std::string bytes = file.read();
+    if (format) return {.make = format(std::string(name), std::move(bytes))};
+    return {.data = ParseData(file.place, bytes)};
+}
+
+std::vector<std::string> Resources::FindReferences(std::string_view name, const Data& data) const {
+    const std::scoped_lock guard(indexLock);
+    const std::string folder(name.substr(0, name.rfind('/') + 1));
+    std::set<std::string, std::less<>> found;
+    const auto look = [&](const auto& self, const Data& value) -> void {
+        if (value.kind == Data::Kind::Text) {
+            const std::string beside = folder + value.text;
+            auto file = Locate(beside).file;
+            if (file.empty()) file = Locate(value.text).file;
+            if (!file.empty() && !found.contains(file)) found.emplace(file);
+        }
+        for (const Data& item : value.items) self(self, item);
+    };
+    look(look, data);
+    return {found.begin(), found.end()};
 }
 
 Object& Resources::LoadAsset(std::string_view name, const Type& type, const Data& data) {
-    Loaded& entry = Hold(name, std::unique_ptr<Asset>(static_cast<Asset*>(type.create().release())));
+    return Finish(name, std::unique_ptr<Asset>(static_cast<Asset*>(type.create().release())), &data);
+}
+
+Object& Resources::Finish(std::string_view name, std::unique_ptr<Asset> made, const Data* fields) {
+    Loaded& entry = Hold(name, std::move(made));
     Asset& asset = *entry.asset;
-    AssetReader(*this, name.substr(0, name.rfind('/') + 1)).ReadObject(asset, data);
+    if (fields) AssetReader(*this, name.substr(0, name.rfind('/') + 1)).ReadObject(asset, *fields);
     asset.FieldsSet();
     entry.isTold = true;
     asset.OnLoaded();
     return asset;
 }
 
-Object& Resources::LoadTexture(std::string_view name) {
+Object& Resources::LoadFormat(std::string_view name) {
+    std::unique_ptr<Asset> made;
     try {
-        auto texture = std::make_unique<Texture>(Picture::Decode(files.find(name)->second.read()));
-        texture->isScaledDown = true;
-        return *Hold(name, std::move(texture)).asset;
+        made = Take(name).make();
     } catch (const std::exception& error) {
         throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
     }
+    const std::string settings = std::string(name) + ".json";
+    return Finish(name, std::move(made), Has(settings) ? &Parse(settings) : nullptr);
 }
 
 Resources::Loaded& Resources::Hold(std::string_view name, std::unique_ptr<Asset> asset) {
@@ -153,6 +230,7 @@ Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
 }
 
 void Resources::Unload(std::string_view name) {
+    preloader->Forget(name);
     const auto found = loaded.find(name);
     if (found == loaded.end()) return;
     Loaded entry = std::move(found->second);
@@ -168,6 +246,7 @@ void Resources::Unload(std::string_view name) {
 
 void Resources::UnloadAll() {
     while (!loaded.empty()) Unload(std::string(loaded.begin()->first));
+    preloader->ForgetAll();
 }
 
 }  // namespace engine

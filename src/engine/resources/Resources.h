@@ -1,8 +1,10 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,16 +15,27 @@
 
 namespace engine {
 
+class Preloader;
+struct FileContent;
+
 // Templates, data assets and textures by name. Names are looked up in an index of what is
 // packed and never become a path.
 class Resources {
 public:
+    Resources();
     ~Resources();
 
-    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is.
+    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is. Fields
+    // of the latter may stand in "UI/Title.png.json".
     void AddFolder(const std::string& folder);
-    // Mistakes in the file are told with its place, or else with its name here.
+    // Mistakes in the file are told with its place, or else with its name here. It may be read on another
+    // thread.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
+    // Files whose names end so become assets of another kind than JSON describes. The engine knows ".png",
+    // ".jpg" and ".glsl"; others are added before the folders. The format is called on any thread, and what
+    // it gives on the main one.
+    using Format = MakeAsset (*)(const std::string& name, std::string bytes);
+    void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
@@ -35,12 +48,17 @@ public:
         return found ? Pick<T>(*found) : nullptr;
     }
 
+    // Has files read and decoded on another thread, with all that they refer to, so that their first use
+    // takes less time. What is used earlier waits for it. Gives the progress from 0 to 1.
+    std::shared_ptr<const std::atomic<float>> Preload(const std::vector<std::string>& paths);
+
     // Lets go of a loaded template or asset: references to it become none, and the next load reads it again.
     void Unload(std::string_view name);
     void UnloadAll();
 
 private:
     friend class AssetReader;
+    friend class Preloader;
     friend class TemplateBuilder;
 
     struct Loaded {
@@ -65,8 +83,16 @@ private:
     Object& Require(std::string_view name);
     const Data& RequireData(std::string_view name, const Data& place);
     const Data& Parse(std::string_view name);
+    // These may run on any thread.
+    FileContent Read(std::string_view name) const;
+    std::vector<std::string> FindReferences(std::string_view name, const Data& data) const;
+    // What was read ahead, or is read now.
+    FileContent Take(std::string_view name);
+    // None for JSON.
+    Format FindFormat(std::string_view name) const;
     Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
-    Object& LoadTexture(std::string_view name);
+    Object& LoadFormat(std::string_view name);
+    Object& Finish(std::string_view name, std::unique_ptr<Asset> made, const Data* fields);
     Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
 
@@ -74,11 +100,15 @@ private:
         std::function<std::string()> read;
         std::string place;
     };
+    // Changed by the main thread alone, which therefore locks only for that.
+    mutable std::mutex indexLock;
     std::map<std::string, File, std::less<>> files;
+    std::map<std::string, Format, std::less<>> formats;
     std::map<std::string, Data, std::less<>> parsed;
     std::map<std::string, Loaded, std::less<>> loaded;
     std::vector<std::string> fresh;  // loaded since the outermost load began
     int depth = 0;
+    std::unique_ptr<Preloader> preloader;  // ends before what it reads from
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/graphics/Shader.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 
@@ -53,6 +54,11 @@ void ListNames(const SceneObject& object, std::vector<std::string_view>& names) 
 Object& RequirePart(const Data& name, Object& found, DataReader::Pick pick, std::string_view wanted) {
     if (Object* part = pick(found)) return *part;
     throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
+}
+
+// The engine's own shaders have no files.
+Shader* FindShader(const Data& name, std::string_view wanted) {
+    return wanted == Shader::StaticType().name ? Shader::FindBuiltIn(name.text) : nullptr;
 }
 
 }  // namespace
@@ -192,6 +198,7 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
 }
 
 Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (Shader* shader = FindShader(name, wanted)) return *shader;
     SceneObject* const inside = FindInside(name);
     if (Object* part = inside ? pick(*inside) : nullptr) return *part;
     // A picture may be called like the object that shows it.
@@ -205,6 +212,7 @@ Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
 }
 
 Object& AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (Shader* shader = FindShader(name, wanted)) return *shader;
     Object* found = resources.Find(folder + name.text);
     if (!found) found = resources.Find(name.text);
     if (!found) resources.FailMissing(name, wanted);

@@ -61,8 +61,7 @@ void ScrollView::SetNormalisedPosition(const glm::vec2& value) {
 }
 
 void ScrollView::SetNormalisedPosition(int axis, float value) {
-    if (!content) return;
-    FinishLayout(*content);
+    if (!HasContent()) return;
     const Bounds bounds = GetBounds();
     const float hidden = bounds.content.GetSize()[axis] - bounds.view.GetSize()[axis];
     const float way = bounds.view.GetPosition()[axis] - value * hidden - bounds.content.GetPosition()[axis];
@@ -71,6 +70,12 @@ void ScrollView::SetNormalisedPosition(int axis, float value) {
     position[axis] += way;
     content->SetAnchoredPosition(position);
     velocity[axis] = 0;
+}
+
+bool ScrollView::HasContent() {
+    if (content) FinishLayout(*content);
+    // What hears of the new sizes may have taken it away.
+    return static_cast<bool>(content);
 }
 
 void ScrollView::MoveTo(const glm::vec2& position) {
@@ -134,8 +139,7 @@ float ScrollView::Glide(int axis, float position, float wayBack, float seconds) 
 }
 
 void ScrollView::OnLateUpdate() {
-    if (!content) return;
-    FinishLayout(*content);
+    if (!HasContent()) return;
     const float seconds = Engine::Get().time.unscaledFrame;
     glm::vec2 position = content->GetAnchoredPosition();
     if (!pointer) {
@@ -148,7 +152,7 @@ void ScrollView::OnLateUpdate() {
         const glm::vec2 speed = (position - lastPosition) / seconds;
         velocity += (speed - velocity) * std::min(seconds * 10, 1.0f);
     }
-    lastPosition = content->GetAnchoredPosition();
+    lastPosition = position;
     TellChange();
 }
 

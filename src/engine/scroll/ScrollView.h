@@ -70,6 +70,8 @@ private:
 
     bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
     Bounds GetBounds() const;
+    // Brings the content's layout up to date before.
+    bool HasContent();
     void MoveTo(const glm::vec2& position);
     // One axis of the content's own movement.
     float Glide(int axis, float position, float wayBack, float seconds);

@@ -93,20 +93,22 @@ void TextCursor::FillMesh(Mesh& mesh) {
 void InputField::OnCreated() {
     if (!label) label = GetSceneObject().FindComponentBelow<Text>(Look::InactiveToo);
     if (!label) return;
-    SceneObject& object = SceneObject::Create("Cursor", &label->GetSceneObject());
-    cursor = &object.AddComponent<TextCursor>();
-    cursor->takesHits = false;
-    RectTransform& rect = cursor->GetRect();
+    // Hooks may take the label away meanwhile, and the cursor with it.
+    const RectTransform& room = label->GetRect();
+    auto& made = SceneObject::Create("Cursor", &label->GetSceneObject()).AddComponent<TextCursor>();
+    cursor = &made;
+    made.takesHits = false;
+    RectTransform& rect = made.GetRect();
     rect.SetAnchorMin({0, 0});
     rect.SetAnchorMax({1, 1});
     rect.SetSizeDelta({0, 0});
-    rect.SetPivot(label->GetRect().GetPivot());
+    rect.SetPivot(room.GetPivot());
     rect.SetAnchoredPosition({0, 0});
     OnFieldsLoaded();
 }
 
 void InputField::OnFieldsLoaded() {
-    if (!cursor) return;
+    if (!cursor || !label) return;
     input.characterLimit = static_cast<size_t>(std::max(characterLimit, 0));
     input.multiLine = multiLine;
     // What is typed is shown as it is.
@@ -145,8 +147,8 @@ void InputField::ShowText() {
 }
 
 void InputField::ShowCursor() {
-    if (!cursor || !label) return;
     KeepCaretInSight();
+    if (!cursor || !label) return;
     isLit = isBeingEdited && std::fmod(Engine::Get().time.realSeconds - blinkStart, 2 * blink) < blink;
     if (isBeingEdited)
         cursor->Show(*label, input, isLit);
@@ -171,11 +173,11 @@ void InputField::OnRectSizeChanged() {
 void InputField::UpdateHeight() {
     if (!label || !multiLine || maxHeight <= 0) return;
     RectTransform& rect = GetRect();
-    const TextCaret line = label->GetLayout().CaretAt(0);
-    const glm::vec4& margins = label->GetMargins();
-    const float content =
-        std::max(label->GetPreferredSize(1), line.top - line.bottom + margins.y + margins.w);
-    const float around = rect.GetSize().y - label->GetRect().GetSize().y;
+    const Text& shown = *label;
+    const TextCaret line = shown.GetLayout().CaretAt(0);
+    const glm::vec4& margins = shown.GetMargins();
+    const float content = std::max(shown.GetPreferredSize(1), line.top - line.bottom + margins.y + margins.w);
+    const float around = rect.GetSize().y - shown.GetRect().GetSize().y;
     const float height = std::min(content + around, maxHeight);
     if (std::abs(height - rect.GetSize().y) < 0.01f) return;
     rect.SetSize(1, height);
@@ -183,9 +185,11 @@ void InputField::UpdateHeight() {
 }
 
 void InputField::KeepCaretInSight() {
-    const Rect room = label->GetRect().GetRect();
-    const Rect bounds = label->GetBounds();
-    const TextCaret caret = label->GetLayout().CaretAt(input.GetCaret());
+    if (!label) return;
+    const Text& shown = *label;
+    const Rect room = shown.GetRect().GetRect();
+    const Rect bounds = shown.GetBounds();
+    const TextCaret caret = shown.GetLayout().CaretAt(input.GetCaret());
     const auto fit = [&](float offset, float low, float high, float textLow, float textHigh, float caretLow,
                          float caretHigh) {
         if (!isBeingEdited) return 0.0f;
@@ -199,7 +203,7 @@ void InputField::KeepCaretInSight() {
     if (multiLine)
         wanted.y = fit(scrolled.y, room.y, room.GetTop(), bounds.y, bounds.GetTop(), caret.bottom, caret.top);
     if (wanted == scrolled) return;
-    RectTransform& rect = label->GetRect();
+    RectTransform& rect = shown.GetRect();
     rect.SetAnchoredPosition(rect.GetAnchoredPosition() + wanted - scrolled);
     scrolled = wanted;
 }
@@ -267,7 +271,7 @@ void InputField::OnPointerClick(PointerEvent& event) {
     // A click also ends each drag that selects.
     if (!label || event.button != PointerButton::Primary || event.isDragging) return;
     Activate();
-    if (!isBeingEdited) return;
+    if (!isBeingEdited || !label) return;
     input.MoveTo(FindCharacter(event));
     ShowText();
 }

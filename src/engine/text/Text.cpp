@@ -121,9 +121,11 @@ void Text::FollowSprites() {
 
 void Text::UpdateNow() { Rebuild(CanvasStage::PreRender); }
 
+Material& Text::GetUsedMaterial() const { return GetMaterial() ? *GetMaterial() : GetDefaultTextMaterial(); }
+
 Material& Text::GetFontMaterial() {
     if (!ownMaterial || GetMaterial() != ownMaterial.get()) {
-        ownMaterial = std::make_unique<Material>(GetMaterial() ? *GetMaterial() : GetDefaultTextMaterial());
+        ownMaterial = std::make_unique<Material>(GetUsedMaterial());
         SetMaterial(ownMaterial.get());
     }
     return *ownMaterial;
@@ -172,7 +174,7 @@ void Text::UpdateGeometry() {
 }
 
 void Text::UpdateMaterial() {
-    lettersMaterial = ModifyMaterial(GetMaterial() ? GetMaterial() : &GetDefaultTextMaterial());
+    lettersMaterial = ModifyMaterial(&GetUsedMaterial());
     FillSlots();
 }
 

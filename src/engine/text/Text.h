@@ -84,6 +84,7 @@ public:
     // Another text has been laid out.
     Event<> changed;
 
+    Material& GetUsedMaterial() const override;
     // The text's own copy of its material.
     Material& GetFontMaterial();
     // What is drawn, a mesh for each material.

@@ -1,6 +1,7 @@
 #include "engine/tweens/Shortcuts.h"
 
 #include <glm/common.hpp>
+#include <memory>
 #include <optional>
 
 #include "engine/Engine.h"
@@ -102,12 +103,19 @@ Tween TweenRotation(Ref<Transform> transform, glm::quat end, float seconds) {
 }
 
 Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds) {
-    const auto set = [start = std::optional<glm::quat>()](Transform& target, const glm::vec3& added) mutable {
-        if (!start) start = target.GetLocalRotation();
-        target.SetLocalRotation(*start * RotationFromAngles(added));
+    // A rotation doesn't tell how often it went around, so the turn keeps count for the loops of a sequence.
+    struct Turn {
+        std::optional<glm::quat> start;
+        glm::vec3 angles{0};
+    };
+    const auto turn = std::make_shared<Turn>();
+    const auto set = [turn](Transform& target, const glm::vec3& value) {
+        if (!turn->start) turn->start = target.GetLocalRotation();
+        turn->angles = value;
+        target.SetLocalRotation(*turn->start * RotationFromAngles(value));
     };
     return To(
-        transform, [](Transform&) { return glm::vec3(0); }, set, angles, seconds);
+        transform, [turn](Transform&) { return turn->angles; }, set, angles, seconds);
 }
 
 ValueTween<glm::vec3> TweenAngles(Ref<Transform> transform, glm::vec3 end, float seconds) {

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cctype>
 #include <limits>
+#include <mutex>
 #include <unordered_set>
 
 namespace engine {
@@ -18,6 +19,8 @@ constexpr size_t deepest = 200;
 // Names of files are kept for the whole run, so that each value can point at its own.
 const std::string* Intern(std::string_view file) {
     static auto* files = new std::unordered_set<std::string>;
+    static std::mutex lock;
+    const std::scoped_lock guard(lock);
     return &*files->emplace(file).first;
 }
 

@@ -1,7 +1,29 @@
 #include "engine/graphics/Material.h"
 
+#include "engine/Probe.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/graphics/TestWindow.h"
+#include "engine/resources/Resources.h"
+#include "engine/types/DefineType.h"
+
 namespace engine {
 namespace {
+
+// Draws with a shader that data names.
+class TestGlow : public RectComponent {
+public:
+    void OnCreated() override {
+        if (!shader) return;
+        material = std::make_unique<Material>(*shader);
+        GetSceneObject().AddComponent<MaskableGraphic>().SetMaterial(material.get());
+    }
+
+    Ref<Shader> shader;
+    std::unique_ptr<Material> material;
+
+    ENGINE_CLASS(TestGlow, (RectComponent), (shader))
+};
+ENGINE_TYPE(TestGlow);
 
 TEST(MaterialTest, HoldsValuesByPropertyAndFallsBackToTheShaders) {
     const int color = GetPropertyId("_Color");
@@ -54,6 +76,35 @@ vec4 Shade() { return _Place; }
     for (const char* wrong :
          {"uniform int _Count;", "#pragma pass Base fast", "#pragma initial _Missing 1", "#pragma passes A"})
         EXPECT_THROW(Shader("Wrong", wrong), std::runtime_error) << wrong;
+}
+
+TEST(ShaderTest, LiesInAFileThatMaterialsAndComponentsName) {
+    DrawnEngine drawn({200, 200});
+    const auto add = [&](std::string name, std::string text) {
+        drawn.engine.resources.Add(std::move(name), [text = std::move(text)] { return text; });
+    };
+    add("Effects/Tint.glsl",
+        "uniform vec4 _Tint;\n#pragma initial _Tint 0 1 0 1\nvec4 Shade() { return _Tint; }");
+    add("Effects/Red", R"({ "Material": { "shader": "Tint.glsl", "values": { "_Tint": "#ff0000" } } })");
+    add("Screen", R"({ "Canvas": {}, "children": {
+        "Left": { "rect": "left 100", "TestGlow": "Effects/Tint.glsl" },
+        "Right": { "rect": "right 100", "MaskableGraphic": { "material": "Effects/Red" } },
+        "UIFlash": { "TestGlow": "UIFlash" } } })");
+    const SceneObject& screen = Instantiate(drawn.engine.resources.Load<SceneObject>("Screen"));
+    EXPECT_EQ(screen.FindChild("UIFlash")->FindComponent<TestGlow>()->shader, &Shader::GetBuiltIn("UIFlash"));
+    screen.FindChild("UIFlash")->SetActive(false);
+    const Picture picture = drawn.Draw();
+    EXPECT_EQ(picture.At(50, 100), (Color8{0, 255, 0, 255}));
+    EXPECT_EQ(picture.At(150, 100), (Color8{255, 0, 0, 255}));
+
+    add("Wrong.glsl", "uniform int _Count;");
+    add("Bad", R"({ "TestGlow": "UIFlas" })");
+    const ErrorLog log;
+    EXPECT_FALSE(drawn.engine.resources.Load<Shader>("Wrong.glsl"));
+    EXPECT_FALSE(drawn.engine.resources.Load<SceneObject>("Bad"));
+    EXPECT_EQ(log.errors, (std::vector<std::string>{
+                              "Wrong.glsl: The shader Wrong.glsl has a wrong line: uniform int _Count;",
+                              R"(Bad.json:1: unknown Shader "UIFlas"; did you mean "UIFlash"?)"}));
 }
 
 }  // namespace

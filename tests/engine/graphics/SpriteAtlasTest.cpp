@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/FramePlayer.h"
@@ -70,6 +70,26 @@ TEST_F(SpriteAtlasTest, IsFoundByTemplatesPartByPart) {
     EXPECT_EQ(shine->GetMaterial()->GetMainTexture(), page);
 }
 
+TEST_F(SpriteAtlasTest, TexturesRepeatWhereTheirSettingsSaySo) {
+    Picture tile(2, 1, {255, 0, 0, 255});
+    tile.At(1, 0) = {0, 0, 255, 255};
+    for (const char* name : {"/Tile.png", "/Plain.png", "/Wrong.png"}) tile.SavePng(folder + name);
+    Write("Tile.png.json", R"({ "isRepeating": true, "isSmooth": false })");
+    Write("Wrong.png.json", R"({ "isRepeatin": true })");
+    Write("Floor.json",
+          R"({ "rect": "fill", "RawImage": { "texture": "Tile.png", "uvRect": { "width": 4 } } })");
+    engine.resources.AddFolder(folder);
+    const auto* floor = engine.resources.Load<RawImage>("Floor");
+    ASSERT_TRUE(floor);
+    EXPECT_EQ(floor->GetTexture()->ReadBilinear(1.25f, 0.5f), Color(1, 0, 0, 1));
+    EXPECT_EQ(engine.resources.Load<Texture>("Plain.png")->ReadBilinear(1.25f, 0.5f), Color(0, 0, 1, 1));
+    const ErrorLog log;
+    EXPECT_FALSE(engine.resources.Load<Texture>("Wrong.png"));
+    EXPECT_EQ(log.errors,
+              std::vector<std::string>{R"(Wrong.png.json:1: unknown field of Texture "isRepeatin"; )"
+                                       R"(did you mean "isRepeating"?)"});
+}
+
 TEST_F(SpriteAtlasTest, SaysWhatIsWrong) {
     std::ofstream(folder + "/Text.png") << "no picture";
     Write("NoPicture.json", R"({ "RawImage": "Text.png" })");
@@ -84,7 +104,7 @@ TEST_F(SpriteAtlasTest, SaysWhatIsWrong) {
          "NoSprite.json:1: unknown Sprite of \"art/units\" \"Knigt/0\"; did you mean \"Knight/0\"?"},
         {"NoPage", "NoPage: the sprite A lies outside its page"},
         {"NoValue", "NoValue: the shader UIShine has no _ShineTim"},
-        {"NoShader", "NoShader.json:1: There is no shader UIShin"},
+        {"NoShader", R"(NoShader.json:1: unknown Shader "UIShin"; did you mean "UIShine"?)"},
     };
     for (const auto& [name, message] : cases) {
         testing::internal::CaptureStdout();

@@ -74,21 +74,31 @@ TEST_F(CameraTest, RendersAChangedTextInsideTheCall) {
     auto& text = SceneObject::Create("Text", &canvas.GetSceneObject()).AddComponent<Text>();
     canvas.SetEnabled(false);
     EXPECT_EQ(canvas.GetRect().GetSize(), glm::vec2(128)) << "as large on the texture as on the screen";
+    const auto read = [&] {
+        device.SetTarget(&texture);
+        const Picture picture = device.ReadPicture();
+        device.SetTarget(nullptr);
+        return picture;
+    };
     const auto render = [&](const std::string& shown) {
         canvas.SetEnabled(true);
         text.SetText(shown);
         camera.Render();
         canvas.SetEnabled(false);
-        device.SetTarget(&texture);
-        const Picture picture = device.ReadPicture();
-        device.SetTarget(nullptr);
-        return picture;
+        return read();
     };
     const Picture empty = render("");
     const Picture first = render("123");
     EXPECT_NE(first, empty);
     EXPECT_NE(render("45"), first);
     EXPECT_EQ(render("123"), first);
+
+    // Also while the frames themselves aren't drawn.
+    engine.renderer.drawsFrames = false;
+    camera.SetEnabled(true);
+    engine.Step(0.02f);
+    EXPECT_EQ(read(), first);
+    EXPECT_NE(render("45"), first);
 }
 
 // A part of an interface is drawn once into a texture, which then stands in its place.

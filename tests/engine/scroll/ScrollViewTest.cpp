@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
@@ -192,6 +192,33 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_FALSE(view.IsDragging());
     engine.Step(frame);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
+}
+
+// Whoever hears of a new size may take the content away, and a view without one is no mistake.
+TEST_F(ScrollViewTest, GoesOnWhenItsContentIsTakenAway) {
+    const auto resize = [&](const std::function<void()>& look) {
+        RectTransform& rows =
+            SceneObject::Create("Rows", &view.GetSceneObject()).AddComponent<RectTransform>();
+        view.SetContent(&rows);
+        rows.GetSceneObject().AddComponent<VerticalLayoutGroup>().SetControl(1, false);
+        rows.GetSceneObject().AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);
+        rows.GetSceneObject().AddComponent<Probe>().On(
+            "rectSizeChanged", [](Probe& probe) { DestroyNow(&probe.GetSceneObject()); });
+        for (int i = 0; i < 2; ++i) SceneObject::Create("Row", &rows.GetSceneObject());
+        look();
+        EXPECT_FALSE(view.GetContent());
+    };
+    const ErrorLog log;
+    resize([&] { view.SetNormalisedPosition({0, 0}); });
+    resize([&] { view.OnLateUpdate(); });
+    Drag({0, 0});
+    Drag({40, -40});
+    Release();
+    event.scrollDelta = {0, -1};
+    view.OnScroll(event);
+    Wait(0.1f);
+    EXPECT_EQ(view.GetNormalisedPosition(), glm::vec2(0));
+    EXPECT_TRUE(log.errors.empty());
 }
 
 // As in a dialog that grows out of nothing.

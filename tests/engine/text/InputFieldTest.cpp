@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "engine/Probe.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
@@ -135,6 +135,58 @@ TEST_F(InputFieldTest, KeepsTheCaretInSight) {
     EXPECT_NEAR(caretPlace(), 105, 3);
     Tap({10, 10});
     EXPECT_EQ(caretPlace(), -1);
+}
+
+// At every moment at which it calls others.
+TEST_F(InputFieldTest, GoesOnWhenItsLabelIsTakenAway) {
+    engine.resources.Add("Chat", [] {
+        return R"({ "extends": "Field", "InputField": { "multiLine": true },
+            "children": { "Label": { "Probe": {} }, "Hint": { "Probe": {} } } })";
+    });
+    using Prepare = void (*)(InputField & field, const std::function<void(const char*, const char*)>& endIn);
+    const Prepare moments[] = {
+        [](InputField&, const auto& endIn) { endIn("Label", "rectSizeChanged"); },
+        [](InputField&, const auto& endIn) { endIn("Hint", "disabled"); },
+        [](InputField& field, const auto&) {
+            field.activated.Add(&field, [&field] { DestroyNow(&field.GetLabel()->GetSceneObject()); });
+        },
+        [](InputField& field, const auto&) {
+            field.activated.Add(&field, [&field] { DestroyNow(field.GetLabel()); });
+        },
+        [](InputField& field, const auto&) {
+            field.heightChanged.Add(&field, [&field](float) { DestroyNow(field.GetLabel()); });
+        },
+    };
+    const ErrorLog log;
+    for (const Prepare& prepare : moments) {
+        SceneObject& shelf = SceneObject::Create("Shelf", field->GetSceneObject().GetParent());
+        shelf.SetActive(false);
+        InputField& chat = Instantiate(engine.resources.Load<InputField>("Chat"), &shelf);
+        prepare(chat, [&chat](const char* child, const char* hook) {
+            auto* probe = chat.GetSceneObject().FindChild(child)->FindComponent<Probe>();
+            probe->On(hook, [&chat](Probe&) {
+                if (Text* label = chat.GetLabel()) DestroyNow(&label->GetSceneObject());
+            });
+        });
+        shelf.SetActive(true);
+        Tap({200, 200});
+        Type("two words that wrap around, again and again");
+        chat.GetRect().SetSize(0, 100);
+        for (const int key : {8, upKey, 13}) Press(key);
+        Tap({200, 200});
+        EXPECT_FALSE(chat.GetLabel()) << "moment " << &prepare - moments;
+        DestroyNow(&shelf);
+    }
+    // While it is created, it puts the cursor below the label.
+    SceneObject& object = SceneObject::Create("Late", field->GetSceneObject().GetParent());
+    SceneObject& label = SceneObject::Create("Label", &object);
+    label.AddComponent<Text>();
+    label.AddComponent<Probe>().On("childrenChanged", [&](Probe&) { DestroyNow(&label); });
+    auto& late = object.AddComponent<InputField>();
+    EXPECT_FALSE(late.GetLabel());
+    late.Activate();
+    Type("lost");
+    EXPECT_EQ(log.errors, std::vector<std::string>());
 }
 
 TEST_F(InputFieldTest, GrowsWithItsLines) {

@@ -128,7 +128,9 @@ TEST(TextTest, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     Drawn drawn;
     Text& text = drawn.AddText("MMM", 60);
     const int plain = CountLit(drawn.Draw());
+    EXPECT_EQ(&text.GetUsedMaterial(), &GetDefaultTextMaterial());
     Material& own = text.GetFontMaterial();
+    EXPECT_EQ(&text.GetUsedMaterial(), &own);
     EXPECT_EQ(&own, &text.GetFontMaterial());
     own.SetKeyword(GetPropertyId("UNDERLAY_ON"), true);
     own.SetColor(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});

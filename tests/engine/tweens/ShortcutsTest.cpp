@@ -76,5 +76,19 @@ TEST_F(ShortcutsTest, TurnTheShortWayThroughAllAnglesOrAboutLocalAxes) {
     }
 }
 
+// As the hand of a clock does.
+TEST_F(ShortcutsTest, TurnsGoOnInAnIncrementalSequence) {
+    auto& hand = SceneObject::Create("hand").GetTransform();
+    Sequence clock = MakeSequence();
+    clock.Append(TweenTurn(&hand, {0, 0, -90}, 1).SetEase(Ease::Linear)).SetLoops(-1, LoopType::Incremental);
+    for (int half = 1; half <= 9; ++half) {
+        StepHalf();
+        const glm::quat expected = RotationFromAngles({0, 0, -45.0f * static_cast<float>(half)});
+        EXPECT_GT(std::abs(glm::dot(hand.GetLocalRotation(), expected)), 0.9999f) << half;
+    }
+    clock.Restart();
+    EXPECT_GT(std::abs(hand.GetLocalRotation().w), 0.9999f) << "back at the first start";
+}
+
 }  // namespace
 }  // namespace engine
