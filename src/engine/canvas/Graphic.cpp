@@ -18,6 +18,8 @@ Material& GetDefaultMaterial() {
     return *material;
 }
 
+void Graphic::SetAlpha(float value) { SetColor({glm::vec3(color), value}); }
+
 void Graphic::SetColor(const Color& value) {
     if (std::exchange(color, value) != value) MarkVertices();
 }

@@ -19,6 +19,8 @@ class Graphic : public RectComponent, public ICanvasElement {
 public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
+    // Of the color; the rest of it stays.
+    void SetAlpha(float value);
     // None is the interface's default material.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);

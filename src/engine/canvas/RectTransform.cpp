@@ -203,6 +203,17 @@ const Place& FindPlace(const Data& data, std::string_view name) {
 }  // namespace
 
 void RectPlace::ReadData(const Data& data, DataReader& reader) {
+    Apply(data, static_cast<RectTransform&>(reader.GetSceneObject()->GetTransform()));
+}
+
+void RectTransform::SetPlace(std::string_view text) {
+    Data data;
+    data.kind = Data::Kind::Text;
+    data.text = text;
+    RectPlace::Apply(data, *this);
+}
+
+void RectPlace::Apply(const Data& data, RectTransform& rect) {
     if (data.kind != Data::Kind::Text) FailKind(data, "a place such as \"top 120\", or the fields of a rect");
     const std::string_view text = data.text;
     const size_t space = std::min(text.find(' '), text.size());
@@ -212,7 +223,6 @@ void RectPlace::ReadData(const Data& data, DataReader& reader) {
         return DataError(data, fmt::format("\"{}\" takes {}", place.name, place.numbers));
     };
 
-    auto& rect = static_cast<RectTransform&>(reader.GetSceneObject()->GetTransform());
     rect.SetAnchorMin(place.anchorMin);
     rect.SetAnchorMax(place.anchorMax);
     if (place.numbers == borderNumbers) {

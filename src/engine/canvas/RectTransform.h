@@ -10,10 +10,12 @@ namespace engine {
 
 struct Data;
 class DataReader;
+class RectTransform;
 
 // How a template places a rectangle in one text; what the words mean stands in RectTransform.cpp.
 struct RectPlace {
     void ReadData(const Data& data, DataReader& reader);
+    static void Apply(const Data& data, RectTransform& rect);
 };
 
 // The transform of everything in an interface: a rectangle, held at anchors in its parent's. The pivot is the
@@ -40,6 +42,9 @@ public:
     glm::vec2 GetOffsetMax() const { return anchoredPosition + (1.0f - pivot) * sizeDelta; }
     void SetOffsetMin(const glm::vec2& value);
     void SetOffsetMax(const glm::vec2& value);
+
+    // Anchors, pivot, size and place by their short text, as "rect" in a template: SetPlace("top 120").
+    void SetPlace(std::string_view text);
 
     const glm::vec2& GetSize() const { return size; }
     // With the present anchors; axis 0 is the width.

@@ -25,6 +25,10 @@ struct Subscription {
 template <class... Args>
 class Event {
 public:
+    Event() = default;
+    // An event with one handler: {this, [this] { ... }} where an action is wanted.
+    Event(const Object* owner, std::function<void(Args...)> function) { Add(owner, std::move(function)); }
+
     template <auto Method, class Owner>
     void Add(Owner* owner) {
         Append({owner->GetHandle(), GetTarget<Method>(owner), &Call<Method>, nullptr, {}});
@@ -76,7 +80,7 @@ public:
     // Raises, but calls each handler through guard(function), which may catch what it throws.
     template <class Guard>
     void RaiseEach(const Guard& guard, Args... args) const {
-        const auto walked = handlers;
+        const std::shared_ptr<const std::vector<Handler>> walked = handlers;
         if (!walked) return;
         for (const auto& handler : *walked)
             if (handler.IsLive()) guard([&] { handler.Invoke(args...); });
@@ -111,26 +115,34 @@ private:
         (static_cast<decltype(ClassOf(Method))>(object)->*Method)(args...);
     }
 
-    // The list is shared with running raises and with copies of the event, so a change makes a new one.
+    // The list is shared with running raises and with copies of the event, which keep it as it was.
+    bool IsShared() const { return handlers.use_count() > 1; }
+
     void Append(Handler handler) {
-        auto changed = std::make_shared<std::vector<Handler>>();
-        if (handlers)
-            for (const Handler& kept : *handlers)
-                if (kept.IsLive()) changed->push_back(kept);
-        changed->push_back(std::move(handler));
-        handlers = std::move(changed);
+        if (!handlers || IsShared() || handlers->size() == handlers->capacity()) {
+            // With room for as many again, so that many subscriptions cost no more than few.
+            auto changed = std::make_shared<std::vector<Handler>>();
+            if (handlers) {
+                changed->reserve(2 * handlers->size() + 1);
+                for (const Handler& kept : *handlers)
+                    if (kept.IsLive()) changed->push_back(kept);
+            }
+            handlers = std::move(changed);
+        }
+        handlers->push_back(std::move(handler));
     }
     template <class Predicate>
     void RemoveLast(Predicate matches) {
         if (!handlers) return;
-        const auto found = std::find_if(handlers->rbegin(), handlers->rend(), matches);
-        if (found == handlers->rend()) return;
-        auto changed = std::make_shared<std::vector<Handler>>(*handlers);
-        changed->erase(changed->begin() + (handlers->rend() - found - 1));
-        handlers = std::move(changed);
+        for (size_t i = handlers->size(); i-- > 0;) {
+            if (!matches((*handlers)[i])) continue;
+            if (IsShared()) handlers = std::make_shared<std::vector<Handler>>(*handlers);
+            handlers->erase(handlers->begin() + i);
+            return;
+        }
     }
 
-    std::shared_ptr<const std::vector<Handler>> handlers;
+    std::shared_ptr<std::vector<Handler>> handlers;
 };
 
 }  // namespace engine

@@ -2,13 +2,18 @@
 
 #include <concepts>
 #include <type_traits>
+#include <typeinfo>
 
 #include "engine/core/Object.h"
 
 namespace engine {
 
-// A link that never owns and never dangles: it is none from the moment its object is destroyed. T may also be
-// an interface that an Object implements.
+// Throws: a link to a Button leads to none. The type is a pointer's, since the class itself may only be
+// declared.
+[[noreturn]] void FailNone(const std::type_info& pointer);
+
+// A link that never owns and never dangles: it is none from the moment its object is destroyed, and using it
+// then throws. T may also be an interface that an Object implements.
 template <class T>
 class Ref {
 public:
@@ -21,8 +26,13 @@ public:
 
     // The object, or null once it is destroyed.
     T* Get() const { return Object::IsAlive(handle) ? pointer : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* const object = Get();
+        if (!object) [[unlikely]]
+            FailNone(typeid(T*));
+        return *object;
+    }
     explicit operator bool() const { return Get() != nullptr; }
     Handle GetHandle() const { return handle; }
 

@@ -22,6 +22,16 @@ namespace engine {
 
 ENGINE_TYPE(Asset);
 
+namespace {
+
+// Of a file that holds one asset; none for a template.
+const Type* FindAssetType(const Data& data) {
+    const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
+    return type && type->create ? type : nullptr;
+}
+
+}  // namespace
+
 Resources::Resources() : preloader(std::make_unique<Preloader>(*this)) {
     AddFormat(".png", &ReadTexture);
     AddFormat(".jpg", &ReadTexture);
@@ -82,7 +92,10 @@ std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<s
 Object* Resources::LoadObject(std::string_view name) {
     if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
         return found->second.object.Get();
-    if (Locate(name).file.empty()) return nullptr;
+    if (Locate(name).file.empty()) {
+        lastMissing = name;
+        return nullptr;
+    }
     // Code that runs while a file is read may load further ones.
     const bool isOutermost = depth == 0;
     try {
@@ -138,14 +151,18 @@ Object& Resources::Require(std::string_view name) {
     fresh.emplace_back(name);
     if (FindFormat(name)) return LoadFormat(name);
     const Data& data = Parse(name);
-    const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
-    if (type && type->create) return LoadAsset(name, *type, data.items[0]);
+    if (const Type* type = FindAssetType(data)) return LoadAsset(name, *type, data.items[0]);
     return LoadTemplate(name, data);
 }
 
 const Data& Resources::RequireData(std::string_view name, const Data& place) {
-    if (!Has(name)) FailMissing(place, "template");
-    return Parse(name);
+    const auto [file, part] = Locate(name);
+    const bool isTemplate = part.empty() && !file.empty() && !FindFormat(file);
+    if (file.empty()) FailMissing(place, "template");
+    const Data* const data = isTemplate ? &Parse(file) : nullptr;
+    if (!data || FindAssetType(*data))
+        throw DataError(place, fmt::format("\"{}\" is no template", place.text));
+    return *data;
 }
 
 const Data& Resources::Parse(std::string_view name) {

@@ -40,6 +40,10 @@ public:
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 
+    // The last name that a load didn't find; empty when none was missed. It tells what a copy of nothing
+    // wanted.
+    const std::string& GetLastMissing() const { return lastMissing; }
+
     // A template's root object or one of its components, an asset or a part of one, loaded once. None when
     // there is no such resource, or when its file has a mistake, which is logged.
     template <class T>
@@ -107,6 +111,7 @@ private:
     std::map<std::string, Data, std::less<>> parsed;
     std::map<std::string, Loaded, std::less<>> loaded;
     std::vector<std::string> fresh;  // loaded since the outermost load began
+    std::string lastMissing;
     int depth = 0;
     std::unique_ptr<Preloader> preloader;  // ends before what it reads from
 };

@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view ownKeys[] = {"extends",  "name",     "active", "layer", "children",
-                                        "position", "rotation", "scale",  "rect"};
+constexpr std::string_view ownKeys[] = {"extends", "name",     "active",   "layer", "children",
+                                        "changes", "position", "rotation", "scale", "rect"};
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
@@ -51,9 +51,11 @@ void ListNames(const SceneObject& object, std::vector<std::string_view>& names) 
     FailUnknown(child, "child", child.name, std::vector<std::string_view>(paths.begin(), paths.end()));
 }
 
-Object& RequirePart(const Data& name, Object& found, DataReader::Pick pick, std::string_view wanted) {
-    if (Object* part = pick(found)) return *part;
-    throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
+[[noreturn]] void FailPart(const Data& name, const Object& found, std::string_view wanted) {
+    if (found.GetType().Is(SceneObject::StaticType()))
+        throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
+    throw DataError(name,
+                    fmt::format("\"{}\" is a {}; a {} is wanted", name.text, found.GetType().name, wanted));
 }
 
 // The engine's own shaders have no files.
@@ -102,6 +104,8 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
             object.layer = ReadLayer(item);
         } else if (item.name == "children") {
             ApplyChildren(object, item);
+        } else if (item.name == "changes") {
+            ApplyChanges(object, item);
         } else if (IsPlace(item.name)) {
             unread.push_back({&object, &item});
         } else if (item.name == "rect") {
@@ -151,24 +155,40 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
 }
 
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
-    if (children.kind == Data::Kind::List)
-        for (const Data& child : children.items) Apply(AddChild(object, ""), child);
-    else if (children.kind == Data::Kind::Map)
-        for (const Data& child : children.items) ApplyChild(object, child);
-    else
+    if (children.kind != Data::Kind::List && children.kind != Data::Kind::Map)
         FailKind(children, "a map or a list of objects");
+    for (const Data& child : children.items) {
+        if (child.name.find('/') != child.name.npos || (!child.name.empty() && object.FindChild(child.name)))
+            throw DataError(child,
+                            fmt::format("\"{}\" is no new object; it belongs under \"changes\"", child.name));
+        Apply(AddChild(object, child.name), child);
+    }
 }
 
-void TemplateBuilder::ApplyChild(SceneObject& object, const Data& child) {
-    SceneObject* found = object.FindChild(child.name);
-    // A path changes something further down, which an extended template has.
-    const bool isNew = child.kind != Data::Kind::None && child.name.find('/') == child.name.npos;
-    if (!found && !isNew) FailChild(object, child);
-    if (child.kind == Data::Kind::None) {
-        found->Detach();
-        return;
+void TemplateBuilder::ApplyChanges(SceneObject& object, const Data& changes) {
+    if (changes.kind != Data::Kind::Map) FailKind(changes, "a map of objects");
+    for (const Data& child : changes.items) {
+        SceneObject* const found = object.FindChild(child.name);
+        if (!found) FailChild(object, child);
+        if (child.kind == Data::Kind::None)
+            TakeAway(*found);
+        else
+            Apply(*found, child);
     }
-    Apply(found ? *found : AddChild(object, child.name), child);
+}
+
+void TemplateBuilder::TakeAway(SceneObject& object) {
+    std::vector<SceneObject*> tree;
+    object.CollectTree(tree);
+    for (const SceneObject* one : tree) takenAway.push_back(one->GetPath());
+    object.Detach();
+}
+
+bool TemplateBuilder::WasTakenAway(std::string_view path) const {
+    while (path.starts_with("../")) path.remove_prefix(3);
+    return std::ranges::any_of(takenAway, [&](const std::string& taken) {
+        return taken.ends_with(path) && taken[taken.size() - path.size() - 1] == '/';
+    });
 }
 
 SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
@@ -197,13 +217,15 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
     return nullptr;
 }
 
-Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
-    if (Shader* shader = FindShader(name, wanted)) return *shader;
+Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (Shader* shader = FindShader(name, wanted)) return shader;
     SceneObject* const inside = FindInside(name);
-    if (Object* part = inside ? pick(*inside) : nullptr) return *part;
+    if (Object* part = inside ? pick(*inside) : nullptr) return part;
     // A picture may be called like the object that shows it.
-    if (Object* found = resources.Find(name.text)) return RequirePart(name, *found, pick, wanted);
-    if (inside) return RequirePart(name, *inside, pick, wanted);
+    Object* const packed = resources.Find(name.text);
+    if (Object* part = packed ? pick(*packed) : nullptr) return part;
+    if (WasTakenAway(name.text)) return nullptr;
+    if (Object* found = packed ? packed : inside) FailPart(name, *found, wanted);
     const SceneObject* root = reading;
     while (root->GetParent()) root = root->GetParent();
     std::vector<std::string_view> names;
@@ -211,12 +233,13 @@ Object& TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
     resources.FailMissing(name, wanted, std::move(names));
 }
 
-Object& AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {
-    if (Shader* shader = FindShader(name, wanted)) return *shader;
+Object* AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {
+    if (Shader* shader = FindShader(name, wanted)) return shader;
     Object* found = resources.Find(folder + name.text);
     if (!found) found = resources.Find(name.text);
     if (!found) resources.FailMissing(name, wanted);
-    return RequirePart(name, *found, pick, wanted);
+    if (Object* part = pick(*found)) return part;
+    FailPart(name, *found, wanted);
 }
 
 }  // namespace engine

@@ -20,7 +20,7 @@ public:
     std::unique_ptr<SceneObject> Build(std::string name, const Data& data);
     void ReadFields();
 
-    Object& FindReference(const Data& name, Pick pick, std::string_view wanted) override;
+    Object* FindReference(const Data& name, Pick pick, std::string_view wanted) override;
     SceneObject* GetSceneObject() const override { return reading; }
 
 private:
@@ -34,13 +34,16 @@ private:
     void ApplyComponents(SceneObject& object, const Data& item);
     void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
     void ApplyChildren(SceneObject& object, const Data& children);
-    void ApplyChild(SceneObject& object, const Data& child);
+    void ApplyChanges(SceneObject& object, const Data& changes);
+    void TakeAway(SceneObject& object);
+    bool WasTakenAway(std::string_view path) const;
     SceneObject& AddChild(SceneObject& object, std::string name);
     SceneObject* FindInside(const Data& name) const;
 
     Resources& resources;
     std::vector<Unread> unread;
     std::vector<std::string_view> extended;  // templates that are being extended, outermost first
+    std::vector<std::string> takenAway;      // paths of objects that extending templates don't want
     SceneObject* reading = nullptr;
 };
 
@@ -48,7 +51,7 @@ private:
 class AssetReader final : public DataReader {
 public:
     AssetReader(Resources& resources, std::string_view folder) : resources(resources), folder(folder) {}
-    Object& FindReference(const Data& name, Pick pick, std::string_view wanted) override;
+    Object* FindReference(const Data& name, Pick pick, std::string_view wanted) override;
     SceneObject* GetSceneObject() const override { return nullptr; }
 
 private:

@@ -28,6 +28,8 @@ void Component::FollowSwitches() {
     if (!isCreated && !isEnding && object->IsActiveInHierarchy()) {
         isCreated = true;
         CallHook(*this, [this] { OnCreated(); });
+        // A group above may be off already.
+        if (GetType().Has(Hook::CanvasGroupChanged)) CallHook(*this, [this] { OnCanvasGroupChanged(); });
     }
     // The hook may have switched anything.
     const bool shouldRun = IsActive() && !isEnding;

@@ -178,6 +178,13 @@ SceneObject* SceneObject::FindChild(std::string_view path) const {
     return nullptr;
 }
 
+SceneObject* SceneObject::FindDeepChild(std::string_view path) const {
+    if (SceneObject* found = FindChild(path)) return found;
+    for (const auto& child : children)
+        if (SceneObject* found = child->FindDeepChild(path)) return found;
+    return nullptr;
+}
+
 bool SceneObject::IsBelow(const SceneObject& other) const {
     for (const SceneObject* object = parent; object; object = object->parent)
         if (object == &other) return true;
@@ -252,11 +259,13 @@ void DestroyNow(SceneObject* object) {
     }
     // What the hooks have put below goes, too.
     for (SceneObject* one : doomed) {
-        for (size_t i = 0; i < one->children.size();)
-            if (one->children[i]->isEnding)
+        for (size_t i = 0; i < one->children.size();) {
+            SceneObject& child = *one->children[i];
+            if (child.isEnding || !Object::IsAlive(child.GetHandle()))
                 ++i;
             else
-                DestroyNow(one->children[i].get());
+                DestroyNow(&child);
+        }
     }
 
     // A hook may have ended something above.

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
@@ -38,14 +39,25 @@ void TreeCopy::TellFieldsSet() {
         if (Object::IsAlive(copy->GetHandle())) CallHook(*copy, [copy = copy] { copy->FieldsSet(); });
 }
 
+namespace {
+
+[[noreturn]] void FailNothing() {
+    const std::string& missing = Engine::Get().resources.GetLastMissing();
+    throw std::invalid_argument(missing.empty()
+                                    ? "There is nothing to copy"
+                                    : "There is nothing to copy; \"" + missing + "\" wasn't found");
+}
+
+}  // namespace
+
 SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("There is nothing to copy");
+    if (!original) FailNothing();
     TreeCopy copy;
     return SceneObject::Place(copy, *original, parent, keepWorld);
 }
 
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld) {
-    if (!original) throw std::invalid_argument("There is nothing to copy");
+    if (!original) FailNothing();
     TreeCopy copy;
     SceneObject::Place(copy, original->GetSceneObject(), parent, keepWorld);
     return static_cast<Component&>(*copy.Find(*original));

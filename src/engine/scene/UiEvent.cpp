@@ -29,7 +29,7 @@ std::vector<ArgumentKind> ListKinds(const Data* data) {
     }
 }
 
-Object& FindObject(const Data& name, DataReader& reader) {
+Object* FindObject(const Data& name, DataReader& reader) {
     const auto pick = [](Object& found) { return &found; };
     return reader.FindReference(name, pick, "object");
 }
@@ -49,7 +49,7 @@ Argument ReadArgument(const Data* data, const Method& method, DataReader& reader
         case ArgumentKind::Flag:
             return data->flag;
         case ArgumentKind::Link:
-            return Ref<Object>(&reader.FindReference(*data, method.pick, method.wanted));
+            return Ref<Object>(reader.FindReference(*data, method.pick, method.wanted));
     }
     return {};
 }
@@ -103,16 +103,20 @@ private:
     std::vector<std::string_view> known;  // methods that were seen on the way
 };
 
+// None when the target was taken away.
 MethodSearch::Found FindMethod(MethodSearch& search, const Data* target, DataReader& reader) {
     if (target) {
         if (target->kind != Data::Kind::Text) FailKind(*target, "a name");
-        Object& object = FindObject(*target, reader);
-        auto* sceneObject = As<SceneObject>(&object);
-        return sceneObject ? search.LookAtComponents(*sceneObject) : search.LookAt(object);
+        Object* const object = FindObject(*target, reader);
+        if (!object) return {};
+        auto* sceneObject = As<SceneObject>(object);
+        const auto found = sceneObject ? search.LookAtComponents(*sceneObject) : search.LookAt(*object);
+        if (!found.method) search.Fail();
+        return found;
     }
     for (SceneObject* object = reader.GetSceneObject(); object; object = object->GetParent())
         if (const auto found = search.LookAtComponents(*object); found.method) return found;
-    return {};
+    search.Fail();
 }
 
 }  // namespace
@@ -145,7 +149,7 @@ UiEvent::Wire UiEvent::ReadWire(const Data& data, DataReader& reader) {
     const Data* const argument = data.Find("argument");
     MethodSearch search(*method, argument);
     const auto found = FindMethod(search, data.Find("target"), reader);
-    if (!found.method) search.Fail();
+    if (!found.method) return {};
     return {found.target, found.method, ReadArgument(argument, *found.method, reader)};
 }
 

@@ -45,6 +45,13 @@ void DataReader::ReadMembers(std::span<const Field> fields, std::string_view own
                              const Data& data, std::string_view skipped) {
     if (data.kind != Data::Kind::Map) {
         if (fields.empty()) FailKind(data, "a map");
+        // A rectangle and the like, all numbers: [0, 0, 6, 2].
+        const bool isNumbers = std::ranges::all_of(fields, [](const Field& f) { return f.kind->setNumber; });
+        if (data.kind == Data::Kind::List && data.items.size() == fields.size() && isNumbers) {
+            for (size_t i = 0; i < fields.size(); ++i)
+                fields[i].kind->read(fields[i].find(base), data.items[i], *this);
+            return;
+        }
         return fields[0].kind->read(fields[0].find(base), data, *this);
     }
     for (const Data& item : data.items)

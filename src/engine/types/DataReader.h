@@ -29,9 +29,9 @@ public:
                      std::string_view skipped = {});
     void ReadMember(std::span<const Field> fields, std::string_view owner, void* base, const Data& item);
 
-    // What a text refers to: an object near the one being read, or a packed
-    // resource. Throws when there is none.
-    virtual Object& FindReference(const Data& name, Pick pick, std::string_view wanted) = 0;
+    // What a text refers to: an object near the one being read, or a packed resource. None for an object that
+    // an extending template has taken away; throws for any other unknown name.
+    virtual Object* FindReference(const Data& name, Pick pick, std::string_view wanted) = 0;
 
     // The scene object whose component is being read; none for an asset.
     virtual SceneObject* GetSceneObject() const = 0;

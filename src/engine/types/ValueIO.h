@@ -159,7 +159,7 @@ struct ValueIO<Ref<T>> {
         }
         if (data.kind != Data::Kind::Text) FailKind(data, "a name");
         const auto pick = [](Object& found) { return dynamic_cast<Object*>(Pick<T>(found)); };
-        value = As<T>(&reader.FindReference(data, pick, NameOf<T>()));
+        value = As<T>(reader.FindReference(data, pick, NameOf<T>()));
     }
     static void Copy(const Ref<T>& from, Ref<T>& to, Copier& copier) { to = copier.Find(from); }
 };

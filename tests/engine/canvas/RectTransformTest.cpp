@@ -110,10 +110,13 @@ TEST(RectTransformTest, IsPlacedInATemplateByAFewWords) {
             "children": {"Child": {"rect": ")") +
                                  place + "\"}}}";
         engine.resources.Add(place, [text] { return text; });
-        const SceneObject& made = Instantiate(engine.resources.Load<SceneObject>(place));
+        SceneObject& made = Instantiate(engine.resources.Load<SceneObject>(place));
         const auto& child = static_cast<RectTransform&>(made.GetChildren()[0]->GetTransform());
         const glm::vec3 corner = child.GetWorldCorners()[0];
         EXPECT_EQ((Rect{corner.x, corner.y, child.GetSize().x, child.GetSize().y}), expected) << place;
+        auto& sibling = static_cast<RectTransform&>(SceneObject::Create("Sibling", &made).GetTransform());
+        sibling.SetPlace(place);
+        EXPECT_EQ(sibling.GetWorldCorners(), child.GetWorldCorners()) << place;
     }
 }
 

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "Allocations.h"
 #include "engine/core/Ref.h"
 
 namespace engine {
@@ -35,6 +36,27 @@ TEST(EventTest, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     event.Remove<&Listener::Hear>(&a);
     event(2);
     EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
+}
+
+TEST(EventTest, IsMadeOfAnOwnerAndAFunction) {
+    std::string log;
+    Listener a(log, 'a');
+    const auto call = [](const Event<int>& event) { event(3); };
+    call({&a, [&](int value) { a.Hear(value + 1); }});
+    EXPECT_EQ(log, "a4 ");
+}
+
+// Thousands of views may listen to one event; each used to copy the list.
+TEST(EventTest, ManySubscriptionsAreNoMoreWorkThanFew) {
+    std::string log;
+    Listener a(log, 'a');
+    Event<int> event;
+    const int64_t before = Allocations::Now().count;
+    for (int i = 0; i < 3000; ++i) event.Add<&Listener::Hear>(&a);
+    for (int i = 0; i < 2999; ++i) event.Remove<&Listener::Hear>(&a);
+    EXPECT_LT(Allocations::Now().count - before, 100);
+    event(1);
+    EXPECT_EQ(log, "a1 ");
 }
 
 TEST(EventTest, KnowsAHandlerThroughBaseAndDerivedClass) {

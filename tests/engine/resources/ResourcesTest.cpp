@@ -1,3 +1,4 @@
+#include "engine/canvas/RawImage.h"
 #include "engine/resources/Resources.h"
 
 #include <gtest/gtest.h>
@@ -157,11 +158,11 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
         "TestScreen": { "talker": "Title", "row": "Row", "buttons": { "Angry": "Close" },
                     "entries": [ { "id": "a", "target": "Close/Icon" }, "b" ] },
         // What is not said stays.
-        "children": {
+        "changes": {
             "Title": { "TestLabel": "SETTINGS/TITLE", "active": false },
             "Close/Icon": { "position": 7 },
-            "Hint": null,
-            "Second": "Row", } })");
+            "Hint": null },
+        "children": { "Second": "Row", } })");
     Add("Row", R"({ "TestLabel": { "tint": "#ff000080", "mood": "Angry",
         "fade": [[0, 1], [2, 3, 4], [5, 6, 7, 8]] }, "rotation": 90 })");
 
@@ -190,6 +191,38 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
     EXPECT_EQ(screen.log, "close ");
 }
 
+TEST_F(ResourcesTest, WhatAnExtendedTemplateRefersToMayBeTakenAway) {
+    Add("Dialog", R"({
+        "TestScreen": { "title": "Panel/Title", "buttons": { "Angry": "Close" } },
+        "children": {
+            "Panel": { "children": { "Title": { "TestLabel": {} } } },
+            "Close": { "TestButton": { "click": { "target": "Panel/Title", "method": "Talk" } } } } })");
+    Add("Bare", R"({ "extends": "Dialog", "changes": { "Panel/Title": null } })");
+    TestScreen& screen = Open("Bare");
+    EXPECT_EQ(screen.title, nullptr);
+    screen.buttons[Mood::Angry]->click();
+
+    const ErrorLog log;
+    Add("Wrong",
+        R"({ "extends": "Dialog", "TestScreen": { "title": "Other/Title" }, "changes": { "Panel": null } })");
+    EXPECT_EQ(engine.resources.Load<SceneObject>("Wrong"), nullptr);
+    EXPECT_EQ(log.errors.size(), 1u);
+}
+
+TEST_F(ResourcesTest, NumbersOfAStructMayStandInAList) {
+    Add("Floor", R"({ "RawImage": { "uvRect": [0, 0, 6, 2] } })");
+    EXPECT_EQ(engine.resources.Load<RawImage>("Floor")->GetUvRect(), (Rect{0, 0, 6, 2}));
+}
+
+TEST_F(ResourcesTest, ACopyOfNothingTellsWhatWasMissing) {
+    try {
+        Instantiate(engine.resources.Load<SceneObject>("NoSuch"));
+        ADD_FAILURE();
+    } catch (const std::exception& error) {
+        EXPECT_EQ(std::string(error.what()), "There is nothing to copy; \"NoSuch\" wasn't found");
+    }
+}
+
 TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     Add("Row", R"({ "Probe": "row", "children": { "Inner": {} } })");
     auto* source = engine.resources.Load<SceneObject>("Row");
@@ -199,7 +232,7 @@ TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     engine.Step(0.04f);
     EXPECT_EQ(Probe::TakeLog(), "");
     const Probe& copy = Instantiate(source->FindComponent<Probe>());
-    EXPECT_EQ(Probe::TakeLog(), "changed.loaded changed.created changed.enabled ");
+    EXPECT_EQ(Probe::TakeLog(), "changed.loaded changed.created changed.canvasGroupChanged changed.enabled ");
     EXPECT_EQ(Instantiate(&copy, Ref(&copy.GetTransform())).GetSceneObject().GetPath(), "Row/Row");
     EXPECT_EQ(engine.components.FindObjects("Inner").size(), 2u);
     EXPECT_EQ(engine.components.FindObjects("Inner", Loaded::TemplatesToo).size(), 3u);
@@ -301,10 +334,16 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
          R"(Bad.json:1: unknown id "x")"},
         {R"({ "layer": "Defalt" })", R"(Bad.json:1: unknown layer "Defalt"; did you mean "Default"?)"},
         {R"({ "extends": "God" })", R"(Bad.json:1: unknown template "God"; did you mean "Good"?)"},
-        {R"({ "extends": "Good", "children": { "Lst/Row": {} } })",
+        {R"({ "extends": "heroes/Knight" })", R"(Bad.json:1: "heroes/Knight" is no template)"},
+        {R"({ "extends": "heroes" })", R"(Bad.json:1: "heroes" is no template)"},
+        {R"({ "extends": "Good", "changes": { "Lst/Row": {} } })",
          R"(Bad.json:1: unknown child "Lst/Row"; did you mean "List/Row"?)"},
-        {R"({ "extends": "Good", "children": { "Lits": null } })",
+        {R"({ "extends": "Good", "changes": { "Lits": null } })",
          R"(Bad.json:1: unknown child "Lits"; did you mean "List"?)"},
+        {R"({ "extends": "Good", "children": { "List": {} } })",
+         R"(Bad.json:1: "List" is no new object; it belongs under "changes")"},
+        {R"({ "extends": "Bye", "TestScreen": { "title": "Ttle" } })",
+         R"(Bad.json:1: unknown TestLabel "Ttle"; did you mean "Title"?)"},
         {R"({ "TestLabel": { "fade": [[1]] } })",
          R"(Bad.json:1: this wants a list of time, value and tangents, not a list of 1)"},
         {R"({ "scale": [1, 2] })", R"(Bad.json:1: "scale" wants a number or a list of 3, not a list of 2)"},
@@ -314,6 +353,8 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
         {"{\n\"TestLabel\" {} }", "Bad.json:2: Missing a colon after a name of object member."},
     };
     Add("Good", R"({ "children": { "List": { "children": { "Row": {} } } } })");
+    Add("Bye", R"({ "children": { "Title": { "TestLabel": {} } } })");
+    Add("heroes", R"({ "SpriteAtlas": {} })");
     for (const auto& [text, error] : cases) {
         const ErrorLog log;
         Add("Bad", text);

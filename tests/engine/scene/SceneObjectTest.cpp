@@ -38,7 +38,8 @@ TEST_F(SceneObjectTest, CreatesParentsBeforeChildrenAndOnlyOnce) {
     AddProbe(child, "c");
     Probe::TakeLog();
     parent.SetActive(true);
-    EXPECT_EQ(Probe::TakeLog(), "p.created p.enabled c.created c.enabled ");
+    EXPECT_EQ(Probe::TakeLog(),
+              "p.created p.canvasGroupChanged p.enabled c.created c.canvasGroupChanged c.enabled ");
     engine.Step(0.04f);
     EXPECT_EQ(Probe::TakeLog(), "p.start c.start p.update c.update p.lateUpdate c.lateUpdate ");
     engine.Step(0.04f);
@@ -59,7 +60,34 @@ TEST_F(SceneObjectTest, WhatSubscribesWhenEnabledHearsTheEventThatFollowsTheActi
     Probe::TakeLog();
     object.SetActive(true);
     shown();
-    EXPECT_EQ(Probe::TakeLog(), "created enabled heard ");
+    EXPECT_EQ(Probe::TakeLog(), "created canvasGroupChanged enabled heard ");
+}
+
+// Once this hung: the ended child stays in the list of its parent, which is gone as well.
+TEST_F(SceneObjectTest, AHookMayEndWhatLiesAboveWhileAnotherAddsBelow) {
+    auto& top = SceneObject::Create("top");
+    auto& middle = SceneObject::Create("middle", &top);
+    AddProbe(middle).On("destroyed", [&](Probe& self) {
+        SceneObject::Create("late", &self.GetSceneObject());
+        DestroyNow(&top);
+    });
+    DestroyNow(&middle);
+    EXPECT_EQ(engine.components.FindObjects("late", Loaded::TemplatesToo).size(), 0u);
+    EXPECT_EQ(engine.components.FindObjects("top", Loaded::TemplatesToo).size(), 0u);
+}
+
+TEST_F(SceneObjectTest, UsingALinkThatLeadsToNoneIsOneLineInTheLog) {
+    const ErrorLog log;
+    int updates = 0;
+    auto& object = SceneObject::Create("object");
+    AddProbe(object).On("update", [](Probe&) { Ref<Probe>()->GetSceneObject(); });
+    AddProbe(object).On("update", [&](Probe&) { ++updates; });
+    engine.Step(0.01f);
+    engine.Step(0.01f);
+    EXPECT_EQ(updates, 2);
+    ASSERT_FALSE(log.errors.empty());
+    EXPECT_EQ(log.errors[0], "object, Probe: A link to a Probe leads to none");
+    EXPECT_THROW(*Ref<const Probe>(), std::logic_error);
 }
 
 TEST_F(SceneObjectTest, AComponentSwitchedOffGetsNoUpdate) {

@@ -141,7 +141,7 @@ TEST_F(InputFieldTest, KeepsTheCaretInSight) {
 TEST_F(InputFieldTest, GoesOnWhenItsLabelIsTakenAway) {
     engine.resources.Add("Chat", [] {
         return R"({ "extends": "Field", "InputField": { "multiLine": true },
-            "children": { "Label": { "Probe": {} }, "Hint": { "Probe": {} } } })";
+            "changes": { "Label": { "Probe": {} }, "Hint": { "Probe": {} } } })";
     });
     using Prepare = void (*)(InputField & field, const std::function<void(const char*, const char*)>& endIn);
     const Prepare moments[] = {
