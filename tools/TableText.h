@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -42,19 +40,6 @@ void ForEachLine(std::string_view text, Read read) {
         const std::string_view content = Trim(line);
         if (!content.empty()) read(number, line.starts_with(' '), content);
     }
-}
-
-inline std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error("Can't read it");
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
-inline void WriteFile(const std::string& path, const std::string& text) {
-    std::ofstream file(path, std::ios::binary);
-    file << text;
-    file.close();
-    if (file.fail()) throw std::runtime_error("Can't write " + path);
 }
 
 // Runs the work of a generator on a table and says what went wrong. Gives the program's exit status.

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "Files.h"
+#include "Fail.h"
+#include "base/files/Files.h"
 #include "base/serialization/BitStreamReader.h"
 #include "battle/ai/AiFactory.h"
 #include "battle/levels/HeroesLocation.h"
@@ -29,7 +30,7 @@ void CheckUnits(const Configs& units) {
 }
 
 std::shared_ptr<QuestInfo> ReadLevel(const std::string& path) {
-    const std::string text = ReadFile(path);
+    const std::string text = base::ReadFile(path);
     std::shared_ptr<QuestInfo> level;
     try {
         level = QuestInfo::Deserialize(text);
@@ -71,7 +72,7 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
 }
 
 Replay ReadReplay(const std::string& path) {
-    std::string text = ReadFile(path);
+    std::string text = base::ReadFile(path);
     while (!text.empty() && (text.back() == '\n' || text.back() == '\r')) text.pop_back();
     try {
         if (auto replay = Replay::Deserialize(text)) {
@@ -114,8 +115,9 @@ void Fight::Play() {
         if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(*game));
         SaveInTime();
     }
-    if (options.hashes) WriteFile(*options.hashes, hashes);
-    if (options.log) WriteFile(*options.log, game->GetSystem<StreamPlaybackSystem>()->GetSerializedReplay());
+    if (options.hashes) base::WriteFile(*options.hashes, hashes);
+    if (options.log)
+        base::WriteFile(*options.log, game->GetSystem<StreamPlaybackSystem>()->GetSerializedReplay());
     if (options.save && !saved) Fail("The battle had no step {} to save", options.save->step);
 }
 
@@ -145,7 +147,7 @@ void Fight::Begin() {
 }
 
 void Fight::Restore(const std::string& path) {
-    const std::string bytes = ReadFile(path);
+    const std::string bytes = base::ReadFile(path);
     base::BitStreamReader reader(std::span(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()));
     try {
         game->Read(reader);
@@ -173,7 +175,7 @@ void Fight::SaveInTime() {
     if (!options.save || options.save->step != Steps() || saved) return;
     base::BitStreamWriter writer;
     game->Write(writer);
-    WriteFile(options.save->file, writer.GetSerializedData());
+    base::WriteFile(options.save->file, writer.GetSerializedData());
     saved = true;
 }
 

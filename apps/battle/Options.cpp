@@ -7,7 +7,7 @@
 #include <functional>
 #include <ranges>
 
-#include "Files.h"
+#include "Fail.h"
 #include "base/text/EnumNames.h"
 
 using battle::EntityConfig;

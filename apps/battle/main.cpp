@@ -4,8 +4,10 @@
 #include <cctype>
 #include <cstdio>
 
+#include "Fail.h"
 #include "Fight.h"
-#include "Files.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/FileLutProvider.h"
 
@@ -27,14 +29,16 @@ int main(int argc, char** argv) {
         fmt::print("{}\n", usage);
         return 0;
     }
+    base::StartLog("battle");
     try {
         const Options options = ParseOptions(argc, argv);
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         CharactersSettings::SetInstance(
-            CharactersSettings::Deserialize(ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         Fight fight(options);
         fight.Play();
         fight.Report();
+        if (std::fflush(stdout) != 0) Fail("Can't write the result");
     } catch (const std::exception& error) {
         fmt::print(stderr, "battle: {}\n", OneLine(error.what()));
         return 2;

@@ -1,6 +1,8 @@
 #include "Copies.h"
 
 #include <algorithm>
+#include <stdexcept>
+#include <string>
 
 #include "engine/scene/FramePlayer.h"
 #include "engine/scene/Transform.h"
@@ -13,6 +15,9 @@ void Copies::OnCreated() {
     engine::SceneObject& object = GetSceneObject();
     std::vector<engine::SceneObject*> originals;
     for (const auto& child : object.GetChildren()) originals.push_back(child.get());
+    constexpr int most = 100'000;
+    if (count < 0 || count > most)
+        throw std::runtime_error("\"count\" goes from 0 to " + std::to_string(most));
     const size_t first = originals.size();
     for (size_t i = first; first > 0 && i < static_cast<size_t>(count); ++i)
         engine::Instantiate(originals[i % first], &object);

@@ -1,20 +1,18 @@
 // Shows a scene: in a window, or in pictures when there is no display.
 
 #include <fmt/format.h>
-#include <spdlog/sinks/stdout_color_sinks.h>
-#include <spdlog/spdlog.h>
 
 #include <algorithm>
 #include <boost/core/demangle.hpp>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <memory>
 
 #include "Options.h"
 #include "Script.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
 #include "engine/Engine.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
@@ -37,12 +35,6 @@ double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file || std::filesystem::is_directory(path)) throw std::runtime_error("Can't read " + path);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
 // Calls something of a script, whose mistakes get the name of its file.
 template <class Call>
 auto WithPlace(const std::string& path, const Call& call) {
@@ -59,10 +51,9 @@ struct Told {};
 // Which handlers of which objects were called, a line each. Repeated calls, as of a drag, share one.
 class Trace : public Object {
 public:
-    explicit Trace(const std::string& path) : file(path) {
-        if (!file) throw std::runtime_error("Can't write " + path);
-        Engine::Get().eventSystem.called.Add<&Trace::Note>(this);
-    }
+    Trace() { Engine::Get().eventSystem.called.Add<&Trace::Note>(this); }
+
+    void Save(const std::string& path) const { base::WriteFile(path, text); }
 
 private:
     void Note(const std::type_info& handler, const SceneObject& object) {
@@ -72,10 +63,10 @@ private:
         kind.resize(kind.size() - std::string_view("Handler").size());
         const std::string line = fmt::format("{} {}", kind, object.GetPath());
         if (std::exchange(last, line) != line)
-            file << fmt::format("{:.2f} {}\n", Engine::Get().time.realSeconds, line) << std::flush;
+            text += fmt::format("{:.2f} {}\n", Engine::Get().time.realSeconds, line);
     }
 
-    std::ofstream file;
+    std::string text;
     std::string last;
 };
 
@@ -84,7 +75,7 @@ class Show {
 public:
     explicit Show(const Options& options) : options(options) {
         if (options.script)
-            script = WithPlace(*options.script, [&] { return Script(ReadFile(*options.script)); });
+            script = WithPlace(*options.script, [&] { return Script(base::ReadFile(*options.script)); });
         engine.SetScreen({options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
@@ -92,7 +83,7 @@ public:
         sceneName = std::filesystem::path(options.scene).stem().string();
         LoadScene();
         std::filesystem::create_directories(options.folder);
-        if (script) trace = std::make_unique<Trace>(options.folder + "/trace.txt");
+        if (script) trace = std::make_unique<Trace>();
     }
     ~Show() { engine.renderer.SetDevice(nullptr); }
 
@@ -126,12 +117,13 @@ public:
         engine.renderer.SetDevice(nullptr);
         // A finger that was lifted last may still have to move.
         for (int frame = 0; script && frame < 2; ++frame) engine.Step(frameTime);
+        if (trace) trace->Save(options.folder + "/trace.txt");
     }
 
 private:
     void LoadScene() {
         engine.resources.Add(
-            "Scenes/" + sceneName, [text = ReadFile(options.scene)] { return text; }, options.scene);
+            "Scenes/" + sceneName, [text = base::ReadFile(options.scene)] { return text; }, options.scene);
         bool isWrong = false;
         SetLogSink([&isWrong](LogLevel level, std::string_view) { isWrong |= level == LogLevel::Error; });
         const bool isLoaded = engine.scenes.Load(sceneName);
@@ -190,12 +182,12 @@ int main(int argc, char** argv) {
         fmt::print("{}\n", usage);
         return 0;
     }
-    spdlog::set_default_logger(spdlog::stderr_color_mt("gallery"));
-    spdlog::set_pattern("%l: %v");
+    base::StartLog("gallery");
     try {
         const Options options = ParseOptions(argc, argv);
         Show show(options);
         options.bench ? show.Measure() : show.Run();
+        if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
     } catch (const Told&) {
         return 2;
     } catch (const std::exception& error) {

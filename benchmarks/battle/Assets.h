@@ -1,9 +1,6 @@
 #pragma once
 
-#include <fstream>
-#include <iterator>
-#include <string>
-
+#include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/FileLutProvider.h"
 
@@ -16,9 +13,8 @@ inline const bool tablesAreLoaded = [] {
 }();
 
 inline void LoadCharacters() {
-    std::ifstream file(ZELVAN_ASSETS "/Characters.json");
     CharactersSettings::SetInstance(
-        CharactersSettings::Deserialize(std::string(std::istreambuf_iterator<char>(file), {})));
+        CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
 }
 
 }  // namespace battle

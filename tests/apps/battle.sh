@@ -62,6 +62,10 @@ stars 0 pass 0 "$few"
 stars 2 pass 8 "$many"
 stars 3 pass 8 "$many" casting
 
+status=0
+"$battle" $level --squad "$squad" > /dev/full 2> "$folder/error" || status=$?
+[ $status -eq 2 ] && grep -q "Can't write" "$folder/error" || fail "A result that couldn't be written ended with $status"
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
 refuse() {
     local text=$1 status=0

@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <iterator>
-#include <string>
 #include <string_view>
 
+#include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 
 namespace battle {
@@ -18,19 +16,13 @@ namespace battle {
 class Characters {
 public:
     // The game's own.
-    Characters() : Characters(ReadFile(ZELVAN_ASSETS "/Characters.json")) {}
+    Characters() : Characters(base::ReadFile(ZELVAN_ASSETS "/Characters.json")) {}
     explicit Characters(std::string_view document) {
         CharactersSettings::SetInstance(CharactersSettings::Deserialize(document));
     }
     Characters(const Characters&) = delete;
     Characters& operator=(const Characters&) = delete;
     ~Characters() { CharactersSettings::SetInstance({}); }
-
-private:
-    static std::string ReadFile(const char* path) {
-        std::ifstream file(path, std::ios::binary);
-        return {std::istreambuf_iterator<char>(file), {}};
-    }
 };
 
 }  // namespace battle

@@ -1,8 +1,6 @@
 #include "Atlas.h"
 
 #include <fmt/format.h>
-#include <rapidjson/stringbuffer.h>
-#include <rapidjson/writer.h>
 
 #include <map>
 #include <set>
@@ -10,6 +8,7 @@
 
 #include "Label.h"
 #include "TeamColor.h"
+#include "base/json/JsonWriter.h"
 
 namespace art {
 namespace {
@@ -117,50 +116,50 @@ private:
     std::map<Picture, size_t> numbers;
 };
 
-using Writer = rapidjson::Writer<rapidjson::StringBuffer>;
+using base::JsonWriter;
 
 template <class List>
-void WriteList(Writer& writer, const char* key, const List& numbers) {
-    writer.Key(key);
+void WriteList(JsonWriter& writer, const char* key, const List& numbers) {
+    writer.Name(key);
     writer.StartArray();
-    for (const int number : numbers) writer.Int(number);
+    for (const int number : numbers) writer.Value(number);
     writer.EndArray();
 }
 
-void WriteSprite(Writer& writer, const Atlas& atlas, const Packing& packing, const Sprite& sprite) {
+void WriteSprite(JsonWriter& writer, const Atlas& atlas, const Packing& packing, const Sprite& sprite) {
     const Place& place = packing.places[sprite.picture];
     const Picture& picture = atlas.pictures[sprite.picture];
-    writer.Key(sprite.name.c_str());
+    writer.Name(sprite.name);
     writer.StartObject();
-    writer.Key("page");
-    writer.Int(place.page);
+    writer.Name("page");
+    writer.Value(place.page);
     const int width = picture.width - 2 * spriteMargin, height = picture.height - 2 * spriteMargin;
     const int bottom = packing.pages[size_t(place.page)].height - place.y - spriteMargin - height;
     WriteList(writer, "rect", std::array{place.x + spriteMargin, bottom, width, height});
     WriteList(writer, "margin", sprite.margin);
     WriteList(writer, "size", std::array{sprite.width, sprite.height});
-    writer.Key("pivot");
+    writer.Name("pivot");
     writer.StartArray();
-    writer.Double(sprite.pivotX);
-    writer.Double(sprite.pivotY);
+    writer.Value(sprite.pivotX);
+    writer.Value(sprite.pivotY);
     writer.EndArray();
     if (sprite.border) {
-        writer.Key("border");
-        writer.Int(sprite.border);
+        writer.Name("border");
+        writer.Value(sprite.border);
     }
     writer.EndObject();
 }
 
-void WriteAnimation(Writer& writer, const SpriteAnimation& animation) {
-    writer.Key(animation.name.c_str());
+void WriteAnimation(JsonWriter& writer, const SpriteAnimation& animation) {
+    writer.Name(animation.name);
     writer.StartObject();
-    writer.Key("rate");
-    writer.Int(animation.rate);
-    writer.Key("loop");
-    writer.Bool(animation.loop);
-    writer.Key("frames");
+    writer.Name("rate");
+    writer.Value(animation.rate);
+    writer.Name("loop");
+    writer.Value(animation.loop);
+    writer.Name("frames");
     writer.StartArray();
-    for (const std::string& frame : animation.frames) writer.String(frame.c_str());
+    for (const std::string& frame : animation.frames) writer.Value(frame);
     writer.EndArray();
     writer.EndObject();
 }
@@ -188,27 +187,25 @@ std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing) {
 }
 
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages) {
-    rapidjson::StringBuffer buffer;
-    Writer writer(buffer);
+    JsonWriter writer;
     writer.StartObject();
-    writer.Key("SpriteAtlas");
+    writer.Name("SpriteAtlas");
     writer.StartObject();
-    writer.Key("pages");
+    writer.Name("pages");
     writer.StartArray();
-    for (size_t i = 0; i < packing.pages.size(); ++i)
-        writer.String(fmt::format("{}-{}.png", pages, i).c_str());
+    for (size_t i = 0; i < packing.pages.size(); ++i) writer.Value(fmt::format("{}-{}.png", pages, i));
     writer.EndArray();
-    writer.Key("sprites");
+    writer.Name("sprites");
     writer.StartObject();
     for (const Sprite& sprite : atlas.sprites) WriteSprite(writer, atlas, packing, sprite);
     writer.EndObject();
-    writer.Key("animations");
+    writer.Name("animations");
     writer.StartObject();
     for (const SpriteAnimation& animation : atlas.animations) WriteAnimation(writer, animation);
     writer.EndObject();
     writer.EndObject();
     writer.EndObject();
-    return buffer.GetString();
+    return writer.ToString();
 }
 
 }  // namespace art

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "Atlas.h"
+#include "base/files/Files.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
 }
 
 void MakeFiles(const char* folder, const char* table, const std::filesystem::path& description) {
-    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(tables::ReadFile(table)), folder);
+    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder);
     Warn(table, folder, atlas);
     const art::Packing packing = art::Pack(atlas.pictures);
     const std::string name = description.stem();
@@ -31,7 +32,7 @@ void MakeFiles(const char* folder, const char* table, const std::filesystem::pat
     // Those of an earlier, larger atlas.
     for (size_t i = pages.size(); std::filesystem::remove(page(i)); ++i) {
     }
-    tables::WriteFile(description, art::Describe(atlas, packing, name));
+    base::WriteFile(description, art::Describe(atlas, packing, name));
 }
 
 }  // namespace

@@ -4,8 +4,10 @@
 #include <cstdint>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
+#include <string_view>
 #include <vector>
+
+#include "base/files/Files.h"
 
 namespace {
 
@@ -26,17 +28,14 @@ constexpr Table tables[] = {
     {"FPSqrt", std::sqrt, one, 3, one},
 };
 
-bool Write(const Table& table, const std::filesystem::path& folder) {
+void Write(const Table& table, const std::filesystem::path& folder) {
     std::vector<int64_t> entries;
     for (int i = 0; i < table.size; i++) {
         const double argument = static_cast<double>(table.first + i * table.step) / one;
         entries.push_back(std::llround(table.function(argument) * one));
     }
-    std::ofstream file(folder / table.name, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(entries.data()),
-               static_cast<std::streamsize>(entries.size() * sizeof(int64_t)));
-    file.close();
-    return !file.fail();
+    base::WriteFile(folder / table.name, std::string_view(reinterpret_cast<const char*>(entries.data()),
+                                                          entries.size() * sizeof(int64_t)));
 }
 
 }  // namespace
@@ -46,11 +45,11 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "Usage: lookup_tables FOLDER\n");
         return 2;
     }
-    std::filesystem::create_directories(argv[1]);
-    for (const Table& table : tables) {
-        if (!Write(table, argv[1])) {
-            std::fprintf(stderr, "Can't write %s\n", table.name);
-            return 1;
-        }
+    try {
+        std::filesystem::create_directories(argv[1]);
+        for (const Table& table : tables) Write(table, argv[1]);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "lookup_tables: %s\n", error.what());
+        return 1;
     }
 }

@@ -2,8 +2,11 @@
 
 #include <fmt/args.h>
 #include <fmt/format.h>
+#include <spdlog/sinks/stdout_color_sinks.h>
+#include <spdlog/spdlog.h>
 
 #include <mutex>
+#include <utility>
 
 namespace base {
 
@@ -11,6 +14,18 @@ namespace {
 
 // The callback may report errors of its own.
 std::recursive_mutex sync;
+
+LogSink& GetSink() {
+    static LogSink sink;
+    return sink;
+}
+
+void Write(LogLevel level, std::string_view text) {
+    static constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn,
+                                                           spdlog::level::err};
+    spdlog::log(levels[static_cast<int>(level)], "{}", text);
+    if (const auto sink = GetSink()) sink(level, text);
+}
 
 std::string Compose(const char* format, std::initializer_list<std::string> arguments) {
     fmt::dynamic_format_arg_store<fmt::format_context> store;
@@ -24,6 +39,18 @@ std::string Compose(const char* format, std::initializer_list<std::string> argum
 }
 
 }  // namespace
+
+void LogInfo(std::string_view text) { Write(LogLevel::Info, text); }
+void LogWarning(std::string_view text) { Write(LogLevel::Warning, text); }
+void LogError(std::string_view text) { Write(LogLevel::Error, text); }
+
+LogSink SetLogSink(LogSink sink) { return std::exchange(GetSink(), std::move(sink)); }
+
+void StartLog(const std::string& program) {
+    spdlog::set_default_logger(spdlog::stderr_color_mt(program));
+    spdlog::set_pattern("%l: %v");
+    Log::errorCallback = [](const std::string& text) { LogError(text); };
+}
 
 std::function<void(const std::string&)> Log::errorCallback;
 

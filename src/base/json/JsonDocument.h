@@ -3,12 +3,10 @@
 #include <memory>
 #include <string_view>
 
+#include "base/json/JsonReader.h"
 #include "base/json/JsonValue.h"
 
 namespace base {
-
-// Relaxed takes comments and trailing commas too: for the files that we write by hand.
-enum class JsonSyntax { Strict, Relaxed };
 
 // Owns the values of a JSON text.
 class JsonDocument {

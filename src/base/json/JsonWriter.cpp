@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "base/json/JsonError.h"
-#include "base/text/IsUtf8.h"
+#include "base/text/Utf.h"
 
 namespace base {
 namespace {

@@ -7,7 +7,7 @@ namespace base {
 
 namespace {
 
-// Takes the next character. A broken sequence counts as one up to the byte that breaks it.
+// A broken sequence counts as one up to the byte that breaks it.
 char32_t TakeUtf8(const char*& at, const char* end) {
     const uint8_t lead = static_cast<uint8_t>(*at++);
     if (lead < 0x80) return lead;
@@ -46,6 +46,8 @@ void Append(std::string& text, char32_t character) {
     for (int i = following - 1; i >= 0; i--) text += static_cast<char>(0x80 | (character >> 6 * i & 0x3F));
 }
 
+void Append(std::u32string& text, char32_t character) { text += character; }
+
 void Append(std::u16string& text, char32_t character) {
     if (character < 0x10000) {
         text += static_cast<char16_t>(character);
@@ -67,8 +69,29 @@ Result Convert(Source source, Take take) {
 
 }  // namespace
 
+char32_t TakeCodePoint(std::string_view& utf8) {
+    const char* at = utf8.data();
+    const char32_t taken = TakeUtf8(at, at + utf8.size());
+    utf8.remove_prefix(static_cast<size_t>(at - utf8.data()));
+    return taken;
+}
+
+bool IsUtf8(std::string_view text) {
+    constexpr std::string_view written = "\xEF\xBF\xBD";  // the replacement character itself
+    const char* const end = text.data() + text.size();
+    for (const char* at = text.data(); at != end;) {
+        const char* const start = at;
+        if (TakeUtf8(at, end) == ReplacementCharacter && std::string_view(start, at) != written) return false;
+    }
+    return true;
+}
+
 std::u16string ToUtf16(std::string_view utf8) { return Convert<std::u16string>(utf8, TakeUtf8); }
+std::u32string ToUtf32(std::string_view utf8) { return Convert<std::u32string>(utf8, TakeUtf8); }
 std::string ToUtf8(std::u16string_view utf16) { return Convert<std::string>(utf16, TakeUtf16); }
+std::string ToUtf8(std::u32string_view utf32) {
+    return Convert<std::string>(utf32, [](const char32_t*& at, const char32_t*) { return *at++; });
+}
 std::string ValidUtf8(std::string_view text) { return Convert<std::string>(text, TakeUtf8); }
 
 }  // namespace base

@@ -1,11 +1,13 @@
 #include "engine/graphics/Picture.h"
 
 #include <SDL_image.h>
+#include <fmt/format.h>
 
 #include <cstring>
-#include <limits>
 #include <memory>
 #include <stdexcept>
+
+#include "base/files/Files.h"
 
 namespace engine {
 
@@ -14,25 +16,42 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 constexpr int maxSide = 16384;
+constexpr int64_t maxPixels = 1 << 26;
 
-Picture FromFile(SDL_RWops* file, const std::string& what) {
-    // Pictures are decoded on several threads, and the first one would do this unguarded.
-    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-    const Surface loaded(file ? IMG_Load_RW(file, 1) : nullptr, SDL_FreeSurface);
-    if (!loaded) throw std::runtime_error("Can't read the picture " + what + ": " + SDL_GetError());
-    if (loaded->w > maxSide || loaded->h > maxSide)
-        throw std::runtime_error("The picture " + what + " is too large");
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) throw std::runtime_error("Can't convert the picture " + what + ": " + SDL_GetError());
+void CheckSize(int64_t width, int64_t height) {
+    if (width <= 0 || height <= 0 || width > maxSide || height > maxSide || width * height > maxPixels)
+        throw std::runtime_error(fmt::format("A picture can't have {} x {} pixels", width, height));
+}
 
-    Picture picture(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y) {
-        const auto* row =
-            static_cast<const char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
-        std::memcpy(&picture.At(0, surface->h - 1 - y), row,
-                    sizeof(Color8) * static_cast<size_t>(surface->w));
+int64_t ReadNumber(std::string_view bytes, size_t at, size_t length) {
+    if (at + length > bytes.size()) throw std::runtime_error("The picture is cut short");
+    int64_t number = 0;
+    for (const char byte : bytes.substr(at, length)) number = number << 8 | static_cast<uint8_t>(byte);
+    return number;
+}
+
+// The sizes stand in a JPEG's first frame segment, behind any number of others.
+void CheckJpeg(std::string_view bytes) {
+    for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(bytes, at + 2, 2))) {
+        const int64_t mark = ReadNumber(bytes, at, 2);
+        const bool isFrame =
+            mark >= 0xFFC0 && mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC;
+        if (isFrame) return CheckSize(ReadNumber(bytes, at + 7, 2), ReadNumber(bytes, at + 5, 2));
+        if (mark >> 8 != 0xFF) throw std::runtime_error("The picture is damaged");
     }
-    return picture;
+}
+
+// A few bytes can ask for gigabytes, so the header comes first. Gives what reads the rest.
+auto FindDecoder(std::string_view bytes) -> SDL_Surface* (*)(SDL_RWops*) {
+    if (bytes.starts_with("\x89PNG\r\n\x1A\n")) {
+        CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4));
+        return &IMG_LoadPNG_RW;
+    }
+    if (bytes.starts_with("\xFF\xD8\xFF")) {
+        CheckJpeg(bytes);
+        return &IMG_LoadJPG_RW;
+    }
+    throw std::runtime_error("It is neither a PNG nor a JPEG");
 }
 
 }  // namespace
@@ -44,12 +63,34 @@ Picture::Picture(int width, int height, Color8 color) : width(width), height(hei
 }
 
 Picture Picture::Decode(std::string_view bytes) {
-    if (bytes.empty() || bytes.size() > static_cast<size_t>(std::numeric_limits<int>::max()))
-        throw std::runtime_error("No picture has this length");
-    return FromFile(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), "in memory");
+    const auto decode = FindDecoder(bytes);
+    // Pictures are decoded on several threads, and the first one would do this unguarded.
+    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    using File = std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)>;
+    const File file(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), SDL_FreeRW);
+    const Surface loaded(file ? decode(file.get()) : nullptr, SDL_FreeSurface);
+    if (!loaded) throw std::runtime_error(std::string("The picture can't be decoded: ") + SDL_GetError());
+    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) throw std::runtime_error(std::string("The picture can't be converted: ") + SDL_GetError());
+
+    Picture picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row =
+            static_cast<const char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
+        std::memcpy(&picture.At(0, surface->h - 1 - y), row,
+                    sizeof(Color8) * static_cast<size_t>(surface->w));
+    }
+    return picture;
 }
 
-Picture Picture::Load(const std::string& path) { return FromFile(SDL_RWFromFile(path.c_str(), "rb"), path); }
+Picture Picture::Load(const std::string& path) {
+    const std::string bytes = base::ReadFile(path);
+    try {
+        return Decode(bytes);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(path + ": " + error.what());
+    }
+}
 
 void Picture::SavePng(const std::string& path) const {
     const Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32),
@@ -60,8 +101,18 @@ void Picture::SavePng(const std::string& path) const {
         std::memcpy(row, &pixels[static_cast<size_t>(height - 1 - y) * width],
                     sizeof(Color8) * static_cast<size_t>(width));
     }
-    if (IMG_SavePNG(surface.get(), path.c_str()) != 0)
-        throw std::runtime_error("Can't write the picture " + path + ": " + SDL_GetError());
+    // Into memory first, since SDL doesn't tell of a full disk.
+    std::string bytes;
+    SDL_RWops file{};
+    file.hidden.unknown.data1 = &bytes;
+    file.write = [](SDL_RWops* to, const void* data, size_t size, size_t count) {
+        static_cast<std::string*>(to->hidden.unknown.data1)
+            ->append(static_cast<const char*>(data), size * count);
+        return count;
+    };
+    if (IMG_SavePNG_RW(surface.get(), &file, 0) != 0)
+        throw std::runtime_error(std::string("Can't encode a picture: ") + SDL_GetError());
+    base::WriteFile(path, bytes);
 }
 
 }  // namespace engine

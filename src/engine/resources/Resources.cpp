@@ -4,10 +4,10 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <iterator>
 #include <set>
 
+#include "base/files/Files.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Shader.h"
@@ -56,11 +56,7 @@ void Resources::AddFolder(const std::string& folder) {
         fs::path name = fs::relative(entry.path(), folder);
         // What describes another file keeps its whole name.
         if (name.extension() == ".json" && !FindFormat(name.stem().string())) name.replace_extension();
-        Add(name.generic_string(), [path = entry.path()] {
-            std::ifstream file(path, std::ios::binary);
-            if (!file) throw std::runtime_error(fmt::format("Can't read {}", path.string()));
-            return std::string(std::istreambuf_iterator<char>(file), {});
-        });
+        Add(name.generic_string(), [path = entry.path().string()] { return base::ReadFile(path); });
     }
 }
 

@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 #include <sqlite3.h>
 
+#include <chrono>
 #include <iterator>
 #include <system_error>
+#include <thread>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -13,7 +15,8 @@ namespace engine {
 
 namespace {
 
-constexpr int lockTimeout = 1000;  // ms; another run of the program may be writing
+using namespace std::chrono_literals;
+constexpr auto lockTimeout = 1000ms;  // another run of the program may be writing
 
 // The log of changes outlives the program without waiting for the disk at each change; Flush waits.
 constexpr const char* prepareFile =
@@ -37,6 +40,26 @@ void BindText(sqlite3_stmt* statement, int index, std::string_view text) {
     sqlite3_bind_text64(statement, index, data, text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
 
+void BindValue(sqlite3_stmt* statement, int index, int value) { sqlite3_bind_int(statement, index, value); }
+void BindValue(sqlite3_stmt* statement, int index, float value) {
+    sqlite3_bind_double(statement, index, value);
+}
+void BindValue(sqlite3_stmt* statement, int index, const std::string& value) {
+    BindText(statement, index, value);
+}
+
+// Creating and switching a file to its log of changes doesn't wait for others by itself.
+template <class Call>
+int WaitForOthers(Call call) {
+    const auto end = std::chrono::steady_clock::now() + lockTimeout;
+    int result = call();
+    while (result == SQLITE_BUSY && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(5ms);
+        result = call();
+    }
+    return result;
+}
+
 int CheckContent(sqlite3* database) {
     sqlite3_stmt* check = nullptr;
     int result = sqlite3_prepare_v2(database, "PRAGMA integrity_check(1)", -1, &check, nullptr);
@@ -56,33 +79,44 @@ void Preferences::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_fi
 
 Preferences::Preferences(std::filesystem::path path) : path(std::move(path)) { Open(); }
 
-Preferences::~Preferences() { Close(); }
+Preferences::~Preferences() {
+    if (!unsaved.empty() || isEmptied) Save();
+    Close();
+}
 
 void Preferences::Open() {
     std::error_code ignored;  // opening will fail, too
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), ignored);
 
-    int result = TryOpen(path.string());
+    int result = TryOpen(Access::Full);
     // An SQL error means a database of something else.
     if (IsDamage(result) || result == SQLITE_ERROR) {
         SetAside();
-        result = TryOpen(path.string());
+        result = TryOpen(Access::Full);
     }
-    isStored = result == SQLITE_OK;
-    if (isStored) return;
-    Warn(fmt::format("can't be opened and will be forgotten at the end: {}", sqlite3_errstr(result)));
-    TryOpen(":memory:");
+    if (result == SQLITE_OK) return;
+    // On a full disk the file can't be prepared for changes, but what it holds can be read.
+    const bool isReadable = TryOpen(Access::ReadOnly) == SQLITE_OK;
+    if (!isReadable) Close();
+    if (!std::exchange(isFailing, true))
+        Warn(fmt::format("{}: {}", isReadable ? "can only be read" : "can't be opened",
+                         sqlite3_errstr(result)));
 }
 
-int Preferences::TryOpen(const std::string& file) {
+int Preferences::TryOpen(Access wanted) {
     Close();
+    access = wanted;
     sqlite3* opened = nullptr;
-    int result = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+    const int flags = SQLITE_OPEN_READWRITE | (wanted == Access::Full ? SQLITE_OPEN_CREATE : 0);
+    int result = sqlite3_open_v2(path.string().c_str(), &opened, flags, nullptr);
     database.reset(opened);
     if (result != SQLITE_OK) return result;
-    sqlite3_busy_timeout(opened, lockTimeout);
-    result = sqlite3_exec(opened, prepareFile, nullptr, nullptr, nullptr);
-    if (result == SQLITE_OK) result = CheckContent(opened);
+    sqlite3_busy_timeout(opened, static_cast<int>(lockTimeout.count()));
+    // Alone, a reader needs no file that it would share with others.
+    const char* const prepare =
+        wanted == Access::Full ? prepareFile : "PRAGMA locking_mode = EXCLUSIVE; SELECT * FROM preferences;";
+    result = WaitForOthers([&] { return sqlite3_exec(opened, prepare, nullptr, nullptr, nullptr); });
+    if (result == SQLITE_OK) result = WaitForOthers([&] { return CheckContent(opened); });
     for (size_t i = 0; i < std::size(commands) && result == SQLITE_OK; ++i) {
         sqlite3_stmt* statement = nullptr;
         result = sqlite3_prepare_v3(opened, commands[i], -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
@@ -108,88 +142,87 @@ void Preferences::SetAside() {
     }
 }
 
-template <class Bind, class Read>
-void Preferences::Run(Command command, std::string_view key, Bind bindValue, Read read) {
-    int result = SQLITE_OK;
+template <class Bind, class Row>
+int Preferences::Run(Command command, Bind bind, Row row) {
+    int result = SQLITE_CANTOPEN;
     for (int attempt = 0; attempt < 2; ++attempt) {
-        sqlite3_stmt* statement = statements[static_cast<int>(command)].get();
+        sqlite3_stmt* const statement = statements[static_cast<int>(command)].get();
         if (statement == nullptr) break;
-        if (command != Command::DeleteAll) BindText(statement, 1, key);
-        bindValue(statement);
+        bind(statement);
         result = sqlite3_step(statement);
-        if (result == SQLITE_ROW) read(statement);
+        if (result == SQLITE_ROW) row(statement);
         sqlite3_reset(statement);
         sqlite3_clear_bindings(statement);
-        if (result == SQLITE_ROW || result == SQLITE_DONE) return;
         if (!IsDamage(result)) break;
         SetAside();
         Open();
     }
-    if (command != Command::Get) hasFailed = true;
-    Warn(fmt::format("can't be read or written: {}", sqlite3_errstr(result)));
+    return result;
 }
 
-template <class Read>
-void Preferences::Load(std::string_view key, Read read) {
-    Run(Command::Get, key, nothing, read);
-}
-
-template <class Bind>
-void Preferences::Store(std::string_view key, Bind bindValue) {
-    Run(Command::Set, key, bindValue, nothing);
-}
-
-int Preferences::GetInt(std::string_view key, int absent) {
-    int value = absent;
-    Load(key, [&value](auto* row) {
-        if (sqlite3_column_type(row, 0) == SQLITE_INTEGER) value = sqlite3_column_int(row, 0);
-    });
+std::optional<Preferences::Value> Preferences::Read(std::string_view key) {
+    if (const auto found = unsaved.find(key); found != unsaved.end()) return found->second;
+    std::optional<Value> value;
+    if (isEmptied || !database) return value;
+    const int result = Run(
+        Command::Get, [key](auto* statement) { BindText(statement, 1, key); },
+        [&value](auto* row) {
+            const int type = sqlite3_column_type(row, 0);
+            if (type == SQLITE_INTEGER) {
+                value = sqlite3_column_int(row, 0);
+            } else if (type == SQLITE_FLOAT) {
+                value = static_cast<float>(sqlite3_column_double(row, 0));
+            } else {
+                const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, 0));
+                value = std::string(text ? text : "", static_cast<size_t>(sqlite3_column_bytes(row, 0)));
+            }
+        });
+    if (result != SQLITE_ROW && result != SQLITE_DONE)
+        Warn(fmt::format("can't be read: {}", sqlite3_errstr(result)));
     return value;
 }
 
-float Preferences::GetFloat(std::string_view key, float absent) {
-    float value = absent;
-    Load(key, [&value](auto* row) {
-        if (sqlite3_column_type(row, 0) == SQLITE_FLOAT)
-            value = static_cast<float>(sqlite3_column_double(row, 0));
-    });
-    return value;
+void Preferences::Set(std::string_view key, std::optional<Value> value) {
+    unsaved.insert_or_assign(std::string(key), std::move(value));
+    Save();
 }
 
-std::string Preferences::GetString(std::string_view key, std::string_view absent) {
-    std::string value(absent);
-    Load(key, [&value](auto* row) {
-        if (sqlite3_column_type(row, 0) != SQLITE_TEXT) return;
-        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, 0));
-        value.assign(text, static_cast<size_t>(sqlite3_column_bytes(row, 0)));
-    });
-    return value;
+void Preferences::DeleteAll() {
+    unsaved.clear();
+    isEmptied = true;
+    Save();
 }
 
-bool Preferences::Has(std::string_view key) {
-    bool isFound = false;
-    Load(key, [&isFound](auto*) { isFound = true; });
-    return isFound;
+bool Preferences::Save() {
+    if (!database || access == Access::ReadOnly) Open();
+    int result = SQLITE_DONE;
+    if (isEmptied) {
+        result = Run(Command::DeleteAll, nothing, nothing);
+        if (result == SQLITE_DONE) isEmptied = false;
+    }
+    while (result == SQLITE_DONE && !unsaved.empty()) {
+        const auto& [key, value] = *unsaved.begin();
+        const auto bind = [&key = key, &value = value](sqlite3_stmt* statement) {
+            BindText(statement, 1, key);
+            if (value) std::visit([&](const auto& kind) { BindValue(statement, 2, kind); }, *value);
+        };
+        result = Run(value ? Command::Set : Command::Delete, bind, nothing);
+        if (result == SQLITE_DONE) unsaved.erase(unsaved.begin());
+    }
+    const bool isSaved = result == SQLITE_DONE;
+    if (!isSaved && !std::exchange(isFailing, true))
+        LogError(fmt::format("The preferences in {} can't be written, and wait: {}", path.string(),
+                             sqlite3_errstr(result)));
+    if (isSaved) isFailing = false;
+    return isSaved;
 }
-
-void Preferences::SetInt(std::string_view key, int value) {
-    Store(key, [value](auto* statement) { sqlite3_bind_int(statement, 2, value); });
-}
-void Preferences::SetFloat(std::string_view key, float value) {
-    Store(key, [value](auto* statement) { sqlite3_bind_double(statement, 2, value); });
-}
-void Preferences::SetString(std::string_view key, std::string_view value) {
-    Store(key, [value](auto* statement) { BindText(statement, 2, value); });
-}
-
-void Preferences::Delete(std::string_view key) { Run(Command::Delete, key, nothing, nothing); }
-void Preferences::DeleteAll() { Run(Command::DeleteAll, {}, nothing, nothing); }
 
 bool Preferences::Flush() {
+    if (!Save()) return false;
     const int result =
         sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     if (result != SQLITE_OK) Warn(fmt::format("can't be brought to disk: {}", sqlite3_errstr(result)));
-    return !std::exchange(hasFailed, false) && isStored && result == SQLITE_OK;
+    return result == SQLITE_OK;
 }
 
 void Preferences::Warn(std::string_view what) const {

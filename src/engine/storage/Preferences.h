@@ -1,9 +1,12 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <variant>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -21,21 +24,26 @@ public:
     Preferences(const Preferences&) = delete;
     Preferences& operator=(const Preferences&) = delete;
 
-    int GetInt(std::string_view key, int absent = 0);
-    float GetFloat(std::string_view key, float absent = 0);
-    std::string GetString(std::string_view key, std::string_view absent = {});
-    bool Has(std::string_view key);
+    int GetInt(std::string_view key, int absent = 0) { return Get(key, absent); }
+    float GetFloat(std::string_view key, float absent = 0) { return Get(key, absent); }
+    std::string GetString(std::string_view key, std::string_view absent = {}) {
+        return Get(key, std::string(absent));
+    }
+    bool Has(std::string_view key) { return Read(key).has_value(); }
 
-    void SetInt(std::string_view key, int value);
-    void SetFloat(std::string_view key, float value);
-    void SetString(std::string_view key, std::string_view value);
-    void Delete(std::string_view key);
+    // What can't be stored, as on a full disk, is told in the log, kept, and tried again at the next change.
+    void SetInt(std::string_view key, int value) { Set(key, value); }
+    void SetFloat(std::string_view key, float value) { Set(key, value); }
+    void SetString(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+    void Delete(std::string_view key) { Set(key, std::nullopt); }
     void DeleteAll();
 
-    // Returns once everything is on disk; false when something since the last flush could not be stored.
+    // Returns once everything is on disk; false when something could not be stored.
     bool Flush();
 
 private:
+    using Value = std::variant<int, float, std::string>;
+    enum class Access { Full, ReadOnly };
     enum class Command { Get, Set, Delete, DeleteAll };
     struct Closer {
         void operator()(sqlite3* database) const;
@@ -44,24 +52,34 @@ private:
     using Database = std::unique_ptr<sqlite3, Closer>;
     using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
 
+    template <class T>
+    T Get(std::string_view key, T absent) {
+        const std::optional<Value> value = Read(key);
+        const T* found = value ? std::get_if<T>(&*value) : nullptr;
+        return found ? *found : std::move(absent);
+    }
+    std::optional<Value> Read(std::string_view key);
+    // No value deletes the entry.
+    void Set(std::string_view key, std::optional<Value> value);
+    // Stores what waits; false when some of it has to go on waiting.
+    bool Save();
+
     void Open();
-    int TryOpen(const std::string& file);
+    int TryOpen(Access wanted);
     void SetAside();
     void Close();
-    // Reads the first row, if there is one. A damaged file is replaced on the way.
-    template <class Bind, class Read>
-    void Run(Command command, std::string_view key, Bind bindValue, Read read);
-    template <class Read>
-    void Load(std::string_view key, Read read);
-    template <class Bind>
-    void Store(std::string_view key, Bind bindValue);
+    // Gives the result of a command, and tells the first row. A damaged file is replaced on the way.
+    template <class Bind, class Row>
+    int Run(Command command, Bind bind, Row row);
     void Warn(std::string_view what) const;
 
     std::filesystem::path path;
     Database database;
     Statement statements[4];
-    bool isStored = false;
-    bool hasFailed = false;  // to write something since the last flush
+    Access access = Access::ReadOnly;
+    std::map<std::string, std::optional<Value>, std::less<>> unsaved;
+    bool isEmptied = false;  // everything stored is to be deleted before the unsaved values go in
+    bool isFailing = false;  // as the log knows already
 };
 
 }  // namespace engine

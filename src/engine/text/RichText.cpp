@@ -5,8 +5,8 @@
 #include <charconv>
 #include <utility>
 
+#include "base/text/Utf.h"
 #include "engine/text/TextCharacters.h"
-#include "engine/text/Utf8.h"
 
 namespace engine {
 
@@ -153,7 +153,7 @@ public:
     RichText Parse(bool tags) {
         while (!rest.empty()) {
             if (tags && rest.front() == '<' && TakeTag()) continue;
-            const char32_t character = TakeCodePoint(rest);
+            const char32_t character = base::TakeCodePoint(rest);
             Count(character);
             Append(character);
         }
@@ -197,7 +197,7 @@ private:
         }
         std::string_view skipped = rest.substr(0, markup->length);
         rest.remove_prefix(markup->length);
-        while (!skipped.empty()) Count(TakeCodePoint(skipped));
+        while (!skipped.empty()) Count(base::TakeCodePoint(skipped));
         if (text.sprites.size() > spritesBefore) Append(spriteCharacter);
         return true;
     }

@@ -8,8 +8,8 @@
 #include <span>
 #include <utility>
 
+#include "base/text/Utf.h"
 #include "engine/text/TextCharacters.h"
-#include "engine/text/Utf8.h"
 
 namespace engine {
 
@@ -148,7 +148,7 @@ private:
             item.end = at + 1;
             if (!sprite) characters[at] = missingSprite;
         } else if (characters[at] >= 0x80) {
-            sprite = FindSprite(Utf8Of({&characters[at], 1}));
+            sprite = FindSprite(base::ToUtf8({&characters[at], 1}));
         }
         if (!sprite) return false;
         item.kind = Item::Kind::Sprite;

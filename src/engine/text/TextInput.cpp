@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
+#include "base/text/Utf.h"
 #include "engine/text/TextCharacters.h"
-#include "engine/text/Utf8.h"
 
 namespace engine {
 
 bool TextInput::SetText(std::string_view utf8) {
-    std::u32string characters = CodePointsOf(utf8);
+    std::u32string characters = base::ToUtf32(utf8);
     const bool changed = characters != text;
     text = std::move(characters);
     caret = anchor = text.size();
     return changed;
 }
 
-std::string TextInput::GetText() const { return Utf8Of(text); }
+std::string TextInput::GetText() const { return base::ToUtf8(text); }
 
 std::string TextInput::GetSelectedText() const {
-    return Utf8Of(
+    return base::ToUtf8(
         std::u32string_view(text).substr(GetSelectionStart(), GetSelectionEnd() - GetSelectionStart()));
 }
 
@@ -28,7 +28,7 @@ bool TextInput::Insert(std::string_view utf8) {
     edited.erase(place, GetSelectionEnd() - place);
     bool accepted = false;
     while (!utf8.empty()) {
-        char32_t character = TakeCodePoint(utf8);
+        char32_t character = base::TakeCodePoint(utf8);
         const bool isControl = character < 0x20 || character == 0x7F;
         if (isControl && !(character == '\n' && multiLine)) continue;
         if (characterLimit != 0 && edited.size() >= characterLimit) break;

@@ -1,20 +1,17 @@
 #include "engine/types/Data.h"
 
 #include <fmt/format.h>
-#include <rapidjson/error/en.h>
-#include <rapidjson/reader.h>
 
 #include <algorithm>
 #include <cctype>
-#include <limits>
 #include <mutex>
 #include <unordered_set>
+
+#include "base/json/JsonReader.h"
 
 namespace engine {
 
 namespace {
-
-constexpr size_t deepest = 200;
 
 // Names of files are kept for the whole run, so that each value can point at its own.
 const std::string* Intern(std::string_view file) {
@@ -24,89 +21,69 @@ const std::string* Intern(std::string_view file) {
     return &*files->emplace(file).first;
 }
 
-struct Builder {
-    rapidjson::MemoryStream& stream;
-    std::string_view text;
-    const std::string* file;
-    Data root;
-    std::vector<Data*> open;
-    std::string name;
-    std::string mistake;
-    size_t counted = 0;
-    int line = 1;
+// Builds the values, each with its line.
+class Builder : public base::IJsonHandler {
+public:
+    Builder(std::string_view file, std::string_view text) : file(Intern(file)), text(text) {}
 
+    Data Read() {
+        try {
+            base::ReadJson(text, base::JsonSyntax::Relaxed, *this);
+        } catch (const base::JsonMistake& mistake) {
+            Data place;
+            place.file = file;
+            const auto before = text.substr(0, mistake.offset);
+            place.line = 1 + static_cast<int>(std::ranges::count(before, '\n'));
+            throw DataError(place, mistake.what());
+        }
+        return std::move(root);
+    }
+
+private:
+    Data& Append(Data::Kind kind) {
+        Data& value = open.empty() ? root : open.back()->items.emplace_back();
+        value.name = std::move(name);
+        value.kind = kind;
+        value.file = file;
+        value.line = CountLine();
+        return value;
+    }
     int CountLine() {
         // A value is told when its last character has been read.
-        const auto end = std::min(text.size(), std::max<size_t>(stream.Tell(), 1) - 1);
+        const auto end = std::min(text.size(), std::max<size_t>(offset, 1) - 1);
         for (; counted < end; ++counted) line += text[counted] == '\n';
         return line;
     }
-    Data* Append(Data::Kind kind) {
-        Data* value = &root;
-        if (!open.empty()) {
-            if (open.size() > deepest) {
-                mistake = "too many levels";
-                return nullptr;
-            }
-            value = &open.back()->items.emplace_back();
-            value->name = std::move(name);
-        }
-        value->kind = kind;
-        value->file = file;
-        value->line = CountLine();
-        return value;
-    }
 
-    bool Null() { return Append(Data::Kind::None) != nullptr; }
-    bool Bool(bool flag) {
-        Data* value = Append(Data::Kind::Flag);
-        if (value) value->flag = flag;
-        return value != nullptr;
+    void Null() override { Append(Data::Kind::None); }
+    void Flag(bool value) override { Append(Data::Kind::Flag).flag = value; }
+    void Whole(int64_t value) override {
+        Data& added = Append(Data::Kind::Whole);
+        added.whole = value;
+        added.real = static_cast<double>(value);
     }
-    bool Int(int number) { return Int64(number); }
-    bool Uint(unsigned number) { return Int64(number); }
-    bool Int64(int64_t number) {
-        Data* value = Append(Data::Kind::Whole);
-        if (!value) return false;
-        value->whole = number;
-        value->real = static_cast<double>(number);
-        return true;
+    void Real(double value) override { Append(Data::Kind::Real).real = value; }
+    void Text(std::string_view value) override { Append(Data::Kind::Text).text = value; }
+    void StartObject() override { open.push_back(&Append(Data::Kind::Map)); }
+    void Name(std::string_view value) override {
+        name = value;
+        if (!open.back()->Find(name)) return;
+        Data place;
+        place.file = file;
+        place.line = CountLine();
+        throw DataError(place, fmt::format("\"{}\" stands here twice", name));
     }
-    bool Uint64(uint64_t number) {
-        return number <= static_cast<uint64_t>(std::numeric_limits<int64_t>::max())
-                   ? Int64(static_cast<int64_t>(number))
-                   : Double(static_cast<double>(number));
-    }
-    bool Double(double number) {
-        Data* value = Append(Data::Kind::Real);
-        if (value) value->real = number;
-        return value != nullptr;
-    }
-    bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
-    bool String(const char* characters, rapidjson::SizeType length, bool) {
-        Data* value = Append(Data::Kind::Text);
-        if (value) value->text.assign(characters, length);
-        return value != nullptr;
-    }
-    bool Key(const char* characters, rapidjson::SizeType length, bool) {
-        name.assign(characters, length);
-        if (!open.back()->Find(name)) return true;
-        mistake = fmt::format("\"{}\" stands here twice", name);
-        return false;
-    }
-    bool Open(Data::Kind kind) {
-        Data* value = Append(kind);
-        if (value) open.push_back(value);
-        return value != nullptr;
-    }
-    bool Close() {
-        open.pop_back();
-        return true;
-    }
-    bool StartObject() { return Open(Data::Kind::Map); }
-    bool EndObject(rapidjson::SizeType) { return Close(); }
-    bool StartArray() { return Open(Data::Kind::List); }
-    bool EndArray(rapidjson::SizeType) { return Close(); }
+    void EndObject(uint32_t) override { open.pop_back(); }
+    void StartArray() override { open.push_back(&Append(Data::Kind::List)); }
+    void EndArray(uint32_t) override { open.pop_back(); }
+
+    const std::string* file;
+    std::string_view text;
+    Data root;
+    std::vector<Data*> open;
+    std::string name;
+    size_t counted = 0;
+    int line = 1;
 };
 
 size_t Distance(std::string_view a, std::string_view b) {
@@ -141,22 +118,7 @@ const Data* Data::Find(std::string_view itemName) const {
 DataError::DataError(const Data& place, std::string_view message)
     : std::runtime_error(fmt::format("{}:{}: {}", place.file ? *place.file : "data", place.line, message)) {}
 
-Data ParseData(std::string_view file, std::string_view text) {
-    constexpr unsigned flags = rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag |
-                               rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
-    rapidjson::MemoryStream stream(text.data(), text.size());
-    Builder builder{stream, text, Intern(file), {}, {}, {}, {}};
-    rapidjson::Reader reader;
-    if (const auto result = reader.Parse<flags>(stream, builder); !result) {
-        Data place;
-        place.file = builder.file;
-        const auto offset = std::min(result.Offset(), text.size());
-        place.line = 1 + static_cast<int>(std::count(text.begin(), text.begin() + offset, '\n'));
-        throw DataError(
-            place, builder.mistake.empty() ? rapidjson::GetParseError_En(result.Code()) : builder.mistake);
-    }
-    return std::move(builder.root);
-}
+Data ParseData(std::string_view file, std::string_view text) { return Builder(file, text).Read(); }
 
 std::string_view Describe(Data::Kind kind) {
     static constexpr std::string_view names[] = {"nothing", "true or false", "a whole number", "a number",

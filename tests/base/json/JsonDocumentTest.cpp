@@ -77,7 +77,6 @@ TEST(JsonDocumentTest, RefusesWhatIsNoJsonAndSaysWhere) {
         {"{\"\xED\xA0\x80\": 1}", "UTF-8"},
         {"[1e400]", "line 1, column 2:"},
         {"[1.8e308]", "line 1, column 2:"},
-        {"[1.2345678901234567e-340]", "line 1, column 2:"},
         {"[" + std::string(400, '9') + "]", "line 1, column 2:"},
         {Nested(257), "line 1, column 258: The values are nested too deeply"},
         {std::string(1'000'000, '['), "nested too deeply"},
@@ -87,6 +86,18 @@ TEST(JsonDocumentTest, RefusesWhatIsNoJsonAndSaysWhere) {
                                                                 << ErrorOf(text);
     }
     EXPECT_EQ(ErrorOf(Nested(256)), "none");
+}
+
+// The parser's own exact conversion reads out of bounds for the first.
+TEST(JsonDocumentTest, WhatIsTooSmallForADoubleIsZero) {
+    const auto read = [](const std::string& number) {
+        const JsonDocument document(number);
+        return document.Root().AsDouble();
+    };
+    const std::string zeros(400, '0');
+    for (const std::string& number : {std::string("1.2345678901234567e-340"), "-0." + zeros + "1",
+                                      "0." + zeros + "5e20", std::string("2e-99999999999999999999")})
+        EXPECT_EQ(read(number), 0) << number;
 }
 
 TEST(JsonDocumentTest, TakesCommentsAndTrailingCommasOnlyWhenRelaxed) {

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <iterator>
-
+#include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/serialization/Compressor.h"
 #include "battle/Characters.h"
@@ -16,10 +14,7 @@
 namespace battle {
 namespace {
 
-std::string ReadData(const std::string& name) {
-    std::ifstream file(ZELVAN_TEST_DATA "/" + name, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
+std::string ReadData(const std::string& name) { return base::ReadFile(ZELVAN_TEST_DATA "/" + name); }
 
 std::shared_ptr<QuestGame> Begin(const ReplayInfo& record, bool isReplay) {
     auto game = StartupGame::Create(QuestInfo::Deserialize(ReadData("level.json")));

@@ -226,6 +226,25 @@ TEST(PictureTest, ComesBackFromItsFile) {
     EXPECT_THROW(Picture::Load(path), std::runtime_error);
     EXPECT_THROW(Picture::Decode("no picture"), std::runtime_error);
     EXPECT_THROW(picture.SavePng("/nowhere/a.png"), std::runtime_error);
+    EXPECT_THROW(picture.SavePng("/dev/full"), std::runtime_error);
+}
+
+// A few bytes that ask for gigabytes are refused before anything is decoded.
+TEST(PictureTest, LooksAtTheSizeFirst) {
+    using namespace std::string_literals;
+    for (const std::string& bytes : {"\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\x40\x01\0\0\0\x01\x08\x06"s,
+                                     "\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\x40\0\0\0\x40\0\x08\x06"s,
+                                     "\xFF\xD8\xFF\xE0\0\x04"
+                                     "ab\xFF\xC0\0\x11\x08\xFF\xFF\0\x08"s,
+                                     "\xFF\xD8\xFF\xE0\0\x04"s}) {
+        try {
+            Picture::Decode(bytes);
+            ADD_FAILURE();
+        } catch (const std::runtime_error& error) {
+            const std::string text = error.what();
+            EXPECT_TRUE(text.find("pixels") != text.npos || text.find("cut short") != text.npos) << text;
+        }
+    }
 }
 
 }  // namespace

@@ -209,6 +209,11 @@ TEST_F(ResourcesTest, WhatAnExtendedTemplateRefersToMayBeTakenAway) {
     EXPECT_EQ(log.errors.size(), 1u);
 }
 
+TEST_F(ResourcesTest, ReadsNumbersThatNoDoubleCanHold) {
+    Add("Tiny", R"({ "position": [1.2345678901234567e-340, 0, 0] })");
+    EXPECT_EQ(engine.resources.Load<SceneObject>("Tiny")->GetTransform().GetLocalPosition(), glm::vec3(0));
+}
+
 TEST_F(ResourcesTest, NumbersOfAStructMayStandInAList) {
     Add("Floor", R"({ "RawImage": { "uvRect": [0, 0, 6, 2] } })");
     EXPECT_EQ(engine.resources.Load<RawImage>("Floor")->GetUvRect(), (Rect{0, 0, 6, 2}));

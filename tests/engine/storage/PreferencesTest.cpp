@@ -2,13 +2,16 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Log.h"
 
@@ -142,6 +145,61 @@ TEST_F(PreferencesTest, ServesWithoutAFileButSaysSo) {
     EXPECT_EQ(preferences.GetInt("a"), 1);
     EXPECT_FALSE(preferences.Flush());
     EXPECT_NE(warnings, "");
+}
+
+// As on a full disk: no file may grow.
+class FullDisk {
+public:
+    FullDisk() {
+        signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit full{0, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before{};
+};
+
+TEST_F(PreferencesTest, AFullDiskHidesAndLosesNothing) {
+    Open().SetInt("old", 1);
+    {
+        auto disk = std::make_unique<FullDisk>();
+        Preferences preferences = Open();
+        EXPECT_EQ(preferences.GetInt("old"), 1);
+        preferences.SetInt("old", 2);
+        preferences.SetInt("new", 3);
+        EXPECT_EQ(preferences.GetInt("old"), 2);
+        EXPECT_FALSE(preferences.Flush());
+        EXPECT_EQ(std::ranges::count(warnings, '\n'), 1) << warnings;
+        disk.reset();
+        preferences.SetInt("later", 4);
+        EXPECT_TRUE(preferences.Flush());
+    }
+    Preferences preferences = Open();
+    EXPECT_EQ(preferences.GetInt("old"), 2);
+    EXPECT_EQ(preferences.GetInt("new"), 3);
+    EXPECT_EQ(preferences.GetInt("later"), 4);
+}
+
+TEST_F(PreferencesTest, SeveralProcessesMayCreateTheFileTogether) {
+    constexpr int runs = 10, processes = 8;
+    for (int run = 0; run < runs; ++run) {
+        path = folder / std::to_string(run) / "preferences";
+        std::vector<pid_t> children;
+        for (int i = 0; i < processes; ++i) {
+            if (const pid_t child = fork(); child != 0) {
+                children.push_back(child);
+                continue;
+            }
+            Open().SetInt(std::to_string(i), i);
+            _exit(0);
+        }
+        for (const pid_t child : children) waitpid(child, nullptr, 0);
+        Preferences preferences = Open();
+        for (int i = 0; i < processes; ++i) EXPECT_EQ(preferences.GetInt(std::to_string(i), -1), i) << run;
+    }
 }
 
 }  // namespace

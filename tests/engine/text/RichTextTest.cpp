@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/text/Utf8.h"
+#include "base/text/Utf.h"
 
 namespace engine {
 
@@ -37,13 +37,13 @@ TEST(RichTextTest, KeepsWhatIsNoTag) {
         {"<sprite name=Gold>1<sprite name=\"Gold\"/>2<sprite name=Gold/>3<sprite name=\"Q+/=\">",
          "\uFFFC1\uFFFC2\uFFFC3\uFFFC"},
     };
-    for (const auto& [text, shown] : cases) EXPECT_EQ(Utf8Of(ParseRichText(text).characters), shown);
-    EXPECT_EQ(Utf8Of(PlainText("<b>x</b>").characters), "<b>x</b>");
+    for (const auto& [text, shown] : cases) EXPECT_EQ(base::ToUtf8(ParseRichText(text).characters), shown);
+    EXPECT_EQ(base::ToUtf8(PlainText("<b>x</b>").characters), "<b>x</b>");
 }
 
 TEST(RichTextTest, EndsEachTagByItself) {
     const RichText text = ParseRichText("a<color=#ff000080>b<b>c</color>d<size=1.5em>e</b>f<u>g</u></size>h");
-    ASSERT_EQ(Utf8Of(text.characters), "abcdefgh");
+    ASSERT_EQ(base::ToUtf8(text.characters), "abcdefgh");
     const Color8 red{255, 0, 0, 128};
     EXPECT_EQ(StyleAt(text, 0), TextStyle{});
     EXPECT_EQ(StyleAt(text, 1).color, red);

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <string>
 
-#include "engine/text/Utf8.h"
+#include "base/text/Utf.h"
 
 namespace engine {
 
@@ -29,7 +29,7 @@ std::string LinesOf(const TextLayout& layout) {
         const size_t end =
             i + 1 < layout.GetLines().size() ? layout.FirstCharacterOf(i + 1) : characters.size();
         if (i > 0) result += "|";
-        result += Utf8Of(std::u32string_view(characters).substr(first, end - first));
+        result += base::ToUtf8(std::u32string_view(characters).substr(first, end - first));
     }
     return result;
 }
@@ -43,7 +43,7 @@ std::string SeenOrder(const TextLayout& layout) {
     std::stable_sort(seen.begin(), seen.end(), [](auto& a, auto& b) { return a.first < b.first; });
     std::u32string result;
     for (const auto& [left, character] : seen) result += character;
-    return Utf8Of(result);
+    return base::ToUtf8(result);
 }
 
 }  // namespace

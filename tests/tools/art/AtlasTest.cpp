@@ -1,4 +1,5 @@
 #include "art/Atlas.h"
+#include "base/files/Files.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -10,6 +11,7 @@
 #include <set>
 
 #include "art/TeamColor.h"
+#include "base/files/Files.h"
 #include "characters/CharacterTable.h"
 
 namespace art {
@@ -235,10 +237,9 @@ TEST_F(AtlasTest, KnowsEveryCharacter) {
     const std::string assets = ZELVAN_TABLES;
     std::set<std::string> known = {"Default", "GameTrigger"};
     for (const char* table : {"heroes", "mobs"})
-        for (const Entry& entry : ReadTable(tables::ReadFile(assets + "/art/" + table + ".txt")))
+        for (const Entry& entry : ReadTable(base::ReadFile(assets + "/art/" + table + ".txt")))
             known.insert(entry.name);
-    for (const auto& character :
-         characters::ReadTable(tables::ReadFile(assets + "/characters/characters.txt")))
+    for (const auto& character : characters::ReadTable(base::ReadFile(assets + "/characters/characters.txt")))
         EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
 }
 

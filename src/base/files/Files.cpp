@@ -1,0 +1,49 @@
+#include "base/files/Files.h"
+
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+
+namespace base {
+
+namespace {
+
+using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+
+[[noreturn]] void Fail(const char* task, const std::string& path) {
+    throw std::runtime_error("Can't " + (task + (' ' + path)) + ": " + std::strerror(errno));
+}
+
+}  // namespace
+
+std::string ReadFile(const std::string& path) {
+    const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
+    if (!file) Fail("read", path);
+    std::string bytes;
+    char part[1 << 16];
+    while (const size_t length = std::fread(part, 1, sizeof(part), file.get())) bytes.append(part, length);
+    if (std::ferror(file.get())) Fail("read", path);
+    return bytes;
+}
+
+void WriteFile(const std::string& path, std::string_view bytes) {
+    File file(std::fopen(path.c_str(), "wb"), &std::fclose);
+    if (!file) Fail("write", path);
+    const bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
+    // A full disk may show only now.
+    if (std::fclose(file.release()) == 0 && isWritten) return;
+    const int reason = errno;
+    if (std::error_code ignored; std::filesystem::is_regular_file(path, ignored))
+        std::filesystem::remove(path, ignored);
+    errno = reason;
+    Fail("write", path);
+}
+
+void WriteFile(const std::string& path, std::span<const uint8_t> bytes) {
+    WriteFile(path, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
+}
+
+}  // namespace base

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace base {
+
+// The bytes of a file. Throws "Can't read PATH: reason".
+std::string ReadFile(const std::string& path);
+
+// Replaces what the file held. Throws "Can't write PATH: reason", and then leaves no cut file behind.
+void WriteFile(const std::string& path, std::string_view bytes);
+void WriteFile(const std::string& path, std::span<const uint8_t> bytes);
+
+}  // namespace base
