@@ -102,6 +102,8 @@ void Engine::Step(float seconds) {
     components.RunUpdates();
     routines.Run();
     tweens.Step(time.frame, time.unscaledFrame);
+    components.RunStarts();
+    components.RunAnimations();
     Raise(Phase::Animators);
     components.RunStarts();
     components.RunLateUpdates();

@@ -372,7 +372,7 @@ GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const
     program.pictureSize = gl->GetUniformLocation(program.id, "pictureSize");
     program.time = gl->GetUniformLocation(program.id, "time");
     for (const Shader::Property& property : shader.GetProperties()) {
-        const GLint location = gl->GetUniformLocation(program.id, GetPropertyName(property.id).c_str());
+        const GLint location = gl->GetUniformLocation(program.id, GetName(property.id).c_str());
         if (location >= 0) program.values.push_back({property, location});
     }
     program.isBroken = false;
@@ -385,7 +385,7 @@ void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
     gl->Uniform2f(program.pictureSize, static_cast<float>(size.x), static_cast<float>(size.y));
     gl->Uniform1f(program.time, time);
 
-    static const int mainTexture = GetPropertyId("_MainTex");
+    static const int mainTexture = GetNameId("_MainTex");
     GLint unit = 0;
     for (const auto& [property, location] : program.values) {
         if (property.kind == Shader::Kind::Texture) {

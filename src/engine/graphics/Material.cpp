@@ -18,7 +18,7 @@ auto FindId(List& list, int id) {
 }
 
 int GetMainTextureId() {
-    static const int id = GetPropertyId("_MainTex");
+    static const int id = GetNameId("_MainTex");
     return id;
 }
 
@@ -28,7 +28,7 @@ void Material::Values::ReadData(const Data& data, DataReader& reader) {
     if (data.kind != Data::Kind::Map) FailKind(data, "a map");
     Material read;
     for (const Data& item : data.items) {
-        const int id = GetPropertyId(item.name);
+        const int id = GetNameId(item.name);
         if (item.kind == Data::Kind::Flag) {
             read.SetKeyword(id, item.flag);
         } else if (item.kind == Data::Kind::Text && !item.text.starts_with('#')) {
@@ -53,7 +53,7 @@ void Material::OnFieldsLoaded() {
     const auto check = [this](int id, bool isKnown) {
         if (!isKnown)
             throw std::runtime_error(GetName() + ": the shader " + shader->GetName() + " has no " +
-                                     GetPropertyName(id));
+                                     engine::GetName(id));
     };
     for (const Value& value : values.vectors) check(value.id, HasProperty(value.id));
     for (const Picture& picture : values.pictures) check(picture.id, HasProperty(picture.id));

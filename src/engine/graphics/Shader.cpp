@@ -58,29 +58,10 @@ void main() {
 #line 1
 )";
 
-struct Names {
-    std::map<std::string, int, std::less<>> ids;
-    std::deque<std::string> names;
-};
-
-Names& GetNames() {
-    static Names names;
-    return names;
-}
-
 }  // namespace
 
-int GetPropertyId(std::string_view name) {
-    auto& [ids, names] = GetNames();
-    if (const auto found = ids.find(name); found != ids.end()) return found->second;
-    names.emplace_back(name);
-    return ids.emplace(name, static_cast<int>(names.size()) - 1).first->second;
-}
-
-const std::string& GetPropertyName(int id) { return GetNames().names.at(static_cast<size_t>(id)); }
-
 Shader::Shader(std::string name, std::string text) : Asset(std::move(name)), text(std::move(text)) {
-    properties.push_back({GetPropertyId("_MainTex"), Kind::Texture});
+    properties.push_back({GetNameId("_MainTex"), Kind::Texture});
     std::istringstream lines(this->text);
     for (std::string line; std::getline(lines, line);) ReadLine(line);
     if (passes.empty()) passes.push_back({"Normal"});
@@ -104,7 +85,7 @@ bool Shader::ReadUniform(const std::string& kindName, std::istream& words) {
     const auto kind = kinds.find(kindName);
     if (kind == kinds.end() || word.size() < 2 || word.back() != ';') return false;
     word.pop_back();
-    properties.push_back({GetPropertyId(word), kind->second});
+    properties.push_back({GetNameId(word), kind->second});
     return true;
 }
 
@@ -112,12 +93,12 @@ bool Shader::ReadPragma(const std::string& what, std::istream& words) {
     std::string word;
     if (what == "pass") return ReadPass(words);
     if (what == "keywords") {
-        while (words >> word) keywords.push_back(GetPropertyId(word));
+        while (words >> word) keywords.push_back(GetNameId(word));
         return keywords.size() <= 16;
     }
     if (what != "initial") return false;
     words >> word;
-    const auto property = std::ranges::find(properties, GetPropertyId(word), &Property::id);
+    const auto property = std::ranges::find(properties, GetNameId(word), &Property::id);
     if (property == properties.end()) return false;
     for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
     return true;
@@ -153,7 +134,7 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
     const auto define = [&whole](const std::string& word) { whole += "#define " + word + "\n"; };
     define("PASS_" + passes.at(static_cast<size_t>(pass)).name);
     for (size_t i = 0; i < keywords.size(); ++i)
-        if (keywordBits >> i & 1) define(GetPropertyName(keywords[i]));
+        if (keywordBits >> i & 1) define(engine::GetName(keywords[i]));
     if (cutsEmpty) define("CUTS_EMPTY");
     return whole.append(fragmentText).append(text);
 }

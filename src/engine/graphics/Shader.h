@@ -6,13 +6,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Names.h"
 #include "engine/resources/Asset.h"
 
 namespace engine {
-
-// The number of a shader property or keyword such as "_MainTex": the same for the whole run.
-int GetPropertyId(std::string_view name);
-const std::string& GetPropertyName(int id);
 
 // A drawing program. Its text is GLSL ES 3.00 that defines
 //     vec4 Shade();    // the color of a pixel, multiplied by its opacity

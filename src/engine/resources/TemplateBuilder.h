@@ -48,7 +48,7 @@ private:
 };
 
 // Reads assets, which know no scene objects but those of templates, and the files beside their own.
-class AssetReader final : public DataReader {
+class AssetReader : public DataReader {
 public:
     AssetReader(Resources& resources, std::string_view folder) : resources(resources), folder(folder) {}
     Object* FindReference(const Data& name, Pick pick, std::string_view wanted) override;

@@ -24,6 +24,12 @@ public:
     virtual void OnStart() {}
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
+    // Once a frame between updates and late updates, each for all components before the next: animators,
+    // particles and trails, virtual cameras, and what turns to the camera.
+    virtual void OnAnimate() {}
+    virtual void OnSimulate() {}
+    virtual void OnAim() {}
+    virtual void OnFace() {}
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
     // For every component that was created, hidden or not.
@@ -71,7 +77,7 @@ private:
     // Where ComponentLists keeps it.
     bool isListed = false;
     size_t listedType = 0;
-    std::array<uint32_t, 4> places{};
+    std::array<uint32_t, 8> places{};
 
     ENGINE_CLASS(Component, (Object), (enabled))
 };

@@ -41,8 +41,13 @@ void ComponentLists::Enter(Component& component) {
         else
             component.isStarted = true;
     }
-    static constexpr std::pair<Hook, Place> frameHooks[] = {
-        {Hook::Update, Updates}, {Hook::LateUpdate, LateUpdates}, {Hook::FixedUpdate, FixedUpdates}};
+    static constexpr std::pair<Hook, Place> frameHooks[] = {{Hook::Update, Updates},
+                                                            {Hook::Animate, Animations},
+                                                            {Hook::Simulate, Simulations},
+                                                            {Hook::Aim, Aims},
+                                                            {Hook::Face, Faces},
+                                                            {Hook::LateUpdate, LateUpdates},
+                                                            {Hook::FixedUpdate, FixedUpdates}};
     for (const auto& [hook, place] : frameHooks) {
         if (!type.Has(hook)) continue;
         component.places[place] = static_cast<uint32_t>(running[place].components.size());
@@ -85,6 +90,12 @@ void ComponentLists::Run(Place place, void (Component::*hook)()) {
 
 void ComponentLists::RunFixedUpdates() { Run(FixedUpdates, &Component::OnFixedUpdate); }
 void ComponentLists::RunUpdates() { Run(Updates, &Component::OnUpdate); }
+void ComponentLists::RunAnimations() {
+    Run(Animations, &Component::OnAnimate);
+    Run(Simulations, &Component::OnSimulate);
+    Run(Aims, &Component::OnAim);
+    Run(Faces, &Component::OnFace);
+}
 void ComponentLists::RunLateUpdates() { Run(LateUpdates, &Component::OnLateUpdate); }
 
 void ComponentLists::Tell(Hook hook, void (Component::*call)(bool), bool value) {

@@ -22,6 +22,8 @@ public:
     void RunStarts();
     void RunFixedUpdates();
     void RunUpdates();
+    // Animators, particles, virtual cameras, and what turns to the camera.
+    void RunAnimations();
     void RunLateUpdates();
     // Calls a hook of all created components on active objects.
     void Tell(Hook hook, void (Component::*call)(bool), bool value);
@@ -38,7 +40,7 @@ public:
     std::vector<SceneObject*> FindObjects(std::string_view name, Loaded loaded = Loaded::ActiveOnly) const;
 
 private:
-    enum Place { ByType, Updates, LateUpdates, FixedUpdates };
+    enum Place { ByType, Updates, Animations, Simulations, Aims, Faces, LateUpdates, FixedUpdates, Count };
 
     // Components leave holes, so that a list may change while it is walked.
     struct List {
@@ -50,7 +52,7 @@ private:
     void Run(Place place, void (Component::*hook)());
 
     std::vector<std::vector<Component*>> byType;  // by the type's number
-    std::array<List, 4> running;
+    std::array<List, Count> running;
     std::vector<Ref<Component>> unstarted;
 };
 

@@ -43,7 +43,7 @@ ValueTween<glm::vec3> TweenAngles(Ref<Transform> transform, glm::vec3 end, float
 // Turns about the local axes, from wherever it stands.
 Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds);
 
-// The property is one of GetPropertyId.
+// The property is one of GetNameId.
 ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, float seconds);
 ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, float seconds);
 

@@ -91,6 +91,10 @@ constexpr uint16_t FindHooks() {
         hooks |= 1 << static_cast<int>(Hook::hook);
     ENGINE_HOOK(Start)
     ENGINE_HOOK(Update)
+    ENGINE_HOOK(Animate)
+    ENGINE_HOOK(Simulate)
+    ENGINE_HOOK(Aim)
+    ENGINE_HOOK(Face)
     ENGINE_HOOK(LateUpdate)
     ENGINE_HOOK(FixedUpdate)
     ENGINE_HOOK(ParentChanged)

@@ -27,4 +27,9 @@ void FieldBinding::Set(double number) {
     owner->FieldsSet();
 }
 
+double FieldBinding::Get() const {
+    if (!kind->getNumber) throw std::invalid_argument("The field is no number");
+    return owner ? kind->getNumber(place) : 0;
+}
+
 }  // namespace engine

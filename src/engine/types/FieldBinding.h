@@ -16,6 +16,8 @@ public:
 
     // A number or a flag. Nothing happens once the object is gone.
     void Set(double number);
+    // 0 then.
+    double Get() const;
     // Any other value, which must have exactly the field's type.
     template <class T>
     void SetValue(const T& value) {

@@ -40,7 +40,8 @@ struct ValueKind {
     const std::type_info* type;
     void (*read)(void* value, const Data& data, DataReader& reader);
     void (*setNumber)(void* value, double number);  // null when it isn't a number or a flag
-    std::span<const Field> (*parts)();              // the named parts: x of a vector, members of a struct
+    double (*getNumber)(const void* value);
+    std::span<const Field> (*parts)();  // the named parts: x of a vector, members of a struct
 };
 
 struct Field {
@@ -56,6 +57,10 @@ const Field* FindField(std::span<const Field> fields, std::string_view name);
 enum class Hook : uint8_t {
     Start,
     Update,
+    Animate,
+    Simulate,
+    Aim,
+    Face,
     LateUpdate,
     FixedUpdate,
     ParentChanged,

@@ -312,6 +312,10 @@ const ValueKind* KindOf() {
         kind.read = [](void* value, const Data& data, DataReader& reader) {
             ReadValue(data, *static_cast<T*>(value), reader);
         };
+        if constexpr (std::is_arithmetic_v<T>)
+            kind.getNumber = [](const void* value) {
+                return static_cast<double>(*static_cast<const T*>(value));
+            };
         if constexpr (std::same_as<T, bool>)
             kind.setNumber = [](void* value, double number) { *static_cast<T*>(value) = number >= 0.5; };
         else if constexpr (std::is_arithmetic_v<T>)

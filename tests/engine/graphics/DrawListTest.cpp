@@ -54,7 +54,7 @@ TEST_F(DrawListTest, KeepsTheOrderOfWhatOverlaps) {
 
 TEST_F(DrawListTest, JoinsEqualMaterialsUntilOneChanges) {
     Material copy(back);
-    const int color = GetPropertyId("_Anything");
+    const int color = GetNameId("_Anything");
     const auto fill = [&] {
         list.Clear();
         list.Add(At(back, 0, 0));

@@ -196,8 +196,8 @@ TEST_F(DrawingTest, EveryShaderDraws) {
     for (const Case& each : cases) {
         SCOPED_TRACE(each.shader);
         Material material(Shader::GetBuiltIn(each.shader));
-        material.SetTexture(GetPropertyId("_SecondTex"), &pattern);
-        if (*each.property) material.SetFloat(GetPropertyId(each.property), each.value);
+        material.SetTexture(GetNameId("_SecondTex"), &pattern);
+        if (*each.property) material.SetFloat(GetNameId(each.property), each.value);
         for (const int keyword : material.GetShader()->GetKeywords()) material.SetKeyword(keyword, true);
         device.Clear(Color(0, 0, 0, 1));
         list.Clear();

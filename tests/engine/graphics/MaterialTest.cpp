@@ -26,12 +26,12 @@ public:
 ENGINE_TYPE(TestGlow);
 
 TEST(MaterialTest, HoldsValuesByPropertyAndFallsBackToTheShaders) {
-    const int color = GetPropertyId("_Color");
-    const int flash = GetPropertyId("_Flash");
-    const int second = GetPropertyId("_SecondTex");
+    const int color = GetNameId("_Color");
+    const int flash = GetNameId("_Flash");
+    const int second = GetNameId("_SecondTex");
     Material material(Shader::GetBuiltIn("Sprite"));
     EXPECT_TRUE(material.HasProperty(flash));
-    EXPECT_TRUE(material.HasProperty(GetPropertyId("_MainTex")));
+    EXPECT_TRUE(material.HasProperty(GetNameId("_MainTex")));
     EXPECT_FALSE(material.HasProperty(second));
     EXPECT_EQ(material.GetColor(color), white);
 
@@ -65,10 +65,10 @@ vec4 Shade() { return _Place; }
     EXPECT_EQ(material.GetPassName(1), "Glow");
     EXPECT_TRUE(shader.GetPasses()[0].writesDepth);
     EXPECT_FALSE(shader.GetPasses()[1].writesDepth);
-    EXPECT_EQ(material.GetVector(GetPropertyId("_Place")), glm::vec4(1, 2, 3, 4));
+    EXPECT_EQ(material.GetVector(GetNameId("_Place")), glm::vec4(1, 2, 3, 4));
 
-    material.SetKeyword(GetPropertyId("SECOND"), true);
-    material.SetKeyword(GetPropertyId("UNKNOWN"), true);
+    material.SetKeyword(GetNameId("SECOND"), true);
+    material.SetKeyword(GetNameId("UNKNOWN"), true);
     EXPECT_EQ(material.GetKeywordBits(), 2u);
     EXPECT_NE(shader.MakeFragmentText(0, 2, false).find("#define SECOND\n"), std::string::npos);
     EXPECT_EQ(shader.MakeFragmentText(0, 2, false).find("#define FIRST\n"), std::string::npos);

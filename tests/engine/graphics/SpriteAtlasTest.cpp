@@ -65,8 +65,8 @@ TEST_F(SpriteAtlasTest, IsFoundByTemplatesPartByPart) {
     EXPECT_EQ(shine->GetSprite()->rect.GetSize(), glm::vec2(8, 4));
     EXPECT_EQ(shine->GetSprite()->GetMinSize(), glm::vec2(6));
     ASSERT_TRUE(shine->GetMaterial());
-    EXPECT_EQ(shine->GetMaterial()->GetFloat(GetPropertyId("_ShineTime")), 0.5f);
-    EXPECT_TRUE(shine->GetMaterial()->IsOn(GetPropertyId("SHINE_WAVE")));
+    EXPECT_EQ(shine->GetMaterial()->GetFloat(GetNameId("_ShineTime")), 0.5f);
+    EXPECT_TRUE(shine->GetMaterial()->IsOn(GetNameId("SHINE_WAVE")));
     EXPECT_EQ(shine->GetMaterial()->GetMainTexture(), page);
 }
 

@@ -132,9 +132,9 @@ TEST(TextTest, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     Material& own = text.GetFontMaterial();
     EXPECT_EQ(&text.GetUsedMaterial(), &own);
     EXPECT_EQ(&own, &text.GetFontMaterial());
-    own.SetKeyword(GetPropertyId("UNDERLAY_ON"), true);
-    own.SetColor(GetPropertyId("_UnderlayColor"), {1, 1, 1, 1});
-    own.SetVector(GetPropertyId("_UnderlayOffset"), {0, 4, 0, 0});
+    own.SetKeyword(GetNameId("UNDERLAY_ON"), true);
+    own.SetColor(GetNameId("_UnderlayColor"), {1, 1, 1, 1});
+    own.SetVector(GetNameId("_UnderlayOffset"), {0, 4, 0, 0});
     EXPECT_GT(CountLit(drawn.Draw()), plain + 50);
     ASSERT_EQ(text.GetMeshes().size(), 1u);
     EXPECT_EQ(text.GetMeshes()[0].material, &own);
