@@ -8,6 +8,7 @@ find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+pkg_check_modules(Sound REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is

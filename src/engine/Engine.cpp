@@ -14,6 +14,7 @@
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/Letters.h"
 #include "engine/text/Localization.h"
 #include "engine/tweens/Tweens.h"
@@ -41,6 +42,7 @@ struct Engine::Parts {
     Letters letters;
     Localization localization;
     SceneRenderer renderer;
+    Audio audio;
 };
 
 Engine::Engine()
@@ -57,7 +59,8 @@ Engine::Engine()
       canvasUpdates(parts->canvasUpdates),
       letters(parts->letters),
       localization(parts->localization),
-      renderer(parts->renderer) {
+      renderer(parts->renderer),
+      audio(parts->audio) {
     if (current) throw std::logic_error("There is an engine already");
     current = this;
 }
@@ -118,6 +121,7 @@ void Engine::Step(float seconds) {
     Guard([this] { renderer.DrawFrame(); }, &LogError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();
+    audio.Run(seconds);
     FreeMemory();
     isStepping = false;
 }

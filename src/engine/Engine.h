@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Audio;
 class CanvasUpdates;
 class ComponentLists;
 class EventSystem;
@@ -100,6 +101,7 @@ public:
     Letters& letters;
     Localization& localization;
     SceneRenderer& renderer;
+    Audio& audio;
 
 private:
     void Raise(Phase phase);

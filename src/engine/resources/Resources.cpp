@@ -16,6 +16,7 @@
 #include "engine/resources/TemplateBuilder.h"
 #include "engine/scene/Graveyard.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -36,6 +37,8 @@ Resources::Resources() : preloader(std::make_unique<Preloader>(*this)) {
     AddFormat(".png", &ReadTexture);
     AddFormat(".jpg", &ReadTexture);
     AddFormat(".glsl", &ReadShader);
+    AddFormat(".ogg", &ReadSound);
+    AddFormat(".wav", &ReadSound);
 }
 Resources::~Resources() = default;
 

@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/graphics/Material.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tweens.h"
 
 namespace engine {
@@ -25,12 +26,13 @@ ValueTween<float> TweenAlpha(Ref<CanvasGroup> group, float end, float seconds) {
     return To(group, &CanvasGroup::GetAlpha, &CanvasGroup::SetAlpha, end, seconds);
 }
 
+ValueTween<float> TweenVolume(Ref<AudioSource> source, float end, float seconds) {
+    return To(source, &AudioSource::GetVolume, &AudioSource::SetVolume, end, seconds);
+}
+
 ValueTween<float> TweenAlpha(Ref<Graphic> graphic, float end, float seconds) {
-    const auto set = [](Graphic& target, float alpha) {
-        target.SetColor({glm::vec3(target.GetColor()), alpha});
-    };
     return To(
-        graphic, [](Graphic& target) { return target.GetColor().a; }, set, end, seconds);
+        graphic, [](Graphic& target) { return target.GetColor().a; }, &Graphic::SetAlpha, end, seconds);
 }
 
 ValueTween<Color> TweenColor(Ref<Graphic> graphic, Color end, float seconds) {

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class AudioSource;
 class CanvasGroup;
 class Graphic;
 class Material;
@@ -42,6 +43,8 @@ Tween TweenRotation(Ref<Transform> transform, glm::quat end, float seconds);
 ValueTween<glm::vec3> TweenAngles(Ref<Transform> transform, glm::vec3 end, float seconds);
 // Turns about the local axes, from wherever it stands.
 Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds);
+
+ValueTween<float> TweenVolume(Ref<AudioSource> source, float end, float seconds);
 
 // The property is one of GetNameId.
 ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, float seconds);

@@ -1,0 +1,48 @@
+#include "engine/sound/AudioClip.h"
+
+#include <algorithm>
+
+#include "engine/sound/SoundFile.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(AudioClip);
+
+namespace {
+
+constexpr int64_t longestDecoded = 12 * soundRate;
+
+}  // namespace
+
+AudioClip::AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> samples)
+    : file(std::move(file)), samples(std::move(samples)) {}
+AudioClip::~AudioClip() = default;
+
+float AudioClip::GetLength() const {
+    const auto count = samples.empty() ? (file ? file->GetCount() : 0)
+                                       : static_cast<int64_t>(samples.size() / soundChannels);
+    return static_cast<float>(count) / soundRate;
+}
+
+void AudioClip::OnFieldsLoaded() {
+    const auto place = [this](float seconds) {
+        const auto index = static_cast<size_t>(std::max(seconds, 0.0f) * soundRate) * soundChannels;
+        return samples.begin() + static_cast<ptrdiff_t>(std::min(index, samples.size()));
+    };
+    if (to > from) samples.erase(place(to), samples.end());
+    samples.erase(samples.begin(), place(from));
+    if (gain != 1)
+        for (float& sample : samples) sample = std::clamp(sample * gain, -1.0f, 1.0f);
+}
+
+MakeAsset ReadSound(const std::string& /*name*/, std::string bytes) {
+    auto file = std::make_shared<SoundFile>(std::move(bytes));
+    std::vector<float> samples;
+    if (file->GetCount() <= longestDecoded) SoundFile::Decoder(file).Read(file->GetCount(), samples);
+    return [file = std::move(file), samples = std::move(samples)]() mutable {
+        return std::make_unique<AudioClip>(std::move(file), std::move(samples));
+    };
+}
+
+}  // namespace engine

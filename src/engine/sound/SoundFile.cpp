@@ -1,0 +1,113 @@
+#include "engine/sound/SoundFile.h"
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+// Where somebody reads in the bytes.
+struct Reading {
+    const std::string* bytes;
+    sf_count_t at = 0;
+};
+
+SF_VIRTUAL_IO MakeIo() {
+    SF_VIRTUAL_IO io{};
+    io.get_filelen = [](void* data) {
+        return static_cast<sf_count_t>(static_cast<Reading*>(data)->bytes->size());
+    };
+    io.seek = [](sf_count_t offset, int from, void* data) {
+        auto& reading = *static_cast<Reading*>(data);
+        const auto size = static_cast<sf_count_t>(reading.bytes->size());
+        const sf_count_t start = from == SEEK_SET ? 0 : from == SEEK_CUR ? reading.at : size;
+        return reading.at = std::clamp<sf_count_t>(start + offset, 0, size);
+    };
+    io.read = [](void* to, sf_count_t wanted, void* data) {
+        auto& reading = *static_cast<Reading*>(data);
+        const auto length = std::min(wanted, static_cast<sf_count_t>(reading.bytes->size()) - reading.at);
+        std::memcpy(to, reading.bytes->data() + reading.at, static_cast<size_t>(length));
+        reading.at += length;
+        return length;
+    };
+    io.write = [](const void*, sf_count_t, void*) -> sf_count_t { return 0; };
+    io.tell = [](void* data) { return static_cast<Reading*>(data)->at; };
+    return io;
+}
+
+}  // namespace
+
+struct SoundFile::Decoder::State {
+    std::shared_ptr<const SoundFile> file;
+    Reading reading;
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound{nullptr, &sf_close};
+    // What was read and not yet passed over, and how far we are in it: the file may have another rate.
+    std::vector<float> piece;
+    double place = 0;
+
+    void Open(const std::string& bytes) {
+        reading = {&bytes};
+        SF_VIRTUAL_IO io = MakeIo();
+        sound.reset(sf_open_virtual(&io, SFM_READ, &info, &reading));
+        if (!sound) throw std::runtime_error(sf_strerror(nullptr));
+        if (info.channels < 1 || info.channels > 8 || info.samplerate < 1000)
+            throw std::runtime_error("The sound has no usable form");
+    }
+};
+
+SoundFile::SoundFile(std::string content) : bytes(std::move(content)) {
+    Decoder::State probe;
+    probe.Open(bytes);
+    count = probe.info.frames * soundRate / probe.info.samplerate;
+}
+
+SoundFile::Decoder::Decoder(std::shared_ptr<const SoundFile> file) : state(std::make_unique<State>()) {
+    state->file = std::move(file);
+    state->Open(state->file->bytes);
+}
+SoundFile::Decoder::~Decoder() = default;
+
+void SoundFile::Decoder::Rewind() {
+    sf_seek(state->sound.get(), 0, SEEK_SET);
+    state->piece.clear();
+    state->place = 0;
+}
+
+void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
+    auto& [file, reading, info, sound, piece, place] = *state;
+    const double step = static_cast<double>(info.samplerate) / soundRate;
+    const auto channels = static_cast<size_t>(info.channels);
+    // One more than is passed over, to have both neighbours of the last one.
+    const auto needed = static_cast<size_t>(std::ceil(place + static_cast<double>(wanted) * step)) + 1;
+    size_t count = piece.size() / channels;
+    if (needed > count) {
+        piece.resize(needed * channels);
+        count += static_cast<size_t>(sf_readf_float(sound.get(), piece.data() + count * channels,
+                                                    static_cast<sf_count_t>(needed - count)));
+        piece.resize(count * channels);
+    }
+    const auto at = [&](size_t index, size_t channel) {
+        // Tracks go over full scale at times.
+        return std::clamp(piece[std::min(index, count - 1) * channels + channel], -1.0f, 1.0f);
+    };
+    for (int64_t i = 0; i < wanted; ++i, place += step) {
+        const auto index = static_cast<size_t>(place);
+        if (index >= count) break;
+        const auto part = static_cast<float>(place - static_cast<double>(index));
+        for (size_t channel = 0; channel < soundChannels; ++channel) {
+            const size_t own = std::min(channel, channels - 1);
+            samples.push_back(at(index, own) * (1 - part) + at(index + 1, own) * part);
+        }
+    }
+    const size_t passed = std::min(static_cast<size_t>(place), count);
+    piece.erase(piece.begin(), piece.begin() + static_cast<ptrdiff_t>(passed * channels));
+    place -= static_cast<double>(passed);
+}
+
+}  // namespace engine

@@ -1,0 +1,182 @@
+// Makes the index of the game's sounds from the table that we write by hand: sounds PACKAGE TABLE INDEX.
+// What is missing there becomes a short tone, and a warning.
+
+#include <fmt/format.h>
+#include <sndfile.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "TableText.h"
+#include "base/files/Files.h"
+#include "base/json/JsonWriter.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr float usualLevel = -17;  // dB
+
+struct Sound {
+    int line = 0;
+    std::string name;
+    std::vector<std::string> files;  // the first that exists counts
+    double from = 0, to = 0;
+    float level = usualLevel;
+};
+
+std::vector<std::string_view> SplitWords(std::string_view text) {
+    std::vector<std::string_view> words;
+    while (!(text = tables::Trim(text)).empty()) words.push_back(tables::Cut(text, ' '));
+    return words;
+}
+
+Sound ReadSound(int line, std::string_view text) {
+    Sound sound;
+    sound.line = line;
+    sound.name = tables::Trim(tables::Cut(text, ':'));
+    if (tables::Trim(text).empty()) throw tables::TableError(line, "a sound is written as NAME: FILE");
+    bool isFirst = true;
+    while (!tables::Trim(text).empty()) {
+        auto words = SplitWords(tables::Cut(text, ','));
+        if (!std::exchange(isFirst, false)) {
+            if (words.size() != 2 || words[0] != "else")
+                throw tables::TableError(line, "behind a comma stands: else FILE");
+            sound.files.emplace_back(words[1]);
+            continue;
+        }
+        sound.files.emplace_back(words[0]);
+        for (size_t i = 1; i < words.size(); i += 2) {
+            double number = 0;
+            const std::string_view value = i + 1 < words.size() ? words[i + 1] : "";
+            if (std::from_chars(value.data(), value.data() + value.size(), number).ec != std::errc())
+                throw tables::TableError(line, fmt::format("{} needs a number", words[i]));
+            if (words[i] == "from")
+                sound.from = number;
+            else if (words[i] == "to")
+                sound.to = number;
+            else if (words[i] == "level")
+                sound.level = static_cast<float>(number);
+            else
+                throw tables::TableError(line, fmt::format("unknown setting {}", words[i]));
+        }
+    }
+    return sound;
+}
+
+std::optional<std::string> Find(const fs::path& package, const std::string& file) {
+    for (const char* folder : {"sounds", "data/core/sounds", "data/core/music"})
+        for (const char* ending : {".ogg", ".wav"})
+            if (fs::path path = package / folder / (file + ending); fs::exists(path)) return path;
+    return std::nullopt;
+}
+
+// By how much the loud part has to be raised. Files differ by 40 dB.
+float FindGain(const std::string& path, const Sound& sound) {
+    SF_INFO info{};
+    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
+    if (!file) throw std::runtime_error(path + " is no sound");
+    sf_seek(file.get(), static_cast<sf_count_t>(sound.from * info.samplerate), SEEK_SET);
+    constexpr int longest = 40;  // seconds; enough to know a track
+    std::vector<float> samples(static_cast<size_t>(info.samplerate) * static_cast<size_t>(info.channels) *
+                               longest);
+    const auto count = static_cast<size_t>(
+        sf_readf_float(file.get(), samples.data(), static_cast<sf_count_t>(info.samplerate) * longest));
+    samples.resize(count * static_cast<size_t>(info.channels));
+    const size_t window = static_cast<size_t>(info.samplerate) / 20 * static_cast<size_t>(info.channels);
+    std::vector<double> powers;
+    float peak = 1e-3f;
+    for (size_t start = 0; start < samples.size(); start += window) {
+        double power = 0;
+        const size_t end = std::min(start + window, samples.size());
+        for (size_t i = start; i < end; ++i) {
+            power += static_cast<double>(samples[i]) * samples[i];
+            peak = std::max(peak, std::abs(samples[i]));
+        }
+        powers.push_back(power / static_cast<double>(end - start));
+    }
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::max<size_t>(powers.size() / 3, 1));
+    double mean = 1e-9;
+    for (const double power : powers) mean += power / static_cast<double>(powers.size());
+    const auto wanted = static_cast<float>(std::pow(10, (sound.level - 10 * std::log10(mean)) / 20));
+    // A little over full scale is cut, more would crackle.
+    return std::min(wanted, 1.4f / peak);
+}
+
+// A short tone whose height tells missing sounds apart, or a tap.
+std::string MakeTone(const fs::path& folder, const Sound& sound, bool isTap) {
+    constexpr int rate = 22050;
+    const int length = isTap ? rate / 14 : rate / 5;
+    const double pitch = isTap ? 90 : 300 + 40 * (sound.line % 12);
+    std::vector<float> samples;
+    for (int i = 0; i < length; ++i) {
+        const double fade = std::exp(-6.0 * i / length);
+        samples.push_back(static_cast<float>(0.5 * fade * std::sin(i * pitch * 2 * M_PI / rate)));
+    }
+    const std::string path = folder / fmt::format("made-{}.wav", sound.line);
+    SF_INFO info{};
+    info.samplerate = rate;
+    info.channels = 1;
+    info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+    SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);
+    if (!file) throw std::runtime_error("Can't write " + path);
+    const bool isWritten = sf_writef_float(file, samples.data(), length) == length;
+    if (sf_close(file) != 0 || !isWritten) throw std::runtime_error("Can't write " + path);
+    return path;
+}
+
+void MakeIndex(const fs::path& package, const char* table, const fs::path& index) {
+    std::vector<Sound> sounds;
+    tables::ForEachLine(base::ReadFile(table), [&](int line, bool, std::string_view text) {
+        sounds.push_back(ReadSound(line, text));
+        for (const Sound& other : sounds)
+            if (&other != &sounds.back() && other.name == sounds.back().name)
+                throw tables::TableError(line, sounds.back().name + " stands here twice");
+    });
+    if (!fs::is_directory(package))
+        std::fprintf(stderr, "%s: warning: without wesnoth-1.16-data there are only tones\n", table);
+    fs::create_directories(index.parent_path());
+    base::JsonWriter writer;
+    writer.StartObject();
+    for (const Sound& sound : sounds) {
+        std::optional<std::string> path;
+        for (const std::string& file : sound.files)
+            if (!path) path = Find(package, file);
+        const bool isTap = sound.files[0] == "tap";
+        if (!path && !isTap && fs::is_directory(package))
+            std::fprintf(stderr, "%s:%d: warning: there is no sound %s\n", table, sound.line,
+                         sound.files[0].c_str());
+        if (!path) path = MakeTone(index.parent_path(), sound, isTap);
+        writer.Name(sound.name);
+        writer.StartObject();
+        writer.Name("file");
+        writer.Value(*path);
+        writer.Name("from");
+        writer.Value(sound.from);
+        writer.Name("to");
+        writer.Value(sound.to);
+        writer.Name("gain");
+        writer.Value(FindGain(*path, sound));
+        writer.EndObject();
+    }
+    writer.EndObject();
+    base::WriteFile(index, writer.ToIndentedString());
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 4) {
+        std::fprintf(stderr, "Usage: sounds PACKAGE TABLE INDEX\n");
+        return 2;
+    }
+    return tables::Run(argv[2], [&] { MakeIndex(argv[1], argv[2], argv[3]); });
+}
