@@ -12,6 +12,7 @@ const char* const usage =
                         display it draws 30 frames and writes a picture
        [--script FILE]  touches, keys and pictures at their times; Script.h explains them
        [--out FOLDER]   for the pictures, and the trace of a script
+       [--sound FILE.wav]  what is heard, when there is no window
        [--size WxH]     of the window in pixels
        [--bench]        measures frames, with the calls of the graphics driver only counted)";
 
@@ -41,6 +42,7 @@ Options ParseOptions(int argc, char** argv) {
     const std::map<std::string_view, void (*)(Options&, std::string_view)> known{
         {"--script", [](Options& result, std::string_view text) { result.script = text; }},
         {"--out", [](Options& result, std::string_view text) { result.folder = text; }},
+        {"--sound", [](Options& result, std::string_view text) { result.sound = text; }},
         {"--size", [](Options& result, std::string_view text) { result.size = ParseSize(text); }},
     };
     for (int i = 1; i < argc; ++i) {

@@ -9,6 +9,7 @@ struct Options {
     std::string scene;
     std::optional<std::string> script;
     std::string folder = ".";
+    std::optional<std::string> sound;
     glm::ivec2 size{540, 960};
     bool bench = false;
 };

@@ -14,6 +14,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "engine/Engine.h"
+#include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
@@ -21,6 +22,8 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/Audio.h"
+#include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
 
 using namespace engine;
@@ -79,6 +82,8 @@ public:
         engine.SetScreen({options.size.x, options.size.y});
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        if (options.sound) engine.audio.recording = &heard;
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
         sceneName = std::filesystem::path(options.scene).stem().string();
         LoadScene();
@@ -113,10 +118,13 @@ public:
     void Run() {
         Window window("Gallery: " + sceneName, options.size.x, options.size.y);
         engine.renderer.SetDevice(&window.GetDevice());
+        if (!window.IsOffscreen() && !options.sound) engine.audio.OpenCard();
+        SetRandomSeed(1);
         window.IsOffscreen() ? RunOffscreen(window) : RunLive(window);
         engine.renderer.SetDevice(nullptr);
         // A finger that was lifted last may still have to move.
         for (int frame = 0; script && frame < 2; ++frame) engine.Step(frameTime);
+        if (options.sound) SaveWav(*options.sound, heard);
         if (trace) trace->Save(options.folder + "/trace.txt");
     }
 
@@ -173,6 +181,7 @@ private:
     std::string sceneName;
     Engine engine;
     std::unique_ptr<Trace> trace;
+    std::vector<float> heard;
 };
 
 }  // namespace

@@ -33,7 +33,10 @@ for scene in assets/gallery/*.json; do
     run "$scene" --bench
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
-    [ "$name" = field ] || [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves"
+    case $name in
+        field | effects | camera | crowd) ;;
+        *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
+    esac
 done
 
 cat > "$folder/script" << 'END'
@@ -60,6 +63,34 @@ Drag Canvas/List
 EndDrag Canvas/List
 END
 cmp -s "$folder/dragged.png" "$folder/end.png" && fail "The list didn't glide on"
+
+# What is animated looks different after a blow, and the blow is heard.
+cat > "$folder/script" << 'END'
+0.1 picture before
+0.2 touch Attack
+0.45 picture strike
+2 touch Cast
+2.5 picture cast
+END
+run assets/gallery/unit.json --script "$folder/script" --sound "$folder/unit.wav"
+for name in strike cast; do
+    cmp -s "$folder/before.png" "$folder/$name.png" && fail "The knight doesn't $name"
+done
+# Half a second of silence would leave only zeros behind the head.
+[ "$(tail -c +45 "$folder/unit.wav" | tr -d '\0' | wc -c)" -gt 10000 ] || fail "Nothing is heard"
+
+# The camera goes to its second place and comes back to the same rider.
+cat > "$folder/script" << 'END'
+0.1 picture near
+0.2 touch Away
+0.8 picture way
+3 picture far
+3.1 touch Back
+6 picture end
+END
+run assets/gallery/camera.json --script "$folder/script"
+cmp -s "$folder/way.png" "$folder/far.png" && fail "The camera doesn't glide"
+cmp -s "$folder/near.png" "$folder/far.png" && fail "The camera stays"
 
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {

@@ -9,6 +9,7 @@
 #include "engine/canvas/Masks.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ComponentLists.h"
+#include "engine/scene/WorldRenderer.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ public:
         const RectMask* rectMask = nullptr;
         const ShapeMask* shapeMask = nullptr;
         Graphic* graphic = nullptr;
+        std::vector<WorldRenderer*> renderers;
         for (const auto& component : object.GetComponents()) {
             if (const auto* below = As<Canvas>(component.get());
                 below && below != &canvas && (!below->IsEnabled() || below->overrideSorting))
@@ -67,9 +69,14 @@ public:
                 rectMask = found;
             else if (auto* found = As<ShapeMask>(component.get()))
                 shapeMask = found;
+            else if (auto* found = As<WorldRenderer>(component.get()))
+                renderers.push_back(found);
         }
         if (group) around.alpha = group->GetAlpha() * (group->IgnoresParentGroups() ? 1 : around.alpha);
         if (graphic && !(shapeMask && !shapeMask->showsGraphic)) AddGraphic(*graphic, around, MaskStep::None);
+        for (WorldRenderer* renderer : renderers)
+            if (IsSeen(object.layer))
+                renderer->AddTo({list, view, around.clip, around.alpha, around.maskDepth, true});
         if (rectMask) Cut(around, *rectMask, view);
         const bool cuts = shapeMask && graphic;
         if (cuts) {
@@ -81,6 +88,12 @@ public:
     }
 
 private:
+    // By the canvas's camera, or for an overlay by any.
+    bool IsSeen(uint8_t layer) const {
+        const auto sees = [layer](const Camera* camera) { return camera->cullingMask.Has(layer); };
+        if (const Camera* camera = canvas.GetRootCanvas().GetWorldCamera()) return sees(camera);
+        return std::ranges::any_of(Engine::Get().components.Find<Camera>(), sees);
+    }
     void AddGraphic(Graphic& graphic, const Surroundings& around, MaskStep step) {
         const GraphicRenderer& renderer = graphic.GetRenderer();
         const float alpha = step == MaskStep::None ? around.alpha * renderer.alpha : 1;

@@ -21,4 +21,6 @@ float RandomFloat(float first, float last) {
     return first + (last - first) * std::uniform_real_distribution<float>()(GetGenerator());
 }
 
+void SetRandomSeed(unsigned seed) { GetGenerator().seed(seed); }
+
 }  // namespace engine

@@ -6,5 +6,7 @@ namespace engine {
 int RandomInt(int first, int end);
 // A uniformly random number from first to last.
 float RandomFloat(float first = 0, float last = 1);
+// The same numbers follow again: for pictures and sounds that are compared.
+void SetRandomSeed(unsigned seed);
 
 }  // namespace engine

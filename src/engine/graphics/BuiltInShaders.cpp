@@ -122,6 +122,78 @@ vec4 Shade() {
 }
 )"},
 
+    // Light that is added to what lies behind.
+    {"SpriteLight", R"(
+#pragma pass Light add behind
+uniform vec4 _Color;
+#pragma initial _Color 1 1 1 1
+uniform float _Alpha;
+#pragma initial _Alpha 1
+vec4 Shade() {
+    return texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
+}
+)"},
+
+    // A color of its own over the shape of a sprite, as frost or a shadow over a body.
+    {"SpriteCover", R"(
+#pragma pass Normal behind
+uniform vec4 _Color;
+#pragma initial _Color 1 1 1 1
+uniform vec4 _CoverColor;
+#pragma initial _CoverColor 0.6 0.85 1 0.6
+uniform float _Alpha;
+#pragma initial _Alpha 1
+vec4 Shade() {
+    float shape = texture(_MainTex, uv0.xy).a * color.a * _Color.a * _CoverColor.a * clamp(_Alpha, 0.0, 1.0);
+    return vec4(_CoverColor.rgb * shape, shape);
+}
+)"},
+
+    {"SpriteShadow", R"(
+#pragma pass Normal behind
+vec4 Shade() { return vec4(0.0, 0.0, 0.0, texture(_MainTex, uv0.xy).a * color.a * 0.35); }
+)"},
+
+    // A bar: full up to its value, dark behind it.
+    {"Bar", R"(
+#pragma pass Normal behind
+uniform float _BarValue;
+#pragma initial _BarValue 1
+uniform float _Alpha;
+#pragma initial _Alpha 1
+uniform vec4 _EmptyColor;
+#pragma initial _EmptyColor 0.06 0.08 0.15 0.8
+vec4 Shade() {
+    vec4 full = texture(_MainTex, uv0.xy) * color;
+    vec4 empty = vec4(_EmptyColor.rgb * _EmptyColor.a, _EmptyColor.a) * full.a;
+    return (place.x <= _BarValue ? full : empty) * clamp(_Alpha, 0.0, 1.0);
+}
+)"},
+
+    // From one texture to another.
+    {"Blend", R"(
+#pragma pass Normal behind
+uniform sampler2D _NewTex;
+uniform float _Lerp;
+uniform float _Alpha;
+#pragma initial _Alpha 1
+vec4 Shade() {
+    return mix(texture(_MainTex, uv0.xy), texture(_NewTex, uv0.xy), clamp(_Lerp, 0.0, 1.0)) * color * clamp(_Alpha, 0.0, 1.0);
+}
+)"},
+
+    // Grey and dim while it is off.
+    {"OnOff", R"(
+#pragma pass Normal behind
+uniform float _OffOn;
+#pragma initial _OffOn 1
+vec4 Shade() {
+    vec4 base = texture(_MainTex, uv0.xy) * color;
+    float grey = dot(base.rgb, vec3(0.3, 0.59, 0.11)) * 0.5;
+    return vec4(mix(vec3(grey), base.rgb, clamp(_OffOn, 0.0, 1.0)), base.a);
+}
+)"},
+
     // Burns away in specks, with a bright rim, while _Level goes from 0 to 1.
     {"SpriteDeath", R"(
 #pragma pass Normal behind

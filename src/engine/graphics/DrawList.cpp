@@ -26,7 +26,7 @@ bool DrawList::Entry::operator==(const Entry& other) const {
     const DrawItem& b = other.item;
     return revision == other.revision && a.material == b.material && a.texture == b.texture &&
            a.matrix == b.matrix && a.clip == b.clip && a.alpha == b.alpha && a.pass == b.pass &&
-           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep;
+           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep && a.takesFog == b.takesFog;
 }
 
 void DrawList::Clear() {
@@ -59,7 +59,7 @@ void DrawList::Draw(GraphicsDevice& device, const CameraView& view) {
         for (int pass = 0; pass < passes; ++pass) {
             if (batch.pass >= 0 && batch.pass != pass) continue;
             device.Draw({*batch.material, pass, batch.texture.Get(), batch.clip, batch.maskDepth,
-                         batch.maskStep, batch.firstIndex, batch.indexCount});
+                         batch.maskStep, batch.takesFog, batch.firstIndex, batch.indexCount});
         }
     }
 }
@@ -131,8 +131,8 @@ void DrawList::Place(const DrawItem& item, const Box& box) {
         if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None || Overlaps(batch, box))
             break;
     }
-    batches.push_back(
-        {item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep, box, -1, -1, -1, 0, 0});
+    batches.push_back({item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep,
+                       item.takesFog, box, -1, -1, -1, 0, 0});
     AddPart(batches.back(), item, box);
 }
 
@@ -162,7 +162,8 @@ void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
 
 bool DrawList::Joins(const Batch& batch, const DrawItem& item) {
     if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None ||
-        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.pass != item.pass)
+        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.pass != item.pass ||
+        batch.takesFog != item.takesFog)
         return false;
     if (batch.material == item.material) return true;
     if (!batch.material->IsSame(*item.material)) return false;

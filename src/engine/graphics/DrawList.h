@@ -29,6 +29,7 @@ struct DrawItem {
     // closing it one of the depth inside.
     uint8_t maskDepth = 0;
     MaskStep maskStep = MaskStep::None;
+    bool takesFog = false;
 };
 
 // As the shaders read it.
@@ -85,6 +86,7 @@ private:
         int pass;
         uint8_t maskDepth;
         MaskStep maskStep;
+        bool takesFog;
         Box box;
         int firstGroup;
         int lastGroup;

@@ -99,6 +99,8 @@ struct GraphicsDevice::Program {
     GLint worldToClip = -1;
     GLint pictureSize = -1;
     GLint time = -1;
+    GLint fogColor = -1;
+    GLint fogPlace = -1;
     std::vector<Value> values;
     bool isBroken = false;
 };
@@ -371,6 +373,8 @@ GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const
     program.worldToClip = gl->GetUniformLocation(program.id, "worldToClip");
     program.pictureSize = gl->GetUniformLocation(program.id, "pictureSize");
     program.time = gl->GetUniformLocation(program.id, "time");
+    program.fogColor = gl->GetUniformLocation(program.id, "fogColor");
+    program.fogPlace = gl->GetUniformLocation(program.id, "fogPlace");
     for (const Shader::Property& property : shader.GetProperties()) {
         const GLint location = gl->GetUniformLocation(program.id, GetName(property.id).c_str());
         if (location >= 0) program.values.push_back({property, location});
@@ -384,6 +388,10 @@ void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
     gl->UniformMatrix4fv(program.worldToClip, 1, GL_FALSE, &worldToClip[0][0]);
     gl->Uniform2f(program.pictureSize, static_cast<float>(size.x), static_cast<float>(size.y));
     gl->Uniform1f(program.time, time);
+    const glm::vec4 color(glm::vec3(fog.color), fog.isOn && call.takesFog);
+    const glm::vec4 place(fog.start, fog.end, fog.density, fog.isLinear);
+    gl->Uniform4fv(program.fogColor, 1, &color.x);
+    gl->Uniform4fv(program.fogPlace, 1, &place.x);
 
     static const int mainTexture = GetNameId("_MainTex");
     GLint unit = 0;

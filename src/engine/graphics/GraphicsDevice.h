@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/graphics/DrawList.h"
+#include "engine/graphics/Fog.h"
 #include "engine/graphics/RenderTexture.h"
 
 namespace engine {
@@ -40,6 +41,8 @@ public:
     glm::ivec2 GetTargetSize() const;
     // Seconds, for what moves by itself.
     void SetTime(double seconds);
+    // For what is drawn in the world from now on.
+    void SetFog(const Fog& value) { fog = value; }
 
     // The part that is cleared and drawn into.
     void SetViewport(const PixelRect& rect);
@@ -59,6 +62,7 @@ public:
         const std::optional<PixelRect>& clip;
         int maskDepth;
         MaskStep maskStep;
+        bool takesFog;
         int firstIndex;
         int indexCount;
     };
@@ -86,6 +90,7 @@ private:
     PixelRect viewport;
     glm::mat4 worldToClip{1};
     float time = 0;
+    Fog fog;
     FrameStatistics frame;
     FrameStatistics lastFrame;
     double frameStart = 0;

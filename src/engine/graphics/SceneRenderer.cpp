@@ -1,12 +1,15 @@
 #include "engine/graphics/SceneRenderer.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasDrawing.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/CommandList.h"
 #include "engine/scene/ComponentLists.h"
+#include "engine/scene/Light.h"
+#include "engine/scene/Transform.h"
 #include "engine/scene/WorldRenderer.h"
 
 namespace engine {
@@ -27,14 +30,60 @@ CameraView GetOverlayView() {
     return view;
 }
 
-void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
+// The planes around what a camera sees. They point inward.
+class Frustum {
+public:
+    explicit Frustum(const CameraView& view) {
+        const glm::mat4 rows = glm::transpose(view.GetWorldToClip());
+        for (int axis = 0; axis < 2; ++axis) {
+            planes[axis * 2] = rows[3] + rows[axis];
+            planes[axis * 2 + 1] = rows[3] - rows[axis];
+        }
+        for (glm::vec4& plane : planes) plane /= std::max(glm::length(glm::vec3(plane)), 1e-6f);
+    }
+    bool Sees(const WorldRenderer& renderer) const {
+        const auto reach = renderer.GetReach();
+        if (!reach) return true;
+        return reach->radius >= 0 && std::ranges::all_of(planes, [&](const glm::vec4& plane) {
+                   return glm::dot(glm::vec3(plane), reach->center) + plane.w >= -reach->radius;
+               });
+    }
+
+private:
+    std::array<glm::vec4, 4> planes;
+};
+
+// What lies below a canvas is drawn among its graphics, by the camera that draws these.
+bool IsOnCanvasOf(const WorldRenderer& renderer, const Camera& camera) {
+    const Canvas* const canvas = renderer.GetSceneObject().FindComponentAbove<Canvas>();
+    if (!canvas) return false;
+    const Canvas& root = canvas->GetRootCanvas();
+    return root.IsOverlay() || root.GetMode() == CanvasMode::World || root.GetWorldCamera() == &camera;
+}
+
+// Lays pictures on the ground along the light, a little above it.
+std::optional<glm::mat4> FindShadow() {
+    for (const Light* light : Engine::Get().components.Find<Light>()) {
+        const glm::vec3 way = light->GetTransform().GetForward();
+        if (!light->IsEnabled() || way.y > -0.1f) continue;
+        glm::mat4 flat(1);
+        flat[1] = {-way.x / way.y, 0, -way.z / way.y, 0};
+        flat[3] = {0, 0.01f, 0, 1};
+        return flat;
+    }
+    return std::nullopt;
+}
+
+void AddWorld(const Camera& camera, const CameraView& view, float shadowDistance, DrawList& list) {
     struct Seen {
         WorldRenderer* renderer;
         float distance;
     };
     std::vector<Seen> seen;
+    const Frustum frustum(view);
     for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>())
-        if (renderer->IsEnabled() && camera.cullingMask.Has(renderer->GetSceneObject().layer))
+        if (renderer->IsEnabled() && camera.cullingMask.Has(renderer->GetSceneObject().layer) &&
+            frustum.Sees(*renderer) && !IsOnCanvasOf(*renderer, camera))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
         if (a.renderer->sortingLayer != b.renderer->sortingLayer)
@@ -43,7 +92,19 @@ void AddWorld(const Camera& camera, const CameraView& view, DrawList& list) {
             return a.renderer->sortingOrder < b.renderer->sortingOrder;
         return a.distance > b.distance;
     });
-    for (const Seen& one : seen) one.renderer->AddTo(list);
+    const WorldDrawing drawing{list, view};
+    auto shadow = FindShadow();
+    for (const Seen& one : seen) {
+        // All shadows lie between the ground and whoever stands on it.
+        if (shadow && (one.renderer->sortingLayer > 0 ||
+                       (one.renderer->sortingLayer == 0 && one.renderer->sortingOrder >= 0))) {
+            for (const Seen& caster : seen)
+                if (caster.renderer->castsShadow && caster.distance < shadowDistance)
+                    caster.renderer->AddShadow(drawing, *shadow);
+            shadow.reset();
+        }
+        one.renderer->AddTo(drawing);
+    }
 }
 
 }  // namespace
@@ -72,7 +133,8 @@ void SceneRenderer::Draw(const Camera& camera) {
         device->Clear(camera.clearMode == ClearMode::Color ? std::optional(camera.background) : std::nullopt);
     DrawList& list = lists[&camera];
     list.Clear();
-    AddWorld(camera, view, list);
+    device->SetFog(fog);
+    AddWorld(camera, view, shadowDistance, list);
     for (const Canvas* canvas : FindCanvases(&camera)) AddCanvas(*canvas, view, list);
     list.Draw(*device, view);
     for (const auto& commands : camera.afterTransparent)

@@ -18,6 +18,10 @@ public:
     // Switched off where nobody sees the frames. Cameras that are told to render still do.
     bool drawsFrames = true;
 
+    Fog fog;
+    // How far from the camera renderers cast a shadow, while a light is switched on.
+    float shadowDistance = 60;
+
     void DrawFrame();
     void Draw(const Camera& camera);
 

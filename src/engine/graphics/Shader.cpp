@@ -42,6 +42,8 @@ constexpr std::string_view fragmentText = R"(
 uniform sampler2D _MainTex;
 uniform vec2 pictureSize;  // pixels
 uniform float time;        // seconds
+uniform vec4 fogColor;     // its w says whether there is any
+uniform vec4 fogPlace;     // start, end, density, and whether it rises evenly
 in vec4 color;
 in vec4 uv0;
 in vec4 uv1;
@@ -50,6 +52,12 @@ out vec4 result;
 vec4 Shade();
 void main() {
     result = Shade();
+    if (fogColor.w > 0.0) {
+        float away = 1.0 / gl_FragCoord.w;
+        float thick = fogPlace.w > 0.0 ? (away - fogPlace.x) / max(fogPlace.y - fogPlace.x, 0.001)
+                                       : 1.0 - exp(-away * fogPlace.z);
+        result.rgb = mix(result.rgb, fogColor.rgb * result.a, clamp(thick, 0.0, 1.0));
+    }
 #ifdef CUTS_EMPTY
     // The outline lies where an edge is half opaque, however faint the whole is drawn.
     if (result.a < max(0.5 * color.a, 0.004)) discard;

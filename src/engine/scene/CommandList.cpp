@@ -11,7 +11,7 @@ void CommandList::Play(GraphicsDevice& device, CameraView view) {
     for (const auto& [renderer, subMesh, material, pass] : commands) {
         if (!renderer || !renderer->IsActive()) continue;
         seen.Clear();
-        renderer->AddTo(seen);
+        renderer->AddTo({seen, view});
         if (subMesh >= seen.GetCount()) continue;
         DrawItem item = seen.GetItem(subMesh);
         item.material = material;

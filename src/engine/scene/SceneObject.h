@@ -179,7 +179,7 @@ private:
     int disabling = 0;  // disabled hooks of own components that are running
     uint32_t deactivations = 0;
 
-    ENGINE_CLASS(SceneObject, (Object), (name, active, layer))
+    ENGINE_CLASS(SceneObject, (Object), (name, active, layer, SetActive))
 };
 
 // What a search for a T means when it has found an object or asset: itself, or its component.

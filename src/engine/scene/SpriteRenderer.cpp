@@ -7,14 +7,10 @@ namespace engine {
 
 ENGINE_TYPE(SpriteRenderer);
 
-namespace {
-
-Material& GetSpriteMaterial() {
+Material& SpriteRenderer::GetKindMaterial() const {
     static auto* material = new Material(Shader::GetBuiltIn("Sprite"));
     return *material;
 }
-
-}  // namespace
 
 void SpriteRenderer::SetSprite(Sprite* value) {
     if (sprite == value) return;
@@ -28,13 +24,29 @@ void SpriteRenderer::SetFlipped(bool value) {
     if (std::exchange(isFlipped, value) != value) isMeshOld = true;
 }
 
-void SpriteRenderer::AddTo(DrawList& list) {
+void SpriteRenderer::AddTo(const WorldDrawing& drawing) {
     if (!sprite) return;
     if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColor8(color), isFlipped);
-    list.Add({.mesh = &mesh,
-              .material = material ? material.Get() : &GetSpriteMaterial(),
-              .texture = sprite->texture,
-              .matrix = GetTransform().GetMatrix()});
+    AddMesh(drawing, mesh, sprite->texture.Get(), GetTransform().GetMatrix());
+}
+
+void SpriteRenderer::AddShadow(const WorldDrawing& drawing, const glm::mat4& ontoGround) {
+    static auto* material = new Material(Shader::GetBuiltIn("SpriteShadow"));
+    if (!sprite) return;
+    if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColor8(color), isFlipped);
+    drawing.Add({.mesh = &mesh,
+                 .material = material,
+                 .texture = sprite->texture,
+                 .matrix = ontoGround * GetTransform().GetMatrix()});
+}
+
+std::optional<WorldRenderer::Reach> SpriteRenderer::GetReach() const {
+    if (!sprite) return Reach{{}, -1};
+    const glm::vec3 scale = glm::abs(GetTransform().GetScale());
+    // From the pivot, wherever in the picture or beside it that lies.
+    const glm::vec2 size = sprite->rect.GetSize() / std::max(sprite->pixelsPerUnit, 1e-3f);
+    const glm::vec2 farthest = glm::max(glm::abs(sprite->pivot), glm::abs(1.0f - sprite->pivot)) * size;
+    return Reach{GetTransform().GetPosition(), glm::length(farthest) * std::max(scale.x, scale.y)};
 }
 
 }  // namespace engine

@@ -15,11 +15,13 @@ public:
     // Left and right change places.
     bool IsFlipped() const { return isFlipped; }
     void SetFlipped(bool value);
-    // None is the default one for sprites.
-    Material* GetMaterial() const { return material.Get(); }
-    void SetMaterial(Material* value) { material = value; }
 
-    void AddTo(DrawList& list) override;
+    void AddTo(const WorldDrawing& drawing) override;
+    void AddShadow(const WorldDrawing& drawing, const glm::mat4& ontoGround) override;
+    std::optional<Reach> GetReach() const override;
+
+protected:
+    Material& GetKindMaterial() const override;
 
 private:
     void OnFieldsLoaded() override { isMeshOld = true; }
@@ -27,11 +29,10 @@ private:
     Ref<Sprite> sprite;
     Color color = white;
     bool isFlipped = false;
-    Ref<Material> material;
     Mesh mesh;
     bool isMeshOld = true;
 
-    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped, material))
+    ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped))
 };
 
 }  // namespace engine

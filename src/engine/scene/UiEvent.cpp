@@ -110,7 +110,8 @@ MethodSearch::Found FindMethod(MethodSearch& search, const Data* target, DataRea
         Object* const object = FindObject(*target, reader);
         if (!object) return {};
         auto* sceneObject = As<SceneObject>(object);
-        const auto found = sceneObject ? search.LookAtComponents(*sceneObject) : search.LookAt(*object);
+        auto found = sceneObject ? search.LookAtComponents(*sceneObject) : search.LookAt(*object);
+        if (!found.method && sceneObject) found = search.LookAt(*object);
         if (!found.method) search.Fail();
         return found;
     }

@@ -48,17 +48,6 @@ struct DrawingTest : testing::Test {
     }
 };
 
-void ExpectNear(Color8 actual, Color8 expected, int tolerance = 2) {
-    const auto text = [](Color8 c) { return testing::PrintToString(std::array<int, 4>{c.r, c.g, c.b, c.a}); };
-    const int differences[] = {actual.r - expected.r, actual.g - expected.g, actual.b - expected.b,
-                               actual.a - expected.a};
-    for (const int difference : differences)
-        if (std::abs(difference) > tolerance) {
-            ADD_FAILURE() << text(actual) << " should be " << text(expected);
-            return;
-        }
-}
-
 TEST_F(DrawingTest, BlendsHalfTransparentColors) {
     list.Add(Make({0, 0, 100, 200}, red, plain));
     list.Add(Make({50, 0, 100, 100}, {0, 0, 255, 128}, plain));

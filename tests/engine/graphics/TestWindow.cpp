@@ -43,4 +43,15 @@ Picture DrawnEngine::Draw() {
     return picture;
 }
 
+void ExpectNear(Color8 actual, Color8 expected, int tolerance) {
+    const auto text = [](Color8 c) { return testing::PrintToString(std::array<int, 4>{c.r, c.g, c.b, c.a}); };
+    const int differences[] = {actual.r - expected.r, actual.g - expected.g, actual.b - expected.b,
+                               actual.a - expected.a};
+    for (const int difference : differences)
+        if (std::abs(difference) > tolerance) {
+            ADD_FAILURE() << text(actual) << " should be " << text(expected);
+            return;
+        }
+}
+
 }  // namespace engine

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/WorldRenderer.h"
+#include "engine/tweens/Curve.h"
+
+namespace engine {
+
+enum class LineTexture { Stretch, Repeat };
+BOOST_DESCRIBE_ENUM(LineTexture, Stretch, Repeat)
+
+// How a line looks, whoever draws it.
+struct LineLook {
+    float width = 0.1f;
+    Curve widthAlong;           // times the width, from the first point (0) to the last (1)
+    std::vector<Color> colors;  // evenly spread along it
+    LineTexture texture = LineTexture::Stretch;
+    float repeatLength = 1;  // of a texture that repeats
+
+    // A band through the points that faces the camera.
+    void Build(Mesh& mesh, const std::vector<glm::vec3>& points, const CameraView& view) const;
+};
+BOOST_DESCRIBE_STRUCT(LineLook, (), (width, widthAlong, colors, texture, repeatLength))
+
+// A line through points in the world.
+class LineRenderer : public WorldRenderer {
+public:
+    // Without points nothing is drawn.
+    void SetPoints(std::vector<glm::vec3> value) { points = std::move(value); }
+    const std::vector<glm::vec3>& GetPoints() const { return points; }
+
+    LineLook look;
+    Ref<Texture> texture;
+
+    void AddTo(const WorldDrawing& drawing) override;
+    std::optional<Reach> GetReach() const override;
+
+protected:
+    Material& GetKindMaterial() const override;
+
+private:
+    std::vector<glm::vec3> points;
+    Mesh mesh;
+
+    ENGINE_CLASS(LineRenderer, (WorldRenderer), (look, texture, points))
+};
+
+// What a moving object leaves behind: its way of the last seconds.
+class TrailRenderer : public WorldRenderer {
+public:
+    float seconds = 0.5f;
+    float leastDistance = 0.05f;  // between two points
+    bool isEmitting = true;
+    LineLook look;
+    Ref<Texture> texture;
+
+    void Clear() { points.clear(); }
+    // As a camera sees it.
+    void BuildMesh(Mesh& built, const CameraView& view) const;
+
+    void OnEnabled() override { Clear(); }
+    void OnSimulate() override;
+    void AddTo(const WorldDrawing& drawing) override;
+    std::optional<Reach> GetReach() const override;
+
+protected:
+    Material& GetKindMaterial() const override;
+
+private:
+    struct Point {
+        glm::vec3 place;
+        double time;
+    };
+    std::vector<glm::vec3> GetPlaces() const;
+
+    std::vector<Point> points;
+    Mesh mesh;
+
+    ENGINE_CLASS(TrailRenderer, (WorldRenderer), (seconds, leastDistance, isEmitting, look, texture, Clear))
+};
+
+}  // namespace engine
