@@ -37,6 +37,12 @@ Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef);
 
+Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef);
+
+// Bosses.
+Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);
+
 // What spells and deaths leave behind, and what isn't a fighter.
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef);

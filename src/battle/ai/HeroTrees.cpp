@@ -23,9 +23,9 @@ namespace {
 // Every hero first keeps to its squad, then casts, then fights.
 template <class Special, class Attack>
 Tree HeroTree(const TreeBuilder& unit) {
-    return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
-                        unit.Make<AI_StopHeroSequence>(), unit.Make<Special>(), unit.Make<Attack>(),
-                        unit.Make<AI_DoNothing>());
+    return unit.FirstOf({unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                         unit.Make<AI_StopHeroSequence>(), unit.Make<Special>(), unit.Make<Attack>(),
+                         unit.Make<AI_DoNothing>()});
 }
 
 }  // namespace
@@ -64,28 +64,28 @@ Tree HealerBTree(GameFrame& frame, const EntityRef& entityRef) {
 
 Tree GoldHeroBTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
-                        unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>());
+    return unit.FirstOf({unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
+                         unit.Make<AI_GoldHeroAttackSequence>(), unit.Make<AI_DoNothing>()});
 }
 
 Tree GoldRunnerBTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(),
-                        unit.Make<AI_DoNothing>());
+    return unit.FirstOf(
+        {unit.Make<AI_MoveHeroSequence>(), unit.Make<AI_StopHeroSequence>(), unit.Make<AI_DoNothing>()});
 }
 
 Tree SantaBTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
-                        unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SantaRangeAttackSequence>(),
-                        unit.Make<AI_DoNothing>());
+    return unit.FirstOf({unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                         unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SantaRangeAttackSequence>(),
+                         unit.Make<AI_DoNothing>()});
 }
 
 Tree SuccubChanBTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_MoveSuccubToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
-                        unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SuccubChanCastSequence>(),
-                        unit.Make<AI_DoNothing>());
+    return unit.FirstOf({unit.Make<AI_MoveSuccubToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),
+                         unit.Make<AI_StopHeroSequence>(), unit.Make<AI_SuccubChanCastSequence>(),
+                         unit.Make<AI_DoNothing>()});
 }
 
 }  // namespace battle::AI

@@ -2,10 +2,12 @@
 #include "battle/ai/attacks/AI_AttackSequence.h"
 #include "battle/ai/attacks/AI_AttackSequenceWithTurn.h"
 #include "battle/ai/attacks/AI_RangeAttack.h"
+#include "battle/ai/bosses/AI_GolemRangeAttack.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/ai/leaves/JumpLeaves.h"
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/ai/mobs/AI_GoblinShamanAttack.h"
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 #include "battle/ai/spells/SpellEntity.h"
 #include "battle/ai/tree/TreeBuilder.h"
@@ -14,49 +16,50 @@ namespace battle::AI {
 namespace {
 
 // Most mobs rest until they see an enemy, walk to it, and go on to the end of the level when it is gone.
-template <class... Attack>
-Tree MobTree(const TreeBuilder& unit, std::unique_ptr<Attack>... attacks) {
+Tree MobTree(const TreeBuilder& unit, BehaviourTreeNode::List attacks) {
     auto idle = unit.Make<AI_IdleSequenceOnce>();
     auto moveToEnemy = unit.Make<AI_MoveToEnemySequence>(idle.get());
-    return unit.FirstOf(std::move(attacks)..., std::move(moveToEnemy), std::move(idle),
-                        unit.Make<AI_MoveToLevelEnd>(true));
+    auto nodes = std::move(attacks);
+    nodes.Add(std::move(moveToEnemy), std::move(idle), unit.Make<AI_MoveToLevelEnd>(true));
+    return unit.FirstOf(std::move(nodes));
 }
 
 template <class Leaf>
 Tree OnlyLeaf(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<Leaf>());
+    return unit.FirstOf({unit.Make<Leaf>()});
 }
 
 }  // namespace
 
 Tree GetMeleeAttackOnMoveTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return MobTree(unit, unit.Make<AI_AttackOnMoveSequence>(),
-                   unit.Make<AI_AttackGoldRunnerOnMoveSequence>());
+    return MobTree(unit,
+                   {unit.Make<AI_AttackOnMoveSequence>(), unit.Make<AI_AttackGoldRunnerOnMoveSequence>()});
 }
 
 Tree GetRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return MobTree(unit, unit.Make<AI_RangeAttackSequence>(true, true, false),
-                   unit.Make<AI_AttackGoldRunnerSequence>());
+    return MobTree(unit, {unit.Make<AI_RangeAttackSequence>(true, true, false),
+                          unit.Make<AI_AttackGoldRunnerSequence>()});
 }
 
 Tree GetMeleeGoldRunnerAttackTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_AlwaysAttackGoldRunnerSequence>(), unit.Make<AI_MoveToLevelEnd>(true));
+    return unit.FirstOf({unit.Make<AI_AlwaysAttackGoldRunnerSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
 }
 
 Tree GetRetreatedRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_RetreatedRangeAttack>(), unit.Make<AI_AttackOnMoveSequence>(),
-                        unit.Make<AI_AttackGoldRunnerOnMoveSequence>(), unit.Make<AI_IdleSequenceOnce>(),
-                        unit.Make<AI_MoveToLevelEnd>(true));
+    return unit.FirstOf({unit.Make<AI_RetreatedRangeAttack>(), unit.Make<AI_AttackOnMoveSequence>(),
+                         unit.Make<AI_AttackGoldRunnerOnMoveSequence>(), unit.Make<AI_IdleSequenceOnce>(),
+                         unit.Make<AI_MoveToLevelEnd>(true)});
 }
 
 Tree GetMeleeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return MobTree(unit, unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>());
+    return MobTree(unit,
+                   {unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>()});
 }
 
 Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef) {
@@ -65,21 +68,38 @@ Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef) {
 
 Tree GetRangeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_RangeAttackSequence>(false, true, true), unit.Make<AI_IdleSequence>());
+    return unit.FirstOf({unit.Make<AI_RangeAttackSequence>(false, true, true), unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit, {unit.Make<AI_GolemRangeAttackSequence>(), unit.Make<AI_AttackSequence>(true, true),
+                          unit.Make<AI_AttackGoldRunnerSequence>()});
+}
+
+Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    constexpr FP nearest = 7;
+    // Goes on to the end of the level once it has seen an enemy.
+    auto moveToLevelEnd = unit.Make<AI_MoveToLevelEnd>(false);
+    const Ptr<AI_MoveToLevelEnd> levelEnd = moveToLevelEnd.get();
+    return unit.FirstOf({unit.Make<AI_AttackSequence>(true, false),
+                         unit.Make<AI_GoblinShamanRangeAttackSequence>(nearest),
+                         unit.Make<AI_MoveToEnemySequence>(levelEnd, nearest), std::move(moveToLevelEnd)});
 }
 
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }
 
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_AttackSequenceWithTurn>(),
-                        unit.Make<AI_AttackGoldRunnerOnPlaceSequence>(), unit.Make<AI_JumpSequence>(),
-                        unit.Make<AI_IdleSequence>());
+    return unit.FirstOf({unit.Make<AI_AttackSequenceWithTurn>(),
+                         unit.Make<AI_AttackGoldRunnerOnPlaceSequence>(), unit.Make<AI_JumpSequence>(),
+                         unit.Make<AI_IdleSequence>()});
 }
 
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
-    return unit.FirstOf(unit.Make<AI_SendDamagePerTime>(), unit.Make<AI_Idle>());
+    return unit.FirstOf({unit.Make<AI_SendDamagePerTime>(), unit.Make<AI_Idle>()});
 }
 
 Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef) {

@@ -90,7 +90,9 @@ Ptr<GameEntity> GameFrame::CreateEntity(const std::shared_ptr<EntityConfig>& con
     UnitData& data = units[static_cast<size_t>(ref.index)];
     data.entityRef = ref;
     data.config = config;
-    data.data.Initialize(
+    // Behaviours listen to the unit's bus from when they are made.
+    data.data.Initialize(nullptr);
+    data.data.ActionMachine.Initialize(
         MakeAction<MobActionBehaviourReactive>(ref, AiFactory::CreateAi(*this, ref, *config), 0));
 
     if (initialize) initialize(ref);

@@ -28,7 +28,7 @@ public:
         static constexpr AiFactory::MobChoice choices[] = {
             {AiType::MeleeOnMove, [](GameFrame& frame, const EntityRef& unit) {
                  const TreeBuilder builder(frame, unit);
-                 return builder.FirstOf(builder.Make<Node>(arguments...));
+                 return builder.FirstOf({builder.Make<Node>(arguments...)});
              }}};
         frame.AiTables = {{}, choices};
     }

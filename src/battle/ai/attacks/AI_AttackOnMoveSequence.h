@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/AttackCount.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -20,25 +20,19 @@ private:
     void Start(const GameEntity& target);
     void Run(const GameEntity& target);
 
-    int32_t attackDelay;
-    int32_t attackRate;
+    AttackCount count;
     FP damage;
-    bool attackComplete = false;
-    int32_t frameCount = 0;
     // Where to run on to after the strike.
     FPVector2 lastPos;
 };
 
 // A mob's strike on the way. Without a reload time it strikes once in its life.
-class AI_AttackOnMoveSequence : public BehaviourTreeSequence {
+class AI_AttackOnMoveSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_AttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
     bool RequestInterrupt() override;
     bool CanInterrupt() override { return true; }
-
-private:
-    Ptr<AI_ScanEnemy> scanEnemy;
 };
 
 }  // namespace battle

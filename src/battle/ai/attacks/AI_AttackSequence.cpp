@@ -1,7 +1,6 @@
 #include "battle/ai/attacks/AI_AttackSequence.h"
 
 #include "battle/ai/leaves/ReloadLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
@@ -11,20 +10,15 @@ namespace battle {
 AI_StandingAttack::AI_StandingAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo)
     : BehaviourTreeNode(gameFrame, entityRef),
       damage(config()->GetDamageFP()),
-      attackDelay(config()->GetAttackDelay()),
-      attackRate(config()->GetAttackRateInFrameCount()),
+      count{config()->GetAttackDelay(), config()->GetAttackRateInFrameCount()},
       turnTo(turnTo) {}
 
 void AI_StandingAttack::Visit() {
     if (status == BTStatus::NODE_READY) return Start();
     if (status != BTStatus::NODE_RUNNING) return;
-    frameCount++;
-    if (frameCount >= attackDelay && !attackComplete) {
-        Attack();
-        attackComplete = true;
-    }
+    if (count.Strikes()) Attack();
     // Also when the strike is still to come.
-    if (frameCount >= attackRate) status = BTStatus::NODE_SUCCESS;
+    if (count.IsOver()) status = BTStatus::NODE_SUCCESS;
 }
 
 void AI_StandingAttack::Start() {
@@ -33,9 +27,8 @@ void AI_StandingAttack::Start() {
         status = BTStatus::NODE_FAILURE;
         return;
     }
-    attackComplete = false;
+    count.Start();
     myTargetRef = parent->GetTarget();
-    frameCount = 0;
     GameEntity& unit = *entity();
     unit.MoveComponent.StopMove();
     if (turnTo) unit.Face(enemy->TransformComponent.position);
@@ -51,7 +44,7 @@ void AI_StandingAttack::Attack() {
 
 void AI_StandingAttack::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
-    ar(frameCount, attackComplete, myTargetRef);
+    ar(count.frameCount, count.attackComplete, myTargetRef);
 }
 
 int32_t StrikeReload(const EntityConfig& config) {
@@ -61,12 +54,9 @@ int32_t StrikeReload(const EntityConfig& config) {
 
 AI_AttackSequence::AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
                                      bool canBeInterrupted)
-    : BehaviourTreeSequence(gameFrame, entityRef), canBeInterrupted(canBeInterrupted) {
-    auto scan = Make<AI_ScanEnemy>(config()->GetAttackRangeFP(), config()->GetAttackAngleFP());
-    scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_StandingAttack>(turnTo),
-                     Make<AI_Reload>(StrikeReload(*config()))));
+    : TargetedSequence(gameFrame, entityRef), canBeInterrupted(canBeInterrupted) {
+    SetChildren({IfLoaded(), LookFor(config()->GetAttackRangeFP(), config()->GetAttackAngleFP()),
+                 Make<AI_StandingAttack>(turnTo), Make<AI_Reload>(StrikeReload(*config()))});
 }
 
 }  // namespace battle

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/AttackCount.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -22,11 +22,8 @@ protected:
 private:
     void Start();
 
-    int32_t attackDelay;
-    int32_t attackRate;
+    AttackCount count;
     bool turnTo;
-    bool attackComplete = false;
-    int32_t frameCount = 0;
     EntityRef myTargetRef;
 };
 
@@ -34,16 +31,14 @@ private:
 int32_t StrikeReload(const EntityConfig& config);
 
 // A mob's strike on the spot.
-class AI_AttackSequence : public BehaviourTreeSequence {
+class AI_AttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo, bool canBeInterrupted);
 
-    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
     bool CanInterrupt() override { return canBeInterrupted; }
 
 private:
     bool canBeInterrupted;
-    Ptr<AI_ScanEnemy> scanEnemy;
 };
 
 }  // namespace battle

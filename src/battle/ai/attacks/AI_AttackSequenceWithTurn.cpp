@@ -4,7 +4,6 @@
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
 
@@ -21,20 +20,16 @@ bool AI_ScanEnemyWithoutAngle::KeepsTarget() const {
 }
 
 AI_AttackSequenceWithTurn::AI_AttackSequenceWithTurn(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeSequence(gameFrame, entityRef) {
-    auto scan = Make<AI_ScanEnemyWithoutAngle>(config()->GetAttackRangeFP());
-    scanEnemyWithoutAngle = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_TurnToTarget>(), Make<AI_StandingAttack>(true),
-                     Make<AI_Reload>(StrikeReload(*config()))));
+    : TargetedSequence(gameFrame, entityRef) {
+    SetChildren({IfLoaded(), LookFor(config()->GetAttackRangeFP()), Make<AI_TurnToTarget>(),
+                 Make<AI_StandingAttack>(true), Make<AI_Reload>(StrikeReload(*config()))});
 }
 
 AI_AttackGoldRunnerOnPlaceSequence::AI_AttackGoldRunnerOnPlaceSequence(GameFrame& gameFrame,
                                                                        const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef), scanDistance(config()->GetAttackRangeFP()) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_ScanGoldRunner>(scanDistance), Make<AI_TurnToTarget>(),
-                     Make<AI_AttackGoldRunner>(), Make<AI_Reload>(never)));
+    SetChildren({IfLoaded(), Make<AI_ScanGoldRunner>(scanDistance), Make<AI_TurnToTarget>(),
+                 Make<AI_AttackGoldRunner>(), Make<AI_Reload>(never)});
 }
 
 bool AI_AttackGoldRunnerOnPlaceSequence::RequestInterrupt() {

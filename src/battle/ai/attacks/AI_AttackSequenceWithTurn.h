@@ -1,7 +1,6 @@
 #pragma once
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -20,15 +19,11 @@ private:
 };
 
 // Turns to an enemy in reach and strikes it. Only a boss strikes more than once in its life.
-class AI_AttackSequenceWithTurn : public BehaviourTreeSequence {
+class AI_AttackSequenceWithTurn : public TargetedSequence<AI_ScanEnemyWithoutAngle> {
 public:
     AI_AttackSequenceWithTurn(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    bool RequestInterrupt() override { return scanEnemyWithoutAngle->HasEnemy() && CheckReload(); }
     bool CanInterrupt() override { return false; }
-
-private:
-    Ptr<AI_ScanEnemyWithoutAngle> scanEnemyWithoutAngle;
 };
 
 // Robs a gold carrier in reach without a step toward it, once in the unit's life.

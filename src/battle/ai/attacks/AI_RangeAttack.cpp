@@ -18,13 +18,12 @@ constexpr int32_t turnTime = 12;
 AI_RangeAttack::AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop,
                                bool turn)
     : BehaviourTreeNode(gameFrame, entityRef),
+      count{config()->GetAttackDelay(), config()->GetAttackRateInFrameCount()},
       damage(config()->GetDamageFP()),
       moving(moving),
       stop(stop),
       turn(turn),
-      bullet(config()->GetBullet()),
-      attackRate(config()->GetAttackRateInFrameCount()),
-      attackDelay(config()->GetAttackDelay()) {}
+      bullet(config()->GetBullet()) {}
 
 void AI_RangeAttack::Visit() {
     const auto enemy = TargetUnit();
@@ -48,23 +47,20 @@ void AI_RangeAttack::Start(const GameEntity& target) {
         unit.SetMoveTarget(target.GetPosition());
     }
     // One step ahead of a blow.
-    frameCount = 1;
-    attackComplete = false;
+    count.Start(1);
     Animation();
 }
 
 void AI_RangeAttack::Run(const GameEntity& target) {
     if (moving && !stop) {
-        if (!attackComplete) lastPos = target.GetPosition() + entity()->GetForward() * FP::_10;
-        entity()->SetMoveTarget(attackComplete ? lastPos : target.GetPosition());
+        if (!count.attackComplete) lastPos = target.GetPosition() + entity()->GetForward() * FP::_10;
+        entity()->SetMoveTarget(count.attackComplete ? lastPos : target.GetPosition());
     }
-    frameCount++;
-    if (frameCount >= attackDelay && !attackComplete) {
+    if (count.Strikes()) {
         Shoot();
         VisualShoot();
-        attackComplete = true;
     }
-    if (frameCount >= attackRate && attackComplete) status = BTStatus::NODE_SUCCESS;
+    if (count.IsDone()) status = BTStatus::NODE_SUCCESS;
 }
 
 void AI_RangeAttack::Animation() { gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true}); }
@@ -81,17 +77,16 @@ void AI_RangeAttack::VisualShoot() {
 
 void AI_RangeAttack::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
-    ar(frameCount, attackComplete, lastPos, attackRate, attackDelay, bulletSpeed);
+    ar(count.frameCount, count.attackComplete, lastPos, count.rate, count.delay, bulletSpeed);
 }
 
 AI_RangeAttackSequence::AI_RangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool moving,
                                                bool stop, bool turn)
     : BehaviourTreeSequence(gameFrame, entityRef),
       scanDistance(config()->GetFixedFloatValue(Parameter::distance_attack_range, 0)) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_ScanEnemy>(scanDistance, config()->GetAttackAngleFP()), Make<AI_TurnToTarget>(),
-                     Make<AI_RangeAttack>(moving, stop, turn),
-                     Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
+    SetChildren({IfLoaded(), Make<AI_ScanEnemy>(scanDistance, config()->GetAttackAngleFP()),
+                 Make<AI_TurnToTarget>(), Make<AI_RangeAttack>(moving, stop, turn),
+                 Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))});
 }
 
 bool AI_RangeAttackSequence::RequestInterrupt() {
@@ -101,15 +96,14 @@ bool AI_RangeAttackSequence::RequestInterrupt() {
 AI_StayedRangeAttack::AI_StayedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once,
                                            FP bulletSpeed)
     : BehaviourTreeNode(gameFrame, entityRef),
-      attackRate(config()->GetDistanceAttackRateInFrameCount()),
-      attackDelay(config()->GetDistanceAttackDelay()),
+      count{config()->GetDistanceAttackDelay(), config()->GetDistanceAttackRateInFrameCount()},
       damage(config()->GetDamageFP()),
       bulletSpeed(bulletSpeed),
       bullet(config()->GetBullet()),
       once(once) {}
 
 void AI_StayedRangeAttack::Visit() {
-    if (once && attackComplete && actionDone) {
+    if (once && count.attackComplete && actionDone) {
         status = BTStatus::NODE_SUCCESS;
         return;
     }
@@ -117,15 +111,13 @@ void AI_StayedRangeAttack::Visit() {
     if (!enemy || !enemy->IsAttackable()) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
-        frameCount = 0;
-        attackComplete = false;
+        count.Start();
         entity()->MoveComponent.StopMove();
         gameFrame.Send(entityRef, ApplyImpulseEvent{AnimImpulse::Attack, true});
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
-        frameCount++;
-        if (frameCount >= attackDelay && !attackComplete) Shoot();
-        if (frameCount < attackRate) return;
+        if (count.Strikes()) Shoot();
+        if (!count.IsOver()) return;
         actionDone = true;
         status = BTStatus::NODE_SUCCESS;
     }
@@ -135,29 +127,26 @@ void AI_StayedRangeAttack::Shoot() {
     const EntityRef target = parent->GetTarget();
     ShootHomingProjectile(gameFrame, entityRef, target, damage, bulletSpeed);
     ShowHomingProjectile(gameFrame, entityRef, target, bulletSpeed, bullet);
-    attackComplete = true;
 }
 
 void AI_StayedRangeAttack::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
-    ar(frameCount, attackComplete, actionDone);
+    ar(count.frameCount, count.attackComplete, actionDone);
 }
 
 AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeSequence(gameFrame, entityRef) {
+    : TargetedSequence(gameFrame, entityRef) {
     const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
     const FP farthest = config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18);
     const FP angle = config()->GetAttackAngleFP();
     fastDistance = nearest * nearest;
-    auto scan = Make<AI_ScanEnemy>(farthest, angle);
-    scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
-                     std::move(scan), Make<AI_TurnToTargetByTime>(turnTime),
-                     Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
-                     Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
-                     Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
-                     Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
-                     Make<AI_StayedRangeAttack>(false, usualBulletSpeed)));
+    SetChildren({BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
+                 LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime),
+                 Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
+                 Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
+                 Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
+                 Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
+                 Make<AI_StayedRangeAttack>(false, usualBulletSpeed)});
 }
 
 bool AI_RetreatedRangeAttack::IsNearGoldRunner() {
@@ -166,7 +155,7 @@ bool AI_RetreatedRangeAttack::IsNearGoldRunner() {
 }
 
 bool AI_RetreatedRangeAttack::RequestInterrupt() {
-    return IsNearGoldRunner() && scanEnemy->HasEnemy() && CheckReload();
+    return IsNearGoldRunner() && scan->HasEnemy() && CheckReload();
 }
 
 }  // namespace battle

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "battle/ai/attacks/AttackCount.h"
 #include "battle/ai/attacks/Shooting.h"
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -24,6 +24,9 @@ protected:
     virtual EntityRef GetDamageEffect(const EntityRef&) { return {}; }
     virtual void Animation();
 
+    AttackCount count;
+    FP bulletSpeed = usualBulletSpeed;
+
 private:
     void Start(const GameEntity& target);
     void Run(const GameEntity& target);
@@ -35,11 +38,6 @@ private:
     bool stop;
     bool turn;
     std::string bullet;
-    FP bulletSpeed = usualBulletSpeed;
-    int32_t attackRate;
-    int32_t attackDelay;
-    int32_t frameCount = 0;
-    bool attackComplete = false;
     FPVector2 lastPos;
 };
 
@@ -68,19 +66,16 @@ protected:
 private:
     void Shoot();
 
-    int32_t attackRate;
-    int32_t attackDelay;
+    AttackCount count;
     FP damage;
     FP bulletSpeed;
     std::string bullet;
     bool once;
-    int32_t frameCount = 0;
-    bool attackComplete = false;
     bool actionDone = false;
 };
 
 // Shoots, backs away and shoots again.
-class AI_RetreatedRangeAttack : public BehaviourTreeSequence {
+class AI_RetreatedRangeAttack : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
@@ -91,7 +86,6 @@ private:
     bool IsNearGoldRunner();
 
     FP fastDistance;
-    Ptr<AI_ScanEnemy> scanEnemy;
 };
 
 }  // namespace battle

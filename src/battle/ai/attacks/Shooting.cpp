@@ -21,6 +21,18 @@ void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, const Enti
     }
 }
 
+void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
+                FP radius) {
+    DamageBlock block;
+    // Both are the shooter: whom it hurts shows only there.
+    block.sourceRef = source;
+    block.targetRef = source;
+    block.AddDamage(Damage(damage));
+    const FPVector3& start = frame.GetGameEntity(source)->TransformComponent.position;
+    if (const auto blast = frame.CreatePositionalProjectile(start, target, speed, block, radius))
+        frame.GetSystem<ProjectileSystem>()->Shoot(blast->entity.entityRef);
+}
+
 void ShowHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target, FP speed,
                           std::string_view viewName, FP startBend, FP endBend) {
     const FP distance = FPVector2::Distance(frame.GetGameEntity(source)->GetPosition(),

@@ -19,7 +19,11 @@ inline void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, con
     ShootHomingProjectile(frame, source, target, Damage(damage), speed, damageEffect);
 }
 
-// Draws such a shot. Its way bends up at its start and its end by a share of its length.
+// Sends a blast to a place, where it hurts whom it finds.
+void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
+                FP radius);
+
+// Draws a homing shot. Its way bends up at its start and its end by a share of its length.
 void ShowHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target, FP speed,
                           std::string_view viewName, FP startBend = 0, FP endBend = 0);
 

@@ -2,7 +2,6 @@
 
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
@@ -15,12 +14,10 @@ void AI_SeeEnemy::Visit() {
 }
 
 AI_SeeEnemySequence::AI_SeeEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeSequence(gameFrame, entityRef) {
-    auto scan = Make<AI_ScanEnemy>(config()->GetFixedFloatValue(Parameter::spawn_activation_distance, 0),
-                                   config()->GetAttackAngleFP());
-    scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     std::move(scan), Make<AI_SeeEnemy>(), Make<AI_Reload>(never)));
+    : TargetedSequence(gameFrame, entityRef) {
+    const FP distance = config()->GetFixedFloatValue(Parameter::spawn_activation_distance, 0);
+    SetChildren({IfWanted(), LookFor(distance, config()->GetAttackAngleFP()), Make<AI_SeeEnemy>(),
+                 Make<AI_Reload>(never)});
 }
 
 AI_SpawnAnimation::AI_SpawnAnimation(GameFrame& gameFrame, const EntityRef& entityRef)
@@ -60,8 +57,7 @@ void AI_SpawnAnimation::State(base::Archive& ar) {
 
 AI_SpawnAnimationSequence::AI_SpawnAnimationSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_TurnToDirection>(FPVector3::Back), Make<AI_SpawnAnimation>()));
+    SetChildren({IfWanted(), Make<AI_TurnToDirection>(FPVector3::Back), Make<AI_SpawnAnimation>()});
 }
 
 bool AI_SpawnAnimationSequence::RequestInterrupt() { return entity()->SpawnComponent.SpawnBehaviorAction; }

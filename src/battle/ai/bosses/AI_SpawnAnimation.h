@@ -1,7 +1,6 @@
 #pragma once
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -12,15 +11,12 @@ public:
     void Visit() override;
 };
 
-class AI_SeeEnemySequence : public BehaviourTreeSequence {
+class AI_SeeEnemySequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_SeeEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    bool RequestInterrupt() override { return CheckReload() && scanEnemy->HasEnemy(); }
+    bool RequestInterrupt() override { return CheckReload() && scan->HasEnemy(); }
     bool CanInterrupt() override { return false; }
-
-private:
-    Ptr<AI_ScanEnemy> scanEnemy;
 };
 
 // Summons the group that a trigger named.

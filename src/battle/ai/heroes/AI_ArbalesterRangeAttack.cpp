@@ -1,7 +1,6 @@
 #include "battle/ai/heroes/AI_ArbalesterRangeAttack.h"
 
 #include "battle/ai/attacks/Shooting.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/targeting/ArbalesterEnemyScanner.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
 #include "battle/stepping/SimulationEvents.h"
@@ -88,8 +87,7 @@ AI_ArbalesterRangeAttackSequence::AI_ArbalesterRangeAttackSequence(GameFrame& ga
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto leaf = Make<AI_ArbalesterRangeAttack>();
     attack = leaf.get();
-    SetChildren(
-        List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this), std::move(leaf)));
+    SetChildren({IfLoaded(), std::move(leaf)});
 }
 
 }  // namespace battle

@@ -97,8 +97,8 @@ AI_FireMageRangeAttackSequence::AI_FireMageRangeAttackSequence(GameFrame& gameFr
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto leaf = Make<AI_FireMageRangeAttack>();
     attack = leaf.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(leaf), Make<AI_Reload>(config()->GetIntValue(Parameter::reload_time, 0))));
+    SetChildren(
+        {IfLoaded(), std::move(leaf), Make<AI_Reload>(config()->GetIntValue(Parameter::reload_time, 0))});
 }
 
 }  // namespace battle

@@ -1,6 +1,5 @@
 #include "battle/ai/heroes/AI_MageSpellAttack.h"
 
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
 
@@ -82,8 +81,7 @@ AI_FireMageSpellAttackSequence::AI_FireMageSpellAttackSequence(GameFrame& gameFr
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto spell = Make<AI_FireMageSpellAttack>();
     aiFireMageSpellAttack = spell.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     std::move(spell)));
+    SetChildren({IfWanted(), std::move(spell)});
 }
 
 bool AI_FireMageSpellAttackSequence::RequestInterrupt() {

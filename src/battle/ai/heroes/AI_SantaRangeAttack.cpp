@@ -3,7 +3,6 @@
 #include "battle/ai/attacks/Shooting.h"
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/combat/targeting/MobEnemyScanner.h"
 #include "battle/stepping/SimulationEvents.h"
@@ -66,16 +65,14 @@ void AI_SantaRangeAttack::State(base::Archive& ar) {
 }
 
 AI_SantaRangeAttackSequence::AI_SantaRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeSequence(gameFrame, entityRef), attackRange(config()->GetAttackRangeFP()) {
-    auto scan = Make<AI_ScanEnemyIgnoreGoldHero>(attackRange, config()->GetAttackAngleFP());
-    scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_TurnToTarget>(), Make<AI_SantaRangeAttack>(),
-                     Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
+    : TargetedSequence(gameFrame, entityRef), attackRange(config()->GetAttackRangeFP()) {
+    SetChildren({IfLoaded(), LookFor(attackRange, config()->GetAttackAngleFP()), Make<AI_TurnToTarget>(),
+                 Make<AI_SantaRangeAttack>(),
+                 Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))});
 }
 
 void AI_SantaRangeAttackSequence::State(base::Archive& ar) {
-    BehaviourTreeSequence::State(ar);
+    TargetedSequence::State(ar);
     ar(attackRange);
 }
 

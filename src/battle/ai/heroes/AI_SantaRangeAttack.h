@@ -2,8 +2,7 @@
 
 #include <string>
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -40,11 +39,10 @@ private:
     int32_t freezeDuration;
 };
 
-class AI_SantaRangeAttackSequence : public BehaviourTreeSequence {
+class AI_SantaRangeAttackSequence : public TargetedSequence<AI_ScanEnemyIgnoreGoldHero> {
 public:
     AI_SantaRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
     bool CanInterrupt() override { return false; }
 
 protected:
@@ -52,7 +50,6 @@ protected:
 
 private:
     FP attackRange;
-    Ptr<AI_ScanEnemyIgnoreGoldHero> scanEnemy;
 };
 
 }  // namespace battle

@@ -3,7 +3,6 @@
 #include "battle/ai/attacks/Shooting.h"
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/RandomSystem.h"
@@ -91,13 +90,10 @@ void AI_SuccubChanCast::State(base::Archive& ar) {
 }
 
 AI_SuccubChanCastSequence::AI_SuccubChanCastSequence(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeSequence(gameFrame, entityRef) {
-    auto scan = Make<AI_ScanEnemySuccubChan>();
-    scanEnemy = scan.get();
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     std::move(scan), Make<AI_SuccubChanCast>(),
-                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
-                     Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))));
+    : TargetedSequence(gameFrame, entityRef) {
+    SetChildren({IfLoaded(), LookFor(), Make<AI_SuccubChanCast>(),
+                 Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
+                 Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::reload_time, 0))});
 }
 
 }  // namespace battle

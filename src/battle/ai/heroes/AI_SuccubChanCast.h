@@ -2,8 +2,7 @@
 
 #include <string>
 
-#include "battle/ai/leaves/ScanLeaves.h"
-#include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/ai/attacks/TargetedSequence.h"
 
 namespace battle {
 
@@ -48,15 +47,11 @@ private:
     FP bulletSpeed;
 };
 
-class AI_SuccubChanCastSequence : public BehaviourTreeSequence {
+class AI_SuccubChanCastSequence : public TargetedSequence<AI_ScanEnemySuccubChan> {
 public:
     AI_SuccubChanCastSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    bool RequestInterrupt() override { return scanEnemy->HasEnemy() && CheckReload(); }
     bool CanInterrupt() override { return false; }
-
-private:
-    Ptr<AI_ScanEnemySuccubChan> scanEnemy;
 };
 
 }  // namespace battle

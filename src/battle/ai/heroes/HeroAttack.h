@@ -1,6 +1,5 @@
 #pragma once
 
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/ai/tree/BehaviourTreeSequence.h"
 #include "battle/stepping/SimulationEvents.h"
 
@@ -38,8 +37,7 @@ public:
         : BehaviourTreeSequence(gameFrame, entityRef) {
         auto leaf = Make<Attack>();
         attack = leaf.get();
-        SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                         std::move(leaf)));
+        SetChildren({IfWanted(), std::move(leaf)});
     }
 
     bool RequestInterrupt() override { return CheckReload() && attack->CanAttack(); }

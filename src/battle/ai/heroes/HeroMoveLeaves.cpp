@@ -17,7 +17,7 @@ void AI_MoveHero::Visit() {
 AI_MoveHeroSequence::AI_MoveHeroSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     SetChildren(
-        List(BehaviourTreeConditionalNode::Of<&AI_MoveHeroSequence::NeedToMove>(*this), Make<AI_MoveHero>()));
+        {BehaviourTreeConditionalNode::Of<&AI_MoveHeroSequence::NeedToMove>(*this), Make<AI_MoveHero>()});
 }
 
 bool AI_MoveHeroSequence::NeedToMove() {
@@ -33,7 +33,7 @@ void AI_StopHero::Visit() {
 AI_StopHeroSequence::AI_StopHeroSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     SetChildren(
-        List(BehaviourTreeConditionalNode::Of<&AI_StopHeroSequence::NeedToStop>(*this), Make<AI_StopHero>()));
+        {BehaviourTreeConditionalNode::Of<&AI_StopHeroSequence::NeedToStop>(*this), Make<AI_StopHero>()});
 }
 
 bool AI_StopHeroSequence::NeedToStop() {
@@ -89,9 +89,8 @@ void AI_MoveToSquadPlace::State(base::Archive& ar) {
 
 AI_MoveToSquadPlaceSequence::AI_MoveToSquadPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_MoveToSquadPlace>(),
-                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID))));
+    SetChildren({IfWanted(), Make<AI_MoveToSquadPlace>(),
+                 Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID))});
 }
 
 bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && CheckReload(); }
@@ -104,9 +103,9 @@ bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
 AI_MoveSuccubToSquadPlaceSequence::AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame,
                                                                      const EntityRef& entityRef)
     : AI_MoveToSquadPlaceSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
-                     Make<AI_MoveToSquadPlace>()));
+    SetChildren({IfWanted(),
+                 Make<AI_TurnToDirectionOnMove>(MarchDirection(entity()->AgentController.controllerID)),
+                 Make<AI_MoveToSquadPlace>()});
 }
 
 }  // namespace battle

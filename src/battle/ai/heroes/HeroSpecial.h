@@ -1,6 +1,5 @@
 #pragma once
 
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/ai/tree/BehaviourTreeSequence.h"
 #include "battle/world/GameEntity.h"
 
@@ -22,8 +21,7 @@ class HeroSpecialSequence : public BehaviourTreeSequence {
 public:
     HeroSpecialSequence(GameFrame& gameFrame, const EntityRef& entityRef)
         : BehaviourTreeSequence(gameFrame, entityRef) {
-        SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                         Make<Leaf>()...));
+        SetChildren({IfWanted(), Make<Leaf>()...});
     }
     bool RequestInterrupt() override { return entity()->SpellCasted; }
     bool CanInterrupt() override { return false; }

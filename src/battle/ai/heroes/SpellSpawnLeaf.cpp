@@ -1,5 +1,6 @@
 #include "battle/ai/heroes/SpellSpawnLeaf.h"
 
+#include "battle/ai/attacks/Spawning.h"
 #include "battle/modes/Constants.h"
 #include "battle/world/GameFrame.h"
 
@@ -11,21 +12,14 @@ SpellSpawnLeaf::SpellSpawnLeaf(GameFrame& gameFrame, const EntityRef& entityRef,
       startDistance(startDistance) {}
 
 std::shared_ptr<EntityConfig> SpellSpawnLeaf::MakeSpell(std::string_view name) const {
-    auto spell =
-        std::make_shared<EntityConfig>(name, config()->level, std::string_view(), config()->AbilityPower);
-    spell->NewGuid();
-    spell->position = entity()->GetPosition() + direction * startDistance;
-    // A configuration holds a facing with its two components swapped.
-    const FPVector2 forward = entity()->GetForward();
-    spell->rotation = {forward.Y, forward.X};
+    auto spell = MakeChild(gameFrame, entityRef, name, direction, startDistance);
+    spell->AbilityPower = config()->AbilityPower;
     return spell;
 }
 
 EntityRef SpellSpawnLeaf::Spawn(const std::shared_ptr<EntityConfig>& spell) {
-    const auto unit = gameFrame.CreateEntity(spell, entity()->AgentController, {});
-    if (!unit) return {};
-    const EntityRef spellRef = unit->entity.entityRef;
-    Constants::AddIncreaseDamageEffectToChild(gameFrame, entityRef, spellRef);
+    const EntityRef spellRef = SpawnChild(gameFrame, entityRef, spell);
+    if (spellRef.IsValid()) Constants::AddIncreaseDamageEffectToChild(gameFrame, entityRef, spellRef);
     return spellRef;
 }
 

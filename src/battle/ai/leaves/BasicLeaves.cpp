@@ -1,7 +1,6 @@
 #include "battle/ai/leaves/BasicLeaves.h"
 
 #include "battle/ai/leaves/ReloadLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
@@ -23,13 +22,12 @@ void AI_Idle::Visit() {
 
 AI_IdleSequence::AI_IdleSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(Make<AI_Idle>()));
+    SetChildren({Make<AI_Idle>()});
 }
 
 AI_IdleSequenceOnce::AI_IdleSequenceOnce(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_Reload>(never), Make<AI_Idle>()));
+    SetChildren({IfWanted(), Make<AI_Reload>(never), Make<AI_Idle>()});
 }
 
 bool AI_IdleSequenceOnce::RequestInterrupt() {
@@ -77,8 +75,7 @@ void AI_Appear::State(base::Archive& ar) {
 
 AI_AppearSequence::AI_AppearSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_Appear>(), Make<AI_Reload>(never)));
+    SetChildren({IfLoaded(), Make<AI_Appear>(), Make<AI_Reload>(never)});
 }
 
 AI_Trigger::AI_Trigger(GameFrame& gameFrame, const EntityRef& entityRef)
@@ -101,8 +98,7 @@ void AI_Trigger::Visit() {
 
 AI_TriggerSequence::AI_TriggerSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_Trigger>(), Make<AI_Reload>(never)));
+    SetChildren({IfLoaded(), Make<AI_Trigger>(), Make<AI_Reload>(never)});
 }
 
 }  // namespace battle

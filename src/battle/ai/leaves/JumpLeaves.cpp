@@ -72,15 +72,15 @@ AI_JumpSequence::AI_JumpSequence(GameFrame& gameFrame, const EntityRef& entityRe
     auto choose = Make<AI_ChooseJumpPoint>(FPVector2::Down);
     const Ptr<AI_ChooseJumpPoint> chosen = choose.get();
     // In degrees where others pass radians: the unit sees all around.
-    SetChildren(List(Make<AI_ScanEnemy>(config()->ScanDistance(), FP::HalfCircle), std::move(choose),
-                     Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen)));
+    SetChildren({Make<AI_ScanEnemy>(config()->ScanDistance(), FP::HalfCircle), std::move(choose),
+                 Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen)});
 }
 
 AI_DummyTree::AI_DummyTree(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto choose = Make<AI_ChooseJumpPoint>(FPVector2::Down);
     const Ptr<AI_ChooseJumpPoint> chosen = choose.get();
-    SetChildren(List(std::move(choose), Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen)));
+    SetChildren({std::move(choose), Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen)});
 }
 
 AI_Retreat::AI_Retreat(GameFrame& gameFrame, const EntityRef& entityRef, int32_t time)

@@ -97,14 +97,12 @@ void AI_MoveToLevelEnd::State(base::Archive& ar) {
 
 AI_MoveToLevelEndOnce::AI_MoveToLevelEndOnce(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_Reload>(never), Make<AI_MoveToLevelEnd>(true)));
+    SetChildren({IfLoaded(), Make<AI_Reload>(never), Make<AI_MoveToLevelEnd>(true)});
 }
 
 AI_MoveToLevelEndSequence::AI_MoveToLevelEndSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef), scanDistance(config()->ScanDistance()) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_MoveToLevelEnd>(true)));
+    SetChildren({IfWanted(), Make<AI_MoveToLevelEnd>(true)});
 }
 
 bool AI_MoveToLevelEndSequence::RequestInterrupt() {
@@ -126,9 +124,9 @@ AI_MoveToEnemySequence::AI_MoveToEnemySequence(GameFrame& gameFrame, const Entit
 void AI_MoveToEnemySequence::Build(FP scanDistance) {
     auto scan = Make<AI_ScanEnemy>(scanDistance, config()->GetAttackAngleFP());
     scanEnemy = scan.get();
-    SetChildren(List(
-        BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this), std::move(scan),
-        BehaviourTreeConditionalNode::Of<&AI_MoveToEnemySequence::OnEnemySeen>(*this), Make<AI_Move>(0)));
+    SetChildren({IfLoaded(), std::move(scan),
+                 BehaviourTreeConditionalNode::Of<&AI_MoveToEnemySequence::OnEnemySeen>(*this),
+                 Make<AI_Move>(0)});
 }
 
 bool AI_MoveToEnemySequence::OnEnemySeen() {

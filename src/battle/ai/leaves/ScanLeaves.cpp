@@ -66,17 +66,12 @@ EntityRef AI_ScanGoldRunner::Scan() {
 
 AI_BossScanEnemy::AI_BossScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minDistance,
                                    FP maxDistance)
-    : BehaviourTreeNode(gameFrame, entityRef),
+    : ScanLeaf(gameFrame, entityRef),
       maxDistance(maxDistance * maxDistance),
       minDistance(minDistance * minDistance) {}
 
-bool AI_BossScanEnemy::HasAnyTarget() {
-    UpdateTargets();
-    return target.IsValid();
-}
-
-void AI_BossScanEnemy::UpdateTargets() {
-    if (updateFrame == FrameCount) return;
+EntityRef AI_BossScanEnemy::Scan() {
+    if (updateFrame == FrameCount) return target;
     updateFrame = FrameCount;
     enemies.FastClear();
     gameFrame.SearchEntities(entityRef, AllegianceType::Enemy, enemies);
@@ -86,6 +81,7 @@ void AI_BossScanEnemy::UpdateTargets() {
         target = Pick();
     }
     hasManyTargets = enemies.Count() > 1;
+    return target;
 }
 
 EntityRef AI_BossScanEnemy::Pick() {
@@ -103,7 +99,7 @@ EntityRef AI_BossScanEnemy::Pick() {
 
 void AI_BossScanEnemy::Visit() {
     if (status != BTStatus::NODE_READY) return;
-    if (!HasAnyTarget()) {
+    if (!HasEnemy()) {
         attacked.Clear();
         status = BTStatus::NODE_FAILURE;
         return;
@@ -113,8 +109,7 @@ void AI_BossScanEnemy::Visit() {
         gameFrame.Send(entityRef, PlaySoundPresetEvent{fmt::format("{}_Appear", config()->GetName())});
     }
     attacked.Add(target);
-    parent->SetTarget(target);
-    status = BTStatus::NODE_SUCCESS;
+    Finish(target);
 }
 
 void AI_BossScanEnemy::State(base::Archive& ar) {

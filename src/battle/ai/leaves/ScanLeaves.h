@@ -108,23 +108,21 @@ private:
 };
 
 // A boss takes each enemy in reach once before it takes any a second time.
-class AI_BossScanEnemy : public BehaviourTreeNode {
+class AI_BossScanEnemy : public ScanLeaf {
 public:
     AI_BossScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minDistance, FP maxDistance);
 
     void Visit() override;
-    bool HasAnyTarget();
-
     const EntityRef& Target() const { return target; }
     // Whether there is more than one enemy, near or far.
     bool HasManyTargets() const { return hasManyTargets; }
 
 protected:
     void State(base::Archive& ar) override;
+    // Once a step. Forgets whom it has taken when nobody else is left.
+    EntityRef Scan() override;
 
 private:
-    // Once a step.
-    void UpdateTargets();
     EntityRef Pick();
 
     FastList<EntityRef> attacked{8};

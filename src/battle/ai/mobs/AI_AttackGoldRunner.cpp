@@ -5,7 +5,6 @@
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
-#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
@@ -71,10 +70,9 @@ AI_AttackGoldRunnerSequence::AI_AttackGoldRunnerSequence(GameFrame& gameFrame, c
 AI_AttackGoldRunnerSequence::AI_AttackGoldRunnerSequence(GameFrame& gameFrame, const EntityRef& entityRef,
                                                          std::unique_ptr<AI_AttackGoldRunner> attack)
     : BehaviourTreeSequence(gameFrame, entityRef), scanDistance(config()->ScanDistance()) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_ScanGoldRunner>(scanDistance),
-                     Make<AI_MoveToGoldRunner>(config()->GetAttackRangeFP()), std::move(attack),
-                     Make<AI_Reload>(never)));
+    SetChildren({IfLoaded(), Make<AI_ScanGoldRunner>(scanDistance),
+                 Make<AI_MoveToGoldRunner>(config()->GetAttackRangeFP()), std::move(attack),
+                 Make<AI_Reload>(never)});
 }
 
 bool AI_AttackGoldRunnerSequence::RequestInterrupt() {
@@ -90,9 +88,8 @@ AI_AttackGoldRunnerOnMoveSequence::AI_AttackGoldRunnerOnMoveSequence(GameFrame& 
 AI_AlwaysAttackGoldRunnerSequence::AI_AlwaysAttackGoldRunnerSequence(GameFrame& gameFrame,
                                                                      const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this),
-                     Make<AI_MoveToGoldRunner>(config()->GetAttackRangeFP()),
-                     Make<AI_AttackGoldRunnerOnMove>(), Make<AI_Reload>(never)));
+    SetChildren({IfLoaded(), Make<AI_MoveToGoldRunner>(config()->GetAttackRangeFP()),
+                 Make<AI_AttackGoldRunnerOnMove>(), Make<AI_Reload>(never)});
     if (gameFrame.GoldHero.IsValid()) SetTarget(gameFrame.GoldHero);
 }
 
@@ -146,9 +143,8 @@ AI_BossAttackGoldRunnerSequence::AI_BossAttackGoldRunnerSequence(GameFrame& game
                                                                  const EntityRef& entityRef)
     : BehaviourTreeSequence(gameFrame, entityRef),
       reload(config()->GetFixedFrameValue(Parameter::rob_cooldown, 0)) {
-    SetChildren(List(BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this),
-                     Make<AI_TurnToDirection>(FPVector3::Back), Make<AI_BossAttackGoldRunner>(),
-                     Make<AI_Reload>(reload)));
+    SetChildren({IfWanted(), Make<AI_TurnToDirection>(FPVector3::Back), Make<AI_BossAttackGoldRunner>(),
+                 Make<AI_Reload>(reload)});
 }
 
 void AI_BossAttackGoldRunnerSequence::OnDamageReceive(const DamageBlock& damage) {

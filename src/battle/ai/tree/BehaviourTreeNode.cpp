@@ -4,13 +4,13 @@
 
 namespace battle {
 
-BehaviourTreeNode::BehaviourTreeNode(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes)
+BehaviourTreeNode::BehaviourTreeNode(GameFrame& gameFrame, const EntityRef& entityRef, List childNodes)
     : entityRef(entityRef), gameFrame(gameFrame) {
     SetChildren(std::move(childNodes));
 }
 
-void BehaviourTreeNode::SetChildren(Children children) {
-    childNodes = std::move(children);
+void BehaviourTreeNode::SetChildren(List nodes) {
+    childNodes = std::move(nodes.children);
     for (auto& child : childNodes) child->parent = this;
 }
 
@@ -18,9 +18,8 @@ Ptr<GameEntity> BehaviourTreeNode::entity() const { return gameFrame.GetGameEnti
 
 Ptr<EntityConfig> BehaviourTreeNode::config() const { return gameFrame.GetConfig(entityRef); }
 
-Ptr<GameEntity> BehaviourTreeNode::TargetUnit() const {
-    const EntityRef& target = parent->GetTarget();
-    return target.IsValid() ? gameFrame.GetGameEntity(target) : nullptr;
+Ptr<GameEntity> BehaviourTreeNode::FindUnit(const EntityRef& unit) const {
+    return gameFrame.GetConfig(unit) ? gameFrame.GetGameEntity(unit) : nullptr;
 }
 
 void BehaviourTreeNode::Visit() { status = BTStatus::NODE_FAILURE; }

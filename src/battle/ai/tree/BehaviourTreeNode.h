@@ -25,17 +25,24 @@ public:
     // A reload of this length never ends.
     static constexpr int32_t never = std::numeric_limits<int32_t>::max();
 
-    BehaviourTreeNode(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes = {});
+    // Nodes in order of priority: {Make<A>(), Make<B>()}. Braces also make them in that order, while the
+    // arguments of a call come in any.
+    struct List {
+        template <class... Node>
+        List(std::unique_ptr<Node>... nodes) {
+            Add(std::move(nodes)...);
+        }
+        template <class... Node>
+        void Add(std::unique_ptr<Node>... nodes) {
+            (children.push_back(std::move(nodes)), ...);
+        }
+
+        Children children;
+    };
+
+    BehaviourTreeNode(GameFrame& gameFrame, const EntityRef& entityRef, List childNodes = {});
     BehaviourTreeNode(const BehaviourTreeNode&) = delete;
     BehaviourTreeNode& operator=(const BehaviourTreeNode&) = delete;
-
-    // Makes a list of children from nodes given in order of priority.
-    template <class... Node>
-    static Children List(std::unique_ptr<Node>... nodes) {
-        Children children;
-        (children.push_back(std::move(nodes)), ...);
-        return children;
-    }
 
     virtual void Visit();
     // The parent abandons the node: undo what lasts only while it runs. May come more than once.
@@ -76,7 +83,7 @@ protected:
     void State(base::Archive& ar) override;
 
     // For a node that makes its children after its base was built.
-    void SetChildren(Children children);
+    void SetChildren(List nodes);
     // Makes a node for the same unit.
     template <class Node, class... Arguments>
     std::unique_ptr<Node> Make(Arguments&&... arguments) const {
@@ -85,8 +92,10 @@ protected:
 
     Ptr<GameEntity> entity() const;
     Ptr<EntityConfig> config() const;
+    // Null for a unit that is gone, also when another has its place.
+    Ptr<GameEntity> FindUnit(const EntityRef& unit) const;
     // The unit that the parent has for a target, or null.
-    Ptr<GameEntity> TargetUnit() const;
+    Ptr<GameEntity> TargetUnit() const { return FindUnit(parent->GetTarget()); }
 
     Ptr<BehaviourTreeNode> parent;
     Children childNodes;

@@ -3,7 +3,7 @@
 namespace battle {
 
 BehaviourTreeRequestSelector::BehaviourTreeRequestSelector(GameFrame& gameFrame, const EntityRef& entityRef,
-                                                           Children childNodes)
+                                                           List childNodes)
     : BehaviourTreeNode(gameFrame, entityRef, std::move(childNodes)) {
     canSave = true;
 }

@@ -1,10 +1,20 @@
 #include "battle/ai/tree/BehaviourTreeSequence.h"
 
+#include "battle/ai/tree/BehaviourTreeConditionalNode.h"
+
 namespace battle {
 
 BehaviourTreeSequence::BehaviourTreeSequence(GameFrame& gameFrame, const EntityRef& entityRef,
-                                             Children childNodes)
+                                             List childNodes)
     : BehaviourTreeNode(gameFrame, entityRef, std::move(childNodes)) {}
+
+std::unique_ptr<BehaviourTreeNode> BehaviourTreeSequence::IfLoaded() {
+    return BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::CheckReload>(*this);
+}
+
+std::unique_ptr<BehaviourTreeNode> BehaviourTreeSequence::IfWanted() {
+    return BehaviourTreeConditionalNode::Of<&BehaviourTreeNode::RequestInterrupt>(*this);
+}
 
 void BehaviourTreeSequence::Visit() {
     if (status == BTStatus::NODE_READY && !isStarted) {

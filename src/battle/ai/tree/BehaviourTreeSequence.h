@@ -7,7 +7,7 @@ namespace battle {
 // Runs its children one after the other, until one fails.
 class BehaviourTreeSequence : public BehaviourTreeNode {
 public:
-    BehaviourTreeSequence(GameFrame& gameFrame, const EntityRef& entityRef, Children childNodes = {});
+    BehaviourTreeSequence(GameFrame& gameFrame, const EntityRef& entityRef, List childNodes = {});
 
     void Visit() override;
     void Stop() override;
@@ -15,6 +15,10 @@ public:
 
 protected:
     void State(base::Archive& ar) override;
+
+    // First children: the sequence goes on once it has reloaded, or while it would ask for the turn.
+    std::unique_ptr<BehaviourTreeNode> IfLoaded();
+    std::unique_ptr<BehaviourTreeNode> IfWanted();
 
     // The sequence starts for the first time since it was stopped.
     virtual void OnStarted() {}

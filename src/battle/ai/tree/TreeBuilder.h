@@ -16,9 +16,8 @@ public:
     }
 
     // The unit does the first of these that it can.
-    template <class... Node>
-    AI::Tree FirstOf(std::unique_ptr<Node>... nodes) const {
-        return Make<BehaviourTreeRequestSelector>(BehaviourTreeNode::List(std::move(nodes)...));
+    AI::Tree FirstOf(BehaviourTreeNode::List nodes) const {
+        return Make<BehaviourTreeRequestSelector>(std::move(nodes));
     }
 
 private:

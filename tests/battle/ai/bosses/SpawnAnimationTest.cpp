@@ -18,8 +18,8 @@ namespace {
 constexpr AiFactory::MobChoice trees[] = {
     {AiType::Range, [](GameFrame& frame, const EntityRef& unit) {
          const TreeBuilder builder(frame, unit);
-         return builder.FirstOf(builder.Make<AI_SeeEnemySequence>(),
-                                builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>());
+         return builder.FirstOf({builder.Make<AI_SeeEnemySequence>(),
+                                 builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>()});
      }}};
 
 // A boss that summons two groups in turn once it sees an enemy. The level is known, the units are added.

@@ -111,7 +111,7 @@ TEST(ScanLeavesTest, ABossTakesAllInTurn) {
     EXPECT_TRUE(boss.leaf->HasManyTargets());
     // Searched once a step.
     Move(battle, distant, {0, 0, -5});
-    EXPECT_FALSE(boss.leaf->HasAnyTarget());
+    EXPECT_FALSE(boss.leaf->HasEnemy());
     EXPECT_EQ(boss.Find(), distant);
 }
 

@@ -62,9 +62,9 @@ class BehaviourTreeTest : public ::testing::Test {
 protected:
     template <class Composite>
     std::unique_ptr<Composite> Make(std::vector<Script> scripts, char name = 'a') {
-        BehaviourTreeNode::Children children;
+        BehaviourTreeNode::List children;
         for (const Script& script : scripts)
-            children.push_back(std::make_unique<Actor>(*frame, calls, name++, script));
+            children.Add(std::make_unique<Actor>(*frame, calls, name++, script));
         return std::make_unique<Composite>(*frame, EntityRef(), std::move(children));
     }
 
@@ -145,9 +145,9 @@ TEST_F(BehaviourTreeTest, ASleepingRootIsLeftAlone) {
 }
 
 TEST_F(BehaviourTreeTest, ASavedTreeGoesOnWithTheSameChildFromItsStart) {
-    BehaviourTreeNode::Children children;
-    children.push_back(std::make_unique<Actor>(*frame, calls, 'a', Script{"F"}));
-    children.push_back(Make<BehaviourTreeSequence>({{"S"}, {"R"}}, 'b'));
+    BehaviourTreeNode::List children;
+    children.Add(std::make_unique<Actor>(*frame, calls, 'a', Script{"F"}));
+    children.Add(Make<BehaviourTreeSequence>({{"S"}, {"R"}}, 'b'));
     BehaviourTree tree(
         std::make_unique<BehaviourTreeRequestSelector>(*frame, EntityRef(), std::move(children)));
     EXPECT_EQ(Step(tree), "a -a b -b -b c");

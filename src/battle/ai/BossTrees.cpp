@@ -1,0 +1,35 @@
+#include "battle/ai/attacks/AI_SplashAttack.h"
+#include "battle/ai/bosses/AI_BossGolemMeleeAttack.h"
+#include "battle/ai/bosses/AI_GolemRangeAttack.h"
+#include "battle/ai/bosses/AI_SpawnAnimation.h"
+#include "battle/ai/leaves/BasicLeaves.h"
+#include "battle/ai/leaves/MoveLeaves.h"
+#include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/ai/tree/TreeBuilder.h"
+#include "battle/world/GameFrame.h"
+
+namespace battle::AI {
+namespace {
+
+// About ten seconds.
+constexpr int32_t firstSplash = 320;
+
+// What a boss deals in the time of a splash.
+FP SplashDamage(GameFrame& frame, const EntityRef& entityRef) {
+    const EntityConfig& config = *frame.GetConfig(entityRef);
+    return config.GetDamageFP(FP(config.GetSplashAttackRate(0)));
+}
+
+}  // namespace
+
+Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_BossAttackGoldRunnerSequence>(), unit.Make<AI_SeeEnemySequence>(),
+                         unit.Make<AI_SpawnAnimationSequence>(),
+                         unit.Make<AI_SplashAttackSequence>(SplashDamage(frame, entityRef), firstSplash),
+                         unit.Make<AI_GolemBossMeleeAttackSequence>(true),
+                         unit.Make<AI_GolemBossRangeAttackSequence>(), unit.Make<AI_MoveToLevelEndOnce>(),
+                         unit.Make<AI_Idle>()});
+}
+
+}  // namespace battle::AI
