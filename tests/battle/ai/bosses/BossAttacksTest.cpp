@@ -90,7 +90,7 @@ TEST(BossAttacksTest, AGolemGoesOnWithItsThrowAfterAStun) {
         battle.Step(10);
         EXPECT_EQ(hand.thrown, 0);
         // Somebody who came near meanwhile is no target for a rock.
-        battle.Unit(hero).TransformComponent.position = {0, 0, FP(40) - target};
+        battle.Unit(hero).TransformComponent.Initialize({0, 0, FP(40) - target});
         battle.Step(60);
         EXPECT_EQ(hand.thrown, thrown);
     }
