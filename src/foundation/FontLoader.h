@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Material.h"
+#include "engine/resources/Asset.h"
+#include "engine/text/FontFace.h"
+#include "engine/text/FontFamily.h"
+
+namespace foundation {
+
+// The looks of player names, by the quality of their best spell, and the fonts of the system.
+class FontLoader : public engine::Asset {
+public:
+    // The resource "FontLoader"; none as long as there is no such resource.
+    static FontLoader* Instance();
+
+    engine::Material* GetMaterialForList(int quality) const;
+    engine::Material* GetMaterialForChat(int quality) const;
+
+    // Upper and lower case are the same. None when the system has no such font.
+    static std::shared_ptr<const engine::FontFace> GetFontByName(std::string_view name);
+    // Without the ending.
+    static std::shared_ptr<const engine::FontFace> GetFontByFileName(std::string_view name,
+                                                                     std::string& path);
+    static void PrintAllFonts();
+
+private:
+    engine::Ref<engine::Material> normalFontMaterial, legendaryFontMaterial, legendFontMaterial;
+    engine::Ref<engine::Material> chatNormalFontMaterial, chatLegendaryFontMaterial, chatLegendFontMaterial;
+    std::vector<engine::Ref<engine::FontFamily>> listFonts;
+
+    ENGINE_CLASS(FontLoader, (engine::Asset),
+                 (normalFontMaterial, legendaryFontMaterial, legendFontMaterial, chatNormalFontMaterial,
+                  chatLegendaryFontMaterial, chatLegendFontMaterial, listFonts))
+};
+
+}  // namespace foundation

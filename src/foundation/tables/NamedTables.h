@@ -1,0 +1,55 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Sprite.h"
+#include "engine/resources/Asset.h"
+#include "engine/scene/SceneObject.h"
+
+// Pictures and templates by a name of the game's own. A name that isn't there is told in the log.
+namespace foundation {
+
+class NamedSprites : public engine::Asset {
+public:
+    struct Entry {
+        std::string id;
+        engine::Ref<engine::Sprite> sprite;
+    };
+    engine::Sprite* GetSprite(std::string_view id) const;
+    // That of the default key, else the first when any will do.
+    engine::Sprite* GetDefault() const;
+    engine::Sprite* GetSpriteOrDefault(std::string_view id) const;
+
+private:
+    std::vector<Entry> sprites;
+    std::string defaultSpriteKey;
+    bool isUseAsDefaultAnyAvaible = true;
+
+    ENGINE_CLASS(NamedSprites, (engine::Asset), (sprites, defaultSpriteKey, isUseAsDefaultAnyAvaible))
+};
+
+class NamedTemplates : public engine::Asset {
+public:
+    struct Entry {
+        std::string id;
+        engine::Ref<engine::SceneObject> template_;
+    };
+    engine::SceneObject* GetTemplate(std::string_view id) const;
+    engine::SceneObject* GetDefault() const;
+    engine::SceneObject* GetTemplateOrDefault(std::string_view id) const;
+
+private:
+    std::vector<Entry> templates;
+    std::string defaultTemplateKey;
+    bool isUseAsDefaultAnyAvaible = true;
+
+    ENGINE_CLASS(NamedTemplates, (engine::Asset), (templates, defaultTemplateKey, isUseAsDefaultAnyAvaible))
+};
+
+BOOST_DESCRIBE_STRUCT(NamedSprites::Entry, (), (id, sprite))
+BOOST_DESCRIBE_STRUCT(NamedTemplates::Entry, (), (id, template_))
+
+}  // namespace foundation
