@@ -39,15 +39,24 @@ Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef);
 
 Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSimpleDragonBehaviourTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGenieBt(GameFrame& frame, const EntityRef& entityRef);
 
 // Bosses.
 Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetRedDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetBlueDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGenieBossBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetKelgonBossTree(GameFrame& frame, const EntityRef& entityRef);
 
 // What spells and deaths leave behind, and what isn't a fighter.
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef);
 Tree DamageWaveTree(GameFrame& frame, const EntityRef& entityRef);
+Tree FireSphereTree(GameFrame& frame, const EntityRef& entityRef);
+Tree BossFireSphereTree(GameFrame& frame, const EntityRef& entityRef);
 Tree TriggerTree(GameFrame& frame, const EntityRef& entityRef);
 Tree Dummy0Tree(GameFrame& frame, const EntityRef& entityRef);
 Tree Dummy01Tree(GameFrame& frame, const EntityRef& entityRef);

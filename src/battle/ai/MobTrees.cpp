@@ -2,12 +2,15 @@
 #include "battle/ai/attacks/AI_AttackSequence.h"
 #include "battle/ai/attacks/AI_AttackSequenceWithTurn.h"
 #include "battle/ai/attacks/AI_RangeAttack.h"
+#include "battle/ai/bosses/AI_DragonFireAttack.h"
+#include "battle/ai/bosses/AI_GenieRangeSplashAttack.h"
 #include "battle/ai/bosses/AI_GolemRangeAttack.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/ai/leaves/JumpLeaves.h"
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
 #include "battle/ai/mobs/AI_GoblinShamanAttack.h"
+#include "battle/ai/spells/AI_FireSphere.h"
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 #include "battle/ai/spells/SpellEntity.h"
 #include "battle/ai/tree/TreeBuilder.h"
@@ -88,6 +91,16 @@ Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
                          unit.Make<AI_MoveToEnemySequence>(levelEnd, nearest), std::move(moveToLevelEnd)});
 }
 
+Tree GetSimpleDragonBehaviourTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_DragonAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetGenieBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_GenieSplashAttackSequence>(), unit.Make<AI_IdleSequence>()});
+}
+
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }
 
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
@@ -112,6 +125,14 @@ Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef) {
 
 Tree DamageWaveTree(GameFrame& frame, const EntityRef& entityRef) {
     return OnlyLeaf<AI_DamageWave>(frame, entityRef);
+}
+
+Tree FireSphereTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_FireSphere>(frame, entityRef);
+}
+
+Tree BossFireSphereTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_BossFireSphere>(frame, entityRef);
 }
 
 Tree TriggerTree(GameFrame& frame, const EntityRef& entityRef) {
