@@ -1,10 +1,19 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/canvas/RectTransform.h"
 
 namespace engine {
 class Camera;
 }
+
+namespace ui {
+
+// Tells each time where on the screen something is.
+using ScreenRectProvider = std::function<engine::Rect()>;
+
+}  // namespace ui
 
 // Where things of the interface are in the world and on the screen, in pixels from the lower left.
 namespace ui::RectTransformExtension {
