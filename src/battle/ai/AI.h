@@ -36,6 +36,15 @@ Tree GetRangeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetFrogMaskAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetFrogShamanAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSwordManTreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpearMan0TreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpearMan1TreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampBeetleTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampBeetleTreeV1(GameFrame& frame, const EntityRef& entityRef);
+Tree GetDarkKnightTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSuccubusAttackTree(GameFrame& frame, const EntityRef& entityRef);
 
 Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef);

@@ -9,8 +9,15 @@
 #include "battle/ai/leaves/JumpLeaves.h"
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/ai/mobs/AI_BeetleFlyAround.h"
+#include "battle/ai/mobs/AI_DarkKnightAttack.h"
+#include "battle/ai/mobs/AI_FrogMaskAttackSequence.h"
+#include "battle/ai/mobs/AI_FrogShamanDeBuffAttack.h"
 #include "battle/ai/mobs/AI_GoblinShamanAttack.h"
 #include "battle/ai/spells/AI_FireSphere.h"
+#include "battle/ai/mobs/AI_SuccubusAttack.h"
+#include "battle/ai/mobs/AI_SwampSpearManAttack.h"
+#include "battle/ai/mobs/AI_SwampSwordManAttack.h"
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 #include "battle/ai/spells/SpellEntity.h"
 #include "battle/ai/tree/TreeBuilder.h"
@@ -108,6 +115,57 @@ Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
     return unit.FirstOf({unit.Make<AI_AttackSequenceWithTurn>(),
                          unit.Make<AI_AttackGoldRunnerOnPlaceSequence>(), unit.Make<AI_JumpSequence>(),
                          unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetFrogMaskAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_FrogMaskAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+Tree GetFrogShamanAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_FrogShamanDeBuffAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetSwampSwordManTreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SwampSwordManAttackSequence>(), unit.Make<AI_MoveToLevelEndSequence>(),
+                         unit.Make<AI_IdleSequenceOnce>()});
+}
+
+Tree GetSwampSpearMan0TreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf(
+        {unit.Make<AI_SwampSpearManAttack0Sequence>(), unit.Make<AI_MoveToLevelEndSequence>()});
+}
+
+Tree GetSwampSpearMan1TreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf(
+        {unit.Make<AI_SwampSpearManAttack1Sequence>(), unit.Make<AI_MoveToLevelEndSequence>()});
+}
+
+Tree GetSwampBeetleTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SwampBeetleFlyAroundSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+// It never rests, and stays where it is when nobody is left.
+Tree GetSwampBeetleTreeV1(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    const Ptr<AI_IdleSequenceOnce> noIdle = nullptr;
+    return unit.FirstOf(
+        {unit.Make<AI_SwampBeetleFlyAroundSequence>(), unit.Make<AI_MoveToEnemySequence>(noIdle)});
+}
+
+Tree GetDarkKnightTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_DarkKnightAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetSuccubusAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SuccubusAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
 }
 
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef) {
