@@ -135,18 +135,25 @@ void AI_StayedRangeAttack::State(base::Archive& ar) {
 }
 
 AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : AI_RetreatedRangeAttack(
+          gameFrame, entityRef,
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, true, usualBulletSpeed),
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, false, usualBulletSpeed)) {}
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                                                 std::unique_ptr<BehaviourTreeNode> firstShot,
+                                                 std::unique_ptr<BehaviourTreeNode> shot)
     : TargetedSequence(gameFrame, entityRef) {
     const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
     const FP farthest = config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18);
     const FP angle = config()->GetAttackAngleFP();
     fastDistance = nearest * nearest;
     SetChildren({BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
-                 LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime),
-                 Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
+                 LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime), std::move(firstShot),
                  Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
                  Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
                  Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
-                 Make<AI_StayedRangeAttack>(false, usualBulletSpeed)});
+                 std::move(shot)});
 }
 
 bool AI_RetreatedRangeAttack::IsNearGoldRunner() {

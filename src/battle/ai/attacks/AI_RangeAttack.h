@@ -81,6 +81,12 @@ public:
 
     bool RequestInterrupt() override;
 
+protected:
+    // The first shot comes once in the unit's life.
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                            std::unique_ptr<BehaviourTreeNode> firstShot,
+                            std::unique_ptr<BehaviourTreeNode> shot);
+
 private:
     // Whether the squad is still far enough away, in spite of the name.
     bool IsNearGoldRunner();
