@@ -61,10 +61,11 @@ TEST(GoblinsTest, ARiderShootsOnWhileItRidesAway) {
     for (const auto& [target, ridesAway] : cases) {
         Arena battle;
         const EntityRef hero = battle.AddTarget({0, -target});
-        const EntityRef rider =
-            battle.AddMob({0, 0}, Fighter(AiType::GoblinRider, {{Parameter::move_speed, Value(FP(4))},
-                                                                {Parameter::forward_direction, Value(-1)}}));
-        battle.Unit(rider).TransformComponent.rotation = {};
+        // It looks ahead and shoots behind.
+        const EntityRef rider = battle.AddUnit(
+            "GoblinRiderArcher", AgentType::Enemy, {0, 0},
+            Fighter(AiType::GoblinRider,
+                    {{Parameter::move_speed, Value(FP(4))}, {Parameter::forward_direction, Value(-1)}}));
         battle.Step(40);
         EXPECT_EQ(battle.Unit(rider).GetPosition().Y > FP(4), ridesAway);
         EXPECT_GE(battle.HitsOn(hero).size(), 2u);
