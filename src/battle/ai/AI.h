@@ -47,9 +47,22 @@ Tree GetDarkKnightTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSuccubusAttackTree(GameFrame& frame, const EntityRef& entityRef);
 
 Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinRiderRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinPlaneBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSimpleDragonBehaviourTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGenieBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinSuicideBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpiderTree(GameFrame& frame, const EntityRef& entityRef);
+Tree ScofferTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetCorpseTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetPortalTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowGoblin1Tree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowGoblin2Tree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowWyvernRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowShamanTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef);
 
 // Bosses.
 Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);

@@ -80,6 +80,7 @@ public:
     bool RequestInterrupt() override;
 
 protected:
+<<<<<<< HEAD
     FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
     // The first child.
@@ -87,6 +88,12 @@ protected:
 
     // How far away an enemy may be.
     FP farthest;
+=======
+    // The first shot comes once in the unit's life.
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                            std::unique_ptr<BehaviourTreeNode> firstShot,
+                            std::unique_ptr<BehaviourTreeNode> shot);
+>>>>>>> 32-mobs-a
 
 private:
     // Whether the squad is still far enough away, in spite of the name.

@@ -44,17 +44,8 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         {AiType::FrogWarrior, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
-        Arena battle;
-        const EntityRef hero = battle.AddTarget({0, -target});
-        battle.frame.SetSquadPosition({0, 0, -target});
-        battle.AddMob({0, 0}, Fighter(aiType, values));
-        battle.Step(100);
-        std::vector<int32_t> steps;
-        for (const Arena::Hit& hit : battle.HitsOn(hero)) {
-            steps.push_back(hit.step);
-            EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
-        }
-        EXPECT_EQ(steps, hits) << base::EnumName(aiType) << " at " << target.ToString();
+        EXPECT_EQ(HitSteps(aiType, values, target, amount), hits)
+            << base::EnumName(aiType) << " at " << target.ToString();
     }
 }
 
