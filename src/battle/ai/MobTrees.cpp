@@ -8,6 +8,7 @@
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
 #include "battle/ai/mobs/AI_GoblinShamanAttack.h"
+#include "battle/ai/mobs/AI_LavaWyvernRangeAttack.h"
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 #include "battle/ai/spells/SpellEntity.h"
 #include "battle/ai/tree/TreeBuilder.h"
@@ -86,6 +87,13 @@ Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
     return unit.FirstOf({unit.Make<AI_AttackSequence>(true, false),
                          unit.Make<AI_GoblinShamanRangeAttackSequence>(nearest),
                          unit.Make<AI_MoveToEnemySequence>(levelEnd, nearest), std::move(moveToLevelEnd)});
+}
+
+Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit, {unit.Make<AI_AttackOnMoveSequence>(),
+                          unit.Make<AI_LavaWyvernRangeAttackSequence>(true, false, false),
+                          unit.Make<AI_AttackGoldRunnerSequence>()});
 }
 
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }

@@ -68,7 +68,10 @@ void SweepingSpellLeaf::State(base::Archive& ar) {
 
 AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
     : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
-      width(config()->GetSpellWidthFP()) {}
+      width(config()->GetSpellWidthFP()) {
+    // Heroes give their waves a spell's damage, mobs the damage of a blow.
+    damage = config()->GetSpellDamageFP(config()->GetDamage(0));
+}
 
 bool AI_DamageWave::Reaches(const GameEntity& enemy) const { return IsWithin(*entity(), enemy, width); }
 
