@@ -1,6 +1,7 @@
 #include "net/Peer.h"
 
-#include <boost/asio/read.hpp>
+#include <poll.h>
+
 #include <boost/asio/write.hpp>
 
 #include "base/serialization/Compressor.h"
@@ -10,13 +11,29 @@ namespace net {
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
+namespace {
+
+// A client that never speaks must not hold up the tests.
+void WaitFor(int handle) {
+    pollfd waited{.fd = handle, .events = POLLIN, .revents = 0};
+    if (poll(&waited, 1, 10'000) != 1) throw std::runtime_error("The client is silent");
+}
+
+}  // namespace
+
 Peer::Peer(const char* address) : acceptor(io, tcp::endpoint(asio::ip::make_address(address), 0)) {}
 
-void Peer::Accept() { socket = acceptor.accept(); }
+void Peer::Accept() {
+    WaitFor(acceptor.native_handle());
+    socket = acceptor.accept();
+}
 
 std::string Peer::Read(size_t count) {
     std::string bytes(count, '\0');
-    asio::read(socket, asio::buffer(bytes));
+    for (size_t done = 0; done < count;) {
+        WaitFor(socket.native_handle());
+        done += socket.read_some(asio::buffer(bytes.data() + done, count - done));
+    }
     return bytes;
 }
 

@@ -155,7 +155,7 @@ TEST_F(ServerLinkTest, FindsAServerOnEitherProtocol) {
     for (const char* address : {"127.0.0.1", "::1"}) {
         Peer other(address);
         Link().Close();
-        Link().Settings = {"localhost", other.Port(), "Test"};
+        Link().Settings = {address, other.Port(), "Test"};
         Link().Connect();
         other.Accept();
         Wait([&] { return Link().IsConnected(); });
