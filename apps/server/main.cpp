@@ -43,7 +43,8 @@ Options ParseOptions(int argc, char** argv) {
         if (name == "--data") {
             options.data = value;
         } else if (name == "--port") {
-            const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), options.port);
+            const auto [end, error] =
+                std::from_chars(value.data(), value.data() + value.size(), options.port);
             if (error != std::errc() || end != value.data() + value.size())
                 throw std::runtime_error(fmt::format("'{}' is no port", value));
         } else {

@@ -69,7 +69,8 @@ void Database::Bind(sqlite3_stmt& statement, int index, int64_t value) {
 
 void Database::Bind(sqlite3_stmt& statement, int index, std::string_view value) {
     const char* text = value.data() ? value.data() : "";
-    if (sqlite3_bind_text64(&statement, index, text, value.size(), SQLITE_TRANSIENT, SQLITE_UTF8) != SQLITE_OK)
+    if (sqlite3_bind_text64(&statement, index, text, value.size(), SQLITE_TRANSIENT, SQLITE_UTF8) !=
+        SQLITE_OK)
         Fail(sqlite3_db_handle(&statement));
 }
 

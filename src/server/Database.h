@@ -40,7 +40,8 @@ public:
     // db.Run("UPDATE player SET gold = ?2 WHERE id = ?1", id, gold);
     template <class... Values>
     void Run(std::string_view sql, const Values&... values) {
-        Each(sql, [](const Row&) {}, values...);
+        Each(
+            sql, [](const Row&) {}, values...);
     }
     template <class Take, class... Values>
     void Each(std::string_view sql, const Take& take, const Values&... values) {
@@ -106,9 +107,7 @@ private:
     }
     template <class T>
     requires std::is_arithmetic_v<T>
-    static void Bind(sqlite3_stmt& statement, int index, T value) {
-        Bind(statement, index, int64_t{value});
-    }
+    static void Bind(sqlite3_stmt& statement, int index, T value) { Bind(statement, index, int64_t{value}); }
 
     std::unique_ptr<sqlite3, Closer> database;
     std::map<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;

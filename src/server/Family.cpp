@@ -5,8 +5,8 @@
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {&account,    &keyValues, &campaign, &heroes,     &tasks,
-                                      &gifts,      &chests,    &news,     &identities, &administration};
+constexpr const Family* families[] = {&account, &keyValues, &campaign, &heroes,     &tasks,
+                                      &gifts,   &chests,    &news,     &identities, &administration};
 
 void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
     if (member.exists && !member.exists(call)) return;

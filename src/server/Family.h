@@ -10,7 +10,8 @@ namespace server {
 
 enum class Role { Anybody, Player, Administrator };
 
-// A family of commands, with all that belongs to it. A new one is a file in commands/ and a line in Families().
+// A family of commands, with all that belongs to it. A new one is a file in commands/ and a line in
+// Families().
 struct Family {
     struct Member {
         std::string_view name;

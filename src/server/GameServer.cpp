@@ -145,7 +145,8 @@ void GameServer::Leave(IClient& client) {
 void GameServer::Send(const std::vector<Push>& pushes) {
     for (const Push& push : pushes) {
         // Who isn't there finds the new state at his log-in.
-        if (const auto client = online.find(push.player); client != online.end()) client->second->Push(push.text);
+        if (const auto client = online.find(push.player); client != online.end())
+            client->second->Push(push.text);
     }
 }
 
@@ -199,7 +200,8 @@ std::string GameServer::Order(std::string_view line) {
         return fmt::format("{} has the role {}", id, words[2]);
     }
     if (order == "news" && words.size() == 3) {
-        database.Run("INSERT INTO newsItem (title, text, time) VALUES (?1, ?2, ?3)", words[1], words[2], clock());
+        database.Run("INSERT INTO newsItem (title, text, time) VALUES (?1, ?2, ?3)", words[1], words[2],
+                     clock());
         for (const auto& [id, client] : online) Update(id, "UpdateAccount");
         return "The news is out";
     }

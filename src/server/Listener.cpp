@@ -131,7 +131,8 @@ private:
             return Close();
         }
         waiting.push_back(std::move(packet));
-        if (waiting.size() == 1) asio::co_spawn(socket.get_executor(), Write(shared_from_this()), asio::detached);
+        if (waiting.size() == 1)
+            asio::co_spawn(socket.get_executor(), Write(shared_from_this()), asio::detached);
     }
 
     static asio::awaitable<void> Write(std::shared_ptr<Connection> self) {
@@ -193,9 +194,8 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
         socket.set_option(tcp::no_delay(true), error);
         const auto connection = std::make_shared<Connection>(std::move(socket), game, silence);
         connections.insert(connection);
-        asio::co_spawn(io, connection->Run(), [this, connection](const std::exception_ptr&) {
-            connections.erase(connection);
-        });
+        asio::co_spawn(io, connection->Run(),
+                       [this, connection](const std::exception_ptr&) { connections.erase(connection); });
         if (isMaintenance) connection->End(Maintenance);
     }
 }

@@ -63,8 +63,8 @@ void CheckCommands(const battle::Replay& replay, GameType mode) {
 }
 
 EntityConfig* Find(const Configs& heroes, std::string_view id) {
-    const auto found = std::find_if(heroes.begin(), heroes.end(),
-                                    [&](const auto& hero) { return hero->GetGuid() == id; });
+    const auto found =
+        std::find_if(heroes.begin(), heroes.end(), [&](const auto& hero) { return hero->GetGuid() == id; });
     return found == heroes.end() ? nullptr : &**found;
 }
 

@@ -35,8 +35,8 @@ bool IsPassword(std::string_view password, const std::string& hash) {
 
 std::string HashToken(std::string_view token) {
     uint8_t hash[crypto_generichash_BYTES];
-    crypto_generichash(hash, sizeof hash, reinterpret_cast<const uint8_t*>(token.data()), token.size(), nullptr,
-                       0);
+    crypto_generichash(hash, sizeof hash, reinterpret_cast<const uint8_t*>(token.data()), token.size(),
+                       nullptr, 0);
     return ToHex(hash);
 }
 

@@ -63,8 +63,8 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
     });
     for (const PlayerLevel& level : tables.levels)
         if (level.exp <= 0) throw std::runtime_error("a player's level takes no experience");
-    tables.shared = ReadMap<std::string>(data["shared"],
-                                         [](JsonValue value) { return std::string(value.AsString()); });
+    tables.shared =
+        ReadMap<std::string>(data["shared"], [](JsonValue value) { return std::string(value.AsString()); });
     tables.activities = ReadMap<int32_t>(data["activities"], [](JsonValue value) { return value.AsInt(); });
     tables.leastVersion = data["leastVersion"].AsString();
     tables.updateAddress = data["updateAddress"].AsString();

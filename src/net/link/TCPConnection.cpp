@@ -119,6 +119,7 @@ void TCPConnection::DispatchEvents() {
         if (IsDebugActive.Value()) base::LogInfo("EVENT:" + base::WithoutSecrets(*text));
         const base::JsonDocument event(*text);
         for (const auto [name, value] : event.Root().Members()) {
+            eventPushed(name, value);
             if (const auto account = Account::Instance) account->HandleEvent(name, value);
         }
     }

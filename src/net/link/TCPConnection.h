@@ -34,6 +34,8 @@ public:
 
     static inline engine::Event<> eventConnected;
     static inline engine::Event<> eventDisconnected;
+    // Something that the server told by itself, before the account handles it.
+    static inline engine::Event<std::string_view, base::JsonValue> eventPushed;
 
     // Makes the instance, once; it stays when scenes change.
     static void Create();

@@ -190,7 +190,9 @@ void WriteActivities(Call& call, JsonWriter& writer) {
     });
 }
 
-void WriteNothing(Call&, JsonWriter& writer) { WriteObject(writer, [] {}); }
+void WriteNothing(Call&, JsonWriter& writer) {
+    WriteObject(writer, [] {});
+}
 
 }  // namespace
 
@@ -237,8 +239,7 @@ LogInPair MakeLogIn(Call& call, int64_t player) {
 
 void WriteFullProfile(Call& call, int64_t player, JsonWriter& writer) {
     Call theirs(call.world, player);
-    for (const char* member :
-         {"id", "name", "level", "power", "color", "avatar", "roles", "heroes"})
+    for (const char* member : {"id", "name", "level", "power", "color", "avatar", "roles", "heroes"})
         theirs.Changed(member);
     WriteChanges(theirs, writer);
 }
@@ -276,9 +277,10 @@ void Pay(Call& call, const Money& reward) {
 }
 
 void Charge(Call& call, const Price& price) {
-    constexpr const char* takes[] = {"UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
-                                     "UPDATE player SET gems = gems - ?2 WHERE id = ?1 AND gems >= ?2 RETURNING id",
-                                     "UPDATE player SET stars = stars - ?2 WHERE id = ?1 AND stars >= ?2 RETURNING id"};
+    constexpr const char* takes[] = {
+        "UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
+        "UPDATE player SET gems = gems - ?2 WHERE id = ?1 AND gems >= ?2 RETURNING id",
+        "UPDATE player SET stars = stars - ?2 WHERE id = ?1 AND stars >= ?2 RETURNING id"};
     constexpr const char* members[] = {"gold", "gems", "stars"};
     const auto currency = static_cast<size_t>(price.currency);
     if (currency >= std::size(takes) || price.value < 0) Call::Refuse("This can't be paid");
@@ -302,17 +304,18 @@ void WritePrice(JsonWriter& writer, std::string_view key, const Price& price) {
 
 const Family account{
     .name = "account",
-    .schema = {"CREATE TABLE player (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, "
-               "level INTEGER NOT NULL DEFAULT 0, exp INTEGER NOT NULL DEFAULT 0, gold INTEGER NOT NULL, "
-               "gems INTEGER NOT NULL, stars INTEGER NOT NULL, tooltips INTEGER NOT NULL, "
-               "role INTEGER NOT NULL DEFAULT 0, pushEnabled INTEGER NOT NULL DEFAULT 1, locale TEXT, "
-               "version TEXT, giftedVersion TEXT, deleteTime INTEGER, clockOffset INTEGER NOT NULL DEFAULT 0, "
-               "seen INTEGER NOT NULL)",
-               // Ids begin with 1001.
-               "INSERT INTO sqlite_sequence (name, seq) VALUES ('player', 1000)",
-               "CREATE TABLE login (name TEXT PRIMARY KEY, hash TEXT NOT NULL, player INTEGER NOT NULL)",
-               "CREATE TABLE review (player INTEGER NOT NULL, message TEXT NOT NULL, rate INTEGER NOT NULL, "
-               "time INTEGER NOT NULL)"},
+    .schema =
+        {"CREATE TABLE player (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, "
+         "level INTEGER NOT NULL DEFAULT 0, exp INTEGER NOT NULL DEFAULT 0, gold INTEGER NOT NULL, "
+         "gems INTEGER NOT NULL, stars INTEGER NOT NULL, tooltips INTEGER NOT NULL, "
+         "role INTEGER NOT NULL DEFAULT 0, pushEnabled INTEGER NOT NULL DEFAULT 1, locale TEXT, "
+         "version TEXT, giftedVersion TEXT, deleteTime INTEGER, clockOffset INTEGER NOT NULL DEFAULT 0, "
+         "seen INTEGER NOT NULL)",
+         // Ids begin with 1001.
+         "INSERT INTO sqlite_sequence (name, seq) VALUES ('player', 1000)",
+         "CREATE TABLE login (name TEXT PRIMARY KEY, hash TEXT NOT NULL, player INTEGER NOT NULL)",
+         "CREATE TABLE review (player INTEGER NOT NULL, message TEXT NOT NULL, rate INTEGER NOT NULL, "
+         "time INTEGER NOT NULL)"},
     .members = {{"id", [](Call& call, JsonWriter& writer) { writer.Value(std::to_string(call.player)); }},
                 {"name", [](Call& call, JsonWriter& writer) { writer.Value(PlayerName(call, call.player)); }},
                 {"level", WriteNumber<levelColumn>},

@@ -18,10 +18,10 @@
 
 namespace server {
 
-using base::Compressor::CompressToString;
-using base::Compressor::DecompressToString;
 using base::JsonValue;
 using base::JsonWriter;
+using base::Compressor::CompressToString;
+using base::Compressor::DecompressToString;
 
 namespace {
 
@@ -74,8 +74,9 @@ void WritePlaces(JsonWriter& writer, const std::vector<Place>& places) {
 std::vector<Place> ReadPlaces(const JsonValue& data) {
     std::vector<Place> places;
     GetArray(data, [&](JsonValue hero) {
-        places.push_back({std::string(hero["id"].AsString()),
-                          {battle::FP::FromRaw(hero["x"].AsLong()), battle::FP::FromRaw(hero["y"].AsLong())}});
+        places.push_back(
+            {std::string(hero["id"].AsString()),
+             {battle::FP::FromRaw(hero["x"].AsLong()), battle::FP::FromRaw(hero["y"].AsLong())}});
     });
     return places;
 }
@@ -188,14 +189,13 @@ void PayStars(Call& call, int64_t battle, int32_t tower, int32_t stars) {
     const int32_t before = StarsOf(call, tower);
     const int32_t won = std::max(stars - before, 0);
     const Tower& row = RowOf(call, tower);
-    const Money reward{
-        .gold = row.gold * won / maxStars, .stars = won, .exp = row.exp * won / maxStars};
+    const Money reward{.gold = row.gold * won / maxStars, .stars = won, .exp = row.exp * won / maxStars};
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     if (won == 0) return;
     WriteObject(call.reply, "rewardAD", [&] { WriteProperty(call.reply, "gold", reward.gold); });
     call.db.Run("UPDATE battle SET adGold = ?2 WHERE id = ?1", battle, reward.gold);
-    call.db.Run("INSERT OR REPLACE INTO tower (player, number, stars) VALUES (?1, ?2, ?3)", call.player, tower,
-                stars);
+    call.db.Run("INSERT OR REPLACE INTO tower (player, number, stars) VALUES (?1, ?2, ?3)", call.player,
+                tower, stars);
     Pay(call, reward);
     call.Did(Deed::StarsWon, won);
     call.Changed("quests");
@@ -213,11 +213,11 @@ void CompleteUnfought(Call& call, const Begun& begun) {
 
 void LogResult(Call& call, const Begun& begun, const Result& result, int64_t milliseconds) {
     const int32_t claimed = GetInt(call.request, "completionStatus", int32_t{-1});
-    base::LogInfo(fmt::format(
-        "{} CompleteQuest {}: {}, {} stars{}, {} kills, hash {:016x}, fought again in {} ms", call.player,
-        begun.tower, result.stars > 0 ? "won" : "lost", result.stars,
-        claimed == result.stars ? "" : fmt::format(" (the client says {})", claimed),
-        result.statistics.killedMobsCount, result.hash, milliseconds));
+    base::LogInfo(
+        fmt::format("{} CompleteQuest {}: {}, {} stars{}, {} kills, hash {:016x}, fought again in {} ms",
+                    call.player, begun.tower, result.stars > 0 ? "won" : "lost", result.stars,
+                    claimed == result.stars ? "" : fmt::format(" (the client says {})", claimed),
+                    result.statistics.killedMobsCount, result.hash, milliseconds));
 }
 
 void CompleteQuest(Call& call) {
@@ -232,9 +232,10 @@ void CompleteQuest(Call& call) {
     // A restart shares the seeds: the same commands are the same battle then.
     const std::string logHash = HashToken(log);
     const bool isKnown = call.db
-                             .Find("SELECT id FROM battle WHERE player = ?1 AND tower = ?2 AND seed = ?3 AND "
-                                   "gameSeed = ?4 AND log = ?5",
-                                   call.player, begun.tower, begun.start.seed, begun.start.gameSeed, logHash)
+                             .Find(
+                                 "SELECT id FROM battle WHERE player = ?1 AND tower = ?2 AND seed = ?3 AND "
+                                 "gameSeed = ?4 AND log = ?5",
+                                 call.player, begun.tower, begun.start.seed, begun.start.gameSeed, logHash)
                              .has_value();
     if (isKnown) Call::Refuse("This battle was counted already");
 
@@ -255,7 +256,8 @@ void CompleteQuestAD(Call& call) {
         "SELECT id FROM battle WHERE player = ?1 AND tower = ?2 AND adGold > 0 ORDER BY id DESC LIMIT 1",
         call.player, tower);
     if (!battle) Call::Refuse("There is no win to add to");
-    const Money reward{.gold = call.db.Find<int32_t>("SELECT adGold FROM battle WHERE id = ?1", *battle).value()};
+    const Money reward{.gold =
+                           call.db.Find<int32_t>("SELECT adGold FROM battle WHERE id = ?1", *battle).value()};
     call.db.Run("UPDATE battle SET adGold = 0 WHERE id = ?1", *battle);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
@@ -276,7 +278,8 @@ Stored ReadStored(const Row& row) {
 Stored FindStored(Call& call) {
     std::optional<Stored> stored;
     call.db.Each(
-        "SELECT id, player, tower, level, record FROM battle WHERE CAST(id AS TEXT) = ?1 AND record IS NOT NULL",
+        "SELECT id, player, tower, level, record FROM battle WHERE CAST(id AS TEXT) = ?1 AND record IS NOT "
+        "NULL",
         [&](const Row& row) { stored = ReadStored(row); }, call.Text("replayID"));
     if (!stored) Call::Refuse("There is no such battle");
     return *stored;
@@ -290,8 +293,8 @@ void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
     WriteProperty(writer, ReplayInfo::GameIdKey, stored.id);
     const base::JsonDocument record(stored.record);
     for (const auto [name, value] : record.Root().Members()) {
-        const bool isId =
-            name == ReplayInfo::QuestIdKey || name == ReplayInfo::ProfileIdKey || name == ReplayInfo::GameIdKey;
+        const bool isId = name == ReplayInfo::QuestIdKey || name == ReplayInfo::ProfileIdKey ||
+                          name == ReplayInfo::GameIdKey;
         if (isId || (name == ReplayInfo::ReplayKey && !hasLog)) continue;
         writer.Name(name);
         WriteJson(writer, value);
@@ -351,17 +354,18 @@ void WriteNone(Call&, JsonWriter& writer) {
 
 const Family campaign{
     .name = "campaign",
-    .schema = {"CREATE TABLE tower (player INTEGER NOT NULL, number INTEGER NOT NULL, stars INTEGER NOT NULL, "
-               "PRIMARY KEY (player, number))",
-               "CREATE TABLE seeds (player INTEGER NOT NULL, tower INTEGER NOT NULL, seed INTEGER NOT NULL, "
-               "gameSeed INTEGER NOT NULL, PRIMARY KEY (player, tower))",
-               // Stars are NULL until it is completed. Of the log only the hash is compared.
-               "CREATE TABLE battle (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
-               "tower INTEGER NOT NULL, level TEXT NOT NULL, seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, "
-               "heroes TEXT NOT NULL, places TEXT NOT NULL, time INTEGER NOT NULL, stars INTEGER, log TEXT, "
-               "record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
-               "CREATE INDEX battleOfPlayer ON battle (player, tower)",
-               "CREATE INDEX battleOfTower ON battle (tower, stars)"},
+    .schema =
+        {"CREATE TABLE tower (player INTEGER NOT NULL, number INTEGER NOT NULL, stars INTEGER NOT NULL, "
+         "PRIMARY KEY (player, number))",
+         "CREATE TABLE seeds (player INTEGER NOT NULL, tower INTEGER NOT NULL, seed INTEGER NOT NULL, "
+         "gameSeed INTEGER NOT NULL, PRIMARY KEY (player, tower))",
+         // Stars are NULL until it is completed. Of the log only the hash is compared.
+         "CREATE TABLE battle (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
+         "tower INTEGER NOT NULL, level TEXT NOT NULL, seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, "
+         "heroes TEXT NOT NULL, places TEXT NOT NULL, time INTEGER NOT NULL, stars INTEGER, log TEXT, "
+         "record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
+         "CREATE INDEX battleOfPlayer ON battle (player, tower)",
+         "CREATE INDEX battleOfTower ON battle (tower, stars)"},
     .members = {{"quests", WriteQuests}},
     .document = {{"questsLocks", WriteNone}, {"campaignBosses", WriteNone}},
     .commands = {{"GetGameInfo", GetGameInfo},

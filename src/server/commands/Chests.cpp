@@ -21,7 +21,10 @@ KeyRing ReadKeys(Call& call) {
     KeyRing keys{rules.most, call.Now() + period};
     call.db.Each(
         "SELECT count, nextReturn FROM chestKey WHERE player = ?1",
-        [&](const Row& row) { keys = {row.Number(0), row.Number(1)}; }, call.player);
+        [&](const Row& row) {
+            keys = {row.Number(0), row.Number(1)};
+        },
+        call.player);
     if (keys.count >= rules.most) {
         keys.nextReturn = call.Now() + period;
     } else if (call.Now() >= keys.nextReturn) {
@@ -38,8 +41,8 @@ void BuyChestKeys(Call& call) {
     if (count < 1 || count > maxKeys - keys.count) Call::Refuse("So many keys can't be had");
     const Price& price = call.tables.keys.price;
     Charge(call, {price.currency, static_cast<int32_t>(price.value * count)});
-    call.db.Run("INSERT OR REPLACE INTO chestKey (player, count, nextReturn) VALUES (?1, ?2, ?3)", call.player,
-                keys.count + count, keys.nextReturn);
+    call.db.Run("INSERT OR REPLACE INTO chestKey (player, count, nextReturn) VALUES (?1, ?2, ?3)",
+                call.player, keys.count + count, keys.nextReturn);
     call.Changed("chestKeys");
 }
 

@@ -17,7 +17,10 @@ Calendar ReadCalendar(Call& call) {
     Calendar calendar;
     call.db.Each(
         "SELECT taken, day FROM gift WHERE player = ?1",
-        [&](const Row& row) { calendar = {row.Number(0), row.Number(1) >= call.Today()}; }, call.player);
+        [&](const Row& row) {
+            calendar = {row.Number(0), row.Number(1) >= call.Today()};
+        },
+        call.player);
     if (calendar.taken >= std::ssize(call.tables.gifts) && !calendar.isTakenToday) calendar.taken = 0;
     return calendar;
 }
@@ -31,14 +34,14 @@ Money MoneyOf(const Gift& gift) {
 
 void DailyRewardGet(Call& call) {
     const Calendar calendar = ReadCalendar(call);
-    if (calendar.isTakenToday || call.Number("index") != calendar.taken)
-        Call::Refuse("This gift isn't due");
+    if (calendar.isTakenToday || call.Number("index") != calendar.taken) Call::Refuse("This gift isn't due");
     const Money reward = MoneyOf(call.tables.gifts[static_cast<size_t>(calendar.taken)]);
     call.db.Run("INSERT OR REPLACE INTO gift (player, taken, day) VALUES (?1, ?2, ?3)", call.player,
                 calendar.taken + 1, call.Today());
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     // The client looks for a new level here.
-    if (const auto up = Grant(call, reward)) WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
+    if (const auto up = Grant(call, reward))
+        WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     call.Changed("dailyRewards");
 }
 
@@ -67,7 +70,8 @@ void WriteGifts(Call& call, JsonWriter& writer) {
 
 const Family gifts{
     .name = "gifts",
-    .schema = {"CREATE TABLE gift (player INTEGER PRIMARY KEY, taken INTEGER NOT NULL, day INTEGER NOT NULL)"},
+    .schema =
+        {"CREATE TABLE gift (player INTEGER PRIMARY KEY, taken INTEGER NOT NULL, day INTEGER NOT NULL)"},
     .members = {{"dailyRewards", WriteGifts}},
     .commands = {{"DailyRewardGet", DailyRewardGet}},
 };

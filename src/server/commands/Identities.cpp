@@ -28,7 +28,8 @@ std::string IdentityOf(Call& call, const Service& service) {
 }
 
 std::optional<int64_t> OwnerOf(Call& call, const Service& service, const std::string& identity) {
-    return call.db.Find("SELECT player FROM link WHERE service = ?1 AND identity = ?2", service.name, identity);
+    return call.db.Find("SELECT player FROM link WHERE service = ?1 AND identity = ?2", service.name,
+                        identity);
 }
 
 void WriteLogIn(Call& call, int64_t player) {
@@ -67,10 +68,10 @@ void Link(Call& call) {
 
 template <const Service& Of>
 void WriteIdentity(Call& call, JsonWriter& writer) {
-    writer.Value(
-        call.db
-            .Find<std::string>("SELECT identity FROM link WHERE player = ?1 AND service = ?2", call.player, Of.name)
-            .value_or(""));
+    writer.Value(call.db
+                     .Find<std::string>("SELECT identity FROM link WHERE player = ?1 AND service = ?2",
+                                        call.player, Of.name)
+                     .value_or(""));
 }
 
 void GetFriends(Call& call) {

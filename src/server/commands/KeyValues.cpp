@@ -18,7 +18,8 @@ void KeyValue(Call& call) {
     base::JsonWriter text;
     WriteJson(text, *value);
     const std::string stored = text.ToString();
-    const int64_t count = call.db.Find("SELECT count(*) FROM keyValue WHERE player = ?1", call.player).value_or(0);
+    const int64_t count =
+        call.db.Find("SELECT count(*) FROM keyValue WHERE player = ?1", call.player).value_or(0);
     if (key.size() > maxKey || stored.size() > maxValue || count >= maxCount)
         Call::Refuse("The value is too large");
     call.db.Run("INSERT OR REPLACE INTO keyValue (player, key, value) VALUES (?1, ?2, ?3)", call.player, key,
