@@ -23,6 +23,12 @@ std::optional<int> ParseNumber(std::string_view text, int from, int to, int base
     return value;
 }
 
+std::optional<Pixel> ParseColor(std::string_view text) {
+    const auto color = ParseNumber(text, 0, 0xFFFFFF, 16);
+    if (!color) return {};
+    return Pixel{uint8_t(*color >> 16), uint8_t(*color >> 8), uint8_t(*color), 255};
+}
+
 bool IsName(std::string_view text) {
     const auto fits = [](char c) { return isalnum(static_cast<unsigned char>(c)) || c == '_'; };
     return !text.empty() && std::ranges::all_of(text, fits);
@@ -82,7 +88,7 @@ private:
             block.names.emplace_back(name);
         }
         rest = Trim(rest);
-        if (rest.starts_with("round ")) {
+        if (rest.starts_with("round ") || rest.starts_with("symbol ")) {
             block.shape = ReadShape(rest);
             return;
         }
@@ -94,14 +100,26 @@ private:
     Shape ReadShape(std::string_view text) {
         Shape shape;
         const std::pair<std::string_view, int&> words[] = {
-            {"round", shape.radius}, {"line", shape.line}, {"soft", shape.soft}, {"shade", shape.shade}};
+            {"round", shape.radius}, {"size", shape.size}, {"line", shape.line}, {"soft", shape.soft},
+            {"shade", shape.shade},  {"edge", shape.edge}, {"lip", shape.lip},   {"gloss", shape.gloss},
+            {"up", shape.up},        {"down", shape.down}, {"left", shape.left}, {"right", shape.right}};
         for (; !text.empty(); text = Trim(text)) {
             const std::string_view word = Cut(text, ' ');
+            text = Trim(text);
+            const std::string_view value = Cut(text, ' ');
+            if (word == "symbol") {
+                shape.symbol = value;
+                continue;
+            }
+            if (word == "tint") {
+                const auto color = ParseColor(value);
+                if (!color) Fail("tint can't be \"{}\"", value);
+                shape.tint = *color;
+                continue;
+            }
             const auto found = std::ranges::find(words, word, [](const auto& known) { return known.first; });
             if (found == std::end(words)) Fail("A shape has no \"{}\"", word);
-            text = Trim(text);
-            const std::string_view number = Cut(text, ' ');
-            if (!Store(found->second, ParseNumber(number, 0, 100))) Fail("{} can't be \"{}\"", word, number);
+            if (!Store(found->second, ParseNumber(value, 0, 256))) Fail("{} can't be \"{}\"", word, value);
         }
         return shape;
     }
@@ -117,10 +135,9 @@ private:
         while (!text.empty()) {
             std::string_view side = Trim(Cut(text, ','));
             const std::string_view name = Cut(side, ' ');
-            const auto color = ParseNumber(Trim(side), 0, 0xFFFFFF, 16);
+            const auto color = ParseColor(Trim(side));
             if (!IsName(name) || !color) return false;
-            settings.sides.push_back(
-                {std::string(name), {uint8_t(*color >> 16), uint8_t(*color >> 8), uint8_t(*color), 255}});
+            settings.sides.push_back({std::string(name), *color});
         }
         return true;
     }
@@ -132,6 +149,7 @@ private:
 
     bool ReadFoot(std::string_view text) { return Store(settings.foot, ParseNumber(text, -500, 500)); }
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
+    bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
 
     bool ReadGround(std::string_view text) {
         settings.ground = text == "yes";
@@ -247,6 +265,7 @@ private:
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
+        {"width", &Reader::ReadWidth},
     };
 
     int line = 0;

@@ -30,6 +30,8 @@ struct Settings {
     bool ground = false;
     // Empty edges are no part of the sprite.
     bool trim = false;
+    // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
+    int width = 0;
 };
 
 struct Frame {
