@@ -107,8 +107,8 @@ private:
             const std::string_view word = Cut(text, ' ');
             text = Trim(text);
             const std::string_view value = Cut(text, ' ');
-            if (word == "symbol") {
-                shape.symbol = value;
+            if (word == "symbol" || word == "on") {
+                (word == "on" ? shape.ground : shape.symbol) = value;
                 continue;
             }
             if (word == "tint") {

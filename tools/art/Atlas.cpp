@@ -161,10 +161,7 @@ void WriteSprite(JsonWriter& writer, const Atlas& atlas, const Packing& packing,
     writer.Value(sprite.pivotX);
     writer.Value(sprite.pivotY);
     writer.EndArray();
-    if (sprite.border) {
-        writer.Name("border");
-        writer.Value(sprite.border);
-    }
+    if (sprite.border != std::array<int, 4>{}) WriteList(writer, "border", sprite.border);
     writer.EndObject();
 }
 

@@ -21,7 +21,7 @@ struct Sprite {
     std::array<int, 4> margin{};
     double pivotX = 0, pivotY = 0;
     // So many pixels from each edge keep their size when the sprite is stretched.
-    int border = 0;
+    std::array<int, 4> border{};
 };
 
 struct SpriteAnimation {
@@ -54,7 +54,7 @@ std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 //      "pages": ["PAGES-0.png"],
 //      "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
 //                         "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
-//                         "border": pixels from each edge that keep their size}},
+//                         "border": like the margin, what keeps its size}},
 //      "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 

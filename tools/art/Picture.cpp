@@ -135,6 +135,20 @@ void CutShadow(Picture& picture) {
         if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
 }
 
+Picture LayOver(const Picture& below, const Picture& above) {
+    Picture result = below;
+    for (size_t i = 0; i < result.pixels.size(); ++i) {
+        const double opacity = above.pixels[i].a / 255.0;
+        Mix mix;
+        mix.Add(above.pixels[i], 1);
+        mix.Add(below.pixels[i], 1 - opacity);
+        const Pixel mixed = mix.Result();
+        const double covered = opacity + (1 - opacity) * below.pixels[i].a / 255.0;
+        result.pixels[i] = {mixed.r, mixed.g, mixed.b, uint8_t(std::lround(255 * covered))};
+    }
+    return result;
+}
+
 Picture CutSides(const Picture& picture, int width) {
     if (picture.width <= width) return picture;
     return CutOut(picture, {(picture.width - width) / 2, 0, width, picture.height}, 0);

@@ -50,6 +50,9 @@ Picture CutOut(const Picture& picture, const Rect& part, int margin);
 // Removes the dark, half-transparent shadow that is painted under a unit.
 void CutShadow(Picture& picture);
 
+// Lays a picture over another one of its size.
+Picture LayOver(const Picture& below, const Picture& above);
+
 // The middle of a picture that is wider.
 Picture CutSides(const Picture& picture, int width);
 

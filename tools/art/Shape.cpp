@@ -8,10 +8,10 @@
 namespace art {
 namespace {
 
-// Pixels between the borders.
+// Pixels between the borders, besides an arrow.
 constexpr int middle = 4;
 // How much of the light falls on each part.
-constexpr double edgeLight = 0.16, lipLight = 0.62, faceLight = 0.88;
+constexpr double edgeLight = 0.16, lipLight = 0.62, faceLight = 0.92;
 
 double Cover(double depth) { return std::clamp(0.5 + depth, 0.0, 1.0); }
 
@@ -42,8 +42,6 @@ Picture Draw(const Shape& shape, int width, int height, const Depth& depth) {
     return picture;
 }
 
-int ArrowOf(const Shape& shape) { return std::max({shape.up, shape.down, shape.left, shape.right}); }
-
 // An arrow whose tip lies in the origin and that widens downwards, into the rectangle.
 double FindArrowDepth(int height, int root, double x, double y) {
     if (!height) return -INFINITY;
@@ -52,25 +50,28 @@ double FindArrowDepth(int height, int root, double x, double y) {
 
 }  // namespace
 
-int BorderOf(const Shape& shape) {
-    return std::max({shape.radius, shape.line, shape.soft}) + shape.lip + ArrowOf(shape) + 1;
+std::array<int, 4> BorderOf(const Shape& shape) {
+    const int all = std::max({shape.radius, shape.line, shape.soft}) + shape.lip + 1;
+    return {all + shape.left, all + shape.down, all + shape.right, all + shape.up};
 }
 
 Picture DrawShape(const Shape& shape) {
-    const int size = 2 * BorderOf(shape) + std::max(middle, 2 * ArrowOf(shape));
-    const double half = size / 2.0;
-    const double centerX = half + (shape.left - shape.right) / 2.0,
-                 centerY = half + (shape.up - shape.down) / 2.0;
-    const double straightX = half - (shape.left + shape.right) / 2.0 - shape.radius,
-                 straightY = half - (shape.up + shape.down) / 2.0 - shape.radius;
-    return Draw(shape, size, size, [&](double x, double y) {
+    const auto [left, bottom, right, top] = BorderOf(shape);
+    const int width = left + right + middle + 2 * std::max(shape.up, shape.down),
+              height = bottom + top + middle + 2 * std::max(shape.left, shape.right);
+    // The rectangle without its arrow, and the middle between its borders, to which the arrow points.
+    const double centerX = (width + shape.left - shape.right) / 2.0,
+                 centerY = (height + shape.up - shape.down) / 2.0;
+    const double straightX = (width - shape.left - shape.right) / 2.0 - shape.radius,
+                 straightY = (height - shape.up - shape.down) / 2.0 - shape.radius;
+    return Draw(shape, width, height, [&](double x, double y) {
         const double beyondX = std::abs(x - centerX) - straightX, beyondY = std::abs(y - centerY) - straightY;
         double depth = shape.radius - std::hypot(std::max(beyondX, 0.0), std::max(beyondY, 0.0)) -
                        std::min(std::max(beyondX, beyondY), 0.0);
-        depth = std::max({depth, FindArrowDepth(shape.up, shape.radius, x - half, y),
-                          FindArrowDepth(shape.down, shape.radius, x - half, size - y),
-                          FindArrowDepth(shape.left, shape.radius, y - half, x),
-                          FindArrowDepth(shape.right, shape.radius, y - half, size - x)});
+        depth = std::max({depth, FindArrowDepth(shape.up, shape.radius, x - centerX, y),
+                          FindArrowDepth(shape.down, shape.radius, x - centerX, height - y),
+                          FindArrowDepth(shape.left, shape.radius, y - centerY, x),
+                          FindArrowDepth(shape.right, shape.radius, y - centerY, width - x)});
         return shape.line ? std::min(depth, shape.line - depth) : depth;
     });
 }
@@ -79,9 +80,20 @@ Picture DrawSymbol(const Shape& shape, const SymbolFont& font) {
     const DepthMap map = font.Measure(shape.symbol, shape.size);
     if (map.depths.empty()) return {};
     // The dark outline takes nothing from thin strokes, and the front hangs below.
-    return Draw(shape, map.width, map.height + shape.lip, [&](double x, double y) {
-        return std::max(map.At(x, y), map.At(x, y - shape.lip)) + shape.edge;
-    });
+    const auto measure = [&shape](const DepthMap& symbol) {
+        return [&shape, &symbol](double x, double y) {
+            return std::max(symbol.At(x, y), symbol.At(x, y - shape.lip)) + shape.edge;
+        };
+    };
+    const int height = map.height + shape.lip;
+    const Picture picture = Draw(shape, map.width, height, measure(map));
+    if (shape.ground.empty()) return picture;
+    const DepthMap ground = font.Measure(shape.ground, shape.size);
+    if (ground.depths.empty()) return {};
+    Shape flat = shape;
+    flat.gloss = 0;
+    for (uint8_t* part : {&flat.tint.r, &flat.tint.g, &flat.tint.b}) *part = uint8_t(*part * lipLight);
+    return LayOver(Draw(flat, map.width, height, measure(ground)), picture);
 }
 
 }  // namespace art

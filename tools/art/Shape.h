@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "Picture.h"
@@ -11,6 +12,7 @@ class SymbolFont;
 // A rectangle with round corners, to be stretched between its borders, or a symbol.
 struct Shape {
     std::string symbol;  // its name in the font; empty for a rectangle
+    std::string ground;  // a darker symbol that is seen through its holes, or none
     int size = 64;       // of the symbol
     int radius = 0;
     int line = 0;   // the width of its outline, which is all that is seen; 0 for a filled one
@@ -23,8 +25,8 @@ struct Shape {
     Pixel tint{255, 255, 255, 255};
 };
 
-// What keeps its size when the shape is stretched, from each edge.
-int BorderOf(const Shape& shape);
+// What keeps its size when the shape is stretched: left, bottom, right, top.
+std::array<int, 4> BorderOf(const Shape& shape);
 Picture DrawShape(const Shape& shape);
 // An empty picture when the font has no such symbol.
 Picture DrawSymbol(const Shape& shape, const SymbolFont& font);

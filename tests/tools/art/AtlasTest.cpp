@@ -143,7 +143,7 @@ TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
 TEST_F(AtlasTest, DrawsShapesThatCanBeStretched) {
     const Atlas atlas = Make("Panel: round 10 shade 50\nFrame: round 10 line 3\n");
     const Sprite& panel = Find(atlas, "Panel");
-    EXPECT_EQ(panel.border, 11);
+    EXPECT_EQ(panel.border, (std::array{11, 11, 11, 11}));
     EXPECT_EQ(panel.width, 26);
     const Picture& filled = atlas.pictures[panel.picture];
     const Picture& frame = atlas.pictures[Find(atlas, "Frame").picture];
@@ -153,18 +153,19 @@ TEST_F(AtlasTest, DrawsShapesThatCanBeStretched) {
     EXPECT_EQ(filled.At(middle, last), (Pixel{128, 128, 128, 255}));
     EXPECT_EQ(frame.At(middle, first + 2).a, 255);
     EXPECT_EQ(frame.At(middle, first + 4).a, 0);
-    EXPECT_NE(Describe(atlas, Pack(atlas.pictures), "shapes").find("\"border\":11"), std::string::npos);
+    EXPECT_NE(Describe(atlas, Pack(atlas.pictures), "shapes").find("\"border\":[11,11,11,11]"),
+              std::string::npos);
 }
 
 // Light falls on a button from above: its rim is dark, then come a light line, the face and the front.
 TEST_F(AtlasTest, GivesButtonsADarkRimAndAFront) {
     const Atlas atlas = Make("Key: round 20 edge 3 lip 6 gloss 4 tint c86400\n");
     const Sprite& key = Find(atlas, "Key");
-    EXPECT_EQ(key.border, 27);
+    EXPECT_EQ(key.border, (std::array{27, 27, 27, 27}));
     const auto at = [&, &picture = atlas.pictures[key.picture]](int fromTop) {
         return picture.At(spriteMargin + key.width / 2, spriteMargin + fromTop);
     };
-    const Pixel edge{32, 16, 0, 255}, gloss{200, 100, 0, 255}, face{176, 88, 0, 255}, front{124, 62, 0, 255};
+    const Pixel edge{32, 16, 0, 255}, gloss{200, 100, 0, 255}, face{184, 92, 0, 255}, front{124, 62, 0, 255};
     EXPECT_EQ(at(1), edge);
     EXPECT_EQ(at(5), gloss);
     EXPECT_EQ(at(8), face);
@@ -177,12 +178,12 @@ TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
     const Atlas atlas = Make("Bubble: round 10 left 8\n");
     const Sprite& bubble = Find(atlas, "Bubble");
     const Picture& picture = atlas.pictures[bubble.picture];
-    const int tip = spriteMargin, middle = spriteMargin + bubble.height / 2, border = bubble.border;
-    EXPECT_EQ(border, 19);
+    const int tip = spriteMargin, middle = spriteMargin + bubble.height / 2;
+    EXPECT_EQ(bubble.border, (std::array{19, 11, 11, 11}));
     EXPECT_EQ(picture.At(tip + 2, middle).a, 255);
-    EXPECT_EQ(picture.At(tip + 2, spriteMargin + border - 1).a, 0);
+    EXPECT_EQ(picture.At(tip + 2, spriteMargin + 11).a, 0);
     EXPECT_EQ(picture.At(spriteMargin + bubble.width - 1, middle).a, 255);
-    EXPECT_EQ(picture.At(tip + 8, middle - 12).a, 255) << "the side that the arrow stands on";
+    EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the side that the arrow stands on";
 }
 
 TEST_F(AtlasTest, CutsWidePicturesToTheirMiddle) {
