@@ -62,6 +62,7 @@ private:
         std::vector<std::string> names;
         std::string path;
         std::string still;
+        std::optional<Bust> bust;
         std::vector<std::pair<int, std::string>> animations;
         std::optional<Shape> shape;
     };
@@ -93,8 +94,24 @@ private:
             return;
         }
         block.path = Cut(rest, ' ');
-        block.still = Trim(rest);
+        rest = Trim(rest);
+        if (rest.starts_with("around "))
+            block.bust = ReadBust(rest);
+        else
+            block.still = rest;
         if (!block.path.empty() && !IsPath(block.path)) Fail("\"{}\" is no picture", block.path);
+    }
+
+    Bust ReadBust(std::string_view text) {
+        const std::string_view whole = text;
+        Cut(text, ' ');
+        Bust bust;
+        for (int* part : {&bust.x, &bust.y, &bust.size}) {
+            text = Trim(text);
+            if (!Store(*part, ParseNumber(Cut(text, ' '), 1, 1024)) || (part == &bust.size && !text.empty()))
+                Fail("\"{}\" is no place: it takes x, y and a size", whole);
+        }
+        return bust;
     }
 
     Shape ReadShape(std::string_view text) {
@@ -171,7 +188,7 @@ private:
         const int current = line;
         if (block.each) defaults = block.animations;
         for (const std::string& name : block.names) {
-            Entry entry{name, block.line, settings, {}, {}, block.shape};
+            Entry entry{name, block.line, settings, block.bust, {}, {}, block.shape};
             for (const auto& [at, text] : block.animations) AddAnimation(entry, at, text);
             for (const auto& [at, text] : defaults) {
                 const std::string_view own = std::string_view(text).substr(0, text.find(' '));

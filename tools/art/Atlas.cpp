@@ -65,6 +65,7 @@ private:
             return MakeLabel(label, settings.fit ? settings.fit : labelSize, side ? side->color : gray);
         }
         Picture picture = settings.ground ? DrawGround(entry) : *source;
+        if (entry.bust) picture = CutBust(picture, entry.bust->x, entry.bust->y, entry.bust->size);
         if (settings.width) picture = CutSides(picture, settings.width);
         if (settings.cutShadow) CutShadow(picture);
         if (side) ReplaceTeamColor(picture, side->color);

@@ -149,6 +149,13 @@ Picture LayOver(const Picture& below, const Picture& above) {
     return result;
 }
 
+Picture CutBust(const Picture& picture, int x, int y, int size) {
+    size = std::min({size, picture.width, picture.height});
+    const int left = std::clamp(x - size / 2, 0, picture.width - size);
+    const int top = std::clamp(y - size * 2 / 5, 0, picture.height - size);
+    return CutOut(picture, {left, top, size, size}, 0);
+}
+
 Picture CutSides(const Picture& picture, int width) {
     if (picture.width <= width) return picture;
     return CutOut(picture, {(picture.width - width) / 2, 0, width, picture.height}, 0);

@@ -53,6 +53,9 @@ void CutShadow(Picture& picture);
 // Lays a picture over another one of its size.
 Picture LayOver(const Picture& below, const Picture& above);
 
+// A square with the point in its upper middle, where a face belongs. It stays inside the picture.
+Picture CutBust(const Picture& picture, int x, int y, int size);
+
 // The middle of a picture that is wider.
 Picture CutSides(const Picture& picture, int width);
 

@@ -193,11 +193,14 @@ TEST_F(AtlasTest, CutsWidePicturesToTheirMiddle) {
     ASSERT_EQ(IMG_SaveJPG(painted, (folder + "/hills.jpg").c_str(), 95), 0);
     SDL_FreeSurface(painted);
 
-    const Atlas atlas = Make("width 32\nHills: hills\n");
+    const Atlas atlas = Make("width 32\nHills: hills\nwidth 64\nFace: hills around 40 2 10\n");
     EXPECT_TRUE(atlas.warnings.empty());
     const Sprite& hills = Find(atlas, "Hills");
     EXPECT_EQ(std::pair(hills.width, hills.height), std::pair(32, 16));
     const Picture& picture = atlas.pictures[hills.picture];
+    const Picture& face = atlas.pictures[Find(atlas, "Face").picture];
+    EXPECT_EQ(face.width, 10 + 2 * spriteMargin);
+    EXPECT_GT(face.At(spriteMargin, spriteMargin).r, 245) << "its left edge lies 5 pixels left of the face";
     EXPECT_LT(picture.At(spriteMargin + 7, 12).r, 10);
     EXPECT_GT(picture.At(spriteMargin + 24, 12).r, 245);
 }
@@ -259,6 +262,7 @@ TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
         {"Guard: guard\n stand 5 /../x", "\"../x\" is no picture"},
         {"sides ally blue", "sides can't be \"ally blue\""},
         {"shadow no", "shadow can't be \"no\""},
+        {"Guard: guard around 3 4", "\"around 3 4\" is no place: it takes x, y and a size"},
         {"fit 0", "fit can't be \"0\""},
         {"Key: round 9 tint green", "tint can't be \"green\""},
         {"Key: round 9 rim 2", "A shape has no \"rim\""},
