@@ -158,13 +158,14 @@ bool GameFrame::ResurrectHero(const std::shared_ptr<EntityConfig>& config, FP he
 
 void GameFrame::DestroyEntity(const EntityRef& entityRef) {
     UnitData* unit = FindUnit(entityRef);
-    if (Heroes.Remove(entityRef) && unit) diedHeroes.Add(unit->config);
+    if (!unit) return;
+    if (Heroes.Remove(entityRef)) diedHeroes.Add(unit->config);
     Enemies.Remove(entityRef);
     Pets.Remove(entityRef);
     EnemyPets.Remove(entityRef);
     if (!EntityToDestroy.Contains(entityRef)) EntityToDestroy.Add(entityRef);
     EcsSystems.ForEach<IEcsEntityDestroySystem>([&](auto& system) { system.OnEntityDestroy(entityRef); });
-    if (unit) unit->data.ActionMachine.Flush(*this);
+    unit->data.ActionMachine.Flush(*this);
 }
 
 void GameFrame::CleanUp(int32_t frame) {
@@ -209,6 +210,11 @@ Ptr<GameEntity> GameFrame::GetGameEntity(const EntityRef& entityRef) {
 
 Ptr<Entity> GameFrame::GetEntity(const EntityRef& entityRef) {
     return disposed ? nullptr : Entities.Find(entityRef);
+}
+
+std::shared_ptr<EntityConfig> GameFrame::ShareConfig(const EntityRef& entityRef) const {
+    const UnitData* unit = FindUnit(entityRef);
+    return unit ? unit->config : nullptr;
 }
 
 Ptr<EntityConfig> GameFrame::GetConfig(const EntityRef& entityRef) const {

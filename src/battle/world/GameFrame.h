@@ -90,6 +90,7 @@ public:
     }
     // Brings a hero back as a new unit. False when there is no room for it.
     bool ResurrectHero(const std::shared_ptr<EntityConfig>& config, FP healthAmountPercent, bool shield);
+    // Does nothing for a unit that is gone.
     void DestroyEntity(const EntityRef& entityRef);
     // Frees the slots of units that are long gone.
     void CleanUp(int32_t frame);
@@ -101,6 +102,8 @@ public:
     Ptr<Entity> GetEntity(const EntityRef& entityRef);
     // These find only the very unit.
     Ptr<EntityConfig> GetConfig(const EntityRef& entityRef) const;
+    // For whoever may need it longer than the battle does.
+    std::shared_ptr<EntityConfig> ShareConfig(const EntityRef& entityRef) const;
     Ptr<EntityManagedData> GetManagedData(const EntityRef& entityRef);
     Ptr<CharacterActionMachine> GetActionMachine(const EntityRef& entityRef);
 
