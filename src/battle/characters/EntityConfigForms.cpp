@@ -159,8 +159,12 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
     writer.Write(static_cast<int32_t>(customParameters.size()));
     for (const CustomValue& custom : customParameters) {
         writer.Write(custom.key);
-        Store(custom.value, [&](ValueCode code, auto value) {
+        Store(custom.value, [&]<class T>(ValueCode code, T value) {
             writer.Write(static_cast<int32_t>(code));
+            if constexpr (std::is_same_v<T, std::string_view>) {
+                // The id of the unit that a fire sphere is aimed at.
+                if (custom.parameter == Parameter::target) return writer.WriteId(value);
+            }
             writer.Write(value);
         });
     }
