@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <thread>
@@ -245,12 +246,13 @@ void Pilot::Fight(const Words& words) {
     record->gameSeed = info->gameSeed;
     record->playerTalentsData = Account::Instance->gameData->GetTalentData();
     for (const auto& wanted : options.squad) {
-        const auto hero = std::find_if(
-            own.begin(), own.end(), [&](const auto& entry) { return entry->GetName() == wanted->GetName(); });
-        if (hero == own.end())
-            return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
-        (*hero)->position = wanted->position;
-        record->heroesConfigs.Add(*hero);
+        std::shared_ptr<battle::EntityConfig> hero;
+        for (const auto& entry : own) {
+            if (entry->GetName() == wanted->GetName()) hero = entry;
+        }
+        if (!hero) return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
+        hero->position = wanted->position;
+        record->heroesConfigs.Add(std::move(hero));
     }
 
     // The battle begins at once; its id comes when it comes.
