@@ -71,8 +71,12 @@ std::shared_ptr<EntityConfig> Find(const Configs& heroes, const Condition& condi
 }
 
 bool StandsInside(const EntityConfig& hero) {
-    return battle::HeroesLocation::IsInStartRect(battle::HeroesLocation::startArea1, hero.position,
-                                                 hero.GetVisualRadiusFP());
+    const math::Area& area = battle::HeroesLocation::startArea1;
+    const battle::FPVector2& place = hero.position;
+    // First without the radius: on far places the sums wrap around.
+    return place.X >= area.Corner1.X && place.X <= area.Corner2.X && place.Y >= area.Corner1.Y &&
+           place.Y <= area.Corner2.Y &&
+           battle::HeroesLocation::IsInStartRect(area, place, hero.GetVisualRadiusFP());
 }
 
 // Those whom the level lets the player choose from, with the gold runner that it adds.
