@@ -4,11 +4,11 @@
 #include <cctype>
 #include <cstdio>
 
-#include "Fail.h"
 #include "Fight.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
+#include "battle/playing/Refuse.h"
 #include "math/FileLutProvider.h"
 
 using namespace battle;
@@ -26,7 +26,7 @@ std::string OneLine(std::string text) {
 
 int main(int argc, char** argv) {
     if (argc == 1 || argv[1] == std::string_view("--help")) {
-        fmt::print("{}\n", usage);
+        fmt::print("{}\n", Usage());
         return 0;
     }
     base::StartLog("battle");
@@ -38,7 +38,7 @@ int main(int argc, char** argv) {
         Fight fight(options);
         fight.Play();
         fight.Report();
-        if (std::fflush(stdout) != 0) Fail("Can't write the result");
+        if (std::fflush(stdout) != 0) Refuse("Can't write the result");
     } catch (const std::exception& error) {
         fmt::print(stderr, "battle: {}\n", OneLine(error.what()));
         return 2;

@@ -1,7 +1,6 @@
 #include "presentation/QuestGameCreator.h"
 
 #include "battle/modes/StartupGame.h"
-#include "battle/modes/campaign/StartupCampaignQuestGame.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/bodies/VisualMovingSystem.h"
 #include "presentation/camera/VirtualCameraSystem.h"
@@ -29,15 +28,19 @@ Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolS
     };
 }
 
-std::shared_ptr<battle::QuestGame> CreateCampaignGame(const battle::ReplayInfo& replayInfo,
-                                                      TimeScaleSystem::Action timeScaleAction,
-                                                      std::shared_ptr<PoolSystem> poolSystem,
-                                                      std::shared_ptr<FXSystem> fxSystem,
-                                                      bool multithreading) {
+void AddVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
+                std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction) {
+    battle::StartupGame::InitializeVisual(
+        game, CreateVisuals(game, poolSystem, fxSystem, std::move(timeScaleAction)));
+}
+
+std::shared_ptr<battle::QuestGame> CreateGame(const battle::ReplayInfo& replayInfo,
+                                              TimeScaleSystem::Action timeScaleAction,
+                                              std::shared_ptr<PoolSystem> poolSystem,
+                                              std::shared_ptr<FXSystem> fxSystem, bool multithreading) {
     auto game = battle::StartupGame::Create(replayInfo.questInfo);
-    battle::StartupCampaignQuestGame::InitializeCampaignGame(*game, replayInfo, multithreading);
-    const Systems visuals = CreateVisuals(*game, poolSystem, fxSystem, std::move(timeScaleAction));
-    battle::StartupGame::InitializeVisual(*game, visuals);
+    battle::StartupGame::Fill(*game, replayInfo, multithreading);
+    AddVisuals(*game, poolSystem, fxSystem, std::move(timeScaleAction));
     return game;
 }
 

@@ -16,20 +16,40 @@ fail() {
     failures=$((failures + 1))
 }
 
-# A battle is the same played live, from its log, and from a snapshot on.
-"$battle" $level --squad "$squad" --cast "$casts" --log "$folder/log" --hashes "$folder/live" > "$folder/result"
-"$battle" $level --squad "$squad" --replay "$folder/log" --hashes "$folder/replay" > "$folder/result.replay"
-cmp "$folder/live" "$folder/replay" || fail "The replay differs"
-cmp "$folder/result" "$folder/result.replay" || fail "The replay's result differs"
-for step in 0 1 155 600; do
-    "$battle" $level --squad "$squad" --cast "$casts" --save "$step:$folder/snapshot" > /dev/null
-    "$battle" $level --restore "$folder/snapshot" --cast "$casts" --hashes "$folder/restored" > /dev/null
-    cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Restored at step $step it differs"
-    "$battle" $level --restore "$folder/snapshot" --replay "$folder/log" --hashes "$folder/restored" > /dev/null
-    cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "Its log differs from step $step on"
-done
-grep -q '^{"outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"hash":"[0-9a-f]*"}$' \
+# same LEVEL STEP ARGUMENT... : a battle is the same played live, from its log, and from a snapshot on. The result of the
+# live one stays in $folder/result.
+same() {
+    local level=$1 step=$2 start=() restart=()
+    shift 2
+    # What only a battle from its start is given.
+    while [ $# -gt 0 ] && [ "$1" != -- ]; do start+=("$1") && shift; done
+    [ $# -eq 0 ] || shift
+    restart=("$@")
+    "$battle" "$level" --limit 4000 "${start[@]}" "${restart[@]}" --log "$folder/log" --hashes "$folder/live" > "$folder/result"
+    "$battle" "$level" --limit 4000 "${start[@]}" --replay "$folder/log" --hashes "$folder/replay" > "$folder/result.replay"
+    cmp "$folder/live" "$folder/replay" || fail "The replay of $level differs"
+    cmp "$folder/result" "$folder/result.replay" || fail "The replay of $level has another result"
+    for step in 0 1 $step; do
+        "$battle" "$level" --limit 4000 "${start[@]}" "${restart[@]}" --save "$step:$folder/snapshot" > /dev/null
+        "$battle" "$level" --limit 4000 --restore "$folder/snapshot" "${restart[@]}" --hashes "$folder/restored" > /dev/null
+        cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "$level restored at step $step differs"
+        "$battle" "$level" --limit 4000 --restore "$folder/snapshot" --replay "$folder/log" --hashes "$folder/restored" > /dev/null
+        cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "The log of $level differs from step $step on"
+    done
+}
+same assets/levels/duel.json "400 1200"
+same assets/levels/duel.json 700 -- --auto
+same assets/levels/bonus.json "155 1500" --squad "$squad" -- --auto
+same assets/levels/survival.json "300 2000" --squad "$squad" --level 2 --
+same assets/levels/survival.json 1400 --squad "$squad" -- --auto --cast "800:Heal,5000:continue" 
+same $level "155 600" --squad "$squad" -- --cast "$casts"
+grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
+
+# A record is played again as it was.
+"$battle" assets/levels/survival.json --squad "$squad" --auto --limit 3000 --record "$folder/record" > "$folder/result"
+"$battle" "$folder/record" --limit 3000 > "$folder/result.replay"
+cmp "$folder/result" "$folder/result.replay" || fail "The record of a run gives another one"
 
 # How hard the levels are: a few weak heroes lose, and a fitting squad gets the third star by casting.
 # stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]
@@ -79,8 +99,9 @@ unit='"px":0,"py":1310720,"rx":-65536,"ry":0,"l":0,"p":100,"s":0'
 echo '{"entities":[]}' > "$folder/short.json"
 echo '{"level_distance":65536,"entities":[{"n":"Yeti",'"$unit"'}]}' > "$folder/yeti.json"
 echo '{"level_distance":65536,"entities":[{"n":"Nobody",'"$unit"'}]}' > "$folder/nobody.json"
-echo '{"type":"pvpGame"}' > "$folder/duel.json"
 head -c 5000 "$folder/snapshot" > "$folder/cut"
+echo '{"type":"customGame","isInfinityLevel":true,"chunks":[]}' > "$folder/run.json"
+echo '{"type":"customGame","chunks":[]}' > "$folder/bonus.json"
 echo 'no base64!' > "$folder/badlog"
 head -c 40 "$folder/log" > "$folder/cutlog"
 echo '{"level_distance":65536,"entities":[{"n":"Goblin1",'"$unit"',"cp":[{"t":3,"k":"move_speed","v":true}]}]}' \
@@ -95,7 +116,6 @@ refuse "Warg is no hero"    "$folder/heroes.json"
 refuse "short.json"         "$folder/short.json" --squad "Knight:0:0"
 refuse "GetYetiTree"        "$folder/yeti.json" --squad "Knight:0:0"
 refuse "Nobody"             "$folder/nobody.json" --squad "Knight:0:0"
-refuse "no campaign level"  "$folder/duel.json" --squad "Knight:0:0"
 refuse "--squad"            $level
 refuse "Wizard"             $level --squad "Wizard:0:0"
 refuse "GoldRunner"         $level --squad "GoldRunner:0:0"
@@ -109,6 +129,9 @@ refuse "no number"          $level --squad "Knight:0:2" --seed 99999999999
 refuse "Wizard"             $level --squad "Knight:0:2" --cast "5:Wizard"
 refuse "--hash"             $level --hash x
 refuse "needs a value"      $level --squad
+refuse "own casts"          $level --squad "Knight:0:2" --replay "$folder/log" --auto
+refuse "ordinary chunks"    "$folder/run.json" --squad "Knight:0:2"
+refuse "no chunks"          "$folder/bonus.json" --squad "Knight:0:2"
 refuse "badlog"             $level --squad "Knight:0:2" --replay "$folder/badlog"
 refuse "no snapshot"        $level --restore "$folder/cut"
 refuse "no snapshot"        $level --restore "$folder/live"

@@ -83,7 +83,7 @@ private:
         Configs heroes;
         for (std::string_view name : setup.heroes) {
             const int32_t number = heroes.Count();
-            heroes.Add(Unit(name, number % 2 * 2 - 1, 2 - number / 2 * 2, name));
+            heroes.Add(Unit(name, number % 2 * 4 - 2, 2 - number / 2 * 3, name));
         }
         return heroes;
     }

@@ -28,6 +28,10 @@ public:
         return entries.emplace_back(key, Value{}).second;
     }
 
+    void Remove(const Key& key) {
+        std::erase_if(entries, [&](const auto& entry) { return entry.first == key; });
+    }
+
     int32_t Count() const { return static_cast<int32_t>(entries.size()); }
     void Clear() { entries.clear(); }
 

@@ -260,5 +260,33 @@ JsonWriter& WriteArray(JsonWriter& writer, std::string_view name, FunctionRef<vo
     return writer;
 }
 
+void CopyValue(JsonWriter& writer, const JsonValue& value) {
+    switch (value.Type()) {
+        case JsonType::Null:
+            return writer.Null();
+        case JsonType::String:
+            return writer.Value(value.AsString());
+        case JsonType::Int:
+        case JsonType::Long:
+            return writer.Value(value.AsLong());
+        case JsonType::Double:
+            return writer.Value(value.AsDouble());
+        case JsonType::Boolean:
+            return writer.Value(value.AsBool());
+        case JsonType::Array:
+            writer.StartArray();
+            for (int32_t i = 0; i < value.Count(); i++) CopyValue(writer, value[i]);
+            return writer.EndArray();
+        case JsonType::Object:
+            writer.StartObject();
+            for (const auto& [name, member] : value.Members()) {
+                writer.Name(name);
+                CopyValue(writer, member);
+            }
+            return writer.EndObject();
+    }
+}
+
 }  // namespace JsonExtensions
+
 }  // namespace base

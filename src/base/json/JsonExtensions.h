@@ -106,6 +106,9 @@ void GetArrayOrItem(JsonValue value, ValueCallback callback, OptionalCallback on
 void GetArrayOrItem(JsonValue data, std::string_view key, ValueCallback callback,
                     OptionalCallback onEmptyArrayCallback = {}, bool inverse = false);
 
+// Writes a value that was read, with all that is in it.
+void CopyValue(JsonWriter& writer, const JsonValue& value);
+
 // Writes a number, bool or text. An absent text becomes null.
 template <class T>
 JsonWriter& WriteProperty(JsonWriter& writer, std::string_view name, const T& value) {

@@ -14,6 +14,8 @@ public:
     explicit Archive(IReader& reader) : reader(&reader) {}
 
     bool Reading() const { return reader != nullptr; }
+    // See IWriter.
+    bool WantsStateOnly() const { return writer && writer->WantsStateOnly(); }
 
     template <class... T>
     void operator()(T&... values) {

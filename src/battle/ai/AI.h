@@ -36,18 +36,49 @@ Tree GetRangeAttackOnPlaceTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSmallGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetFrogMaskAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetFrogShamanAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSwordManTreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpearMan0TreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpearMan1TreeNode(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampBeetleTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampBeetleTreeV1(GameFrame& frame, const EntityRef& entityRef);
+Tree GetDarkKnightTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSuccubusAttackTree(GameFrame& frame, const EntityRef& entityRef);
 
 Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinRiderRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinPlaneBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSimpleDragonBehaviourTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGenieBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGoblinSuicideBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampSpiderTree(GameFrame& frame, const EntityRef& entityRef);
+Tree ScofferTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetCorpseTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetPortalTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowGoblin1Tree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowGoblin2Tree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowWyvernRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowShamanTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef);
 
 // Bosses.
 Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetRedDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetBlueDragonTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetGenieBossBt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetKelgonBossTree(GameFrame& frame, const EntityRef& entityRef);
 
 // What spells and deaths leave behind, and what isn't a fighter.
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef);
 Tree DamageWaveTree(GameFrame& frame, const EntityRef& entityRef);
+Tree FireSphereTree(GameFrame& frame, const EntityRef& entityRef);
+Tree BossFireSphereTree(GameFrame& frame, const EntityRef& entityRef);
 Tree TriggerTree(GameFrame& frame, const EntityRef& entityRef);
 Tree Dummy0Tree(GameFrame& frame, const EntityRef& entityRef);
 Tree Dummy01Tree(GameFrame& frame, const EntityRef& entityRef);

@@ -1,6 +1,13 @@
 #include "battle/ai/attacks/AI_SplashAttack.h"
 #include "battle/ai/bosses/AI_BossGolemMeleeAttack.h"
+#include "battle/ai/bosses/AI_Charge.h"
+#include "battle/ai/bosses/AI_DragonFireAttack.h"
+#include "battle/ai/bosses/AI_DragonGroundAttack.h"
+#include "battle/ai/bosses/AI_GenieRangeSplashAttack.h"
 #include "battle/ai/bosses/AI_GolemRangeAttack.h"
+#include "battle/ai/bosses/AI_KelgonMeleeAttack.h"
+#include "battle/ai/bosses/AI_KelgonSplashAttack.h"
+#include "battle/ai/bosses/AI_Landing.h"
 #include "battle/ai/bosses/AI_SpawnAnimation.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/ai/leaves/MoveLeaves.h"
@@ -30,6 +37,39 @@ Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef) {
                          unit.Make<AI_GolemBossMeleeAttackSequence>(true),
                          unit.Make<AI_GolemBossRangeAttackSequence>(), unit.Make<AI_MoveToLevelEndOnce>(),
                          unit.Make<AI_Idle>()});
+}
+
+Tree GetRedDragonTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    auto fire = unit.Make<AI_DragonFireAttackSequence>();
+    auto splash = unit.Make<AI_SplashAttackSequence>(0, 0);
+    auto landing = unit.Make<AI_LandingSequence>(fire.get(), splash.get());
+    return unit.FirstOf({std::move(landing), unit.Make<AI_BossAttackGoldRunnerSequence>(),
+                         unit.Make<AI_SpawnAnimationSequence>(), std::move(fire), std::move(splash),
+                         unit.Make<AI_DragonGroundAttackSequence>()});
+}
+
+Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_LandingSequence>(), unit.Make<AI_BossAttackGoldRunnerSequence>(),
+                         unit.Make<AI_SpawnAnimationSequence>(), unit.Make<AI_DragonGroundAttackSequence>()});
+}
+
+Tree GetBlueDragonTree(GameFrame& frame, const EntityRef& entityRef) {
+    return GetGreenDragonTree(frame, entityRef);
+}
+
+Tree GetGenieBossBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_BossAttackGoldRunnerSequence>(),
+                         unit.Make<AI_GenieBossSplashAttackSequence>(), unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetKelgonBossTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_ChargeSequence>(),
+                         unit.Make<AI_KelgonSplashAttackSequence>(firstSplash),
+                         unit.Make<AI_KelgonMeleeAttackSequence>(true), unit.Make<AI_Idle>()});
 }
 
 }  // namespace battle::AI

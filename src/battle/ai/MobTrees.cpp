@@ -2,12 +2,34 @@
 #include "battle/ai/attacks/AI_AttackSequence.h"
 #include "battle/ai/attacks/AI_AttackSequenceWithTurn.h"
 #include "battle/ai/attacks/AI_RangeAttack.h"
+#include "battle/ai/attacks/AI_SplashAttackInMotion.h"
+#include "battle/ai/bosses/AI_DragonFireAttack.h"
+#include "battle/ai/bosses/AI_GenieRangeSplashAttack.h"
 #include "battle/ai/bosses/AI_GolemRangeAttack.h"
+#include "battle/ai/leaves/AI_Die.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/ai/leaves/JumpLeaves.h"
 #include "battle/ai/leaves/MoveLeaves.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/ai/mobs/AI_BeetleFlyAround.h"
+#include "battle/ai/mobs/AI_CorpseAttack.h"
+#include "battle/ai/mobs/AI_DarkKnightAttack.h"
+#include "battle/ai/mobs/AI_FrogMaskAttackSequence.h"
+#include "battle/ai/mobs/AI_FrogShamanDeBuffAttack.h"
+#include "battle/ai/mobs/AI_GoblinKamikadzeSequence.h"
+#include "battle/ai/mobs/AI_GoblinPlaneBombAttack.h"
+#include "battle/ai/mobs/AI_GoblinRiderRangeAttack.h"
 #include "battle/ai/mobs/AI_GoblinShamanAttack.h"
+#include "battle/ai/mobs/AI_JumpAttack.h"
+#include "battle/ai/mobs/AI_RollTheBall.h"
+#include "battle/ai/mobs/AI_SnowShamanDeBuffAttack.h"
+#include "battle/ai/mobs/AI_SuccubusAttack.h"
+#include "battle/ai/mobs/AI_SwampSpearManAttack.h"
+#include "battle/ai/mobs/AI_SwampSpiderRangeAttack.h"
+#include "battle/ai/mobs/AI_SwampSwordManAttack.h"
+#include "battle/ai/mobs/AI_portal.h"
+#include "battle/ai/mobs/SnowRangeAttacks.h"
+#include "battle/ai/spells/AI_FireSphere.h"
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 #include "battle/ai/spells/SpellEntity.h"
 #include "battle/ai/tree/TreeBuilder.h"
@@ -77,6 +99,16 @@ Tree GetBigGolemBt(GameFrame& frame, const EntityRef& entityRef) {
                           unit.Make<AI_AttackGoldRunnerSequence>()});
 }
 
+Tree GetGoblinRiderRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_GoblinRiderRangeAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetGoblinPlaneBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_GoblinPlaneAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     constexpr FP nearest = 7;
@@ -88,6 +120,79 @@ Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
                          unit.Make<AI_MoveToEnemySequence>(levelEnd, nearest), std::move(moveToLevelEnd)});
 }
 
+Tree GetSimpleDragonBehaviourTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_DragonAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetGenieBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_GenieSplashAttackSequence>(), unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetGoblinSuicideBt(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_GoblinKamikadzeSequence>(), unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetSwampSpiderTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SwampSpiderRangeAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+Tree ScofferTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit,
+                   {unit.Make<AI_JumpAttackSequence>(), unit.Make<AI_AttackGoldRunnerOnMoveSequence>()});
+}
+
+Tree GetCorpseTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit, {unit.Make<AI_CorpseAttackSequence>(true, true)});
+}
+
+Tree GetPortalTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.InTurn({unit.Make<AI_portal>()})});
+}
+
+Tree GetSnowGoblin1Tree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(
+        unit, {unit.Make<AI_SplashAttackOnMoveSequence>(), unit.Make<AI_AttackGoldRunnerOnMoveSequence>()});
+}
+
+Tree GetSnowGoblin2Tree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SnowGoblinRangeAttackSequence>(false, true, true),
+                         unit.Make<AI_MoveToLevelEndOnce>(), unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetSnowWyvernRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit, {unit.Make<AI_SnowWyvernRangeAttackSequence>(true, true, false)});
+}
+
+Tree GetSnowShamanTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SnowShamanDeBuffAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    auto idle = unit.Make<AI_IdleSequenceOnce>();
+    const Ptr<AI_IdleSequenceOnce> rest = idle.get();
+    // It rests before anything but its throw, unlike other mobs.
+    return unit.FirstOf({unit.Make<AI_RollTheBallSequence>(), std::move(idle),
+                         unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>(),
+                         unit.Make<AI_MoveToEnemySequence>(rest), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.InTurn({unit.Make<AI_SnowballMove>(), unit.Make<AI_Die>()})});
+}
+
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }
 
 Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
@@ -95,6 +200,57 @@ Tree GetFrogWarriorTreeNode(GameFrame& frame, const EntityRef& entityRef) {
     return unit.FirstOf({unit.Make<AI_AttackSequenceWithTurn>(),
                          unit.Make<AI_AttackGoldRunnerOnPlaceSequence>(), unit.Make<AI_JumpSequence>(),
                          unit.Make<AI_IdleSequence>()});
+}
+
+Tree GetFrogMaskAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_FrogMaskAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+Tree GetFrogShamanAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_FrogShamanDeBuffAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetSwampSwordManTreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SwampSwordManAttackSequence>(), unit.Make<AI_MoveToLevelEndSequence>(),
+                         unit.Make<AI_IdleSequenceOnce>()});
+}
+
+Tree GetSwampSpearMan0TreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf(
+        {unit.Make<AI_SwampSpearManAttack0Sequence>(), unit.Make<AI_MoveToLevelEndSequence>()});
+}
+
+Tree GetSwampSpearMan1TreeNode(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf(
+        {unit.Make<AI_SwampSpearManAttack1Sequence>(), unit.Make<AI_MoveToLevelEndSequence>()});
+}
+
+Tree GetSwampBeetleTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SwampBeetleFlyAroundSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
+}
+
+// It never rests, and stays where it is when nobody is left.
+Tree GetSwampBeetleTreeV1(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    const Ptr<AI_IdleSequenceOnce> noIdle = nullptr;
+    return unit.FirstOf(
+        {unit.Make<AI_SwampBeetleFlyAroundSequence>(), unit.Make<AI_MoveToEnemySequence>(noIdle)});
+}
+
+Tree GetDarkKnightTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_DarkKnightAttackSequence>(), unit.Make<AI_Idle>()});
+}
+
+Tree GetSuccubusAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return unit.FirstOf({unit.Make<AI_SuccubusAttackSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
 }
 
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef) {
@@ -112,6 +268,14 @@ Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef) {
 
 Tree DamageWaveTree(GameFrame& frame, const EntityRef& entityRef) {
     return OnlyLeaf<AI_DamageWave>(frame, entityRef);
+}
+
+Tree FireSphereTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_FireSphere>(frame, entityRef);
+}
+
+Tree BossFireSphereTree(GameFrame& frame, const EntityRef& entityRef) {
+    return OnlyLeaf<AI_BossFireSphere>(frame, entityRef);
 }
 
 Tree TriggerTree(GameFrame& frame, const EntityRef& entityRef) {

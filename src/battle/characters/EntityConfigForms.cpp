@@ -156,11 +156,21 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
         writer.Write(id);
         writer.Write(trigger);
     }
-    writer.Write(static_cast<int32_t>(customParameters.size()));
+    // How high a body floats is no part of the battle's state.
+    const auto isShown = [&](const CustomValue& custom) {
+        return custom.parameter == Parameter::height_offset && writer.WantsStateOnly();
+    };
+    writer.Write(
+        static_cast<int32_t>(customParameters.size() - std::ranges::count_if(customParameters, isShown)));
     for (const CustomValue& custom : customParameters) {
+        if (isShown(custom)) continue;
         writer.Write(custom.key);
-        Store(custom.value, [&](ValueCode code, auto value) {
+        Store(custom.value, [&]<class T>(ValueCode code, T value) {
             writer.Write(static_cast<int32_t>(code));
+            if constexpr (std::is_same_v<T, std::string_view>) {
+                // The id of the unit that a fire sphere is aimed at.
+                if (custom.parameter == Parameter::target) return writer.WriteId(value);
+            }
             writer.Write(value);
         });
     }

@@ -25,6 +25,14 @@ void CombatLogSystem::WriteEntryToLog(const DamageSentEvent& event) {
     heroesDamage[source->GetGuid()].Add(event.damageBlock);
 }
 
-void CombatLogSystem::State(base::Archive& ar) { ar(ClanBossDamageAmount, expAmount, heroesDamage); }
+void CombatLogSystem::State(base::Archive& ar) {
+    ar(ClanBossDamageAmount, expAmount);
+    if (!ar.WantsStateOnly()) return ar(heroesDamage);
+    // The heroes' ids may be random.
+    for (auto& [hero, damage] : heroesDamage) {
+        FastList<DamageBlock> dealt = damage;
+        ar(dealt);
+    }
+}
 
 }  // namespace battle

@@ -62,8 +62,9 @@ int32_t ChunkInfo::GetHashCode() const {
 }
 
 void ChunkInfo::State(base::Archive& ar) {
-    ar(id, chunkName, chunkVisual, minCheckpoint, maxCheckpoint, period, isBonusChunk, isLastChunk,
-       isFirstChunk, isDangerChunk, entities, entitiesInGroups);
+    ar.Id(id);
+    ar(chunkName, chunkVisual, minCheckpoint, maxCheckpoint, period, isBonusChunk, isLastChunk, isFirstChunk,
+       isDangerChunk, entities, entitiesInGroups);
 }
 
 }  // namespace battle

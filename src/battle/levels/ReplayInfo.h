@@ -98,7 +98,7 @@ public:
     static constexpr std::string_view SurvivalGemResurrect = "gemResurrect";
 
     ReplayInfo() = default;
-    // Of a campaign battle or a bonus level, with its whole state when that is asked for.
+    // Of a battle, with its whole state when that is asked for.
     explicit ReplayInfo(QuestGame& game, bool saveFrame);
 
     // Of a stored battle.
@@ -149,6 +149,10 @@ public:
     static void SerializeHeroes(base::JsonWriter& writer, std::string_view nameKey, const Configs& squad);
     static void SerializeTalents(base::JsonWriter& writer, const GameDataSnapshot& talents);
     static void SerializeBoosters(base::JsonWriter& writer, const BoosterConfigs& boosters);
+
+private:
+    void FillPvpPart(const QuestGame& game);
+    void FillSurvivalPart(const QuestGame& game);
 };
 
 }  // namespace battle

@@ -24,12 +24,15 @@ void GameAgentSystem::Initialize() {
 }
 
 void GameAgentSystem::PlayGame(GameFrame& frame) {
+    // Of two that overlap the first one enters.
+    Configs placed;
     for (const auto& config : frame.heroes) {
         if (!config->IsValidPosition() ||
             !HeroesLocation::CanLocateCharacter(HeroesLocation::startArea1, *config, config->position,
-                                                frame.heroes)) {
+                                                placed)) {
             continue;
         }
+        placed.Add(config);
         frame.CreateEntity(config, frame.AllegianceData.PlayerController, {});
         game->GamePlaying = true;
         game->StartedFrame = frame.FrameCount;

@@ -69,12 +69,11 @@ void MobGenerateSystem::SpawnGroup(std::string_view name) {
     const QuestInfo& level = *game->QuestInfo;
     const FPVector2 offset(0, level.IsSurvivalQuest() ? game->CurrentFrame->Shift - 10 : FP::_0);
     for (const auto& config : level.GetEntitiesInGroup(name)) {
-        // The level's own member moves along: the next time it starts from there.
-        config->position = config->position + offset;
-        config->SetCustomValue(Parameter::spawned, true);
-        // The unit gets a copy, because it changes what it is made from, and a restored battle has two as
-        // well.
-        SpawnEntity(config->Clone());
+        // The level's own member stays where it is, for the next time.
+        const auto unit = config->Clone();
+        unit->position = unit->position + offset;
+        unit->SetCustomValue(Parameter::spawned, true);
+        SpawnEntity(unit);
     }
 }
 

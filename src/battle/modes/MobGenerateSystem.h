@@ -15,6 +15,7 @@ class MobGenerateSystem : public IEcsSystem,
                           public IEcsGameStartSystem,
                           public IEcsSimulateSystem,
                           public IEcsEntityDestroySystem,
+                          public IEcsEntityCleanUpSystem,
                           public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 4); }
@@ -34,6 +35,7 @@ public:
     void GameStart(GameFrame& frame) override { AddEnemiesToQueue(frame.enemies); }
     void Simulate(GameFrame& frame) override;
     void OnEntityDestroy(const EntityRef& entityRef) override { activeEntities.Remove(entityRef); }
+    void OnEntityCleanUp(const EntityRef& entityRef) override { groupIndexSpawn.Remove(entityRef); }
 
 protected:
     void State(base::Archive& ar) override;

@@ -7,10 +7,14 @@
 
 namespace battle {
 
-// What the beginnings of all battles share. Between the two the game type adds its own systems.
+class ReplayInfo;
+
+// How every battle begins: Create, Fill, InitializeVisual.
 namespace StartupGame {
 
 std::shared_ptr<QuestGame> Create(std::shared_ptr<QuestInfo> questInfo);
+// Adds the systems of the battle's game type. Throws for a type that has none.
+void Fill(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
 // Adds the systems of the presentation, behind all others of their priority.
 void InitializeVisual(QuestGame& game, std::span<const std::shared_ptr<IEcsSystem>> systems);
 

@@ -31,6 +31,7 @@ public:
         if (bytes) MixBytes(*bytes);
     }
     void WriteId(std::string_view) override {}
+    bool WantsStateOnly() const override { return true; }
 
 private:
     void Mix(uint64_t value) {
@@ -56,8 +57,11 @@ private:
 
 uint64_t StateHash(const QuestGame& game) {
     HashWriter writer;
-    for (bool flag : {game.GamePlaying, game.IsValid, game.IsComplete(), game.ProcessComplete()})
+    for (bool flag :
+         {game.GamePlaying, game.IsValid, game.IsComplete(), game.ProcessComplete(), game.PauseServices})
         writer.Write(flag);
+    // It follows the gold runner, and is remembered without one.
+    game.CurrentFrame->SquadPosition().Write(writer);
     game.CurrentFrame->WriteState(writer);
     return writer.hash;
 }

@@ -64,7 +64,7 @@ glm::vec3 ResourcesStorageSystem::GetMeanPosition() const {
     for (const battle::EntityRef& hero : frame.Heroes) {
         const auto unit = hero.IsValid() ? frame.GetGameEntity(hero) : nullptr;
         if (!unit || !Counts(*unit)) continue;
-        sum += unit->GetPosition();
+        sum = sum + unit->GetPosition();
         count++;
     }
     if (sum.X == 0 || sum.Y == 0) return ToVector(frame.SquadPosition());

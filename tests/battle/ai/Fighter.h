@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "battle/ai/Arena.h"
 
 namespace battle {
@@ -24,6 +26,22 @@ inline TestBattle::Values Fighter(AiType aiType, const TestBattle::Values& more)
         values.emplace_back(key, value);
     }
     return values;
+}
+
+// The first 100 steps of a fighter with somebody so far ahead of it: when it hits, each time as hard.
+inline std::vector<int32_t> HitSteps(AiType aiType, const TestBattle::Values& values, FP target,
+                                     float amount = 32) {
+    Arena battle;
+    const EntityRef hero = battle.AddTarget({0, -target});
+    battle.frame.SetSquadPosition({0, 0, -target});
+    battle.AddMob({0, 0}, Fighter(aiType, values));
+    battle.Step(100);
+    std::vector<int32_t> steps;
+    for (const Arena::Hit& hit : battle.HitsOn(hero)) {
+        steps.push_back(hit.step);
+        EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
+    }
+    return steps;
 }
 
 }  // namespace battle

@@ -137,10 +137,7 @@ TEST(GameAgentSystem, CreatesHeroesThatFitAndCelebratesTheEnd) {
     }
     battle.frame.statistics.goldAmount = 100;
     battle.game.LS_StartGame();
-    // The second stands between its neighbours, so none of the three fits.
-    EXPECT_EQ(battle.frame.Heroes.Count(), 0);
-    battle.frame.heroes.RemoveAt(1);
-    battle.game.LS_StartGame();
+    // The second stands on the first, and the last outside the field.
     EXPECT_EQ(battle.frame.Heroes.Count(), 2);
     EXPECT_EQ(plays.events.size(), 2u);
 

@@ -94,7 +94,7 @@ TEST(MobGenerateSystem, ATriggerSpawnsItsGroupsInTurn) {
     EXPECT_EQ(level.battle.frame.GetConfig(units[3])->GetGuid(), "first");
 }
 
-TEST(MobGenerateSystem, ASurvivalGroupComesFartherAlongEachTime) {
+TEST(MobGenerateSystem, ASurvivalGroupComesWhereTheSquadIs) {
     Level level;
     QuestInfo& description = *level.battle.game.QuestInfo;
     description.questType = GameType::survival;
@@ -102,8 +102,8 @@ TEST(MobGenerateSystem, ASurvivalGroupComesFartherAlongEachTime) {
     member->position = {2, 5};
     description.entitiesInGroups.Add(member);
     description.groups.push_back({"group", {"member"}});
-    level.battle.frame.Shift = 100;
-    for (const FP place : {95, 185}) {
+    for (const FP place : {95, 145}) {
+        level.battle.frame.Shift = place + 5;
         level.mobs->SpawnGroup("group");
         level.mobs->SpawnGroup("nobody");
         level.battle.Step();

@@ -134,28 +134,40 @@ void AI_StayedRangeAttack::State(base::Archive& ar) {
     ar(count.frameCount, count.attackComplete, actionDone);
 }
 
-AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
-    : TargetedSequence(gameFrame, entityRef) {
+FarAttackSequence::FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
+    : TargetedSequence(gameFrame, entityRef),
+      farthest(config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18)) {
     const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
-    const FP farthest = config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18);
-    const FP angle = config()->GetAttackAngleFP();
     fastDistance = nearest * nearest;
-    SetChildren({BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
-                 LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime),
-                 Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
-                 Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
-                 Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
-                 Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
-                 Make<AI_StayedRangeAttack>(false, usualBulletSpeed)});
 }
 
-bool AI_RetreatedRangeAttack::IsNearGoldRunner() {
+std::unique_ptr<BehaviourTreeNode> FarAttackSequence::IfFarAway() {
+    return BehaviourTreeConditionalNode::Of<&FarAttackSequence::IsNearGoldRunner>(*this);
+}
+
+bool FarAttackSequence::IsNearGoldRunner() {
     const FPVector2 squad = gameFrame.SquadPosition().AsFPVector2();
     return FPVector2::DistanceSquared(entity()->GetPosition(), squad) >= fastDistance;
 }
 
-bool AI_RetreatedRangeAttack::RequestInterrupt() {
-    return IsNearGoldRunner() && scan->HasEnemy() && CheckReload();
+bool FarAttackSequence::RequestInterrupt() { return IsNearGoldRunner() && scan->HasEnemy() && CheckReload(); }
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : AI_RetreatedRangeAttack(
+          gameFrame, entityRef,
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, true, usualBulletSpeed),
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, false, usualBulletSpeed)) {}
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                                                 std::unique_ptr<BehaviourTreeNode> firstShot,
+                                                 std::unique_ptr<BehaviourTreeNode> shot)
+    : FarAttackSequence(gameFrame, entityRef) {
+    const FP angle = config()->GetAttackAngleFP();
+    SetChildren({IfFarAway(), LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime),
+                 std::move(firstShot), Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
+                 Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
+                 Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
+                 std::move(shot)});
 }
 
 }  // namespace battle

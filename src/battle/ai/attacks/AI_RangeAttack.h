@@ -74,18 +74,37 @@ private:
     bool actionDone = false;
 };
 
-// Shoots, backs away and shoots again.
-class AI_RetreatedRangeAttack : public TargetedSequence<AI_ScanEnemy> {
+// Begins while the squad is still far away.
+class FarAttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
-    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
-
     bool RequestInterrupt() override;
+
+protected:
+    FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    // The first child.
+    std::unique_ptr<BehaviourTreeNode> IfFarAway();
+
+    // How far away an enemy may be.
+    FP farthest;
 
 private:
     // Whether the squad is still far enough away, in spite of the name.
     bool IsNearGoldRunner();
 
     FP fastDistance;
+};
+
+// Shoots, backs away and shoots again.
+class AI_RetreatedRangeAttack : public FarAttackSequence {
+public:
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+protected:
+    // The first shot comes once in the unit's life.
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                            std::unique_ptr<BehaviourTreeNode> firstShot,
+                            std::unique_ptr<BehaviourTreeNode> shot);
 };
 
 }  // namespace battle

@@ -43,12 +43,17 @@ void AI_SplashAttack::State(base::Archive& ar) {
 
 AI_SplashAttackSequence::AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, FP damage,
                                                  int32_t delay)
+    : AI_SplashAttackSequence(gameFrame, entityRef,
+                              std::make_unique<AI_SplashAttack>(gameFrame, entityRef, damage), delay) {}
+
+AI_SplashAttackSequence::AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef,
+                                                 std::unique_ptr<AI_SplashAttack> attack, int32_t delay)
     : BehaviourTreeSequence(gameFrame, entityRef) {
     const int32_t reload = config()->GetFixedFrameValue(Parameter::splash_attack_reload_time, never);
     auto first = Make<AI_ReloadOnce>(delay == 0 ? reload : delay);
     reloadOnce = first.get();
-    SetChildren({std::move(first), IfLoaded(), Make<AI_TurnToDirection>(FPVector3::Back),
-                 Make<AI_SplashAttack>(damage), Make<AI_Reload>(reload)});
+    SetChildren({std::move(first), IfLoaded(), Make<AI_TurnToDirection>(FPVector3::Back), std::move(attack),
+                 Make<AI_Reload>(reload)});
 }
 
 }  // namespace battle

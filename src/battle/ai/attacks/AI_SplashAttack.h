@@ -33,6 +33,10 @@ public:
     // Who lands waits for the first one again.
     Ptr<AI_ReloadOnce> ReloadOnce() const { return reloadOnce; }
 
+protected:
+    AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef,
+                            std::unique_ptr<AI_SplashAttack> attack, int32_t delay);
+
 private:
     Ptr<AI_ReloadOnce> reloadOnce;
 };

@@ -28,4 +28,7 @@ struct AttackCount {
     bool IsDone() const { return attackComplete && IsOver(); }
 };
 
+// Whether it is time for what happens every so many steps. With a period of 0 it happens at step 0 alone.
+constexpr bool IsDue(int32_t step, int32_t period) { return period == 0 ? step == 0 : step % period == 0; }
+
 }  // namespace battle

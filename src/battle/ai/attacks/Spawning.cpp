@@ -17,11 +17,18 @@ std::shared_ptr<EntityConfig> MakeChild(GameFrame& frame, const EntityRef& maker
     return child;
 }
 
+int32_t GetSpawnLevel(const EntityConfig& maker) {
+    const int32_t level = maker.GetIntValue(Parameter::spawn_entity_level, -1);
+    return level < 0 ? maker.level : level;
+}
+
+bool IsCharacter(std::string_view name) {
+    return CharactersSettings::GetCharacterSettings(name) ||
+           CharactersSettings::GetLocalCharacterSettings(name);
+}
+
 EntityRef SpawnChild(GameFrame& frame, const EntityRef& maker, const std::shared_ptr<EntityConfig>& child) {
-    const std::string& name = child->GetName();
-    if (!CharactersSettings::GetCharacterSettings(name) &&
-        !CharactersSettings::GetLocalCharacterSettings(name))
-        return {};
+    if (!IsCharacter(child->GetName())) return {};
     const auto unit = frame.CreateEntity(child, frame.GetGameEntity(maker)->AgentController, {});
     return unit ? unit->entity.entityRef : EntityRef{};
 }

@@ -15,6 +15,12 @@ class GameFrame;
 std::shared_ptr<EntityConfig> MakeChild(GameFrame& frame, const EntityRef& maker, std::string_view name,
                                         const FPVector2& direction, FP distance);
 
+// The level that the maker's configuration names for its children, or the maker's own.
+int32_t GetSpawnLevel(const EntityConfig& maker);
+
+// Whether there is a character of this name.
+bool IsCharacter(std::string_view name);
+
 // Lets it take part on its maker's side. Invalid when there is no such character, or no room for another
 // unit.
 EntityRef SpawnChild(GameFrame& frame, const EntityRef& maker, const std::shared_ptr<EntityConfig>& child);

@@ -40,9 +40,12 @@ void AI_IdleSequenceOnce::State(base::Archive& ar) {
 }
 
 AI_Appear::AI_Appear(GameFrame& gameFrame, const EntityRef& entityRef)
+    : AI_Appear(gameFrame, entityRef, Parameter::appear_distance, Parameter::appear_time) {}
+
+AI_Appear::AI_Appear(GameFrame& gameFrame, const EntityRef& entityRef, Parameter distance, Parameter time)
     : BehaviourTreeNode(gameFrame, entityRef),
-      distance(config()->GetFixedFloatValue(Parameter::appear_distance, 0)),
-      appearTime(config()->GetFixedFrameValue(Parameter::appear_time, 0)) {}
+      distance(config()->GetFixedFloatValue(distance, 0)),
+      appearTime(config()->GetFixedFrameValue(time, 0)) {}
 
 void AI_Appear::Visit() {
     if (status == BTStatus::NODE_READY) {

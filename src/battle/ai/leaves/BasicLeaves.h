@@ -3,6 +3,7 @@
 #include <string>
 
 #include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/characters/Parameter.h"
 
 namespace battle {
 
@@ -48,15 +49,18 @@ public:
     void Visit() override;
 
 protected:
+    AI_Appear(GameFrame& gameFrame, const EntityRef& entityRef, Parameter distance, Parameter time);
+
     void State(base::Archive& ar) override;
+
+    bool appeared = false;
+    int32_t currentTime = 0;
 
 private:
     bool IsSomebodyNear();
 
     FP distance;
     int32_t appearTime;
-    bool appeared = false;
-    int32_t currentTime = 0;
 };
 
 class AI_AppearSequence : public BehaviourTreeSequence {

@@ -22,6 +22,11 @@ bool ScanLeaf::IsTargetAttackable() const {
     return target && target->IsAttackable();
 }
 
+bool ScanLeaf::IsTargetWithin(FP distance) const {
+    return IsTargetAttackable() && FPVector2::DistanceSquared(TargetUnit()->GetPosition(),
+                                                              entity()->GetPosition()) <= distance * distance;
+}
+
 AI_ScanEnemy::AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
     : ScanLeaf(gameFrame, entityRef),
       scanDistance(scanDistance),
@@ -30,12 +35,6 @@ AI_ScanEnemy::AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP 
 
 EntityRef AI_ScanEnemy::Scan() {
     return MobEnemyScanner::ScanEnemy(gameFrame, entityRef, scanDistance, angle, inverse);
-}
-
-bool AI_ScanEnemy::KeepsTarget() const {
-    return IsTargetAttackable() &&
-           FPVector2::DistanceSquared(TargetUnit()->GetPosition(), entity()->GetPosition()) <=
-               scanDistance * scanDistance;
 }
 
 void AI_ScanEnemyAndWait::Visit() {

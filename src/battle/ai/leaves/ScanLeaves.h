@@ -22,6 +22,8 @@ protected:
     void Finish(const EntityRef& target);
     // Whether the sequence's old target can still be attacked.
     bool IsTargetAttackable() const;
+    // The same for one no farther away than this.
+    bool IsTargetWithin(FP distance) const;
 };
 
 // The enemy that stands best ahead. It stays the target as long as it is near.
@@ -31,7 +33,7 @@ public:
 
 protected:
     EntityRef Scan() override;
-    bool KeepsTarget() const override;
+    bool KeepsTarget() const override { return IsTargetWithin(scanDistance); }
 
     FP scanDistance;
     FP angle;

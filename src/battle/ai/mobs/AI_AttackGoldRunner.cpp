@@ -11,9 +11,12 @@
 
 namespace battle {
 
+int32_t GetStolenGold(const EntityConfig& thief) {
+    return FPMath::CeilToInt(std::max(thief.GetGoldDamageFP(), FP::_1));
+}
+
 RobLeaf::RobLeaf(GameFrame& gameFrame, const EntityRef& entityRef)
-    : BehaviourTreeNode(gameFrame, entityRef),
-      damage(FPMath::CeilToInt(std::max(config()->GetGoldDamageFP(), FP::_1))) {}
+    : BehaviourTreeNode(gameFrame, entityRef), damage(GetStolenGold(*config())) {}
 
 void RobLeaf::Rob(const EntityRef& carrier, bool bossAttack) {
     gameFrame.Send(carrier, ApplyImpulseEvent{AnimImpulse::Hit, true}, StealGoldAnimationEvent{bossAttack});

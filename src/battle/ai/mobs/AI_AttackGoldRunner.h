@@ -4,6 +4,9 @@
 
 namespace battle {
 
+// What a unit steals at a time: whole pieces, and at least one.
+int32_t GetStolenGold(const EntityConfig& thief);
+
 // Robs the gold carrier. Mobs take its gold and never hurt it.
 class RobLeaf : public BehaviourTreeNode {
 public:

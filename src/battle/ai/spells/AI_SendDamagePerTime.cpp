@@ -1,6 +1,7 @@
 #include "battle/ai/spells/AI_SendDamagePerTime.h"
 
 #include "battle/ai/BehaviourSystem.h"
+#include "battle/ai/attacks/AttackCount.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/world/GameFrame.h"
 
@@ -21,8 +22,7 @@ void AI_SendDamagePerTime::Visit() {
         currentTime = 0;
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
-        const bool pulse = delayStep == 0 ? currentTime == 0 : currentTime % delayStep == 0;
-        if (pulse) ApplyDamage();
+        if (IsDue(currentTime, delayStep)) ApplyDamage();
         if (aliveLimit && currentTime >= aliveTime) {
             gameFrame.GetSystem<BehaviourSystem>()->PushDeathAction(entityRef);
             entity()->HealthComponent.SetHealthToZero();

@@ -14,11 +14,6 @@ constexpr int32_t coldTime = 64;
 // How far behind the wall an enemy is still caught.
 constexpr FP wallDepth = 3;
 
-bool IsWithin(const GameEntity& spell, const GameEntity& enemy, FP reach) {
-    const FP distance = reach + enemy.TransformComponent.Radius;
-    return FPVector2::DistanceSquared(spell.GetPosition(), enemy.GetPosition()) <= distance * distance;
-}
-
 }  // namespace
 
 SpellEntityLeaf::SpellEntityLeaf(GameFrame& gameFrame, const EntityRef& entityRef, FP distance)
@@ -38,6 +33,11 @@ void SpellEntityLeaf::Start() {
 }
 
 bool SpellEntityLeaf::HasArrived() const { return !entity()->MoveComponent.IsMoving; }
+
+bool SpellEntityLeaf::IsWithin(const GameEntity& enemy, FP reach) const {
+    const FP distance = reach + enemy.TransformComponent.Radius;
+    return FPVector2::DistanceSquared(entity()->GetPosition(), enemy.GetPosition()) <= distance * distance;
+}
 
 void SpellEntityLeaf::End() {
     gameFrame.GetSystem<BehaviourSystem>()->PushDeathAction(entityRef);
@@ -68,9 +68,12 @@ void SweepingSpellLeaf::State(base::Archive& ar) {
 
 AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
     : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
-      width(config()->GetSpellWidthFP()) {}
+      width(config()->GetSpellWidthFP()) {
+    // Heroes give their waves a spell's damage, mobs the damage of a blow.
+    damage = config()->GetSpellDamageFP(config()->GetDamage(0));
+}
 
-bool AI_DamageWave::Reaches(const GameEntity& enemy) const { return IsWithin(*entity(), enemy, width); }
+bool AI_DamageWave::Reaches(const GameEntity& enemy) const { return IsWithin(enemy, width); }
 
 void AI_DamageWave::Hit(const EntityRef& enemy) {
     gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage);
@@ -110,8 +113,7 @@ void AI_FireVortex::ApplyDamage() {
     const auto& enemies = gameFrame.SearchEntities(entityRef, AllegianceType::Enemy);
     for (int32_t i = 0; i < enemies.Count(); i++) {
         const EntityRef enemy = enemies[i];
-        if (!CanApplyDamage(enemy) || IsHit(enemy) ||
-            !IsWithin(*entity(), *gameFrame.GetGameEntity(enemy), radius)) {
+        if (!CanApplyDamage(enemy) || IsHit(enemy) || !IsWithin(*gameFrame.GetGameEntity(enemy), radius)) {
             continue;
         }
         gameFrame.GetSystem<DamageSystem>()->SendSpecialDamage(entityRef, enemy, damage);

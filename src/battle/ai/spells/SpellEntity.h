@@ -15,6 +15,8 @@ public:
 protected:
     void Start();
     bool HasArrived() const;
+    // From the middle of the spell to the edge of the enemy.
+    bool IsWithin(const GameEntity& enemy, FP reach) const;
     void End();
 
     FP damage;

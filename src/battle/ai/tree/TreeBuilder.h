@@ -2,6 +2,7 @@
 
 #include "battle/ai/AI.h"
 #include "battle/ai/tree/BehaviourTreeRequestSelector.h"
+#include "battle/ai/tree/BehaviourTreeSequence.h"
 
 namespace battle {
 
@@ -18,6 +19,10 @@ public:
     // The unit does the first of these that it can.
     AI::Tree FirstOf(BehaviourTreeNode::List nodes) const {
         return Make<BehaviourTreeRequestSelector>(std::move(nodes));
+    }
+    // One after the other, as long as none fails.
+    std::unique_ptr<BehaviourTreeSequence> InTurn(BehaviourTreeNode::List nodes) const {
+        return Make<BehaviourTreeSequence>(std::move(nodes));
     }
 
 private:

@@ -20,6 +20,8 @@ public:
 
     void StartCooldownForHero(const EntityRef& hero);
     bool CanCast(const EntityRef& hero) const;
+    // In seconds.
+    int32_t GetCooldownDuration() const { return CooldownDuration; }
 
     void Simulate(GameFrame& frame) override;
 

@@ -28,7 +28,7 @@ void SmartSpellCastSystem::Initialize() { spellCastSystem = gameFrame->GetSystem
 
 void SmartSpellCastSystem::Execute(const Command& command) {
     const auto seed = command.GetInt();
-    if (!command.Is(InputCode::Play) || !seed) return;
+    if (!command.Is(InputCode::Play) || !seed || spellRandom) return;
     gameSeed = *seed;
     spellRandom.emplace(gameSeed);
     timeBetweenSpells = spellRandom->Next(minTimeBetweenSpells, maxTimeBetweenSpells);
@@ -84,6 +84,8 @@ void SmartSpellCastSystem::ChangeIndexes() {
 }
 
 void SmartSpellCastSystem::State(base::Archive& ar) {
+    // The player's caster acts like a finger, through commands.
+    if (useCommands && ar.WantsStateOnly()) return;
     ar(AutoCast, useCommands, timeBetweenSpells, timeBeforeStart, randomUsed, gameSeed);
     ar.Byte(agentType);
     // It draws once in 16 steps at most.

@@ -4,6 +4,7 @@
 #include "battle/ai/Fighter.h"
 #include "battle/ai/attacks/Shooting.h"
 #include "battle/ai/mobs/AI_AttackGoldRunner.h"
+#include "battle/ai/mobs/Purse.h"
 #include "battle/combat/EffectsExtension.h"
 
 namespace battle {
@@ -43,17 +44,8 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         {AiType::FrogWarrior, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
-        Arena battle;
-        const EntityRef hero = battle.AddTarget({0, -target});
-        battle.frame.SetSquadPosition({0, 0, -target});
-        battle.AddMob({0, 0}, Fighter(aiType, values));
-        battle.Step(100);
-        std::vector<int32_t> steps;
-        for (const Arena::Hit& hit : battle.HitsOn(hero)) {
-            steps.push_back(hit.step);
-            EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
-        }
-        EXPECT_EQ(steps, hits) << base::EnumName(aiType) << " at " << target.ToString();
+        EXPECT_EQ(HitSteps(aiType, values, target, amount), hits)
+            << base::EnumName(aiType) << " at " << target.ToString();
     }
 }
 
@@ -77,25 +69,6 @@ TEST(MobAttacksTest, AShotWithoutRoomInTheAirFreesItsEffect) {
         ShootHomingProjectile(battle.frame, mob, hero, Damage(1), 20, effect->entity.entityRef);
         EXPECT_EQ(effect->entity.Active, shot <= HomingProjectileMaxCount);
     }
-}
-
-// Notes when gold is stolen, and how much.
-struct Purse {
-    std::vector<std::pair<int32_t, int32_t>> thefts;
-    int32_t warnings = 0;
-    Arena& battle;
-
-    explicit Purse(Arena& battle) : battle(battle) { battle.game.Subscribe<&Purse::OnSteal>(this); }
-    void OnSteal(const StealGoldEvent& event) {
-        thefts.emplace_back(battle.frame.FrameCount + 1, event.gold);
-    }
-    void OnWarning(const GoldRunnerAttackNotificationEvent& event) { warnings += event.show ? 1 : 100; }
-};
-
-EntityRef AddGoldRunner(Arena& battle, FP place) {
-    return battle.AddUnit(
-        "GoldRunner", AgentType::GoldHero, {0, place},
-        {{Parameter::health_amount, Value(FP(100))}, {Parameter::attackable, Value(false)}});
 }
 
 TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
@@ -125,24 +98,31 @@ TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
     }
 }
 
+struct Warnings {
+    int32_t count = 0;
+
+    void OnWarning(const GoldRunnerAttackNotificationEvent& event) { count += event.show ? 1 : 100; }
+};
+
 TEST(MobAttacksTest, ABossRobsOnceItWasHurt) {
     Arena battle;
     battle.LetUnitsOnly<AI_BossAttackGoldRunnerSequence>();
-    Purse purse(battle);
+    const Purse purse(battle);
+    Warnings warnings;
     AddGoldRunner(battle, -30);
     const EntityRef boss = battle.AddMob({0, 0}, {{Parameter::health_amount, Value(FP(100))},
                                                   {Parameter::rob_cooldown, Value(20)},
                                                   {Parameter::rob_delay, Value(5)},
                                                   {Parameter::rob_rate, Value(10)},
                                                   {Parameter::gold_attack_count, Value(3)}});
-    battle.game.Subscribe<&Purse::OnWarning>(boss, &purse);
+    battle.game.Subscribe<&Warnings::OnWarning>(boss, &warnings);
     battle.Step(50);
     EXPECT_TRUE(purse.thefts.empty());
     battle.frame.GetSystem<DamageSystem>()->SendDamage(boss, boss, 1, DamageType::Normal);
     battle.Step(60);
     // It is hurt in the 50th step, turns in the 71st and robs from the 72nd on.
     EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{78, 1}, {89, 1}, {100, 1}}));
-    EXPECT_EQ(purse.warnings, 1 + 100);
+    EXPECT_EQ(warnings.count, 1 + 100);
 }
 
 }  // namespace

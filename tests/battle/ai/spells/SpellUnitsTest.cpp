@@ -65,6 +65,51 @@ TEST(SpellUnitsTest, AVortexBurnsWhoeverStaysInIt) {
     EXPECT_EQ(StepsOf(battle.HitsOn(atTheStart)), Steps{1});
 }
 
+TEST(SpellUnitsTest, AFireSphereBurnsTheirsAndSparesGoldCarriersUnlessABossThrewIt) {
+    const struct {
+        AiType aiType;
+        const char* target;
+        Steps nearby, carrier, beyond;
+        int32_t end;
+    } cases[] = {
+        // Bursts at the first that it touches.
+        {AiType::FireSphere, "", {5}, {}, {}, 6},
+        // Flies through them, to the end or to its target.
+        {AiType::BossFireSphere, "", {3}, {4}, {10}, 13},
+        {AiType::BossFireSphere, "beyond", {3}, {4}, {10}, 11},
+    };
+    for (const auto& [aiType, target, nearby, carrier, beyond, end] : cases) {
+        Arena battle;
+        const EntityRef sphere = AddSpell(battle, aiType,
+                                          {{Parameter::damage, Value(FP(40))},
+                                           {Parameter::damage_radius, Value(FP(3))},
+                                           {Parameter::fly_distance, Value(FP(10))},
+                                           {Parameter::target, Value(target)}});
+        const EntityRef first = battle.AddTarget({0, 5}, AgentType::Enemy);
+        const EntityRef second = battle.AddUnit("GoldHero", AgentType::Enemy, {0, 6});
+        const EntityRef third = battle.AddTarget({0, 12}, AgentType::Enemy);
+        battle.frame.GetConfig(third)->guid = "beyond";
+        int32_t steps = 0;
+        for (; battle.frame.CurrentEntities.Contains(sphere) && steps < 30; steps++) battle.Step();
+        EXPECT_EQ(steps, end);
+        EXPECT_EQ(StepsOf(battle.HitsOn(first)), nearby);
+        EXPECT_EQ(StepsOf(battle.HitsOn(second)), carrier);
+        EXPECT_EQ(StepsOf(battle.HitsOn(third)), beyond);
+    }
+}
+
+TEST(SpellUnitsTest, AFireSphereThatTouchesNobodyBurstsWhereItEnds) {
+    Arena battle;
+    const EntityRef sphere = AddSpell(battle, AiType::FireSphere,
+                                      {{Parameter::damage, Value(FP(40))},
+                                       {Parameter::damage_radius, Value(FP(3))},
+                                       {Parameter::fly_distance, Value(FP(10))}});
+    const EntityRef aside = battle.AddTarget({FP(3.5), 10}, AgentType::Enemy);
+    battle.Step(20);
+    EXPECT_EQ(StepsOf(battle.HitsOn(aside)), Steps{12});
+    EXPECT_FALSE(battle.frame.CurrentEntities.Contains(sphere));
+}
+
 TEST(SpellUnitsTest, AWallFreezesWhomItPasses) {
     for (const bool duel : {false, true}) {
         Arena battle;

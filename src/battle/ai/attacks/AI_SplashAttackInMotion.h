@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/ai/attacks/AttackCount.h"
+#include "battle/ai/attacks/TargetedSequence.h"
+
+namespace battle {
+
+// Strikes everybody ahead without stopping, and runs on past its target.
+class AI_SplashAttackInMotion : public BehaviourTreeNode {
+public:
+    AI_SplashAttackInMotion(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override { parent->SetTarget({}); }
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Run(const GameEntity& target);
+    void Attack();
+
+    AttackCount count;
+    FP damage;
+    FP attackDistance;
+    FP angle;
+    // Where to run on to after the strike.
+    FPVector3 lastPos;
+};
+
+// Without a reload time it charges once in its life.
+class AI_SplashAttackOnMoveSequence : public TargetedSequence<AI_ScanEnemy> {
+public:
+    AI_SplashAttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool CanInterrupt() override { return true; }
+};
+
+}  // namespace battle

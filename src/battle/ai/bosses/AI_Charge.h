@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/ai/attacks/TargetedSequence.h"
+#include "battle/ai/bosses/BossDamage.h"
+
+namespace battle {
+
+// Dashes through its target and hits everybody around the place where it ends.
+class AI_Charge : public BehaviourTreeNode {
+public:
+    AI_Charge(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start();
+    // A little beyond where the target will be when the dash ends.
+    static FPVector2 GetChargePoint(const GameEntity& target);
+    static FP GetChargeSpeed(const FPVector2& targetPoint, const FPVector2& stayPoint);
+    void ApplyDamage();
+
+    FP attackDistance;
+    int32_t stunTimeMin;
+    int32_t stunTimeMax;
+    bool isChargeStun;
+    BossDamage bossDamage;
+    int32_t time = 0;
+};
+
+// Does so once in the unit's life.
+class AI_ChargeSequence : public TargetedSequence<AI_ScanEnemy> {
+public:
+    AI_ChargeSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool CanInterrupt() override { return false; }
+};
+
+}  // namespace battle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/ai/bosses/AI_BossGolemMeleeAttack.h"
+#include "battle/ai/bosses/BossDamage.h"
+
+namespace battle {
+
+// Deals its whole damage to one hero, and throws nobody back.
+class AI_KelgonMeleeAttack : public AI_BossGolemMeleeAttack {
+public:
+    AI_KelgonMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
+                         Ptr<AI_BossScanEnemy> bossScanEnemy);
+
+protected:
+    void State(base::Archive& ar) override;
+    void ApplyDamage(const EntityRef& target) override;
+
+private:
+    BossDamage bossDamage;
+};
+
+class AI_KelgonMeleeAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
+public:
+    AI_KelgonMeleeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo);
+
+    bool CanInterrupt() override { return false; }
+};
+
+}  // namespace battle

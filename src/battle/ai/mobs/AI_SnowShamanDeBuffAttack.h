@@ -1,0 +1,51 @@
+#pragma once
+
+#include "battle/ai/attacks/TargetedSequence.h"
+
+namespace battle {
+
+// The nearest enemy, while the shaman isn't frozen by another. Who is frozen already counts, too.
+class AI_SnowShamanScanEnemy : public ScanLeaf {
+public:
+    AI_SnowShamanScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
+        : ScanLeaf(gameFrame, entityRef), scanDistance(scanDistance) {}
+
+protected:
+    EntityRef Scan() override;
+    bool KeepsTarget() const override { return IsTargetWithin(scanDistance); }
+
+private:
+    FP scanDistance;
+};
+
+// Freezes an enemy and stands facing him until he thaws. Who stops the shaman frees him.
+class AI_SnowShamanDeBuffAttack : public BehaviourTreeNode {
+public:
+    AI_SnowShamanDeBuffAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+    void Stop() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start();
+    void Run();
+    void Freeze();
+    void BreakOff();
+    bool IsFrozen(const EntityRef& unit) const;
+
+    int32_t delay;
+    int32_t freezeTime;
+    int32_t frameCount = 0;
+    bool attackComplete = false;
+    EntityRef targetRef;
+};
+
+class AI_SnowShamanDeBuffAttackSequence : public TargetedSequence<AI_SnowShamanScanEnemy> {
+public:
+    AI_SnowShamanDeBuffAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+};
+
+}  // namespace battle

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle/ai/spells/SpellEntity.h"
+#include "battle/combat/targeting/SearchEnemyExtension.h"
+
+namespace battle {
+
+// A ball of fire. It burns nobody twice.
+class FireSphereLeaf : public SpellEntityLeaf {
+protected:
+    FireSphereLeaf(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void State(base::Archive& ar) override;
+
+    void Burn(FP reach, EnemyCondition condition = AnyEnemy);
+
+    FastList<EntityRef> damaged{8};
+    FP damageRadius;
+};
+
+// Bursts at the first enemy that it touches, or where it ends.
+class AI_FireSphere : public FireSphereLeaf {
+public:
+    AI_FireSphere(GameFrame& gameFrame, const EntityRef& entityRef) : FireSphereLeaf(gameFrame, entityRef) {}
+
+    void Visit() override;
+
+private:
+    // Whether the sphere has met somebody.
+    bool ScanTargets(FP splashRange);
+};
+
+// Burns its way to the unit that it is aimed at, and ends there.
+class AI_BossFireSphere : public FireSphereLeaf {
+public:
+    AI_BossFireSphere(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+private:
+    // Whether the sphere has met that unit.
+    bool ScanTargets();
+
+    std::string targetStr;
+};
+
+}  // namespace battle

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/combat/abilities/SurvivalBoosters.h"
+
+namespace battle {
+
+class SurvivalDistanceSystem;
+
+// From a distance on there is always one on offer, which takes a while to be ready.
+class SurvivalBoostersSystem : public SurvivalBoosters {
+public:
+    using SurvivalBoosters::SurvivalBoosters;
+
+    void Inject(Injector& inject) override;
+    void Simulate(GameFrame& frame) override;
+    void Execute(const Command& command) override;
+    // Starts at once, and leaves the offer as it is.
+    void GenerateOrActivateBooster(GlobalAbilityEnum booster) override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void GenerateBooster();
+    void SetCooldown();
+
+    Ptr<SurvivalDistanceSystem> distanceSystem;
+    bool firstBoosterGeneration = false;
+};
+
+}  // namespace battle

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <cstdint>
+
+namespace battle {
+
+// The landscapes of survival runs. A chunk's look begins with the name of its own.
+enum class BiomeType : int32_t { None = -1, Forest, Elf, Sand, Cave, Swamp, Lava, Snow };
+BOOST_DESCRIBE_ENUM(BiomeType, Forest, Elf, Sand, Cave, Swamp, Lava, Snow, None)
+
+}  // namespace battle

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/levels/QuestInfo.h"
+#include "battle/stepping/QuestGame.h"
+
+namespace battle {
+
+// Adds the systems of a battle. Those of equal priority run in this order.
+class BattleAssembly {
+public:
+    BattleAssembly(QuestGame& game, bool multithreading);
+
+    template <class System, class... Arguments>
+    BattleAssembly& Add(Arguments&&... arguments) {
+        frame.EcsSystems.Add(std::make_shared<System>(std::forward<Arguments>(arguments)...));
+        return *this;
+    }
+    BattleAssembly& AddMoveSystem();
+
+private:
+    GameFrame& frame;
+};
+
+Configs Copies(const Configs& units);
+
+// The level's enemies, made stronger. The description keeps its own as they are.
+Configs ScaledEnemies(const QuestInfo& level);
+
+// How fast energy comes back on a level.
+inline FP EnergyMultiplier(const QuestInfo& level) { return FP(level.energyMultiplier) / FP::_100; }
+
+}  // namespace battle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/serialization/Archive.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/QuestInfo.h"
+
+namespace battle {
+
+// A bonus level that was made of the chunks of a description.
+class Customlevel : public base::SerializableState {
+public:
+    // In the order of the level.
+    Configs enemiesConfigs;
+    // One for each id.
+    Configs entitiesInGroups;
+    // The place of each chunk in the description.
+    FastList<int32_t> generatedChunksNums;
+
+protected:
+    void State(base::Archive& ar) override { ar(enemiesConfigs, entitiesInGroups, generatedChunksNums); }
+};
+
+namespace Constants {
+
+// The same seed gives the same chunks. Throws for a description that has none, or asks for too many.
+Customlevel GenerateLevel(const QuestInfo& questInfo, int32_t seed);
+
+}  // namespace Constants
+}  // namespace battle

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/combat/abilities/ManaSystem.h"
+
+namespace battle {
+
+// The energy of the other side of a duel. It is a class of its own, by which it is found.
+class EnemyManaSystem : public ManaSystem {
+public:
+    using ManaSystem::ManaSystem;
+    int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 3); }
+};
+
+}  // namespace battle

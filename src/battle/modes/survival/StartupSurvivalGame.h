@@ -1,0 +1,14 @@
+#pragma once
+
+namespace battle {
+
+class QuestGame;
+class ReplayInfo;
+
+namespace StartupSurvivalGame {
+
+// Fills a new battle with the systems of a survival run, which lays its own way.
+void InitializeSurvivalGame(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
+
+}  // namespace StartupSurvivalGame
+}  // namespace battle

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/serialization/Archive.h"
+#include "battle/stepping/EcsRoles.h"
+#include "battle/world/Ptr.h"
+
+namespace battle {
+
+class BehaviourSystem;
+class QuestGame;
+
+// A run whose squad has fallen waits until the player has chosen to go on or to leave.
+class SurvivalGameContinueSystem : public IEcsSystem,
+                                   public IEcsExecuteCommandSystem,
+                                   public IEcsProcessCompleteSystem,
+                                   public base::SerializableState {
+public:
+    explicit SurvivalGameContinueSystem(bool isGemResurrect) : IsGemResurrect(isGemResurrect) {}
+
+    int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
+    void Inject(Injector& inject) override;
+    void ProcessComplete() override;
+    void Execute(const Command& command) override;
+
+    // Whether the choice is open, for a screen that comes later.
+    bool IsChoiceDialogue() const { return IsChoiceDialog && IsGemResurrect; }
+    void LS_Complete();
+
+    bool IsChoiceDialog = false;
+    // The run offers to go on.
+    bool IsGemResurrect;
+
+protected:
+    void State(base::Archive& ar) override { ar(IsChoiceDialog, IsGemResurrect, attemptCountAvailable); }
+
+private:
+    void StopEnemies();
+    void Continue();
+    void Exit();
+
+    Ptr<QuestGame> game;
+    Ptr<BehaviourSystem> behaviourSystem;
+    int32_t attemptCountAvailable = 1;
+};
+
+}  // namespace battle

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/combat/abilities/Boosters.h"
+#include "battle/levels/GameResultBase.h"
+
+namespace battle {
+
+class QuestGame;
+
+// Also of a run that goes on.
+class SurvivalGameResult : public GameResultBase {
+public:
+    explicit SurvivalGameResult(const QuestGame& game);
+
+    void Serialize(base::JsonWriter& writer) const override;
+
+    bool complete = false;
+    int32_t distance = 0;
+    int32_t checkpoint = 0;
+    int32_t gemResurrect = 0;
+    Boosters boosters;
+};
+
+}  // namespace battle

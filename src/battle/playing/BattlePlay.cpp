@@ -1,0 +1,145 @@
+#include "battle/playing/BattlePlay.h"
+
+#include <algorithm>
+
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "battle/combat/abilities/BoostersSystem.h"
+#include "battle/combat/abilities/SmartSpellCastSystem.h"
+#include "battle/levels/HeroesLocation.h"
+#include "battle/modes/StartupGame.h"
+#include "battle/modes/campaign/CampaignGameResult.h"
+#include "battle/modes/clan_boss/ClanBossGameResult.h"
+#include "battle/modes/duel/DuelGameResult.h"
+#include "battle/modes/survival/SurvivalGameResult.h"
+#include "battle/playing/Refuse.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+
+namespace battle {
+namespace {
+
+// Whether a snapshot's level is the given one. That of an adventure holds neither units nor length; those of
+// generated levels say nothing of their units.
+bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
+    const auto form = [&](const QuestInfo& info) {
+        base::BitStreamWriter writer;
+        base::FieldWriter ar(writer);
+        ar(info.mapName);
+        if (level.IsCampaignQuest()) ar(info.levelDistance, info.entities);
+        return writer.GetSerializedData();
+    };
+    return stored.questType == level.questType && form(stored) == form(level);
+}
+
+}  // namespace
+
+BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> played, Settings chosen)
+    : record(std::move(played)), settings(std::move(chosen)), game(StartupGame::Create(record->questInfo)) {
+    game->IsReplay = IsReplay();
+    try {
+        StartupGame::Fill(*game, *record, false);
+        if (settings.addVisuals) settings.addVisuals(*game);
+        game->Initialize();
+    } catch (const std::exception& error) {
+        Refuse("The level can't be played: {}", error.what());
+    }
+    subscriptions.Add<&BattlePlay::OnProcess>(game->Mediator(), this);
+    subscriptions.Add<&BattlePlay::OnContinue>(game->Mediator(), this);
+}
+
+void BattlePlay::Begin() {
+    game->PostInitialize(record->heroesConfigs, record->pvpPart.GoldHeroLevel0());
+    CheckSquad();
+    game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();
+    if (!IsReplay()) game->SendCommand({InputCode::Play, Command::localPlayer, record->seed});
+}
+
+void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view name) {
+    base::BitStreamReader reader(snapshot);
+    try {
+        game->Read(reader);
+    } catch (const std::exception& error) {
+        Refuse("{} is no snapshot of a battle: {}", name, error.what());
+    }
+    if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
+    // The snapshot of an adventure leaves the units to the level.
+    if (record->questInfo->IsAdventureQuest()) game->QuestInfo = record->questInfo;
+    // That of a battle on its way knows no commands behind it.
+    if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
+    game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();
+    while (nextInput < settings.inputs.size() && settings.inputs[nextInput].step < Steps()) nextInput++;
+}
+
+// Refuses a squad, with its gold carrier, that the field has no room for.
+void BattlePlay::CheckSquad() const {
+    const Configs& heroes = game->CurrentFrame->heroes;
+    if (std::ranges::all_of(heroes, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
+        Refuse("No hero is given: see --squad");
+    const auto& area = HeroesLocation::startArea1;
+    for (const auto& hero : heroes) {
+        if (hero->HeroType() == HeroEnum::Unknown) Refuse("{} is no hero", hero->GetName());
+        // Adding the gold runner took the place away from whoever stood there.
+        if (!hero->IsValidPosition()) Refuse("{} stands on GoldRunner", hero->GetName());
+        if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
+            Refuse("{} stands outside the field", hero->GetName());
+        const auto others = HeroesLocation::CanLocateCharacterWithOthers(area, *hero, hero->position, heroes);
+        if (others.Count() > 0) Refuse("{} stands on {}", hero->GetName(), others[0]->GetName());
+    }
+}
+
+bool BattlePlay::Step() {
+    if (game->IsComplete() || Steps() >= settings.maxSteps) return false;
+    const int32_t before = game->FrameCount();
+    SendInputs();
+    // A level may give a unit values that its behaviour can't work with.
+    try {
+        game->Simulate();
+    } catch (const std::exception& error) {
+        Refuse("The battle broke off at step {}: {}", Steps(), error.what());
+    }
+    // A log that ends before the battle stops it.
+    return game->FrameCount() != before;
+}
+
+void BattlePlay::SendInputs() {
+    for (; nextInput < settings.inputs.size() && settings.inputs[nextInput].step <= Steps(); nextInput++)
+        game->SendCommand(settings.inputs[nextInput].command);
+}
+
+// The screen reports the boosters that were used since the last time, and begins to count anew.
+void BattlePlay::OnProcess(const SurvivalProcessEvent&) {
+    game->GetSystem<BoostersSystem>()->Boosters.Clear();
+    game->CurrentFrame->statistics.ClearGemResurrect();
+}
+
+// Who doesn't mean to go on leaves.
+void BattlePlay::OnContinue(const GameContinueDialogueEvent&) {
+    const auto goesOn = [](const Input& input) { return input.command.Is(InputCode::TournamentContinue); };
+    if (!IsReplay() && std::none_of(settings.inputs.begin() + static_cast<ptrdiff_t>(nextInput),
+                                    settings.inputs.end(), goesOn)) {
+        game->SendCommand({InputCode::TournamentExit, Command::localPlayer});
+    }
+}
+
+BattlePlay::Outcome BattlePlay::GetOutcome() const {
+    if (!game->IsComplete()) return Outcome::Unfinished;
+    if (game->QuestInfo->IsSurvivalQuest()) return Outcome::Over;
+    const auto status = game->GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
+    return status == QuestCompletionStatus::None ? Outcome::Lost : Outcome::Won;
+}
+
+std::unique_ptr<GameResultBase> BattlePlay::MakeResult() const {
+    switch (game->QuestInfo->questType) {
+        case GameType::arena:
+            return std::make_unique<DuelGameResult>(*game);
+        case GameType::survival:
+            return std::make_unique<SurvivalGameResult>(*game);
+        case GameType::clanBoss:
+            return std::make_unique<ClanBossGameResult>(*game);
+        default:
+            return std::make_unique<CampaignGameResult>(*game);
+    }
+}
+
+}  // namespace battle

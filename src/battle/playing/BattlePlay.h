@@ -1,0 +1,70 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "battle/levels/GameResultBase.h"
+#include "battle/levels/ReplayInfo.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/Subscriptions.h"
+
+namespace battle {
+
+// Plays one battle of any mode without a screen, from its record to its end. What can't be played is refused
+// with one line.
+//     BattlePlay play(record, {.isAutomatic = true});
+//     play.Begin();
+//     while (play.Step());
+class BattlePlay {
+public:
+    struct Input {
+        // Counted from the start of play.
+        int32_t step;
+        Command command;
+    };
+    struct Settings {
+        // In the order of their steps.
+        std::vector<Input> inputs;
+        // The player's side casts, and uses the boosters on offer, by itself.
+        bool isAutomatic = false;
+        int32_t maxSteps = 30000;
+        // Adds what shows the battle to its systems.
+        std::function<void(QuestGame&)> addVisuals;
+    };
+    enum class Outcome { Unfinished, Won, Lost, Over };
+
+    // A record that holds a command log is played from it.
+    BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings);
+
+    // With the record's squad, or from a snapshot.
+    void Begin();
+    void Restore(std::span<const uint8_t> snapshot, std::string_view name);
+    // False when the battle is over, or can't go on.
+    bool Step();
+
+    QuestGame& Game() const { return *game; }
+    // Since the start of play.
+    int32_t Steps() const { return game->GamePlaying ? game->FrameCount() - game->StartedFrame : 0; }
+    Outcome GetOutcome() const;
+    // What the mode reports of a battle that is over.
+    std::unique_ptr<GameResultBase> MakeResult() const;
+
+private:
+    bool IsReplay() const { return record->replay.has_value(); }
+    void CheckSquad() const;
+    void SendInputs();
+    void OnProcess(const SurvivalProcessEvent& event);
+    void OnContinue(const GameContinueDialogueEvent& event);
+
+    std::shared_ptr<ReplayInfo> record;
+    Settings settings;
+    std::shared_ptr<QuestGame> game;
+    size_t nextInput = 0;
+    Subscriptions subscriptions;
+};
+
+}  // namespace battle

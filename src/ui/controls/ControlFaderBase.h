@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/tweens/Tween.h"
+#include "ui/controls/UIControl.h"
+
+namespace ui {
+
+// Plays the transitions of the control on its object, and tells the control when they are done.
+class ControlFaderBase : public engine::RectComponent {
+public:
+    // Ends the transition that runs inside the call.
+    virtual void FastComplete() {}
+
+    // Seconds before a show begins; a hide begins at once.
+    float showDelay = 0;
+
+private:
+    ENGINE_CLASS(ControlFaderBase, (engine::RectComponent), (showDelay))
+};
+
+// A fader with one tween. A transition that another one interrupts is never reported.
+class TweenFader : public ControlFaderBase {
+public:
+    void ShowHandler(UIControl& control, bool animated);
+    void HideHandler(UIControl& control, bool animated);
+    void FastComplete() override { tween.Complete(); }
+
+    // Each time that the transition moves on.
+    engine::Event<> ShowUpdate;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+protected:
+    // Sets what a transition starts from, and gives what leads to its end.
+    virtual engine::Tween StartShow() = 0;
+    virtual engine::Tween StartHide() = 0;
+    // Sets what a transition ends with.
+    virtual void SetShown() = 0;
+    virtual void SetHidden() = 0;
+    virtual void CompleteHide(bool animated);
+
+    void Subscribe();
+    void Unsubscribe();
+
+    engine::Ref<UIControl> control;
+    engine::Ref<engine::CanvasGroup> group;
+
+private:
+    void Run(const engine::Tween& started, void (TweenFader::*complete)(bool));
+    void EndShow(bool animated);
+    void EndHide(bool animated);
+
+    engine::Tween tween;
+
+    ENGINE_CLASS(TweenFader, (ControlFaderBase))
+};
+
+}  // namespace ui

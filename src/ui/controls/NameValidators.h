@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+namespace ui {
+
+// Judge what is typed into the field of a name, as engine::TextValidator tells. A name has up to 15
+// characters.
+
+// Letters and digits of every script, emoji, spaces, hyphens, underscores and apostrophes.
+char32_t NameValidator(std::u32string_view text, size_t place, char32_t character);
+// Letters alone, each word with a capital, single spaces between words, and one apostrophe.
+char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t character);
+
+}  // namespace ui

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/canvas/RectComponent.h"
+#include "engine/input/PointerHandlers.h"
+#include "engine/scene/UiEvent.h"
+#include "engine/tweens/Ease.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/audio/UISoundPlayer.h"
+
+namespace ui {
+
+// Shrinks while it is pressed, springs back, and clicks. It moves also when it can't be clicked.
+class UIButton : public engine::RectComponent,
+                 public engine::IPointerClickHandler,
+                 public engine::IPointerDownHandler,
+                 public engine::IPointerUpHandler {
+public:
+    // By the template or a screen; eventClick is raised after it, and may be set whole.
+    engine::UiEvent m_OnClick;
+    engine::Event<UIButton&> eventClick;
+    engine::UiEvent m_OnButtonDown, m_OnButtonUp;
+
+    bool interactable = true;
+    // Neither it nor a canvas group above is switched off.
+    virtual bool IsInteractable() const { return groupsAllowInteraction && interactable; }
+    void SetInteractable(bool value) { interactable = value; }
+
+    void SetClickSound(foundation::UISoundPlayer* player, foundation::ClipPreset* clip);
+    void SetNewOnClickEvent(const engine::UiEvent& event) { m_OnClick = event; }
+    // Shows that something is being waited for.
+    void SetWaiterActive(bool isActive);
+
+    // What is scaled; without one the own rectangle.
+    engine::Ref<engine::RectTransform> targetTransform;
+
+    void OnPointerClick(engine::PointerEvent& event) final;
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
+
+    void OnCreated() override;
+    void OnEnabled() override { OnCanvasGroupChanged(); }
+    void OnDestroyed() override { scaleTweener.Kill(true); }
+    void OnCanvasGroupChanged() override;
+
+protected:
+    virtual void OnPress();
+    // The groups above have begun or ceased to allow clicks.
+    virtual void InternalEvaluateState(bool /*instant*/) {}
+
+private:
+    void ScaleTo(const glm::vec3& scale, float seconds, engine::Ease ease);
+
+    engine::Ease easyDown = engine::Ease::OutCubic;
+    engine::Ease easyUp = engine::Ease::OutElastic;
+    float downSize = 5;  // units by which it gets narrower and lower
+    float timeDown = 0.2f;
+    float timeUp = 0.35f;
+    engine::Ref<foundation::ClipPreset> clickClip;
+    engine::Ref<foundation::UISoundPlayer> soundPlayer;
+    engine::Ref<engine::SceneObject> waiter;
+    bool groupsAllowInteraction = true;
+    float initScale = 1;
+    engine::Tween scaleTweener;
+
+    ENGINE_CLASS(UIButton,
+                 (engine::RectComponent, engine::IPointerClickHandler, engine::IPointerDownHandler,
+                  engine::IPointerUpHandler),
+                 (m_OnClick, m_OnButtonDown, m_OnButtonUp, interactable, targetTransform, easyDown, easyUp,
+                  downSize, timeDown, timeUp, clickClip, soundPlayer, waiter, SetInteractable,
+                  SetWaiterActive))
+};
+
+}  // namespace ui

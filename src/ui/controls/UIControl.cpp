@@ -1,0 +1,52 @@
+#include "ui/controls/UIControl.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+
+namespace ui {
+
+ENGINE_TYPE(UIControl);
+
+void UIControl::Show(bool animated) {
+    isHidden = false;
+    // A fader that listens while it is enabled hears what follows.
+    GetSceneObject().SetActive(true);
+    ShowBeginSystemEvent(*this, animated);
+    OnShow(animated);
+    Play(appearClip);
+}
+
+void UIControl::Hide(bool animated) {
+    if (IsDestroyed() || isHidden) return;
+    isHidden = true;
+    HideBeginSystemEvent(*this, animated);
+    OnHide(animated);
+    Play(disappearClip);
+}
+
+void UIControl::RiseShowComplete(bool animated) {
+    ShowCompleteSystemEvent(*this, animated);
+    OnShowComplete();
+}
+
+void UIControl::RiseHideComplete(bool animated) {
+    HideCompleteSystemEvent(*this, animated);
+    OnHideComplete(animated);
+    if (WillDestroyOnHide) engine::Destroy(&GetSceneObject(), DestroyDelay);
+}
+
+void UIControl::SetActive(bool active) { foundation::SetActiveIfNot(&GetSceneObject(), active); }
+
+void UIControl::Play(const engine::Ref<foundation::ClipPreset>& clip) const {
+    if (soundPlayer && clip) soundPlayer->Play(clip.Get());
+}
+
+void UIControl::OnDestroyed() {
+    for (auto* event : {&ShowEvent, &HideEvent, &ShowBeginSystemEvent, &HideBeginSystemEvent,
+                        &ShowCompleteSystemEvent, &HideCompleteSystemEvent})
+        event->Clear();
+    ShowCompleteEvent.Clear();
+    HideCompleteEvent.Clear();
+}
+
+}  // namespace ui

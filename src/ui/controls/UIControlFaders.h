@@ -1,0 +1,109 @@
+#pragma once
+
+#include "engine/tweens/Sequence.h"
+#include "ui/controls/ControlFaderBase.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace ui {
+
+// Fades in and out.
+class UIControlFader : public TweenFader {
+public:
+    void OnEnabled() override { Subscribe(); }
+    void OnDisabled() override { Unsubscribe(); }
+
+private:
+    engine::Tween StartShow() override;
+    engine::Tween StartHide() override;
+    void SetShown() override { group->SetAlpha(1); }
+    void SetHidden() override { group->SetAlpha(0); }
+    // Reports before it switches the control off.
+    void CompleteHide(bool animated) override;
+
+    ENGINE_CLASS(UIControlFader, (TweenFader))
+};
+
+// Grows while it fades in, and only fades out.
+class UIControlFaderScale : public TweenFader {
+public:
+    // What grows; without one the own object.
+    engine::Ref<engine::Transform> targetTransform;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    engine::Tween StartShow() override;
+    engine::Tween StartHide() override;
+    void SetShown() override;
+    void SetHidden() override { group->SetAlpha(0); }
+
+    float minScaleSize = 0.7f;
+    float scaleDuration = 0.3f;
+    float fadeDuration = 0.35f;
+
+    ENGINE_CLASS(UIControlFaderScale, (TweenFader),
+                 (targetTransform, minScaleSize, scaleDuration, fadeDuration))
+};
+
+// Flies out of something, such as the button that opened it, and back.
+class UIControlFaderScalePosition : public TweenFader {
+public:
+    // From 0, collapsed, to 1, open.
+    float GetNormalizedValue() const { return normalizedValue; }
+    void SetNormalizedValue(float value);
+
+    // Where it comes from; without one it is the middle of the canvas.
+    engine::Ref<engine::Transform> attachTransform;
+    // What moves; without one the own object.
+    engine::Ref<engine::Transform> targetTransform;
+    // Otherwise it grows and shrinks where it is.
+    bool IsShowFromAttach = true;
+    bool IsHideToAttach = true;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    engine::Tween StartShow() override;
+    engine::Tween StartHide() override;
+    void SetShown() override;
+    void SetHidden() override;
+
+    bool IsAttached() const { return isProcessShow ? IsShowFromAttach : IsHideToAttach; }
+    engine::Sequence Animate(float delay, float end);
+    // On the way to the middle of the canvas, in the canvas's own space.
+    glm::vec2 FindPlace(const engine::Canvas& canvas, float way) const;
+
+    // "Simple" is for growing where it is.
+    float minScaleSize = 0.7f, minScaleSizeSimple = 0.7f;
+    float scaleDuration = 0.3f, scaleDurationSimple = 0.3f;
+    float fadeDuration = 0.35f, fadeDurationSimple = 0.3f;
+    float normalizedValue = 0;
+    bool isProcessShow = true;
+
+    ENGINE_CLASS(UIControlFaderScalePosition, (TweenFader),
+                 (attachTransform, targetTransform, IsShowFromAttach, IsHideToAttach, minScaleSize,
+                  minScaleSizeSimple, scaleDuration, scaleDurationSimple, fadeDuration, fadeDurationSimple))
+};
+
+// Shows and hides at once.
+class UIControlHider : public engine::Component {
+public:
+    void ShowHandler(UIControl& shown, bool animated) { shown.RiseShowComplete(animated); }
+    void HideHandler(UIControl& hidden, bool animated);
+
+    void OnCreated() override { control = GetSceneObject().FindComponent<UIControl>(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::Ref<UIControl> control;
+
+    ENGINE_CLASS(UIControlHider, (engine::Component))
+};
+
+}  // namespace ui

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/layout/LinearLayoutGroup.h"
+#include "foundation/settings/BaseParam.h"
+#include "ui/controls/UIButton.h"
+
+namespace ui {
+
+// Several buttons of which one is chosen: a highlight slides to it.
+class UIToggleSlider : public engine::RectComponent {
+public:
+    enum class Type { Horizontal, Vertical };
+    BOOST_DESCRIBE_NESTED_ENUM(Type, Horizontal, Vertical)
+
+    // Raised with the index before the highlight arrives.
+    engine::Event<int> OnValueChanged;
+
+    // An index past an end chooses the last one there. The setting gets it when the highlight arrives.
+    void SetSlider(int index, bool animated, bool raiseEvent);
+    int GetSelectedIndex() const { return SelectedIndex; }
+    // Leaves the highlight where it is until the slider appears.
+    void SetSelectedIndex(int value) { SelectedIndex = value; }
+
+    // The setting outlives the slider.
+    foundation::IntParam* GetData() const { return data; }
+    void SetData(foundation::IntParam* value);
+
+    void OnEnabled() override;
+    void OnDisabled() override { ClearData(); }
+    void OnDestroyed() override;
+    void OnRectSizeChanged() override;
+
+private:
+    void InitData();
+    void ClearData();
+    void OnClick(UIButton& button);
+    // Puts the highlight where it belongs, as wide as a button.
+    void Place();
+    void SlideTo(const engine::RectTransform& target, std::optional<float> width, int index);
+    void JumpTo(const engine::RectTransform& target, std::optional<float> width);
+
+    Type type = Type::Horizontal;
+    float duration = 0.2f;
+    engine::Ease ease = engine::Ease::InOutCubic;
+    std::vector<engine::Ref<UIButton>> arrayUIButton;
+    engine::Ref<engine::LinearLayoutGroup> group;
+    engine::Ref<engine::RectTransform> sliderRect;
+    int SelectedIndex = 0;
+    engine::Tween tween;
+    foundation::IntParam* data = nullptr;
+
+    ENGINE_CLASS(UIToggleSlider, (engine::RectComponent),
+                 (type, duration, ease, arrayUIButton, group, sliderRect, SelectedIndex))
+};
+
+// Says how wide the highlight is on a button.
+class UIToggleSliderItem : public engine::Component {
+public:
+    float GetPrefferedWidth() const;
+
+private:
+    // Usually the label, which counts with some room around it.
+    engine::Ref<engine::Component> targetLayout;
+    float minWidth = 0;
+    float maxWidth = 0;
+    float spacing = 0;
+
+    ENGINE_CLASS(UIToggleSliderItem, (engine::Component), (targetLayout, minWidth, maxWidth, spacing))
+};
+
+}  // namespace ui

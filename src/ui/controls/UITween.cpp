@@ -1,0 +1,74 @@
+#include "ui/controls/UITween.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/types/DefineType.h"
+
+namespace ui {
+
+ENGINE_TYPE(UITween);
+ENGINE_TYPE(TwoWayTween);
+
+void UITween::Kill(bool complete) {
+    showTween.Kill(complete);
+    hideTween.Kill(complete);
+}
+
+bool UITween::TryToggle(bool isShow, bool isAnimation) {
+    if (isShow ? GetSceneObject().IsActive() : !IsActiveAndNotHidding()) return false;
+    Toggle(isShow, isAnimation);
+    return true;
+}
+
+void UITween::TryKill(bool complete) {
+    if (IsInProgress()) Kill(complete);
+}
+
+bool UITween::IsActiveAndNotHidding() const { return GetSceneObject().IsActive() && !IsHiding(); }
+
+engine::Canvas* UITween::GetCanvas() const {
+    return GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
+}
+
+// The tweens are forgotten first: switching the object off or a handler may kill what runs.
+void UITween::EndShow() {
+    showTween = {};
+    isShowed = true;
+    EventShowComplete();
+}
+
+void UITween::EndHide(bool isDisabled) {
+    hideTween = {};
+    isShowed = false;
+    if (isDisabled) GetSceneObject().SetActive(false);
+    EventHideComplete();
+}
+
+void TwoWayTween::Show(bool isAnimation) {
+    UITween::Kill(false);
+    if (!FindParts()) return;
+    GetSceneObject().SetActive(true);
+    if (!isAnimation) {
+        SetShown();
+        EndShow();
+        return;
+    }
+    SetStart();
+    showTween = AnimateShow().SetDelay(showDelay).OnComplete(this, [this] { EndShow(); });
+}
+
+void TwoWayTween::Hide(bool isAnimation) {
+    if (!IsActiveAndNotHidding()) return;
+    UITween::Kill(false);
+    if (!FindParts()) return;
+    if (isAnimation)
+        hideTween = AnimateHide().SetDelay(hideDelay).OnComplete(this, [this] { EndHide(); });
+    else
+        EndHide();
+}
+
+void TwoWayTween::EndHide() {
+    SetHidden();
+    UITween::EndHide(IsDisabledWhenHidden());
+}
+
+}  // namespace ui

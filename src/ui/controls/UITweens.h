@@ -1,0 +1,143 @@
+#pragma once
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/tweens/Ease.h"
+#include "ui/controls/UITween.h"
+
+// The animations that templates choose from.
+namespace ui {
+
+class AlphaTween : public TwoWayTween {
+public:
+    // What runs is completed when the object is switched off.
+    bool completeOnDisable = false;
+
+    void OnDisabled() override { Kill(completeOnDisable); }
+
+private:
+    bool FindParts() override;
+    void SetShown() override { canvasGroup->SetAlpha(finishAlpha); }
+    void SetHidden() override { canvasGroup->SetAlpha(alpha); }
+    engine::Tween AnimateShow() override;
+    engine::Tween AnimateHide() override;
+    bool IsDisabledWhenHidden() const override { return autoDisable; }
+
+    bool autoDisable = true;
+    float duration = 0.35f;
+    float alpha = 0;
+    float finishAlpha = 1;
+    engine::Ease showEase = engine::defaultEase;
+    engine::Ease hideEase = engine::defaultEase;
+    engine::Ref<engine::CanvasGroup> canvasGroup;
+
+    ENGINE_CLASS(AlphaTween, (TwoWayTween),
+                 (completeOnDisable, autoDisable, duration, alpha, finishAlpha, showEase, hideEase))
+};
+
+class AlphaScaleTween : public TwoWayTween {
+public:
+    void OnDisabled() override { Kill(false); }
+
+private:
+    bool FindParts() override;
+    void SetShown() override { SetLook(finishSize, finishAlpha); }
+    void SetHidden() override { SetLook(finishSize, alpha); }
+    void SetStart() override { SetLook(size, alpha); }
+    void SetLook(float scale, float opacity);
+    engine::Tween AnimateShow() override;
+    engine::Tween AnimateHide() override;
+
+    float duration = 0.35f;
+    float size = 0.1f;
+    float finishSize = 1;
+    engine::Ease sizeEaseShow = engine::Ease::Linear;
+    engine::Ease sizeEaseHide = engine::Ease::Linear;
+    engine::Ease alphaEaseShow = engine::Ease::Linear;
+    engine::Ease alphaEaseHide = engine::Ease::Linear;
+    float alpha = 0;
+    float finishAlpha = 1;
+    engine::Ref<engine::CanvasGroup> canvasGroup;
+
+    ENGINE_CLASS(AlphaScaleTween, (TwoWayTween),
+                 (duration, size, finishSize, sizeEaseShow, sizeEaseHide, alphaEaseShow, alphaEaseHide, alpha,
+                  finishAlpha))
+};
+
+// Appears for a moment. Each hide ends it.
+class BlinkTween : public UITween {
+public:
+    void Show(bool isAnimation) override;
+    void Hide(bool /*isAnimation*/) override { Kill(false); }
+    void Kill(bool complete) override;
+    bool IsHiding() const override { return false; }
+
+    void OnCreated() override;
+    void OnDisabled() override { Kill(false); }
+
+private:
+    float duration = 0.35f;  // of each fade
+    float interval = 0.35f;  // between them
+    engine::Ref<engine::Graphic> image;
+
+    ENGINE_CLASS(BlinkTween, (UITween), (duration, interval, image))
+};
+
+enum class Side { FromTop, FromBottom, FromLeft, FromRight };
+BOOST_DESCRIBE_ENUM(Side, FromTop, FromBottom, FromLeft, FromRight)
+
+// Slides in by its own size.
+class PositionTween : public TwoWayTween {
+public:
+    // Not again while it slides in.
+    void Show(bool isAnimation) override;
+    // Slides on to another place, where it is shown from now on.
+    virtual void MoveTo(glm::vec2 position, bool isAnimation);
+
+    void OnDisabled() override { Kill(true); }
+
+private:
+    glm::vec2 FindHiddenPosition() const;
+    void SetShown() override { GetRect().SetAnchoredPosition(anchoredPosition); }
+    void SetHidden() override { GetRect().SetAnchoredPosition(FindHiddenPosition()); }
+    engine::Tween AnimateShow() override;
+    engine::Tween AnimateHide() override;
+    bool IsDisabledWhenHidden() const override { return autoDisable; }
+
+    bool autoDisable = true;
+    float duration = 0.35f;
+    Side side = Side::FromTop;
+    engine::Ease easeShow = engine::Ease::OutBack;
+    engine::Ease easeHide = engine::Ease::InBack;
+    glm::vec2 anchoredPosition{0};  // where it is shown
+
+    ENGINE_CLASS(PositionTween, (TwoWayTween),
+                 (autoDisable, duration, side, easeShow, easeHide, anchoredPosition))
+};
+
+class ScaleTween : public TwoWayTween {
+public:
+    void OnDisabled() override { Kill(false); }
+
+private:
+    // The other axes keep their size.
+    glm::vec3 GetHiddenScale() const { return {xAxis ? size : 1, yAxis ? size : 1, zAxis ? size : 1}; }
+    void SetShown() override { GetRect().SetLocalScale(glm::vec3(finishSize)); }
+    void SetHidden() override { GetRect().SetLocalScale(GetHiddenScale()); }
+    engine::Tween AnimateShow() override;
+    engine::Tween AnimateHide() override;
+
+    float duration = 0.35f;
+    float size = 0.1f;
+    float finishSize = 1;
+    bool xAxis = true;
+    bool yAxis = true;
+    bool zAxis = true;
+    engine::Ease easeShow = engine::Ease::Linear;
+    engine::Ease easeHide = engine::Ease::Linear;
+
+    ENGINE_CLASS(ScaleTween, (TwoWayTween),
+                 (duration, size, finishSize, xAxis, yAxis, zAxis, easeShow, easeHide))
+};
+
+}  // namespace ui

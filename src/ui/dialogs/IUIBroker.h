@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/tweens/Sequence.h"
+#include "ui/dialogs/DialogSettings.h"
+
+namespace engine {
+class Camera;
+class Component;
+}  // namespace engine
+
+namespace ui {
+
+class SurvivalProgressControl;
+class UISurvivalResurrectDialog;
+
+// The panels and screens of the menus, as dialogs and battles see them.
+class IUIBroker {
+public:
+    virtual ~IUIBroker() = default;
+
+    virtual void ShowProfileDialog(engine::Component& screen, const std::string& serverID) = 0;
+    virtual void ShowClanBossScreenDialog() = 0;
+    virtual void ReturnFromReplayToGame() = 0;
+    // Puts the panel with the player's resources where a dialog that this camera draws wants it.
+    virtual void AdjustResourcePanel(engine::Camera& camera, const DialogSettings& settings) = 0;
+    virtual void AdjustChestPanel(const DialogSettings& settings) = 0;
+    virtual void GemDialogClickOk(UISurvivalResurrectDialog& dialog) = 0;
+    virtual void ShowResourceWindow(bool openButtonActive, bool interactable) = 0;
+    virtual void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) = 0;
+    // Gives the flight of a star from a point of the screen into the chest.
+    virtual engine::Sequence CreateStarToChest(const glm::vec2& start, SurvivalProgressControl& control) = 0;
+};
+
+}  // namespace ui

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/dialogs/UIControlStack.h"
+
+namespace ui {
+
+// Keeps a stack's interface locked for as long as the dialog on its object is there.
+class InterfaceLock : public engine::Component {
+public:
+    void Hold(UIControlStack& locked, UIControl& control, engine::Event<> before, engine::Event<> after);
+
+    void OnDestroyed() override;
+
+private:
+    void Release(UIControl&);
+
+    engine::Ref<UIControlStack> stack;
+    engine::Event<> beforeUnlock, afterUnlock;
+    bool isReleased = false;
+
+    ENGINE_CLASS(InterfaceLock, (engine::Component))
+};
+
+}  // namespace ui

@@ -1,0 +1,190 @@
+#include "ui/dialogs/UIControlStack.h"
+
+#include <algorithm>
+
+#include "engine/types/DefineType.h"
+#include "ui/controls/ControlFaderBase.h"
+#include "ui/dialogs/InterfaceLock.h"
+#include "ui/dialogs/ManagerScreenback.h"
+
+namespace ui {
+
+ENGINE_TYPE(UIControlStackBaseItem);
+ENGINE_TYPE(UIControlStack);
+ENGINE_TYPE(BackscreenDialog);
+
+void UIControlStack::OnDestroyed() { std::erase(stacks, this); }
+
+void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
+    if (!stack) return;
+    for (const auto& other : std::vector(stacks))
+        if (other && other != stack) other->GetSceneObject().SetActive(false);
+    if (active) {
+        active->managerScreenback->Complete();
+        active->managerScreenback->HideAll(isAnimation);
+    }
+    active = stack;
+    stack->GetSceneObject().SetActive(true);
+    if (stack->LastItem) {
+        stack->StartShowBackAndPanel(*stack->LastItem, isAnimation);
+    } else if (stack->rootItem) {
+        stack->rootItem->OnEnableInStack();
+        stack->rootItem->AdjustResourcePanel(isAnimation);
+    }
+}
+
+float UIControlStack::GetLastCanvasDepth() const {
+    return LastItem && LastItem->GetUiCamera() ? LastItem->GetUiCamera()->depth : firstCanvasDepth;
+}
+
+UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
+                                bool isAnimation) {
+    foundation::ObjectExtensions::Inject(*this);
+    auto& item = engine::Instantiate(stackItemTemplate, this);
+    item.Init(*this, settings, GetLastCanvasDepth() + 2);
+    auto& control = engine::Instantiate(&original, item.GetCanvas());
+    Push(item, control, isShow, isAnimation);
+    return control;
+}
+
+void UIControlStack::Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation) {
+    item.IntegrateInStack(LastItem.Get(), control);
+    control.UpdateDepthCameras(item.GetUiCamera()->depth);
+    CompleteForceProcess();
+    if (isShow) control.Show(isAnimation);
+    if (control.IsHidden()) return;  // whoever heard of it has closed it again
+    if (!LastItem) {
+        FirstItem = &item;
+    } else if (const auto& below = LastItem->Owner) {
+        below->OnCoverOtherScreen(!item.Settings.IsTransparent());
+        below->OnFocusChanged(false);
+    }
+    control.OnFocusChanged(true);
+    LastItem = &item;
+}
+
+std::vector<engine::Ref<UIControlStackItem>> UIControlStack::GetStack(bool toDepth) const {
+    std::vector<engine::Ref<UIControlStackItem>> items;
+    for (auto item = toDepth ? LastItem : FirstItem; item; item = toDepth ? item->Previous : item->Next)
+        items.push_back(item);
+    return items;
+}
+
+bool UIControlStack::Reaches(const UIControlStackItem& searched) const {
+    return std::ranges::any_of(GetStack(true), [&](const auto& item) { return item == &searched; });
+}
+
+void UIControlStack::HideAll(bool isAnimation) {
+    managerScreenback->Complete();
+    managerScreenback->HideAll(isAnimation);
+    for (const auto& item : GetStack(true))
+        if (item) item->Hide(false);
+    LastItem = nullptr;
+    FirstItem = nullptr;
+    if (!rootItem) return;
+    rootItem->OnEnableInStack();
+    rootItem->AdjustResourcePanel(isAnimation);
+}
+
+void UIControlStack::RemoveFromHierarchy(bool isRebuild, const std::vector<const engine::Type*>& types) {
+    for (const auto& item : GetStack(true))
+        if (item->Owner && std::ranges::count(types, &item->Owner->GetType())) Remove(*item);
+    if (isRebuild) Rebuild();
+}
+
+void UIControlStack::Remove(UIControlStackItem& item) {
+    if (item.Previous) item.Previous->Next = item.Next;
+    if (item.Next) item.Next->Previous = item.Previous;
+    if (LastItem == &item) LastItem = item.Previous;
+    if (FirstItem == &item) FirstItem = item.Next;
+    engine::Destroy(&item.GetSceneObject());
+}
+
+void UIControlStack::Rebuild() {
+    // What only the removed ones had covered or darkened is to be seen again.
+    AdjustBackgroundControls(LastItem.Get(), true);
+    const auto items = GetStack(false);
+    if (std::ranges::none_of(items, [](const auto& item) { return item->Settings.HasBack(); }))
+        managerScreenback->ShowBack(nullptr, false);
+    for (const auto& item : items) item->SetActualState();
+}
+
+void UIControlStack::StartShowBackAndPanel(UIControlStackItem& controlStackItem, bool animate) {
+    controlStackItem.AdjustResourcePanel();
+    if (controlStackItem.Settings.HasBack()) managerScreenback->ShowBack(&controlStackItem, animate);
+}
+
+void UIControlStack::AdjustResourcePanel(UIControlStackItem* item, bool animated) {
+    if (item)
+        item->AdjustResourcePanel();
+    else if (rootItem)
+        rootItem->AdjustResourcePanel(animated);
+    else if (active && active->uiBroker)
+        active->uiBroker->HideResourceWindow(false, {}, animated);
+}
+
+void UIControlStack::AdjustChestPanel(UIControlStackItem* item) {
+    if (item)
+        item->AdjustChestPanel();
+    else if (rootItem)
+        rootItem->AdjustChestPanel();
+}
+
+void UIControlStack::AdjustBackgroundControls(UIControlStackItem* item, bool isOnEnable) {
+    for (; item; item = item->Previous.Get()) {
+        isOnEnable ? item->OnEnableInStack() : item->OnDisableInStack();
+        if (!item->Settings.IsTransparent()) return;
+    }
+    if (rootItem) isOnEnable ? rootItem->OnEnableInStack() : rootItem->OnDisableInStack();
+}
+
+void UIControlStack::SetLastItem(UIControlStackItem* stackItem) {
+    LastItem = stackItem;
+    if (!stackItem) {
+        FirstItem = nullptr;
+    } else if (const auto& control = stackItem->Owner) {
+        control->OnFocusChanged(true);
+        if (control->IsCoverOtherScreen()) control->OnCoverOtherScreen(false);
+    }
+}
+
+void UIControlStack::SetHidingContol(UIControl& control) {
+    if (HidingContol != &control) CompleteForceHidingControl();
+    HidingContol = &control;
+}
+
+void UIControlStack::CompleteForceHidingControl() {
+    if (!HidingContol) return;
+    if (auto* fader = HidingContol->GetSceneObject().FindComponent<ControlFaderBase>()) fader->FastComplete();
+    HidingContol = nullptr;
+}
+
+void UIControlStack::CompleteForceProcess() {
+    CompleteForceHidingControl();
+    managerScreenback->Complete();
+}
+
+void UIControlStack::LockInterfaceAuto(UIControl& control, engine::Event<> beforeUnlock,
+                                       engine::Event<> afterUnlock) {
+    LockInterface();
+    control.GetSceneObject().AddComponent<InterfaceLock>().Hold(*this, control, std::move(beforeUnlock),
+                                                                std::move(afterUnlock));
+}
+
+void UIControlStack::ShowHint(engine::RectTransform& rtHole) {
+    if (isInterfaceLocked) return;
+    DialogSettings settings(DialogMode::Backscreen);
+    settings.Hole = &rtHole;
+    auto& dialog = Create<BackscreenDialog>(settings);
+    backscreenDialog = &dialog;
+    LockInterfaceAuto(dialog);
+    managerScreenback->SetScreenLock(rtHole, {this, [this] { HideHint(); }}, {});
+}
+
+void UIControlStack::HideHint() {
+    if (!backscreenDialog) return;
+    managerScreenback->UnsetScreenLock();
+    backscreenDialog->Hide();
+}
+
+}  // namespace ui

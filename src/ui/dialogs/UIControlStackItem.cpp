@@ -1,0 +1,105 @@
+#include "ui/dialogs/UIControlStackItem.h"
+
+#include "engine/types/DefineType.h"
+#include "ui/dialogs/ManagerScreenback.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace ui {
+
+ENGINE_TYPE(UIControlStackItem);
+
+void UIControlStackItem::Init(UIControlStack& controlsStack, const DialogSettings& settings, float depth) {
+    foundation::ObjectExtensions::Inject(*this);
+    Settings = settings;
+    uiCamera->depth = depth;
+    ControlsStack = &controlsStack;
+    // Each stands in a place of its own, so that no camera sees what glitters on another one's canvas.
+    constexpr float distance = 3000;
+    GetTransform().SetPosition({0, distance * depth, 0});
+}
+
+void UIControlStackItem::IntegrateInStack(UIControlStackItem* previous, UIControl& control) {
+    Previous = previous;
+    if (previous) previous->Next = this;
+    Owner = &control;
+    control.HideCompleteSystemEvent.Add<&UIControlStackItem::HideCompleteHandler>(this);
+    control.HideBeginSystemEvent.Add<&UIControlStackItem::HideBeginHandler>(this);
+    control.ShowBeginSystemEvent.Add<&UIControlStackItem::ShowBeginHandler>(this);
+    control.ShowCompleteSystemEvent.Add<&UIControlStackItem::ShowCompleteHandler>(this);
+}
+
+void UIControlStackItem::OnDestroyed() {
+    if (!Owner) return;
+    Owner->HideCompleteSystemEvent.Remove<&UIControlStackItem::HideCompleteHandler>(this);
+    Owner->HideBeginSystemEvent.Remove<&UIControlStackItem::HideBeginHandler>(this);
+    Owner->ShowBeginSystemEvent.Remove<&UIControlStackItem::ShowBeginHandler>(this);
+    Owner->ShowCompleteSystemEvent.Remove<&UIControlStackItem::ShowCompleteHandler>(this);
+}
+
+void UIControlStackItem::Hide(bool animated) {
+    if (Owner) Owner->Hide(animated);
+}
+
+void UIControlStackItem::SetDrawn(bool value) {
+    isEnable = value;
+    if (uiCamera) uiCamera->SetEnabled(value);
+    if (canvas) canvas->SetEnabled(value);
+    if (Owner) Owner->SetActiveCameras(value);
+}
+
+void UIControlStackItem::AdjustResourcePanel() {
+    if (uiBroker) uiBroker->AdjustResourcePanel(*uiCamera, Settings);
+}
+
+void UIControlStackItem::AdjustChestPanel() {
+    if (uiBroker) uiBroker->AdjustChestPanel(Settings);
+}
+
+void UIControlStackItem::SetActualState() {
+    ControlsStack->StartShowBackAndPanel(*this, false);
+    CompleteShow();
+}
+
+void UIControlStackItem::ShowBeginHandler(UIControl&, bool animated) {
+    ControlsStack->StartShowBackAndPanel(*this, animated);
+}
+
+void UIControlStackItem::ShowCompleteHandler(UIControl&, bool) { CompleteShow(); }
+
+void UIControlStackItem::CompleteShow() {
+    if (Settings.IsTransparent()) return;
+    uiCamera->clearMode = engine::ClearMode::DepthOnly;
+    ControlsStack->AdjustBackgroundControls(Previous.Get(), false);
+}
+
+void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
+    UIControlStack& stack = *ControlsStack;
+    stack.SetHidingContol(control);
+    // Something below it was closed before, and the stack's top is further down.
+    if (!stack.Reaches(*this)) Previous = stack.GetLastItem();
+    stack.AdjustBackgroundControls(Previous.Get(), true);
+    if (!Settings.HasResources())
+        stack.AdjustResourcePanel(SearchInDeaphStackItemWithVisibleResourcePanel(), animated);
+    if (Settings.HasBack())
+        stack.GetManagerScreenback().ShowBack(Previous.Get(), animated && Settings.IsTransparent());
+    stack.SetLastItem(Previous.Get());
+}
+
+void UIControlStackItem::HideCompleteHandler(UIControl& control, bool animated) {
+    ControlsStack->ForgetHidingContol();
+    UIControlStackItem* below = SearchInDeaphStackItemWithVisibleResourcePanel();
+    if (Settings.HasResources())
+        ControlsStack->AdjustResourcePanel(below, animated);
+    else
+        ControlsStack->AdjustChestPanel(below);
+    control.BeforeDestroy();
+    engine::Destroy(&GetSceneObject());
+}
+
+UIControlStackItem* UIControlStackItem::SearchInDeaphStackItemWithVisibleResourcePanel() const {
+    UIControlStackItem* item = Previous.Get();
+    while (item && !item->Settings.HasResources()) item = item->Previous.Get();
+    return item;
+}
+
+}  // namespace ui

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "ui/controls/RectTransformExtension.h"
+
+namespace ui {
+
+// Darkens its rectangle but for a hole with soft edges. The texture is a quarter of the hole: its lower right
+// corner lies in the middle, its upper and left edges where the darkness is full.
+class BackWithHole : public engine::MaskableGraphic {
+public:
+    engine::Texture* GetTexture() const { return texture.Get(); }
+    void SetTexture(engine::Texture* value);
+    void HoleSizeFromTexture();
+
+    // Pixels of the screen.
+    void SetHolePosition(const glm::vec2& screenPosition);
+    // The hole gets twice as large as the rectangle.
+    void SetHoleRect(const engine::Rect& screenRect);
+    // The hole follows the rectangle until there is none to follow, and then stays where it was.
+    void SetFollowRect(ScreenRectProvider value);
+
+    engine::Texture* GetMainTexture() const override;
+    void OnCreated() override { HoleSizeFromTexture(); }
+    void OnLateUpdate() override { UpdateFollow(); }
+
+protected:
+    void FillMesh(engine::Mesh& mesh) override;
+
+private:
+    void SetHole(const glm::vec2& position, const glm::vec2& size);
+    void UpdateFollow();
+
+    engine::Ref<engine::Texture> texture;
+    float gradientRadius = 200;  // how wide the soft edge is
+    float textEdge = 0.5f;       // the share of the texture that the hole's inside takes
+    glm::vec2 holePosition{0};   // its middle, from that of the rectangle
+    glm::vec2 holeSize{0};       // from the middle to the soft edge
+    ScreenRectProvider followRect;
+
+    ENGINE_CLASS(BackWithHole, (engine::MaskableGraphic),
+                 (texture, gradientRadius, textEdge, holePosition, holeSize))
+};
+
+}  // namespace ui

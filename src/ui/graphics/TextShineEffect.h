@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace ui {
+
+// Lets a shine sweep over the text beside it: tells the text's material where on the screen it stands.
+class TextShineEffect : public engine::RectComponent, public engine::IMaterialModifier {
+public:
+    engine::Material* ModifyMaterial(engine::Material* material) override;
+
+    void OnCreated() override;
+    void OnLateUpdate() override { UpdateMaterial(); }
+
+private:
+    void UpdateMaterial();
+
+    engine::Ref<engine::Text> text;
+    engine::Material modifiedMaterial;
+
+    ENGINE_CLASS(TextShineEffect, (engine::RectComponent, engine::IMaterialModifier))
+};
+
+}  // namespace ui

@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "battle/Characters.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/effects/PvpRageDamageEffect.h"
+#include "battle/levels/ReplayInfo.h"
+#include "battle/modes/StartupGame.h"
+#include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/Entities.h"
+
+namespace battle {
+namespace {
+
+struct Duel : Characters {
+    explicit Duel(const FPVector2& second = {2, 0}) {
+        record.questInfo = QuestInfo::CreatePvpQuestInfo(ArenaType::Random);
+        for (const FPVector2& place : {FPVector2(0, 4), second})
+            record.pvpPart.enemiesConfigs.Add(Hero(place));
+        game = StartupGame::Create(record.questInfo);
+        StartupGame::Fill(*game, record, false);
+        game->Initialize();
+        Configs squad;
+        squad.Add(Hero({0, 4}));
+        squad.Add(Hero({-2, 0}));
+        game->PostInitialize(squad, 0);
+        game->SendCommand({InputCode::Play, Command::localPlayer, 1});
+        Step();
+    }
+    static std::shared_ptr<EntityConfig> Hero(const FPVector2& place) {
+        auto hero = std::make_shared<EntityConfig>("Knight", 0, place.ToString());
+        hero->position = place;
+        return hero;
+    }
+    void Step(int32_t steps = 1) {
+        while (steps-- > 0) game->Simulate();
+    }
+    GameFrame& Frame() { return *game->CurrentFrame; }
+    PvpGameCommonSystem& Rules() { return *game->GetSystem<PvpGameCommonSystem>(); }
+    void Hurt(const EntityRef& unit, FP share) {
+        HealthComponent& health = Frame().GetGameEntity(unit)->HealthComponent;
+        health.healthAmount = health.healthAmountNext = health.MaxHealthAmount * share;
+    }
+
+    ReplayInfo record;
+    std::shared_ptr<QuestGame> game;
+};
+
+TEST(DuelTest, TheOpponentStandsOnTheFarSide) {
+    // Whoever stands on another isn't there, but the gold hero always is.
+    Duel duel({0, 3});
+    GameFrame& frame = duel.Frame();
+    EXPECT_EQ(frame.Heroes.Count(), 2);
+    ASSERT_EQ(frame.Enemies.Count(), 1);
+    EXPECT_EQ(frame.GetConfig(frame.Enemies[0])->position, FPVector2(0, 46));
+    EXPECT_EQ(frame.GetConfig(frame.EnemyGoldHero)->position, FPVector2(0, 54));
+    duel.game->SendCommand({InputCode::Play, Command::localPlayer, 1});
+    duel.Step();
+    EXPECT_EQ(frame.Heroes.Count(), 2);
+}
+
+TEST(DuelTest, TheLastGoldHeroWins) {
+    const struct {
+        FP player, enemy;
+        int32_t winTeam;
+        QuestCompletionStatus stars;
+        int32_t percent;
+    } cases[] = {{1, 0, 0, QuestCompletionStatus::Star3, 100},
+                 {FP::_0_50, 0, 0, QuestCompletionStatus::Star2, 50},
+                 {FP::_0_25, 0, 0, QuestCompletionStatus::Star1, 25},
+                 {0, FP::_0_50, 1, QuestCompletionStatus::None, 0},
+                 {0, 0, 0, QuestCompletionStatus::Star1, 0}};
+    for (const auto& [player, enemy, winTeam, stars, percent] : cases) {
+        Duel duel;
+        duel.Hurt(duel.Frame().GoldHero, player);
+        duel.Hurt(duel.Frame().EnemyGoldHero, enemy);
+        duel.Step();
+        EXPECT_TRUE(duel.game->IsComplete());
+        EXPECT_EQ(duel.Rules().Result.winTeam, winTeam);
+        EXPECT_EQ(duel.Rules().GetCompletionStatus(), stars);
+        EXPECT_NEAR(duel.Rules().GetGoldPercent(), percent, 1);
+    }
+}
+
+TEST(DuelTest, RageComesAfterAMinute) {
+    Duel duel;
+    for (const EntityRef& unit : duel.Frame().CurrentEntities) {
+        duel.Frame().GetGameEntity(unit)->HealthComponent = HealthComponent(1'000'000);
+        duel.Frame().GetGameEntity(unit)->ParametersComponent.IsAttackable = false;
+    }
+    const auto isFurious = [&] {
+        const EntityRef& hero = duel.Frame().Heroes[0];
+        return static_cast<bool>(
+            duel.game->GetSystem<DamageEffectsSystem>()->GetDamageEffect<PvpRageDamageEffect>(hero));
+    };
+    duel.Step(1919);
+    EXPECT_FALSE(isFurious());
+    duel.Step(2);
+    EXPECT_TRUE(isFurious());
+}
+
+}  // namespace
+}  // namespace battle

@@ -1,0 +1,135 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "battle/Characters.h"
+#include "battle/levels/ReplayInfo.h"
+#include "battle/modes/StartupGame.h"
+#include "battle/modes/bonus/LevelGenerator.h"
+#include "battle/modes/survival/SurvivalDistanceSystem.h"
+#include "battle/modes/survival/SurvivalLevelGeneratorSystem.h"
+#include "battle/world/Entities.h"
+
+namespace battle {
+namespace {
+
+std::shared_ptr<ChunkInfo> Chunk(std::string name, std::string visual = "ForestRoad") {
+    auto chunk = std::make_shared<ChunkInfo>();
+    chunk->id = chunk->chunkName = std::move(name);
+    chunk->chunkVisual = std::move(visual);
+    auto enemy = std::make_shared<EntityConfig>("Goblin1", 0, "enemy");
+    enemy->position = {1, 2};
+    chunk->entities.Add(enemy);
+    chunk->entitiesInGroups.Add(std::make_shared<EntityConfig>("Goblin1", 0, "grouped"));
+    return chunk;
+}
+
+TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
+    const Characters characters;
+    QuestInfo level;
+    level.bonusChunksCount = 3;
+    level.bonusChunkPeriod = 2;
+    level.difficulty = 50;
+    level.difficultyByDistance = 10;
+    for (const char* name : {"a", "b", "chest"}) level.chunks.Add(Chunk(name));
+    level.chunks[2]->isBonusChunk = true;
+
+    const Customlevel made = Constants::GenerateLevel(level, 5);
+    ASSERT_EQ(made.generatedChunksNums.Count(), 9);
+    for (int32_t i = 0; i < 9; i++) {
+        EXPECT_EQ(made.generatedChunksNums[i] == 2, i % 3 == 2) << i;
+        EXPECT_EQ(made.enemiesConfigs[i]->position, FPVector2(1, 39 + 25 * i));
+    }
+    EXPECT_NE(made.generatedChunksNums[0], made.generatedChunksNums[1]);
+    EXPECT_EQ(made.entitiesInGroups.Count(), 1);
+    EXPECT_EQ(Constants::GenerateLevel(level, 5).generatedChunksNums.ToArray(),
+              made.generatedChunksNums.ToArray());
+    // Half as strong again, and a tenth of that more for each chunk.
+    const EntityConfig plain("Goblin1", 0, "");
+    EXPECT_NEAR((made.enemiesConfigs[0]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.5, 0.01);
+    EXPECT_NEAR((made.enemiesConfigs[2]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.8, 0.01);
+
+    level.chunks.Clear();
+    EXPECT_THROW(Constants::GenerateLevel(level, 5), std::invalid_argument);
+    level.bonusChunksCount = 2'000'000'000;
+    EXPECT_THROW(Constants::GenerateLevel(level, 5), std::invalid_argument);
+}
+
+struct SurvivalRun : Characters {
+    explicit SurvivalRun(int32_t checkpoint = 0) {
+        auto level = std::make_shared<QuestInfo>();
+        level->questType = GameType::survival;
+        level->energyMultiplier = 100;
+        level->randomizeChunks = true;
+        for (const char* biome : {"Forest", "Snow"}) {
+            for (const char* kind : {"First", "Last", "LastDanger", "Base"}) {
+                const auto chunk = Chunk(biome + std::string(kind), biome + std::string("Road"));
+                chunk->isFirstChunk = kind == std::string("First");
+                chunk->isLastChunk = std::string_view(kind).starts_with("Last");
+                chunk->isDangerChunk = kind == std::string("LastDanger");
+                level->chunks.Add(chunk);
+            }
+        }
+        record.questInfo = level;
+        record.survivalPart.checkpoint = checkpoint;
+        record.survivalPart.battleSeed = 3;
+        game = StartupGame::Create(level);
+        game->Subscribe<&SurvivalRun::OnChunk>(this);
+        StartupGame::Fill(*game, record, false);
+        game->Initialize();
+    }
+    void OnChunk(const PlaceChunkEvent& event) { placed.push_back(event); }
+    // Lets the way be laid so far.
+    void March(FP distance) {
+        game->GamePlaying = true;
+        for (FP place; place <= distance; place += 1) {
+            game->CurrentFrame->SetSquadPosition({0, 0, place});
+            game->GetSystem<SurvivalLevelGeneratorSystem>()->Simulate(*game->CurrentFrame);
+        }
+    }
+
+    ReplayInfo record;
+    std::shared_ptr<QuestGame> game;
+    std::vector<PlaceChunkEvent> placed;
+};
+
+TEST(SurvivalWayTest, EachCheckpointHasItsLandscape) {
+    SurvivalRun run;
+    run.March(200);
+    ASSERT_EQ(run.placed.size(), 9u);
+    for (size_t i = 0; i < run.placed.size(); i++) {
+        const PlaceChunkEvent& placed = run.placed[i];
+        EXPECT_EQ(placed.position, FPVector2(0, 37 + 25 * static_cast<int>(i)));
+        EXPECT_EQ(placed.checkpoint, static_cast<int32_t>(i / 2) + 1);
+        EXPECT_EQ(placed.isLastChunk, i % 2 == 1);
+        EXPECT_EQ(i % 2 == 0, placed.chunkInfo->isFirstChunk) << i;
+        if (i == 0) continue;
+        const bool changes = run.placed[i - 1].chunkInfo->chunkVisual != placed.chunkInfo->chunkVisual;
+        EXPECT_EQ(changes, i % 2 == 0) << i;
+    }
+}
+
+TEST(SurvivalWayTest, ALaterStartStandsWhereTheFirstRunWouldHave) {
+    SurvivalRun whole;
+    whole.March(200);
+    SurvivalRun late(2);
+    EXPECT_TRUE(late.placed.empty());
+    EXPECT_EQ(late.game->GetSystem<SurvivalLevelGeneratorSystem>()->CurrentCheckpoint(), 2);
+    late.March(90);
+    ASSERT_GE(late.placed.size(), 4u);
+    for (size_t i = 0; i < 4; i++) {
+        EXPECT_EQ(late.placed[i].position, FPVector2(0, 37 + 25 * static_cast<int>(i)));
+        EXPECT_EQ(late.placed[i].chunkInfo->chunkName, whole.placed[i + 4].chunkInfo->chunkName) << i;
+    }
+    EXPECT_THROW(SurvivalRun(-1), std::invalid_argument);
+    EXPECT_THROW(SurvivalRun(5001), std::invalid_argument);
+}
+
+TEST(SurvivalWayTest, TheGroupsNearTheSquadAreKnown) {
+    SurvivalRun run;
+    run.March(100);
+    EXPECT_EQ(run.game->QuestInfo->entitiesInGroups.Count(), 1);
+}
+
+}  // namespace
+}  // namespace battle

@@ -1,0 +1,249 @@
+#include "engine/types/DefineType.h"
+#include "ui/UiTest.h"
+#include "ui/controls/KeyController.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
+#include "ui/dialogs/ManagerScreenback.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace ui {
+namespace {
+
+class FirstDialog : public UIControl {
+    ENGINE_CLASS(FirstDialog, (UIControl))
+};
+class SecondDialog : public FirstDialog {
+    ENGINE_CLASS(SecondDialog, (FirstDialog))
+};
+class MissingDialog : public UIControl {
+    ENGINE_CLASS(MissingDialog, (UIControl))
+};
+
+class RootScreen : public UIControlStackBaseItem {
+public:
+    bool isSeen = true;
+    void OnEnableInStack() override { isSeen = true; }
+    void OnDisableInStack() override { isSeen = false; }
+
+    ENGINE_CLASS(RootScreen, (UIControlStackBaseItem))
+};
+
+ENGINE_TYPE(FirstDialog);
+ENGINE_TYPE(SecondDialog);
+ENGINE_TYPE(MissingDialog);
+ENGINE_TYPE(RootScreen);
+
+// The game's own stack, with dialogs of 200 x 200 units in the middle.
+struct DialogStackTest : UiTest {
+    DialogStackTest() {
+        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        for (const char* name : {"FirstDialog", "SecondDialog"}) {
+            const std::string component = std::string(R"({ ")") + name;
+            Add("UIControls/" + std::string(name),
+                component + R"(": {}, "rect": "center 200 200", "UIHitBox": {}, "UIControlFader": {},
+                "AndroidEscapeKeyHandler": {} })");
+        }
+        Add("Screen", R"({ "extends": "Dialogs/Stack", "KeyController": {}, "RootScreen": {},
+            "UIControlStack": { "rootItem": "." } })");
+        stack = &engine::Instantiate(engine.resources.Load<UIControlStack>("Screen"));
+        UIControlStack::ChangeActive(stack, false);
+        root = stack->GetSceneObject().FindComponent<RootScreen>();
+    }
+
+    template <class T>
+    T& Open(DialogMode mode, bool isAnimation = false) {
+        return stack->Create<T>(mode, true, isAnimation);
+    }
+    // How dark both back screens together make what lies outside of all dialogs.
+    float GetDarkness() const {
+        float light = 1;
+        for (const auto* back : stack->GetSceneObject().FindComponentsBelow<BackWithHole>())
+            light *= 1 - back->GetColor().a;
+        return 1 - light;
+    }
+
+    UIControlStack* stack;
+    RootScreen* root;
+};
+
+TEST_F(DialogStackTest, DialogsLieOverEachOther) {
+    EXPECT_TRUE(stack->IsEmpty());
+    auto& first = Open<FirstDialog>(DialogMode::Popup);
+    EXPECT_EQ(stack->GetLastCanvasDepth(), 12);
+    auto& second = Open<SecondDialog>(DialogMode::Popup);
+    EXPECT_EQ(stack->GetLastCanvasDepth(), 14);
+    EXPECT_FALSE(first.IsFocus());
+    EXPECT_TRUE(second.IsFocus());
+    EXPECT_EQ(stack->GetControl<FirstDialog>(), &second);
+    EXPECT_TRUE(stack->HasControl<FirstDialog>());
+    second.Hide(false);
+    EXPECT_TRUE(first.IsFocus());
+    EXPECT_EQ(stack->GetControl<FirstDialog>(), &first);
+    EXPECT_THROW(Open<MissingDialog>(DialogMode::Popup), std::runtime_error);
+    EXPECT_EQ(stack->GetStack(true).size(), 1);
+    stack->HideAll(false);
+    Wait(0.02f);
+    EXPECT_TRUE(stack->IsEmpty());
+    EXPECT_EQ(stack->GetSceneObject().GetChildren().size(), 1);
+}
+
+TEST_F(DialogStackTest, TheScreenNeverFlickersBetweenThem) {
+    Open<FirstDialog>(DialogMode::Popup, true);
+    Wait(0.5f);
+    EXPECT_FLOAT_EQ(GetDarkness(), 0.7f);
+    auto& second = Open<SecondDialog>(DialogMode::Popup, true);
+    const auto watch = [&] {
+        for (int frame = 0; frame < 30; ++frame) {
+            EXPECT_NEAR(GetDarkness(), 0.7f, 0.004f) << "in frame " << frame;
+            Wait(0.02f);
+        }
+    };
+    watch();
+    second.Hide();
+    watch();
+    stack->GetControl<FirstDialog>()->Hide();
+    Wait(0.5f);
+    EXPECT_EQ(GetDarkness(), 0);
+}
+
+TEST_F(DialogStackTest, TheDarkClosesAPopupAlone) {
+    for (const auto& [mode, isClosed] : {std::pair(DialogMode::Tutorial, false), {DialogMode::Popup, true}}) {
+        Open<FirstDialog>(mode);
+        Wait(0.02f);
+        Tap({200, 300});
+        EXPECT_FALSE(stack->IsEmpty());
+        Tap({10, 10});
+        EXPECT_EQ(stack->IsEmpty(), isClosed);
+        stack->HideAll(false);
+    }
+}
+
+TEST_F(DialogStackTest, OneEscapeClosesTheTopAlone) {
+    auto& first = Open<FirstDialog>(DialogMode::Popup);
+    Open<FirstDialog>(DialogMode::Popup);
+    Open<FirstDialog>(DialogMode::Popup);
+    Wait(0.02f);
+    Key(KeyController::escape);
+    EXPECT_EQ(stack->GetStack(true).size(), 2);
+    stack->LockInterface();
+    stack->LockInterface();
+    Key(KeyController::escape);
+    EXPECT_EQ(stack->GetStack(true).size(), 2);
+    stack->UnlockInterface();
+    Key(KeyController::escape);
+    EXPECT_EQ(stack->GetControl<FirstDialog>(), &first);
+}
+
+TEST_F(DialogStackTest, WhatIsCoveredIsNotDrawn) {
+    Open<FirstDialog>(DialogMode::Popup);
+    const auto below = engine::Ref(stack->GetLastItem());
+    auto& full = Open<FirstDialog>(DialogMode::Fullscreen, true);
+    EXPECT_TRUE(below->GetCanvas()->IsEnabled());
+    Wait(0.5f);
+    EXPECT_FALSE(below->GetCanvas()->IsEnabled());
+    EXPECT_FALSE(root->isSeen);
+    EXPECT_TRUE(below->Owner->IsCoverOtherScreen());
+    full.Hide();
+    EXPECT_TRUE(below->GetCanvas()->IsEnabled());
+    EXPECT_TRUE(root->isSeen);
+    EXPECT_FALSE(below->Owner->IsCoverOtherScreen());
+
+    // Also when the covering one is taken away without a word.
+    Open<SecondDialog>(DialogMode::Fullscreen);
+    EXPECT_FALSE(root->isSeen);
+    stack->RemoveFromHierarchy(true, {&SecondDialog::StaticType()});
+    EXPECT_TRUE(root->isSeen);
+    EXPECT_TRUE(below->GetCanvas()->IsEnabled());
+    stack->RemoveFromHierarchy(true, {&FirstDialog::StaticType()});
+    EXPECT_EQ(GetDarkness(), 0);
+    EXPECT_TRUE(stack->IsEmpty());
+}
+
+TEST_F(DialogStackTest, DialogsMayCloseInAnyOrder) {
+    auto& lowest = Open<FirstDialog>(DialogMode::Popup);
+    auto& lower = Open<FirstDialog>(DialogMode::Popup);
+    auto& upper = Open<FirstDialog>(DialogMode::Popup);
+    lower.Hide(false);
+    Wait(0.04f);
+    upper.Hide(false);
+    EXPECT_EQ(stack->GetControl<FirstDialog>(), &lowest);
+    EXPECT_TRUE(lowest.IsFocus());
+    EXPECT_FLOAT_EQ(GetDarkness(), 0.7f);
+    EXPECT_GT(Open<FirstDialog>(DialogMode::Popup)
+                  .GetSceneObject()
+                  .FindComponentAbove<UIControlStackItem>()
+                  ->GetUiCamera()
+                  ->depth,
+              12);
+    // A dialog that closes while the next one opens leaves nothing behind.
+    stack->HideAll(false);
+    auto& old = Open<FirstDialog>(DialogMode::Popup);
+    auto& fresh = Open<FirstDialog>(DialogMode::Popup, true);
+    Wait(0.1f);
+    old.Hide();
+    fresh.Hide();
+    Wait(0.6f);
+    EXPECT_EQ(GetDarkness(), 0);
+    EXPECT_TRUE(stack->IsEmpty());
+}
+
+TEST_F(DialogStackTest, AHintWaitsForItsTarget) {
+    auto& button = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
+    button.m_OnClick.Add(nullptr, [this] { log += "click "; });
+    stack->ShowHint(button.GetRect());
+    Wait(0.5f);
+    EXPECT_TRUE(stack->IsInterfaceLocked());
+    stack->ShowHint(button.GetRect());
+    EXPECT_EQ(stack->GetStack(true).size(), 1);
+    Tap({200, 300});
+    EXPECT_EQ(TakeLog(), "");
+    EXPECT_FALSE(stack->IsEmpty());
+    Tap({200, 500});
+    EXPECT_EQ(TakeLog(), "click ");
+    Wait(0.5f);
+    EXPECT_TRUE(stack->IsEmpty());
+    EXPECT_FALSE(stack->IsInterfaceLocked());
+    // Nobody is left behind a lock when the target has gone.
+    stack->ShowHint(button.GetRect());
+    engine::DestroyNow(&button.GetSceneObject());
+    Wait(0.5f);
+    Tap({10, 10});
+    Wait(0.5f);
+    EXPECT_FALSE(stack->IsInterfaceLocked());
+}
+
+TEST_F(DialogStackTest, ALockEndsWithItsDialog) {
+    auto& removed = Open<SecondDialog>(DialogMode::Popup);
+    stack->LockInterfaceAuto(removed, {nullptr, [this] { log += "before "; }},
+                             {nullptr, [this] { log += "after "; }});
+    stack->RemoveFromHierarchy(true, {&SecondDialog::StaticType()});
+    Wait(0.02f);
+    EXPECT_FALSE(stack->IsInterfaceLocked());
+    auto& hidden = Open<SecondDialog>(DialogMode::Popup);
+    stack->LockInterfaceAuto(hidden, {nullptr, [this] { log += "before "; }},
+                             {nullptr, [this] { log += "after "; }});
+    hidden.Hide(false);
+    EXPECT_FALSE(stack->IsInterfaceLocked());
+    EXPECT_EQ(TakeLog(), "before after ");
+    stack->LockInterface();
+    Wait(0.02f);
+    EXPECT_TRUE(stack->IsInterfaceLocked());
+}
+
+TEST_F(DialogStackTest, NothingPilesUp) {
+    const auto count = [&] {
+        return stack->GetSceneObject()
+            .FindComponentsBelow<engine::Component>(engine::Look::InactiveToo)
+            .size();
+    };
+    size_t before = 0;
+    for (int i = 0; i < 200; ++i) {
+        Open<FirstDialog>(DialogMode::Popup, i % 2 == 0);
+        stack->HideAll(false);
+        Wait(0.02f);
+        if (i == 10) before = count();
+    }
+    EXPECT_EQ(count(), before);
+}
+
+}  // namespace
+}  // namespace ui
