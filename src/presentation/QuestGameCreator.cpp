@@ -7,6 +7,7 @@
 #include "presentation/effects/FXSystem.h"
 #include "presentation/effects/HitSystem.h"
 #include "presentation/effects/ResourcesStorageSystem.h"
+#include "presentation/landscape/CommonEnvironmentSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "presentation/views/AudioCheckSystem.h"
 
@@ -22,6 +23,7 @@ Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolS
         std::make_shared<VisualMovingSystem>(),
         std::make_shared<ResourcesStorageSystem>(),
         std::make_shared<AudioCheckSystem>(),
+        std::make_shared<CommonEnvironmentSystem>(),
         std::make_shared<TimeScaleSystem>(std::move(timeScaleAction)),
         std::make_shared<HitSystem>(),
         std::make_shared<VirtualCameraSystem>(),
