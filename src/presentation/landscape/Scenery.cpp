@@ -78,18 +78,18 @@ void Scenery::Build() {
 void Scenery::AddEdge(std::vector<Plant>& standing, Dice& dice) const {
     if (!edge) return;
     for (const float side : {-1.0f, 1.0f}) {
-        for (float z = -length / 2; z < length / 2; z += 0.9f) {
-            const glm::vec3 place(side * (pathWidth / 2 + dice.Roll(-0.25f, 0.35f)), 0.004f, z);
-            standing.push_back({edge.Get(), place, dice.Roll(0.6f, 1.0f), engine::ToColor8(edgeColor), true});
+        for (float z = -length / 2; z < length / 2; z += 0.5f) {
+            const glm::vec3 place(side * (pathWidth / 2 + dice.Roll(-0.35f, 0.3f)), 0.004f, z);
+            standing.push_back({edge.Get(), place, dice.Roll(0.3f, 0.5f), engine::ToColor8(edgeColor), true});
         }
     }
 }
 
 void Scenery::AddGround(const engine::Sprite& tile, float wide, float height) {
-    const glm::vec2 size = SizeOf(tile);
+    // So that a whole number of them fits, and the next stretch goes on.
+    const glm::vec2 size(length / std::round(length / SizeOf(tile).y));
     const glm::vec4 uv = tile.GetOuterUv();
     const engine::Color8 color = engine::ToColor8(engine::white);
-    // Whole tiles begin at the same places in all stretches, so that they fit together.
     for (float z = -length / 2; z < length / 2; z += size.y) {
         for (float x = -wide / 2; x < wide / 2; x += size.x) {
             const glm::vec2 share = glm::min(glm::vec2(1), glm::vec2(wide / 2 - x, length / 2 - z) / size);
