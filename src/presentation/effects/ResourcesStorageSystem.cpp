@@ -57,6 +57,11 @@ const ClipPresetData* ResourcesStorageSystem::GetClipPresetById(std::string_view
     return found == storage->commonSoundPresets.end() ? nullptr : &*found;
 }
 
+const std::vector<engine::Ref<PoolEntity>>& ResourcesStorageSystem::GetDragonShadows() const {
+    static const std::vector<engine::Ref<PoolEntity>> none;
+    return storage ? storage->dragonShadowEntities : none;
+}
+
 glm::vec3 ResourcesStorageSystem::GetMeanPosition() const {
     battle::GameFrame& frame = *game->CurrentFrame;
     battle::FPVector2 sum;

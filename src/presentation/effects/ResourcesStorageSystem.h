@@ -27,6 +27,7 @@ public:
     // None for an unknown id.
     const FXEntity* GetCommonFxById(std::string_view id) const;
     const ClipPresetData* GetClipPresetById(std::string_view id) const;
+    const std::vector<engine::Ref<PoolEntity>>& GetDragonShadows() const;
 
 private:
     void OnGlobalAbilityUsed(const battle::GlobalAbilityUsedEvent& event);
