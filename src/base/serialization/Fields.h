@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <type_traits>
 
@@ -115,6 +116,8 @@ private:
             value = reader.ReadDouble();
         } else if constexpr (std::is_same_v<T, std::string>) {
             value = reader.ReadString().value_or("");
+        } else if constexpr (std::is_same_v<T, std::optional<std::string>>) {
+            value = reader.ReadString();
         } else if constexpr (Serializable<T>) {
             value.Read(reader);
         } else {

@@ -52,7 +52,7 @@ public:
     std::vector<Gain> gainCheckpoints;
     FastList<std::shared_ptr<ChunkInfo>> chunks;
     // A name, looked up in an index; never a path.
-    std::string mapName;
+    std::optional<std::string> mapName;
     GameType questType = GameType::campaign;
     int32_t energyMultiplier = 0;
     int32_t heroesLimit = 0;
@@ -92,6 +92,9 @@ public:
 
     // A copy with lists of its own that hold the same units and chunks.
     std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
+
+    // Takes from the level what the stored form of an adventure leaves out.
+    void TakeUnstoredPart(const QuestInfo& level);
 
     // A duel in this arena, or in any of them.
     static std::shared_ptr<QuestInfo> CreatePvpQuestInfo(ArenaType arenaType);

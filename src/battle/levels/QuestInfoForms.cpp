@@ -356,4 +356,11 @@ void QuestInfo::State(base::Archive& ar) {
     if (campaign) ar(fakeGame, levelDistance, entities, entitiesInGroups);
 }
 
+void QuestInfo::TakeUnstoredPart(const QuestInfo& level) {
+    fakeGame = level.fakeGame;
+    levelDistance = level.levelDistance;
+    entities = level.entities;
+    entitiesInGroups = level.entitiesInGroups;
+}
+
 }  // namespace battle

@@ -8,6 +8,18 @@ namespace {
 // About 15 minutes of play; the log grows beyond.
 constexpr int32_t startCapacity = 30000;
 
+// Puts heroes where others of their kind stand, the first where the first does.
+void TakePlaces(const Configs& heroes, Configs others) {
+    for (const auto& hero : heroes) {
+        for (const auto& other : others) {
+            if (other->GetName() != hero->GetName()) continue;
+            hero->position = other->position;
+            others.Remove(other);
+            break;
+        }
+    }
+}
+
 }  // namespace
 
 QuestGame::QuestGame(std::shared_ptr<battle::QuestInfo> questInfo)
@@ -30,6 +42,8 @@ void QuestGame::Initialize() {
 
 void QuestGame::PostInitialize(const Configs& heroes, int32_t goldHeroLevel) {
     CurrentFrame->heroes = QuestInfo->CreateHeroesEntities(heroes, goldHeroLevel);
+    // The player may have moved the level's own heroes. Their ids can be others in a record.
+    if (QuestInfo->usePreCreatedHeroes) TakePlaces(CurrentFrame->heroes, heroes);
 }
 
 void QuestGame::PostInitialize(const Configs& heroes) { CurrentFrame->heroes = heroes; }
@@ -143,7 +157,8 @@ void QuestGame::Write(IWriter& writer) const {
 }
 
 void QuestGame::Read(IReader& reader) {
-    QuestInfo = reader.Read<std::shared_ptr<battle::QuestInfo>>();
+    const auto level = std::exchange(QuestInfo, reader.Read<std::shared_ptr<battle::QuestInfo>>());
+    if (QuestInfo->IsAdventureQuest()) QuestInfo->TakeUnstoredPart(*level);
     base::FieldReader ar(reader);
     FlagFields(ar);
     CurrentFrame->Read(reader);

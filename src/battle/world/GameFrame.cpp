@@ -158,13 +158,14 @@ bool GameFrame::ResurrectHero(const std::shared_ptr<EntityConfig>& config, FP he
 
 void GameFrame::DestroyEntity(const EntityRef& entityRef) {
     UnitData* unit = FindUnit(entityRef);
-    if (Heroes.Remove(entityRef) && unit) diedHeroes.Add(unit->config);
+    if (!unit) return;
+    if (Heroes.Remove(entityRef)) diedHeroes.Add(unit->config);
     Enemies.Remove(entityRef);
     Pets.Remove(entityRef);
     EnemyPets.Remove(entityRef);
     if (!EntityToDestroy.Contains(entityRef)) EntityToDestroy.Add(entityRef);
     EcsSystems.ForEach<IEcsEntityDestroySystem>([&](auto& system) { system.OnEntityDestroy(entityRef); });
-    if (unit) unit->data.ActionMachine.Flush(*this);
+    unit->data.ActionMachine.Flush(*this);
 }
 
 void GameFrame::CleanUp(int32_t frame) {

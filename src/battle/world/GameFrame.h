@@ -90,6 +90,7 @@ public:
     }
     // Brings a hero back as a new unit. False when there is no room for it.
     bool ResurrectHero(const std::shared_ptr<EntityConfig>& config, FP healthAmountPercent, bool shield);
+    // Does nothing for a unit that is gone.
     void DestroyEntity(const EntityRef& entityRef);
     // Frees the slots of units that are long gone.
     void CleanUp(int32_t frame);

@@ -226,6 +226,16 @@ TEST(QuestInfoTest, TravelsInASnapshot) {
     EXPECT_THROW(Restore(restored, Stored(twice)), base::StreamError);
 }
 
+TEST(QuestInfoTest, ALevelWithoutAMapStaysWithoutOne) {
+    const auto quest = QuestInfo::Deserialize(R"({"level_distance":0,"entities":[]})");
+    EXPECT_EQ(quest->mapName, std::nullopt);
+    EXPECT_EQ(QuestInfo::Deserialize(Json(*quest))->mapName, std::nullopt);
+    QuestInfo restored;
+    restored.mapName = "ForestTower";
+    Restore(restored, Stored(*quest));
+    EXPECT_EQ(restored.mapName, std::nullopt);
+}
+
 TEST(QuestInfoTest, MakesRoomForTheGoldRunner) {
     QuestInfo quest;
     const FPVector2 inTheWay(0, -1), aside(3, 3);
@@ -271,7 +281,7 @@ TEST(QuestInfoTest, ChoosesTheSquad) {
 TEST(QuestInfoTest, DrawsAnArena) {
     EXPECT_EQ(QuestInfo::CreatePvpQuestInfo(ArenaType::ArenaLava)->mapName, "ArenaLava");
     std::set<std::string> maps;
-    for (int i = 0; i < 400; i++) maps.insert(QuestInfo::CreatePvpQuestInfo(ArenaType::Random)->mapName);
+    for (int i = 0; i < 400; i++) maps.insert(*QuestInfo::CreatePvpQuestInfo(ArenaType::Random)->mapName);
     EXPECT_EQ(maps.size(), base::EnumEntries<ArenaType>.size() - 1);
     EXPECT_FALSE(maps.contains("Random"));
 }

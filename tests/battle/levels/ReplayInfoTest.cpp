@@ -61,6 +61,19 @@ TEST(ReplayInfoTest, ReadsTheServersRecords) {
               "id: 1, name: , serverID: x, Avatar: , colorIndex: 2, power: 0");
 }
 
+TEST(ReplayInfoTest, NamesEachTalent) {
+    const std::string talents =
+        R"({"HeroesDPS":1.0,"HeroesHealth":2.0,"HeroesArmor":3.0,"PassiveCritChance":4.0,)"
+        R"("PassiveResurrectionChance":5.0,"PassiveFreeAbilityChance":6.0,"BoosterHealPower":9.0,)"
+        R"("BoosterDamagePower":10.0,"BoosterStrikePower":11.0,"BoosterShieldPower":12.0,)"
+        R"("BoosterResurrectionPower":13.0,"ResettableAbilitiesPower":7.0,"ResettableCritPower":8.0})";
+    const GameDataSnapshot account{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};
+    EXPECT_EQ(Read(R"({"gameData":)" + talents + "}")->playerTalentsData.snapshot, account);
+    base::JsonWriter writer;
+    ReplayInfo::SerializeTalents(writer, account);
+    EXPECT_EQ(writer.ToString(), talents);
+}
+
 TEST(ReplayInfoTest, RefusesBrokenRecords) {
     for (const char* json : {
              R"({"heroes":[{"level":1,"x":0,"y":0,"abilityPower":1}]})",

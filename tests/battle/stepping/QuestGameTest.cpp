@@ -134,6 +134,42 @@ TEST_F(QuestGameTest, ASurvivalRunGoesOnUntilThePlayerLeaves) {
     EXPECT_EQ(Step(), "complete complete-event ");
 }
 
+TEST_F(QuestGameTest, TheLevelsOwnHeroesStandWhereTheRecordHasThem) {
+    const auto hero = [](std::string_view name, std::string_view id, const FPVector2& place) {
+        auto config = std::make_shared<EntityConfig>(name, 3, id);
+        config->position = place;
+        return config;
+    };
+    level->usePreCreatedHeroes = true;
+    for (const auto& [name, x] : {std::pair("Knight", 1), {"Archer", 2}, {"Knight", 3}, {"Healer", 4}})
+        level->debugHeroes.Add(hero(name, "a long id of the level", {x, 0}));
+    Configs recorded;
+    for (const auto& [name, x] : {std::pair("Archer", -2), {"Rogue", 0}, {"Knight", -1}, {"Knight", -3}})
+        recorded.Add(hero(name, "short", {x, 3}));
+
+    game.PostInitialize(recorded, 0);
+    std::vector<std::pair<std::string, FPVector2>> squad;
+    for (const auto& config : game.CurrentFrame->heroes)
+        squad.emplace_back(config->GetName(), config->position);
+    EXPECT_EQ(squad, (std::vector<std::pair<std::string, FPVector2>>{{"Knight", {-1, 3}},
+                                                                     {"Archer", {-2, 3}},
+                                                                     {"Knight", {-3, 3}},
+                                                                     {"Healer", {4, 0}},
+                                                                     {"GoldRunner", {0, -1}}}));
+    EXPECT_EQ(level->debugHeroes[0]->position, FPVector2(1, 0)) << "the level stays as it was";
+}
+
+TEST_F(QuestGameTest, ARestoredAdventureKeepsTheUnitsOfItsLevel) {
+    level->questType = GameType::adventure;
+    level->levelDistance = 80;
+    level->groups = {{"wave", {"a"}}};
+    level->entitiesInGroups.Add(std::make_shared<EntityConfig>("Goblin1", 0, "a"));
+    Restore(game, Stored(game));
+    EXPECT_NE(game.QuestInfo, level);
+    EXPECT_EQ(game.QuestInfo->levelDistance, 80);
+    EXPECT_EQ(game.QuestInfo->GetEntitiesInGroup("wave").Count(), 1);
+}
+
 TEST_F(QuestGameTest, IsDestroyedOnce) {
     Play();
     game.Destroy();

@@ -14,6 +14,7 @@ struct Listener {
     void OnPause(const GamePauseEvent&) { heard += 'p'; }
     void OnHit(const ReviveEvent&) { heard += 'r'; }
     void OnBody(const SetBodyActiveEvent&) { heard += 'b'; }
+    void OnComplete(const GameCompleteEvent&) { heard += 'c'; }
 };
 
 struct Cleaner : IEcsSystem, IEcsEntityCleanUpSystem, IEcsEntityDestroySystem {
@@ -68,6 +69,11 @@ TEST_F(GameFrameTest, AUnitJoinsAtTheMergeAndIsFreedLongAfterItsLast) {
     EXPECT_EQ(second, (EntityRef{0, 2, EntityTypes::GameEntity}));
     EXPECT_EQ(frame.GetGameEntity(first)->entity.entityRef, second) << "an old reference finds the slot";
     EXPECT_FALSE(frame.GetManagedData(first));
+
+    // A snapshot can't name a unit that is gone.
+    frame.DestroyEntity(first);
+    EXPECT_EQ(frame.EntityToDestroy.Count(), 0);
+    EXPECT_EQ(cleaner->destroyed, 2);
 }
 
 TEST_F(GameFrameTest, AUnitThatLivesForNoStepIsFreedToo) {
@@ -216,6 +222,16 @@ TEST_F(GameFrameTest, EventsReachTheVeryUnitUntilItIsFreed) {
     EXPECT_EQ(listener.heard, "");
 }
 
+TEST_F(GameFrameTest, EveryUnitHearsThatTheBattleIsOver) {
+    Listener units, all;
+    for (int32_t i = 0; i < 2; i++) frame.Subscribe<&Listener::OnComplete>(CreateMob(), &units);
+    frame.Mediator.Subscribe<&Listener::OnComplete>(&all);
+    battle.Step();
+    frame.CompleteGame();
+    EXPECT_EQ(units.heard, "cc");
+    EXPECT_EQ(all.heard, "c");
+}
+
 TEST_F(GameFrameTest, ADisposedFrameGivesNothing) {
     const EntityRef unit = CreateMob();
     battle.game.Destroy();
@@ -239,7 +255,8 @@ TEST_F(GameFrameTest, ProjectilesAreMeasuredForTheirTarget) {
     EXPECT_EQ(arrow->speedPerFrame, 2);
     EXPECT_EQ(arrow->fastRadius, 16);
     EXPECT_EQ(arrow->targetHeight, 2);
-    EXPECT_GT(arrow->linearHeightSpeed, 0);
+    // Two high over a way of three, a second: what lies between is taken from Z.
+    EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 5}, 64, block)->linearHeightSpeed, FP(1) / FP(32));
     EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 8}, 64, block)->linearHeightSpeed, 0);
     const auto still = frame.CreateHomingProjectile({0, 0, 0}, 0, block);
     EXPECT_EQ(still->speedPerFrame, 0);
