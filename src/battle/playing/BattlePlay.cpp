@@ -39,6 +39,7 @@ BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> played, Settings chosen)
     game->IsReplay = IsReplay();
     try {
         StartupGame::Fill(*game, *record, false);
+        if (settings.addVisuals) settings.addVisuals(*game);
         game->Initialize();
     } catch (const std::exception& error) {
         Refuse("The level can't be played: {}", error.what());
