@@ -1,5 +1,6 @@
 # Builds the folders of src/, tests/, benchmarks/ and apps/: a library, a test program and so on for each.
 
+find_package(Boost 1.81 REQUIRED)
 find_package(fmt REQUIRED)
 find_package(spdlog REQUIRED)
 find_package(SQLite3 REQUIRED)
@@ -8,6 +9,7 @@ find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL2 REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
+pkg_check_modules(Sodium REQUIRED IMPORTED_TARGET libsodium)
 pkg_check_modules(Sound REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 

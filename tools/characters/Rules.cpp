@@ -28,6 +28,8 @@ struct Rule {
     std::string demand;
 };
 
+bool Everybody(const EntityConfig&) { return true; }
+
 bool WalksWithSquad(const EntityConfig& unit) { return unit.HeroType() != HeroEnum::Unknown; }
 
 Condition Heroes(auto... classes) {
@@ -84,16 +86,16 @@ Rule WakesInTime(Condition units, Parameter key, Parameter time) {
             fmt::format("must be agent_radius + 4 + 3 for each second of {} or more", GetParameterKey(time))};
 }
 
-Rule IsGiven(Parameter key) {
-    return {[](auto&) { return true; }, key, [=](auto& unit) { return unit.HasIntValue(key); }, "is missing"};
+Rule IsGiven(Condition units, Parameter key) {
+    return {std::move(units), key, [=](auto& unit) { return unit.HasIntValue(key); }, "is missing"};
 }
 
 std::vector<Rule> MakeRules() {
     using enum Parameter;
     using enum battle::HeroClassEnum;
     return {
-        IsGiven(turn_angle),
-        IsGiven(attack_angle),
+        IsGiven(Everybody, turn_angle),
+        IsGiven(Everybody, attack_angle),
         {WalksWithSquad, move_speed, [](auto& unit) { return unit.GetMoveSpeed(0) == 3; },
          "must be the squad's speed, 3"},
 
@@ -128,6 +130,13 @@ std::vector<Rule> MakeRules() {
             AiType::OgreBoss3, AiType::SwampMonster, AiType::Yeti, AiType::Ravager, AiType::Kelgon),
          attack_range, [](auto& unit) { return unit.GetAttackRangeFP() >= unit.GetRadiusFP() + 3; },
          "must be agent_radius + 3 or more"},
+        IsGiven(Ai(AiType::OgreBoss3), spawn_entity),
+        IsGiven(Ai(AiType::Ravager), spawn_group),
+        {Ai(AiType::SwampMonster), spell_duration,
+         [](auto& unit) { return unit.GetSpellDurationInFrameTime() > 2 * unit.GetSpellDelay(0); },
+         "must be above twice spell_delay"},
+        {Ai(AiType::LavaGolemBoss), move_speed, [](auto& unit) { return unit.GetMoveSpeed(0) > FP(1.5); },
+         "must be above 1.5, to outrun the squad"},
         Below(Strikes, attack_delay, attack_rate),
     };
 }

@@ -71,6 +71,15 @@ Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetBlueDragonTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGenieBossBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetKelgonBossTree(GameFrame& frame, const EntityRef& entityRef);
+Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef);
+
+// Bosses.
+Tree GetOgreBoss1Bt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetOgreBoss3Bt(GameFrame& frame, const EntityRef& entityRef);
+Tree GetSwampMonsterTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetYetiTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetRavagerTree(GameFrame& frame, const EntityRef& entityRef);
+Tree GetLavaGolemBossTree(GameFrame& frame, const EntityRef& entityRef);
 
 // What spells and deaths leave behind, and what isn't a fighter.
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef);

@@ -21,6 +21,7 @@
 #include "battle/ai/mobs/AI_GoblinRiderRangeAttack.h"
 #include "battle/ai/mobs/AI_GoblinShamanAttack.h"
 #include "battle/ai/mobs/AI_JumpAttack.h"
+#include "battle/ai/mobs/AI_LavaWyvernRangeAttack.h"
 #include "battle/ai/mobs/AI_RollTheBall.h"
 #include "battle/ai/mobs/AI_SnowShamanDeBuffAttack.h"
 #include "battle/ai/mobs/AI_SuccubusAttack.h"
@@ -191,6 +192,13 @@ Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef) {
 Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf({unit.InTurn({unit.Make<AI_SnowballMove>(), unit.Make<AI_Die>()})});
+}
+
+Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef) {
+    const TreeBuilder unit(frame, entityRef);
+    return MobTree(unit, {unit.Make<AI_AttackOnMoveSequence>(),
+                          unit.Make<AI_LavaWyvernRangeAttackSequence>(true, false, false),
+                          unit.Make<AI_AttackGoldRunnerSequence>()});
 }
 
 Tree GetBarrelBt(GameFrame& frame, const EntityRef& entityRef) { return OnlyLeaf<AI_Idle>(frame, entityRef); }

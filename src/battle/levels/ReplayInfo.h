@@ -137,6 +137,8 @@ public:
     void DeserializeClanBossPart(const base::JsonValue& document);
     static Configs DeserializeSquad(const base::JsonValue& squad);
     static TalentsData DeserializeTalents(const base::JsonValue& talents);
+    // Takes over the talents that the data holds.
+    static void UpdateTalents(const base::JsonValue& data, GameDataSnapshot& talents);
 
     // Writes the members of an object that the caller has opened, of the record's game type alone.
     void Serialize(base::JsonWriter& writer) const;

@@ -148,11 +148,15 @@ Configs ReplayInfo::DeserializeSquad(const JsonValue& squad) {
 
 TalentsData ReplayInfo::DeserializeTalents(const JsonValue& talents) {
     GameDataSnapshot snapshot;
-    for (const auto& [key, talent] : talentKeys) {
-        GetDouble(talents, key, snapshot.*talent);
-        if (std::abs(snapshot.*talent) >= talentLimit) throw base::JsonError("A talent is out of range");
-    }
+    UpdateTalents(talents, snapshot);
     return TalentsData(snapshot);
+}
+
+void ReplayInfo::UpdateTalents(const JsonValue& data, GameDataSnapshot& talents) {
+    for (const auto& [key, talent] : talentKeys) {
+        GetDouble(data, key, talents.*talent);
+        if (std::abs(talents.*talent) >= talentLimit) throw base::JsonError("A talent is out of range");
+    }
 }
 
 void ReplayInfo::Serialize(JsonWriter& writer) const {

@@ -26,6 +26,7 @@ class Text : public MaskableGraphic, public ILayoutElement {
 public:
     const std::string& GetText() const { return text; }
     void SetText(std::string value);
+    bool IsRichText() const { return richText; }
     void SetRichText(bool value) { Set(richText, value); }
     // None takes the font of all texts.
     void SetFont(FontFamily* value) { Set(font, Ref(value)); }

@@ -144,6 +144,13 @@ void Inject(T& object) {
     if (const auto container = GetIoC()) container->Inject(object);
 }
 
+// The service that is registered at this moment, or none: for those that come and go with the screens.
+template <class T>
+std::shared_ptr<T> Find() {
+    const auto& container = GetIoC();
+    return container && container->Has<T>() ? container->Resolve<T>() : nullptr;
+}
+
 }  // namespace ObjectExtensions
 
 }  // namespace foundation

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/storage/Preferences.h"
+#include "engine/storage/SealedTexts.h"
 
 namespace foundation {
 namespace {
@@ -10,6 +11,11 @@ namespace {
 std::unique_ptr<engine::Preferences>& Stored() {
     static std::unique_ptr<engine::Preferences> preferences;
     return preferences;
+}
+
+std::unique_ptr<engine::SealedTexts>& Sealed() {
+    static auto secrets = std::make_unique<engine::SealedTexts>();
+    return secrets;
 }
 
 }  // namespace
@@ -23,6 +29,12 @@ void OpenPreferences(const std::filesystem::path& file) {
     // The one before lets go of its file first: it may be the same.
     Stored() = nullptr;
     Stored() = std::make_unique<engine::Preferences>(file);
+}
+
+engine::SealedTexts& GetSecrets() { return *Sealed(); }
+
+void OpenSecrets(const std::filesystem::path& file) {
+    Sealed() = std::make_unique<engine::SealedTexts>(file);
 }
 
 }  // namespace foundation

@@ -4,7 +4,8 @@
 
 namespace engine {
 class Preferences;
-}
+class SealedTexts;
+}  // namespace engine
 
 namespace foundation {
 
@@ -12,5 +13,9 @@ namespace foundation {
 // program's end.
 engine::Preferences& GetPreferences();
 void OpenPreferences(const std::filesystem::path& file);
+
+// The secrets among it.
+engine::SealedTexts& GetSecrets();
+void OpenSecrets(const std::filesystem::path& file);
 
 }  // namespace foundation

@@ -7,6 +7,7 @@
 #include "battle/modes/StartupGame.h"
 #include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

@@ -8,6 +8,7 @@
 #include "battle/modes/bonus/LevelGenerator.h"
 #include "battle/modes/survival/SurvivalDistanceSystem.h"
 #include "battle/modes/survival/SurvivalLevelGeneratorSystem.h"
+#include "battle/world/Entities.h"
 
 namespace battle {
 namespace {

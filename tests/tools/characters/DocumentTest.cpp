@@ -80,6 +80,9 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
          " appear_distance 12",
          "Ravager: appear_distance must"},
         {"Dragon: Boss\n ai_type RedDragon\n landing_distance 12", "Dragon: landing_distance must"},
+        {"Monster: Boss\n ai_type SwampMonster, spell_delay 8t\n spell_duration 16t",
+         "Monster: spell_duration must"},
+        {"Golem: Boss\n ai_type LavaGolemBoss\n move_speed 1.5", "Golem: move_speed must"},
         {"Golem: Boss\n ai_type BossGolem\n attack_range 4.9", "Golem: attack_range must"},
     };
     for (const auto& [text, fault] : cases) {
@@ -89,6 +92,8 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
     }
     EXPECT_EQ(FaultOf("Ogre\n turn_angle 360, attack_angle 60"),
               "1: Ogre: attack_delay must be below attack_rate");
+    EXPECT_EQ(FaultOf(groups + "Ogre: Boss\n ai_type OgreBoss3, spell_duration 9t, spell_delay 2t"),
+              "7: Ogre: spawn_entity is missing");
     EXPECT_EQ(FaultOf("Ogre\n attack_angle 60"), "1: Ogre: turn_angle is missing");
 }
 

@@ -134,25 +134,11 @@ void AI_StayedRangeAttack::State(base::Archive& ar) {
     ar(count.frameCount, count.attackComplete, actionDone);
 }
 
-<<<<<<< HEAD
 FarAttackSequence::FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : TargetedSequence(gameFrame, entityRef),
       farthest(config()->GetFixedFloatValue(Parameter::range_attack_max_distance, 18)) {
-=======
-AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
-    : AI_RetreatedRangeAttack(
-          gameFrame, entityRef,
-          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, true, usualBulletSpeed),
-          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, false, usualBulletSpeed)) {}
-
-AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
-                                                 std::unique_ptr<BehaviourTreeNode> firstShot,
-                                                 std::unique_ptr<BehaviourTreeNode> shot)
-    : TargetedSequence(gameFrame, entityRef) {
->>>>>>> 32-mobs-a
     const FP nearest = config()->GetFixedFloatValue(Parameter::range_attack_min_distance, 10);
     fastDistance = nearest * nearest;
-<<<<<<< HEAD
 }
 
 std::unique_ptr<BehaviourTreeNode> FarAttackSequence::IfFarAway() {
@@ -167,15 +153,18 @@ bool FarAttackSequence::IsNearGoldRunner() {
 bool FarAttackSequence::RequestInterrupt() { return IsNearGoldRunner() && scan->HasEnemy() && CheckReload(); }
 
 AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef)
+    : AI_RetreatedRangeAttack(
+          gameFrame, entityRef,
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, true, usualBulletSpeed),
+          std::make_unique<AI_StayedRangeAttack>(gameFrame, entityRef, false, usualBulletSpeed)) {}
+
+AI_RetreatedRangeAttack::AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                                                 std::unique_ptr<BehaviourTreeNode> firstShot,
+                                                 std::unique_ptr<BehaviourTreeNode> shot)
     : FarAttackSequence(gameFrame, entityRef) {
     const FP angle = config()->GetAttackAngleFP();
     SetChildren({IfFarAway(), LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime),
-                 Make<AI_StayedRangeAttack>(true, usualBulletSpeed),
-=======
-    SetChildren({BehaviourTreeConditionalNode::Of<&AI_RetreatedRangeAttack::IsNearGoldRunner>(*this),
-                 LookFor(farthest, angle), Make<AI_TurnToTargetByTime>(turnTime), std::move(firstShot),
->>>>>>> 32-mobs-a
-                 Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
+                 std::move(firstShot), Make<AI_TurnToDirectionByTime>(FPVector3::Forward, turnTime),
                  Make<AI_Retreat>(config()->GetFixedFrameValue(Parameter::retreat_time, 0)),
                  Make<AI_TurnToTargetByTime>(turnTime), Make<AI_ScanEnemyAndWait>(farthest, angle),
                  std::move(shot)});

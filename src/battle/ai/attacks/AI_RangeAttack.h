@@ -80,7 +80,6 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-<<<<<<< HEAD
     FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
     // The first child.
@@ -88,12 +87,6 @@ protected:
 
     // How far away an enemy may be.
     FP farthest;
-=======
-    // The first shot comes once in the unit's life.
-    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
-                            std::unique_ptr<BehaviourTreeNode> firstShot,
-                            std::unique_ptr<BehaviourTreeNode> shot);
->>>>>>> 32-mobs-a
 
 private:
     // Whether the squad is still far enough away, in spite of the name.
@@ -106,6 +99,12 @@ private:
 class AI_RetreatedRangeAttack : public FarAttackSequence {
 public:
     AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+protected:
+    // The first shot comes once in the unit's life.
+    AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
+                            std::unique_ptr<BehaviourTreeNode> firstShot,
+                            std::unique_ptr<BehaviourTreeNode> shot);
 };
 
 }  // namespace battle

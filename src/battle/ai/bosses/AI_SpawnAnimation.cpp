@@ -2,6 +2,7 @@
 
 #include "battle/ai/leaves/ReloadLeaves.h"
 #include "battle/ai/leaves/TurnLeaves.h"
+#include "battle/combat/targeting/UnitsOf.h"
 #include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/GameFrame.h"
@@ -34,13 +35,15 @@ void AI_SpawnAnimation::Visit() {
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
         frameCount++;
-        if (frameCount >= delay && !spawn) Spawn();
+        if (frameCount >= delay && !spawn) {
+            spawn = true;
+            Spawn();
+        }
         if (frameCount >= end && spawn) status = BTStatus::NODE_SUCCESS;
     }
 }
 
 void AI_SpawnAnimation::Spawn() {
-    spawn = true;
     SpawnComponent& component = entity()->SpawnComponent;
     const std::string triggerId = component.GetTriggerId();
     if (triggerId.empty()) return;
@@ -65,6 +68,19 @@ bool AI_SpawnAnimationSequence::RequestInterrupt() { return entity()->SpawnCompo
 void AI_SpawnAnimationSequence::Stop() {
     entity()->SpawnComponent.SpawnBehaviorAction = false;
     BehaviourTreeSequence::Stop();
+}
+
+bool AI_YetiSpawnAnimationSequence::RequestInterrupt() {
+    return AI_SpawnAnimationSequence::RequestInterrupt() && !HasSummonedFriend(gameFrame, entityRef);
+}
+
+bool HasSummonedFriend(GameFrame& frame, const EntityRef& unit) {
+    for (const GameEntity& other : UnitsOf(frame, frame.SearchEntities(unit, AllegianceType::Friendly))) {
+        if (other.SpawnComponent.IsSpawned && !other.HealthComponent.IsDead() &&
+            other.ParametersComponent.IsActiveInGame && other.entity.entityRef != unit)
+            return true;
+    }
+    return false;
 }
 
 }  // namespace battle

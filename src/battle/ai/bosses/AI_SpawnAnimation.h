@@ -30,13 +30,14 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-private:
-    void Spawn();
+    virtual void Spawn();
 
-    int32_t delay;
-    int32_t end;
     bool spawn = false;
     int32_t frameCount = 0;
+
+private:
+    int32_t delay;
+    int32_t end;
 };
 
 class AI_SpawnAnimationSequence : public BehaviourTreeSequence {
@@ -47,5 +48,16 @@ public:
     bool CanInterrupt() override { return false; }
     void Stop() override;
 };
+
+// Only when nobody whom it summoned is left.
+class AI_YetiSpawnAnimationSequence : public AI_SpawnAnimationSequence {
+public:
+    using AI_SpawnAnimationSequence::AI_SpawnAnimationSequence;
+
+    bool RequestInterrupt() override;
+};
+
+// Whether a summoned unit of the same side is alive, other than the unit itself.
+bool HasSummonedFriend(GameFrame& frame, const EntityRef& unit);
 
 }  // namespace battle

@@ -1,0 +1,305 @@
+#include "Pilot.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <chrono>
+#include <thread>
+
+#include "BattleOptions.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/Secrets.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/modes/campaign/CampaignGameResult.h"
+#include "battle/stepping/StateHash.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Localization.h"
+#include "foundation/settings/StoredValues.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/account/Profile.h"
+#include "net/battles/GameData.h"
+#include "net/battles/ServerGameInfo.h"
+#include "net/campaign/Campaign.h"
+#include "net/heroes/HeroManager.h"
+#include "net/link/Deployment.h"
+#include "net/link/ServerPresets.h"
+#include "net/requests/Replies.h"
+#include "net/requests/ServerRequest.h"
+
+using battle::BattlePlay;
+using net::Account;
+using net::TCPConnection;
+
+namespace {
+
+template <class... Arguments>
+void Say(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
+    fmt::print("{}\n", fmt::format(text, std::forward<Arguments>(arguments)...));
+    std::fflush(stdout);
+}
+
+std::string WriteJson(const base::JsonValue& value) {
+    switch (value.Type()) {
+        case base::JsonType::Null:
+            return "null";
+        case base::JsonType::Boolean:
+            return value.AsBool() ? "true" : "false";
+        case base::JsonType::Int:
+        case base::JsonType::Long:
+            return std::to_string(value.AsLong());
+        case base::JsonType::Double:
+            return fmt::format("{}", value.AsDouble());
+        case base::JsonType::String: {
+            base::JsonWriter writer;
+            writer.Value(value.AsString());
+            return writer.ToString();
+        }
+        default:
+            break;
+    }
+    const bool isObject = value.Type() == base::JsonType::Object;
+    std::string text;
+    for (int32_t i = 0; i < value.Count(); i++) {
+        if (i > 0) text += ',';
+        if (isObject) text += fmt::format("\"{}\":", value.MemberAt(i).name);
+        text += WriteJson(isObject ? value.MemberAt(i).value : value[i]);
+    }
+    return isObject ? "{" + text + "}" : "[" + text + "]";
+}
+
+// Those in quotes belong together.
+std::vector<std::string> SplitWords(const std::string& line) {
+    std::vector<std::string> words;
+    for (size_t at = 0; (at = line.find_first_not_of(" \t", at)) != line.npos;) {
+        const bool isQuoted = line[at] == '"';
+        const size_t begin = at + (isQuoted ? 1 : 0);
+        const size_t end = std::min(line.find_first_of(isQuoted ? "\"" : " \t", begin), line.size());
+        words.push_back(line.substr(begin, end - begin));
+        at = end + (isQuoted ? 1 : 0);
+    }
+    return words;
+}
+
+int32_t StarsOf(const battle::QuestGame& game) {
+    return static_cast<int32_t>(game.GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+}
+
+}  // namespace
+
+Pilot::Pilot(const PilotOptions& options)
+    : engine(std::make_unique<engine::Engine>()), container(std::make_shared<foundation::IoCContainer>()) {
+    if (!options.home.empty()) {
+        foundation::OpenPreferences(options.home + "/preferences");
+        foundation::OpenSecrets(options.home + "/secrets");
+    }
+    net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
+    engine->resources.AddFolder(ZELVAN_DATA "/templates");
+    engine->version = "1.0";
+    engine->localization.SetLanguage("en", {});
+    container->RegisterSingleton<net::IConnectionScreens>(
+        std::shared_ptr<net::IConnectionScreens>(std::shared_ptr<void>(), this));
+    foundation::ObjectExtensions::SetActive(container);
+    TCPConnection::Create();
+    if (!options.server.empty()) {
+        const auto settings = net::ParseServerAddress(options.server);
+        if (!settings) throw Mistake(fmt::format("'{}' is no server: HOST:PORT", options.server));
+        TCPConnection::Instance->Settings = *settings;
+    }
+    TCPConnection::eventPushed.Add(nullptr, [this](std::string_view name, base::JsonValue value) {
+        events.emplace_back(name);
+        Say("event {} {}", name, name == "NewLevel" ? WriteJson(value) : "");
+    });
+}
+
+Pilot::~Pilot() {
+    engine = nullptr;
+    Account::Instance = nullptr;
+    foundation::ObjectExtensions::SetActive(nullptr);
+}
+
+void Pilot::LoadMain() { LogIn(); }
+void Pilot::ShowWarning(bool isShown) {
+    Say("{}", isShown ? "the server is silent" : "the server speaks again");
+}
+void Pilot::ShowWrongVersion(const std::string& address) {
+    Fail("a newer version is needed: " + address);
+    isLost = true;
+}
+void Pilot::ShowLogInRefused() {
+    Fail("the log-in is refused");
+    isLost = true;
+}
+void Pilot::ShowConnectionError(engine::Event<>) {
+    Say("the link is lost");
+    isLost = true;
+}
+void Pilot::ShowDoubleLogin(engine::Event<>) {
+    Say("the account has logged in elsewhere");
+    isLost = true;
+}
+
+void Pilot::Fail(std::string_view why) {
+    Say("{}", why);
+    hasFailed = true;
+}
+
+template <class Condition>
+void Pilot::RunUntil(const Condition& condition, double seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) throw NoAnswer("nobody answers");
+        engine->Step(0.016f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+void Pilot::Do(const std::string& line) {
+    if (line.starts_with('{')) return Send(line);
+    const Words words = SplitWords(line);
+    if (words.empty() || words[0].starts_with('#')) return;
+    if (words[0] == "login" && words.size() == 1) return LogIn();
+    if (words[0] == "wait" && words.size() == 2) return WaitFor(words[1]);
+    if (words[0] == "fight" && (words.size() == 3 || words.size() == 4)) return Fight(words);
+    throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
+}
+
+bool Pilot::Finish() {
+    RunUntil([&] { return !TCPConnection::Instance->HasAnyRequests(); });
+    engine->Step(0.016f);
+    return !hasFailed;
+}
+
+void Pilot::LogIn() {
+    auto& link = *TCPConnection::Instance;
+    if (link.IsAuthenticated()) return;
+    isLost = false;
+    link.Connect();
+    RunUntil([&] { return link.IsConnected() || isLost; });
+    if (isLost) throw NoAnswer("nobody answers");
+    Say("connected {}", link.GetRemoteEndPointInfo());
+    link.Auth();
+    RunUntil([&] { return link.IsAuthenticated() || isLost; });
+    if (isLost) return;
+    net::Events::EventAccountInitialized();
+    net::Events::EventAccountUpdated();
+    const Account& account = *Account::Instance;
+    const auto* last = account.campaign->LastTower;
+    Say("account {} {}, level {}, {} gold, {} gems, {} stars, tower {}", account.id, account.profile->name,
+        account.profile->level + 1, account.goldController.Real(), account.gemsController.Real(),
+        account.starsController.Real(), last ? last->Index + 1 : 0);
+}
+
+void Pilot::Send(const std::string& command) {
+    try {
+        base::JsonDocument check(command);
+    } catch (const base::JsonError& error) {
+        throw Mistake(fmt::format("This is no JSON: {}", error.what()));
+    }
+    bool isAnswered = false;
+    net::SendText(command, [&](const base::JsonValue& reply) {
+        isAnswered = true;
+        if (net::IsRefused(reply)) return Fail("refused " + WriteJson(reply["error"]));
+        Say("reply {}", base::WithoutSecrets(WriteJson(reply)));
+        net::ApplyProfileAndTell(reply);
+    });
+    RunUntil([&] { return isAnswered || isLost; });
+}
+
+void Pilot::WaitFor(const std::string& what) {
+    double seconds = 0;
+    const auto [end, error] = std::from_chars(what.data(), what.data() + what.size(), seconds);
+    if (error == std::errc() && end == what.data() + what.size()) {
+        const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        return RunUntil([&] { return std::chrono::steady_clock::now() >= until; }, seconds + 30);
+    }
+    // It may have come already.
+    RunUntil([&] { return std::ranges::count(events, what) > 0; });
+    events.erase(std::ranges::find(events, what));
+}
+
+void Pilot::Fight(const Words& words) {
+    if (!Account::Instance) return Fail("fight: log in first");
+    BattleOptions options;
+    options.Take("--squad", words[2]);
+    if (words.size() == 4) options.Take("--cast", words[3]);
+    const battle::Configs own =
+        Account::Instance->heroManager->CreateEntitiesList(battle::GameType::campaign, false);
+
+    std::shared_ptr<net::ServerGameInfo> info;
+    bool isAnswered = false;
+    const std::string& tower = words[1];
+    net::ServerRequest::GetGameInfo(battle::GameType::campaign, tower, {nullptr, [&](auto answer) {
+                                                                            info = answer;
+                                                                            isAnswered = true;
+                                                                        }});
+    RunUntil([&] { return isAnswered || isLost; });
+    if (!info) return Fail(fmt::format("fight {}: refused", tower));
+
+    auto record = std::make_shared<battle::ReplayInfo>();
+    record->questInfo = info->questInfo;
+    record->questType = info->questInfo->questType;
+    record->seed = info->seed;
+    record->gameSeed = info->gameSeed;
+    record->playerTalentsData = Account::Instance->gameData->GetTalentData();
+    for (const auto& wanted : options.squad) {
+        const auto hero = std::find_if(
+            own.begin(), own.end(), [&](const auto& entry) { return entry->GetName() == wanted->GetName(); });
+        if (hero == own.end())
+            return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
+        (*hero)->position = wanted->position;
+        record->heroesConfigs.Add(*hero);
+    }
+
+    // The battle begins at once; its id comes when it comes.
+    std::optional<std::string> gameId;
+    net::ServerRequest::BeginQuest(tower, record->heroesConfigs,
+                                   {nullptr, [&](const std::string& id) { gameId = id; }});
+    BattlePlay play(record, options.settings);
+    play.Begin();
+    while (play.Step()) {
+    }
+    const battle::QuestGame& game = play.Game();
+    Say("fight {}: {}, {} stars, {} steps, hash {:016x}", tower,
+        play.GetOutcome() == BattlePlay::Outcome::Won ? "won" : "lost", StarsOf(game), play.Steps(),
+        battle::StateHash(game));
+    RunUntil([&] { return gameId || isLost; });
+    if (isLost) return;
+    if (gameId->empty()) return Fail(fmt::format("fight {}: the squad is refused", tower));
+
+    isAnswered = false;
+    const int32_t towersBefore = Account::Instance->campaign->OpenTowerCounts;
+    net::ServerRequest::CompleteQuest(
+        tower, *gameId, play.Game(),
+        {nullptr,
+         [&](const net::ServerRequest::Reward& reward, const net::ServerRequest::Reward&) {
+             isAnswered = true;
+             Say("result {}: {} stars, {} gold, {} exp", tower, reward->Stars, reward->Gold, reward->Exp);
+         }},
+        {nullptr, [&] {
+             isAnswered = true;
+             Fail(fmt::format("result {}: refused", tower));
+         }});
+    RunUntil([&] { return isAnswered || isLost; });
+    if (isLost || hasFailed) return;
+    const int32_t towers = Account::Instance->campaign->OpenTowerCounts;
+    if (towers > towersBefore) Say("tower {} is open", towers);
+    CheckStored(*gameId, game);
+}
+
+// What the server has fought again must be what was seen here.
+void Pilot::CheckStored(const std::string& gameId, const battle::QuestGame& game) {
+    bool isAnswered = false;
+    std::shared_ptr<battle::ReplayInfo> stored;
+    net::ServerRequest::GetSavedReplay(gameId, {nullptr, [&](auto replay) {
+                                                    stored = replay;
+                                                    isAnswered = true;
+                                                }});
+    RunUntil([&] { return isAnswered || isLost; });
+    if (isLost) return;
+    const bool isSame = stored && stored->stars == StarsOf(game) &&
+                        stored->campaignPart.statistics == game.CurrentFrame->statistics;
+    if (!isSame) Fail("the server has seen another battle");
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/playing/BattlePlay.h"
+#include "engine/Engine.h"
+#include "foundation/injection/IoCContainer.h"
+#include "net/shell/IConnectionScreens.h"
+
+struct PilotOptions {
+    // host:port; the production preset without it.
+    std::string server;
+    // Keeps the log-in pair. Without it every start is a new player.
+    std::string home;
+};
+
+// A client without a window. It runs the real link, account and requests frame by frame, and does what it is
+// told, a line at a time.
+class Pilot : public net::IConnectionScreens {
+public:
+    explicit Pilot(const PilotOptions& options);
+    ~Pilot() override;
+
+    // Throws Mistake for a line that says nothing, and NoAnswer when the server doesn't speak.
+    void Do(const std::string& line);
+    // Waits until everything is answered. False when a command was refused or two results differ.
+    bool Finish();
+
+    struct Mistake : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+    struct NoAnswer : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+
+    void LoadMain() override;
+    void OnDisconnect() override {}
+    void ShowWarning(bool isShown) override;
+    void ShowConnectionError(engine::Event<>) override;
+    void ShowDoubleLogin(engine::Event<>) override;
+    void ClearErrors() override {}
+    void ShowWrongVersion(const std::string& address) override;
+    void ShowLogInRefused() override;
+
+private:
+    using Words = std::vector<std::string>;
+
+    void LogIn();
+    void Fight(const Words& words);
+    void Send(const std::string& command);
+    void WaitFor(const std::string& what);
+    void CheckStored(const std::string& gameId, const battle::QuestGame& game);
+    void Fail(std::string_view why);
+    template <class Condition>
+    void RunUntil(const Condition& condition, double seconds = 30);
+
+    std::unique_ptr<engine::Engine> engine;
+    std::shared_ptr<foundation::IoCContainer> container;
+    std::vector<std::string> events;
+    bool isLost = false;
+    bool hasFailed = false;
+};

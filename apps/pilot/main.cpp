@@ -1,0 +1,66 @@
+// A client without a window: it does what a script says, or what is typed.
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "Pilot.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "math/FileLutProvider.h"
+
+namespace {
+
+constexpr const char* usage =
+    R"(pilot [--server HOST:PORT] [--home FOLDER] [--debug] [SCRIPT]     without a script it takes what is typed
+
+    login                                   connect and log in; the folder keeps the log-in pair
+    fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`
+    {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
+    wait 2 | wait NewLevel                  seconds, or a pushed event
+
+It ends with 0; with 1 when a command was refused or two results differ; with 2 for a wrong script or when nobody
+answers. --debug logs what is sent and received.)";
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    base::StartLog("pilot");
+    try {
+        PilotOptions options;
+        std::string script;
+        bool isDebug = false;
+        for (int i = 1; i < argc; i++) {
+            const std::string_view argument = argv[i];
+            if (argument == "--help") {
+                fmt::print("{}\n", usage);
+                return 0;
+            }
+            if (argument == "--debug") {
+                isDebug = true;
+            } else if ((argument == "--server" || argument == "--home") && i + 1 < argc) {
+                (argument == "--server" ? options.server : options.home) = argv[++i];
+            } else if (argument.starts_with("--") || !script.empty()) {
+                throw Pilot::Mistake(fmt::format("Unknown argument: {}", argument));
+            } else {
+                script = argument;
+            }
+        }
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        Pilot pilot(options);
+        foundation::ApplicationSettings::IsDebugActive.SetValue(isDebug);
+        std::ifstream file(script);
+        if (!script.empty() && !file) throw Pilot::Mistake("Can't read " + script);
+        std::istream& lines = script.empty() ? std::cin : file;
+        for (std::string line; std::getline(lines, line);) pilot.Do(line);
+        return pilot.Finish() ? 0 : 1;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "pilot: {}\n", error.what());
+        return 2;
+    }
+}

@@ -1,0 +1,105 @@
+// The game server for one machine: it keeps the players' state, and fights every battle again.
+
+#include <fmt/format.h>
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/signal_set.hpp>
+#include <charconv>
+#include <cstdio>
+#include <iostream>
+#include <thread>
+
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "math/FileLutProvider.h"
+#include "server/Listener.h"
+
+namespace {
+
+constexpr const char* usage =
+    R"(server [--port 9182] [--data server.db]     answers on this machine alone
+
+While it runs it takes lines, and goes on when they end:
+    give PLAYER gold|gems|stars|exp AMOUNT
+    role PLAYER 1        an administrator; 0 takes it back
+    news "Title" "Text"
+    identity NAME        prints a token that stands for somebody's log-in at another service
+    maintenance          sends everybody away, until it is typed again
+    quit)";
+
+struct Options {
+    uint16_t port = 9182;
+    std::string data = "server.db";
+};
+
+Options ParseOptions(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i < argc; i += 2) {
+        const std::string_view name = argv[i];
+        if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
+        const std::string_view value = argv[i + 1];
+        if (name == "--data") {
+            options.data = value;
+        } else if (name == "--port") {
+            const auto [end, error] =
+                std::from_chars(value.data(), value.data() + value.size(), options.port);
+            if (error != std::errc() || end != value.data() + value.size())
+                throw std::runtime_error(fmt::format("'{}' is no port", value));
+        } else {
+            throw std::runtime_error(fmt::format("Unknown option: {}", name));
+        }
+    }
+    return options;
+}
+
+void Obey(const std::string& line, boost::asio::io_context& io, server::GameServer& game,
+          server::Listener& listener) {
+    if (line == "quit") return io.stop();
+    if (line == "maintenance") {
+        listener.SetMaintenance(!listener.IsMaintenance());
+        fmt::print("Players are {}\n", listener.IsMaintenance() ? "sent away" : "welcome");
+    } else {
+        try {
+            if (const std::string answer = game.Order(line); !answer.empty()) fmt::print("{}\n", answer);
+        } catch (const std::exception& error) {
+            fmt::print(stderr, "server: {}\n", error.what());
+        }
+    }
+    std::fflush(stdout);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 2 && argv[1] == std::string_view("--help")) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
+    base::StartLog("server");
+    try {
+        const Options options = ParseOptions(argc, argv);
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        server::GameServer game(options.data,
+                                server::ReadTables(ZELVAN_DATA "/server", ZELVAN_DATA "/levels"));
+        boost::asio::io_context io(1);
+        server::Listener listener(io, game, options.port);
+        boost::asio::signal_set signals(io, SIGINT, SIGTERM);
+        signals.async_wait([&](const auto&, int) { io.stop(); });
+        // Waiting for a line would hold up the players. The thread ends with the program.
+        std::thread([&] {
+            for (std::string line; std::getline(std::cin, line);)
+                boost::asio::post(io, [&, line] { Obey(line, io, game, listener); });
+        }).detach();
+        base::LogInfo(fmt::format("Listening on port {}", listener.Port()));
+        io.run();
+        std::fflush(stdout);
+        std::_Exit(0);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "server: {}\n", error.what());
+        return 2;
+    }
+}

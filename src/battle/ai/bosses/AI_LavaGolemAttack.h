@@ -1,0 +1,48 @@
+#pragma once
+
+#include "battle/ai/attacks/AttackCount.h"
+#include "battle/ai/attacks/TargetedSequence.h"
+#include "battle/ai/bosses/ILavaGolemStats.h"
+
+namespace battle {
+
+// Steps back while it strikes at everybody around.
+class AI_LavaGolemAttack : public BehaviourTreeNode {
+public:
+    AI_LavaGolemAttack(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Start();
+    void StepBack();
+    void ApplyDamage();
+
+    AttackCount count;
+    FP damage;
+    FP distance;
+    // Degrees, and taken for radians: it covers every direction. Recorded battles rest on it.
+    FP angle;
+    EntityRef currentTargetRef;
+    FPVector3 goal;
+};
+
+// Follows a target until it can strike, but only after the first splash.
+class AI_LavaGolemAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
+public:
+    AI_LavaGolemAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef,
+                               const ILavaGolemStats& stats);
+
+    bool RequestInterrupt() override {
+        return TargetedSequence::RequestInterrupt() && stats.UsedSplashAttack();
+    }
+    bool CanInterrupt() override { return false; }
+
+private:
+    const ILavaGolemStats& stats;
+};
+
+}  // namespace battle

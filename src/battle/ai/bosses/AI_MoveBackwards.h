@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/ai/attacks/TargetedSequence.h"
+
+namespace battle {
+
+// Backs away from the squad and keeps an eye on it. It runs while the squad is near.
+class AI_MoveBackwards : public BehaviourTreeNode {
+public:
+    // One that isn't continuous ends when the squad is far enough away.
+    AI_MoveBackwards(GameFrame& gameFrame, const EntityRef& entityRef, bool continuous);
+
+    void Visit() override;
+
+protected:
+    void State(base::Archive& ar) override;
+
+private:
+    void Move();
+
+    // Squared. The goal lies just as far ahead of the squad, and recorded battles rest on it.
+    FP walkDistance;
+    bool continuous;
+    FPVector3 goal;
+};
+
+class AI_MoveBackwardsSequence : public TargetedSequence<AI_BossScanEnemy> {
+public:
+    AI_MoveBackwardsSequence(GameFrame& gameFrame, const EntityRef& entityRef);
+
+    bool RequestInterrupt() override { return scan->HasEnemy(); }
+};
+
+}  // namespace battle

@@ -1,0 +1,229 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+#include "engine/core/Event.h"
+#include "foundation/account/PriceInfo.h"
+#include "net/account/CurrencyController.h"
+
+namespace battle {
+class EntityConfig;
+struct Hero;
+}  // namespace battle
+
+namespace net {
+
+class BonusesManager;
+class Campaign;
+class Chest;
+class ChestKeysManager;
+class ChestsManager;
+class Clan;
+class ClanInfo;
+class DailyTasksManager;
+class GameData;
+class HeroManager;
+class NewsChannel;
+class SharedProfiles;
+enum class ClanRankEnum;
+struct DailyRewardInfo;
+struct LevelUpArgs;
+struct Profile;
+
+// What the server knows about the player. Each log-in makes a new one; it goes with the link.
+class Account {
+public:
+    // The places of the tutorial hints in the stored mask of those that were shown.
+    enum class Hint {
+        Upgrade = 1,
+        Baloon,
+        Duel,
+        ChooseDuel,
+        DuelMessage,
+        Tasks,
+        CollectTask,
+        BaloonMessage,
+        Challenge,
+        CloseButton,
+        Tips,
+        BaloonButton,
+        NewLeagueReport,
+        Survival,
+        SurvivalMessage,
+        ClanBossMessage,
+        Talents,
+    };
+
+    using Reply = engine::Event<base::JsonValue>;
+
+    // The player who is logged in, or none. Whoever may close the link on the way keeps a copy.
+    static inline std::shared_ptr<Account> Instance;
+
+    Account();
+    ~Account();
+    Account(const Account&) = delete;
+    Account& operator=(const Account&) = delete;
+
+    // Both apply what the data holds, tell nobody, and throw for the few members that must not be wrong.
+    // Initialize is for the log-in alone: counters then jump.
+    void UpdateData(const base::JsonValue& document, bool initialize = false);
+    void UpdateProfile(const base::JsonValue& data, bool initialize = false);
+    // Something that the server tells by itself.
+    void HandleEvent(std::string_view name, const base::JsonValue& payload);
+    void LevelUp(const base::JsonValue& payload);
+    void UpdateClan(const base::JsonValue& data);
+
+    // 1 for administrators, 2 for moderators.
+    static int32_t Role();
+    static void SetRole(int32_t role);
+    static bool IsAdmin() { return Role() == 1; }
+    static bool IsModerator() { return Role() == 2; }
+    static std::string LastAccountId();
+    static void SetLastAccountId(std::string_view id);
+
+    bool HasClan() const { return clan != nullptr; }
+    ClanRankEnum ClanRank() const;
+    bool HasDailyGift() const;
+    bool HasNewVersion() const;
+    bool IsAccountMarkForDeletion() const { return deleteTime.has_value(); }
+    base::DateTime DeletionTime() const { return deleteTime.value_or(base::MaxDateTime); }
+    bool IsHintBaloonAvailable() const;
+    bool IsHintUpgradeAvailable() const;
+    // From a moment of the server's clock to the same one of the device's.
+    void CorrectTime(base::DateTime& time) const { time -= correctSpan; }
+    // Gold and gems alone can pay.
+    bool CheckPrice(const foundation::PriceInfo& price) const;
+    // The hero as a battle takes him, strengthened by the player's talents.
+    std::shared_ptr<battle::EntityConfig> CreateConfig(const battle::Hero& hero) const;
+
+    void UpdateCachedValues(const base::JsonValue& data);
+    // Small values that the server keeps for the client. Reading throws for one of another type.
+    bool ContainsCached(std::string_view key) const { return cachedValues.contains(key); }
+    int32_t GetCachedInt(std::string_view key, int32_t absent) const;
+    int64_t GetCachedLong(std::string_view key, int64_t absent) const;
+    std::string GetCachedString(std::string_view key, std::string_view absent) const;
+    bool GetCachedBool(std::string_view key, bool absent) const;
+    // Here at once, and sent.
+    void SetCached(std::string_view key, int32_t value, Reply complete = {});
+    void SetCached(std::string_view key, int64_t value, Reply complete = {});
+    void SetCached(std::string_view key, std::string_view value, Reply complete = {});
+    void SetCached(std::string_view key, const char* value, Reply complete = {}) {
+        SetCached(key, std::string_view(value), std::move(complete));
+    }
+    void SetCached(std::string_view key, bool value, Reply complete = {});
+    // Whether a hint was shown.
+    bool IsHint(Hint hint) const;
+    void SetHint(Hint hint);
+    void SetHints(Hint first, Hint second);
+
+    std::string id;
+    int64_t exp = 0;
+    int64_t nextLevelExp = 0;
+    int32_t maxLevel = 0;
+    // The last step of the tutorial that is done.
+    int32_t tutorialStep = 0;
+    int32_t duelsMedal = 0;
+    int32_t survivalMedal = 0;
+    // The version that the player rated last.
+    int32_t lastRate = 0;
+    bool clanWant = false;
+    bool showArenaHint = false;
+    bool hasChestAD = false;
+    bool isChestADViewed = false;
+    bool hasHintAD = false;
+    bool isVip = false;
+    base::DateTime vipExpires = base::MinDateTime;
+    std::string gameCenterId;
+    std::string huaweiId;
+    std::string googlePlayId;
+    std::string googleId;
+    std::string facebookId;
+    std::string appleId;
+    base::DateTime towerRewardTime = base::MinDateTime;
+    base::DateTime nextQuestBonusTime = base::MinDateTime;
+    std::optional<base::DateTime> deleteTime;
+    // Opened, but not completed yet.
+    std::unique_ptr<Chest> processingChest;
+    // What an update of the client brings.
+    int32_t newVersionGems = 0;
+    int64_t gemsToGold = 1;
+    // How far the server's clock is ahead.
+    base::DateTime::duration correctSpan{};
+    foundation::PriceInfo ArenaEnergyX3Price;
+    std::vector<DailyRewardInfo> dailyRewards;
+    std::vector<DailyRewardInfo> dailyRewardsVip;
+    CurrencyController goldController;
+    CurrencyController gemsController;
+    CurrencyController starsController;
+    std::shared_ptr<Clan> clan;
+    std::unique_ptr<ClanInfo> clanInfo;
+
+    const std::shared_ptr<Profile> profile;
+    const std::unique_ptr<Campaign> campaign;
+    const std::unique_ptr<ChestsManager> chestsManager;
+    const std::unique_ptr<HeroManager> heroManager;
+    const std::unique_ptr<DailyTasksManager> tasksManager;
+    const std::unique_ptr<BonusesManager> bonusesManager;
+    const std::unique_ptr<SharedProfiles> sharedProfiles;
+    const std::unique_ptr<NewsChannel> newsChanel;
+    const std::unique_ptr<ChestKeysManager> chestKeysManager;
+    const std::unique_ptr<GameData> gameData;
+
+    bool AdsFree = false;
+    bool PushEnabled = true;
+    bool HasRUStore = false;
+
+    // Settings that the server sends.
+    int32_t RUStoreOpenLevel = std::numeric_limits<int32_t>::max();
+    std::string DataCenter;
+    std::string LocalizationFile;
+    bool InventorySkins = false;
+    bool UseClanInvite = false;
+    bool UseNameValidation = true;
+    bool SocialLinksEnabled = false;
+    bool UseTranslator = false;
+    std::string AvailableUpdateVersion;
+    std::string AvailableUpdateMessage;
+    std::string Url_iOS;
+    std::string Url_Android;
+    std::string SupportDeskURL;
+    std::string SupportDeskAppID;
+    std::string SupportDeskClientID;
+    int64_t SupportDeskIdField = 0;
+    std::string AttributionHost;
+    std::string DiscountName;
+    // Requests of more bytes go out packed.
+    int64_t ZipLimit = 10240;
+    bool Multithreading = false;
+    int32_t StarterOffer = 0;
+    int32_t SelfAdDuration = 15;
+    int32_t SpeedAutoMinLevel = 2;
+    int32_t SelfAdPeriod = 0;
+    int32_t hintUpgrade = 0;
+    int32_t hintBaloon = 0;
+    bool DefaultDTS = false;
+    bool ShowBossEvent = false;
+
+private:
+    // A value that only the server understands is known to be there.
+    using CachedValue = std::variant<std::monostate, int64_t, std::string, bool>;
+
+    template <class T>
+    T GetCached(std::string_view key, T absent) const;
+    template <class T>
+    void StoreCached(std::string_view key, T value, Reply complete);
+
+    std::map<std::string, CachedValue, std::less<>> cachedValues;
+};
+
+}  // namespace net

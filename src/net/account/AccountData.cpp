@@ -1,0 +1,124 @@
+#include <charconv>
+
+#include "foundation/time/Clock.h"
+#include "net/account/Account.h"
+#include "net/account/Members.h"
+#include "net/campaign/Campaign.h"
+#include "net/chests/ChestsManager.h"
+#include "net/clans/ClanInfo.h"
+#include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
+
+namespace net {
+namespace {
+
+// The value is a text, or it is left out.
+template <class Take>
+void TakeText(const Part& part, const Take& take) {
+    GetStringValue(part.data, part.key, take);
+}
+
+template <class T>
+bool Parse(std::string_view text, T& number) {
+    T parsed{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    number = parsed;
+    return true;
+}
+
+// What is no number leaves the setting as it was.
+template <auto Field>
+void Number(Account& account, const Part& part) {
+    TakeText(part, [&](std::string_view text) { Parse(text, account.*Field); });
+}
+template <auto Field>
+void NumberOr0(Account& account, const Part& part) {
+    TakeText(part, [&](std::string_view text) {
+        if (!Parse(text, account.*Field)) account.*Field = 0;
+    });
+}
+template <auto Field>
+void Switch(Account& account, const Part& part) {
+    TakeText(part, [&](std::string_view text) { account.*Field = text != "0"; });
+}
+
+constexpr Taker settings[] = {
+    {"useRUStore", NumberOr0<&Account::RUStoreOpenLevel>},
+    {"dataCenter", Into<&Account::DataCenter>},
+    {"locFile", Into<&Account::LocalizationFile>},
+    {"inventorySkins", Switch<&Account::InventorySkins>},
+    {"useClanInvite", Switch<&Account::UseClanInvite>},
+    {"useNameValidation", Switch<&Account::UseNameValidation>},
+    {"socialLinksEnabled", Switch<&Account::SocialLinksEnabled>},
+    {"useTranslator", Switch<&Account::UseTranslator>},
+    {"updateVersion", Into<&Account::AvailableUpdateVersion>},
+    {"updateMessage", Into<&Account::AvailableUpdateMessage>},
+    {"url_iOS", Into<&Account::Url_iOS>},
+    {"url_Android", Into<&Account::Url_Android>},
+    {"zendeskURL", Into<&Account::SupportDeskURL>},
+    {"zendeskAppID", Into<&Account::SupportDeskAppID>},
+    {"zendeskClientID", Into<&Account::SupportDeskClientID>},
+    {"zendeskIdField", NumberOr0<&Account::SupportDeskIdField>},
+    {"appsFlyerHost", Into<&Account::AttributionHost>},
+    {"discountName", Into<&Account::DiscountName>},
+    {"zipLimit", NumberOr0<&Account::ZipLimit>},
+    // Any text means on, "0" too.
+    {"multithreading",
+     [](Account& account, const Part& part) {
+         TakeText(part, [&](std::string_view) { account.Multithreading = true; });
+     }},
+    {"starterOffer", Number<&Account::StarterOffer>},
+    {"selfAdDuration", Number<&Account::SelfAdDuration>},
+    {"speedAutoMinLevel", Number<&Account::SpeedAutoMinLevel>},
+    {"selfAdPeriod", Number<&Account::SelfAdPeriod>},
+    {"hintUpgrade", Number<&Account::hintUpgrade>},
+    {"hintBaloon", Number<&Account::hintBaloon>},
+    {"defaultDTS", Switch<&Account::DefaultDTS>},
+    {"showBossEvent", Switch<&Account::ShowBossEvent>},
+};
+
+// A document without the server's time sets the difference of the clocks to 0.
+void TakeServerTime(Account& account, const Part& part) {
+    const base::DateTime now = foundation::Now();
+    base::DateTime serverTime = now;
+    GetTime(part.data, "serverTime", serverTime);
+    account.correctSpan = serverTime - now;
+}
+
+constexpr Taker members[] = {
+    {"maxLevel", Into<&Account::maxLevel>},
+    {"arenaEnergyX3Price",
+     [](Account& account, const Part& part) {
+         account.ArenaEnergyX3Price = foundation::PriceInfo(part.value);
+     }},
+    {"", TakeServerTime},
+    {"gemsToGold", Into<&Account::gemsToGold>},
+    {"questsLocks", To<&Account::campaign, &Campaign::UpdateQuestsLocks>},
+    {"campaignBosses", To<&Account::campaign, &Campaign::UpdateBosses>},
+    {"", To<&Account::heroManager, &HeroManager::UpdateStaticData>},
+    {"chests", To<&Account::chestsManager, &ChestsManager::UpdateData>},
+    {"clanInfo",
+     [](Account& account, const Part& part) { account.clanInfo = std::make_unique<ClanInfo>(part.value); }},
+    {"newVersionGems",
+     [](Account& account, const Part& part) {
+         if (part.value.Type() == base::JsonType::Null) account.newVersionGems = 0;
+         GetInt(part.data, part.key, account.newVersionGems);
+     }},
+    {"otherProfiles", To<&Account::sharedProfiles, &SharedProfiles::UpdateOtherProfiles>},
+    {"shared",
+     [](Account& account, const Part& part) {
+         TakeMembers(account, part.value, part.initialize, settings);
+         if (TCPConnection::Instance) TCPConnection::Instance->SetZipLimit(account.ZipLimit);
+     }},
+    {"profile",
+     [](Account& account, const Part& part) { account.UpdateProfile(part.value, part.initialize); }},
+};
+
+}  // namespace
+
+void Account::UpdateData(const base::JsonValue& document, bool initialize) {
+    TakeMembers(*this, document, initialize, members);
+}
+
+}  // namespace net

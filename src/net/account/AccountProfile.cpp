@@ -1,0 +1,165 @@
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "net/account/Members.h"
+#include "net/battles/GameData.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/chests/Chest.h"
+#include "net/chests/ChestKeysManager.h"
+#include "net/chests/ChestsManager.h"
+#include "net/clans/Clan.h"
+#include "net/daily/DailyRewardInfo.h"
+#include "net/daily/DailyTasksManager.h"
+#include "net/heroes/HeroManager.h"
+#include "net/news/NewsChannel.h"
+#include "net/shell/IAnalytics.h"
+#include "net/shell/IRewardScreens.h"
+
+namespace net {
+namespace {
+
+void TakeId(Account& account, const Part& part) {
+    GetString(part.data, part.key, account.id);
+    account.profile->id = account.id;
+    Account::SetLastAccountId(account.id);
+}
+
+void TakeDeleteTime(Account& account, const Part& part) {
+    if (part.value.Type() == base::JsonType::Null) {
+        account.deleteTime.reset();
+    } else {
+        account.deleteTime = AccountHelper::GetLocalTime(part.data, part.key);
+    }
+}
+
+void TakeStorage(Account& account, const Part& part) {
+    const auto chest = part.value.Find("opened_chest");
+    account.processingChest = chest ? std::make_unique<Chest>(*chest) : nullptr;
+}
+
+// A chest that came while the player looked at the shop counts as seen.
+void TakeChestAD(Account& account, const Part& part) {
+    const bool before = account.hasChestAD;
+    GetBool(part.data, part.key, account.hasChestAD);
+    const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>();
+    const bool isShopOpen = screens && screens->IsChestShopOpen();
+    if (account.hasChestAD && isShopOpen) {
+        account.isChestADViewed = true;
+    } else if (before != account.hasChestAD ? !isShopOpen : !before) {
+        account.isChestADViewed = false;
+    }
+}
+
+// These must be whole numbers, or the update ends here.
+template <auto Counter>
+void TakeMoney(Account& account, const Part& part) {
+    const int64_t value = part.value.AsLong();
+    if (part.initialize) {
+        (account.*Counter).Initialize(value);
+    } else {
+        (account.*Counter).UpdateValue(value);
+    }
+}
+
+void TakeDailyRewards(Account& account, const Part& part) {
+    account.dailyRewards.clear();
+    account.dailyRewardsVip.clear();
+    GetArray(part.value, "baseList", [&](base::JsonValue slot, int32_t index) {
+        account.dailyRewards.emplace_back(index, slot, false);
+    });
+    GetArray(part.value, "vipList", [&](base::JsonValue slot, int32_t index) {
+        account.dailyRewardsVip.emplace_back(index, slot, true);
+    });
+}
+
+constexpr Taker members[] = {
+    {"id", TakeId},
+    {"deleteTime", TakeDeleteTime},
+    {"adsFree", Into<&Account::AdsFree>},
+    {"pushEnabled", Into<&Account::PushEnabled>},
+    {"activities", [](Account&, const Part& part) { Activities::UpdateData(part.value); }},
+    {"campaign", To<&Account::campaign, &Campaign::UpdateData>},
+    {"keyValue", [](Account& account, const Part& part) { account.UpdateCachedValues(part.value); }},
+    {"showArenaHint", Into<&Account::showArenaHint>},
+    {"nextQuestBonusTime", Into<&Account::nextQuestBonusTime>},
+    {"towerRewardTime", Into<&Account::towerRewardTime>},
+    {"storage", TakeStorage},
+    {"hasChestAD", TakeChestAD},
+    {"hasHintAD", Into<&Account::hasHintAD>},
+    {"vipStatus",
+     [](Account& account, const Part& part) {
+         AccountHelper::GetLocalTime(part.value, "expires", account.vipExpires);
+         GetBool(part.value, "isVip", account.isVip);
+     }},
+    {"clanWant", Into<&Account::clanWant>},
+    {"gold", TakeMoney<&Account::goldController>},
+    {"gems", TakeMoney<&Account::gemsController>},
+    {"exp", [](Account& account, const Part& part) { account.exp = part.value.AsLong(); }},
+    {"stars",
+     [](Account& account, const Part& part) { account.starsController.UpdateValue(part.value.AsLong()); }},
+    {"nextLevelExp", Into<&Account::nextLevelExp>},
+    {"tooltips", Into<&Account::tutorialStep>},
+    {"gameCenterId", Into<&Account::gameCenterId>},
+    {"huaweiId", Into<&Account::huaweiId>},
+    {"googlePlayId", Into<&Account::googlePlayId>},
+    {"googleId", Into<&Account::googleId>},
+    {"facebookId", Into<&Account::facebookId>},
+    {"name", Into<&Profile::name>},
+    {"level", Into<&Profile::level>},
+    {"power", Into<&Profile::power>},
+    {"color", Into<&Profile::nameColorIndex>},
+    {"avatar", Into<&Profile::avatar>},
+    {"banTime", Into<&Profile::banTime>},
+    {"appleId", Into<&Account::appleId>},
+    {"nextStarsChest",
+     [](Account& account, const Part& part) {
+         account.chestsManager->nextStarsChestType =
+             static_cast<foundation::ChestTypeEnum>(part.value.AsInt());
+     }},
+    {"chestKeys", To<&Account::chestKeysManager, &ChestKeysManager::UpdateData>},
+    {"", To<&Account::campaign, &Campaign::UpdateFromProfile>},
+    {"bonuses", To<&Account::bonusesManager, &BonusesManager::UpdateData>},
+    {"newsChannel", To<&Account::newsChanel, &NewsChannel::UpdateData>},
+    {"dailyRewards", TakeDailyRewards},
+    {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
+    {"review", [](Account& account, const Part& part) { GetInt(part.value, "v", account.lastRate); }},
+    {"", To<&Account::tasksManager, &DailyTasksManager::UpdateData>},
+    {"heroes",
+     [](Account& account, const Part& part) { account.heroManager->UpdateData(part.value, false); }},
+    {"heroesForce",
+     [](Account& account, const Part& part) { account.heroManager->UpdateData(part.value, true); }},
+    {"roles", [](Account&, const Part& part) { Account::SetRole(part.value.AsInt()); }},
+    {"duelsMedal", Into<&Account::duelsMedal>},
+    {"survivalMedal", Into<&Account::survivalMedal>},
+    {"avatarFB",
+     [](Account& account, const Part& part) {
+         if (part.value.Type() == base::JsonType::Null) account.profile->avatarFB.clear();
+         GetString(part.data, part.key, account.profile->avatarFB);
+     }},
+    {"gameData", To<&Account::gameData, &GameData::UpdateData>},
+};
+
+}  // namespace
+
+void Account::UpdateProfile(const base::JsonValue& data, bool initialize) {
+    TakeMembers(*this, data, initialize, members);
+    HasRUStore = profile->level >= RUStoreOpenLevel;
+    REPORT(PropertyGems, gemsController.Real());
+    REPORT(PropertyGold, goldController.Real());
+    REPORT(PropertyStars, starsController.Real());
+    REPORT(PropertyPower, int64_t{profile->power});
+}
+
+void Account::UpdateClan(const base::JsonValue& data) {
+    if (data.Type() != base::JsonType::Null) {
+        if (!clan) clan = std::make_shared<Clan>();
+        clan->UpdateData(data);
+        return;
+    }
+    clan = nullptr;
+    constexpr const char* readTime = "readenClanNoticeTime";
+    if (!GetCachedString(readTime, "").empty()) SetCached(readTime, "");
+}
+
+}  // namespace net

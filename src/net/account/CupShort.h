@@ -1,0 +1,30 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <cstdint>
+
+#include "base/json/JsonExtensions.h"
+
+namespace net {
+
+// Six are earned along the campaign, one by duels and one by survival.
+enum class CupNameEnum { CUP1, CUP2, CUP3, CUP4, CUP5, CUP6, ARENA, MARATHON };
+BOOST_DESCRIBE_ENUM(CupNameEnum, CUP1, CUP2, CUP3, CUP4, CUP5, CUP6, ARENA, MARATHON)
+
+// The place among the campaign's cups, or -1.
+constexpr int32_t GetCampaignCupIndex(CupNameEnum cup) {
+    return cup <= CupNameEnum::CUP6 ? static_cast<int32_t>(cup) : -1;
+}
+
+// A cup of another player, and how many of it he holds.
+struct CupShort {
+    CupNameEnum name{};
+    int32_t count = 0;
+
+    explicit CupShort(const base::JsonValue& data) {
+        GetEnum(data, "name", name);
+        GetInt(data, "count", count);
+    }
+};
+
+}  // namespace net

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+#include "engine/core/Event.h"
+
+namespace net {
+
+// An amount of the player, and the one that counters show: that lacks what still flies towards them.
+class CurrencyController {
+public:
+    int64_t Real() const { return real; }
+    int64_t Visual() const { return visual; }
+
+    engine::Event<> eventRealChanged;
+    // True when an amount has landed: counters count up to it.
+    engine::Event<bool> eventVisualChanged;
+
+    void Initialize(int64_t targetValue) { Set(targetValue, targetValue); }
+    // What is reserved stays so. Returns the change.
+    int64_t UpdateValue(int64_t targetValue) {
+        const int64_t delta = targetValue - real;
+        Set(targetValue, visual + delta);
+        return delta;
+    }
+    void Reserv(int64_t deltaValue) {
+        visual -= deltaValue;
+        eventVisualChanged(false);
+    }
+    void Return(int64_t deltaValue) {
+        visual = std::min(real, visual + deltaValue);
+        eventVisualChanged(true);
+    }
+
+private:
+    void Set(int64_t newReal, int64_t newVisual) {
+        real = newReal;
+        visual = newVisual;
+        eventRealChanged();
+        eventVisualChanged(false);
+    }
+
+    int64_t real = 0;
+    int64_t visual = 0;
+};
+
+}  // namespace net

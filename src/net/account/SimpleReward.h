@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "base/json/JsonValue.h"
+
+namespace base {
+class JsonWriter;
+}
+
+namespace net {
+
+// What a battle, a task, a chest or an event grants.
+struct SimpleReward {
+    int32_t Gems = 0;
+    int32_t Exp = 0;
+    // Dealt to a clan boss. Like the medals it belongs to no sum and no stored form.
+    int32_t Damage = 0;
+    int32_t Gold = 0;
+    int32_t Stars = 0;
+    int32_t Rating = 0;
+    int32_t Crown = 0;
+    int32_t Medals = 0;
+    int32_t ChestKey = 0;
+    int32_t NY = 0;
+    int32_t SV = 0;
+
+    SimpleReward() = default;
+    explicit SimpleReward(const base::JsonValue& data) { Deserialize(data); }
+
+    // Takes over the amounts that are there.
+    void Deserialize(const base::JsonValue& data);
+    // Writes the members of an object that the caller has opened.
+    void Serialize(base::JsonWriter& writer) const;
+    // Enters each amount that isn't 0 under its name.
+    void GetEarned(std::map<std::string, int64_t>& earned) const;
+    void Merge(const SimpleReward& other);
+    bool IsEmpty() const;
+
+    friend SimpleReward operator+(const SimpleReward& a, const SimpleReward& b) {
+        SimpleReward sum;
+        sum.Merge(a);
+        sum.Merge(b);
+        return sum;
+    }
+};
+
+}  // namespace net

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/json/JsonValue.h"
+#include "battle/levels/QuestInfo.h"
+
+namespace net {
+
+// What the server says about a battle that is to begin.
+struct ServerGameInfo {
+    // Null when the mode has its own level.
+    std::shared_ptr<battle::QuestInfo> questInfo;
+    int32_t gameSeed = 0;
+    int32_t seed = 0;
+    // Where the heroes stood last, by their ids.
+    std::optional<std::map<std::string, battle::FPVector2>> positions;
+
+    ServerGameInfo() = default;
+    // Throws when a place is incomplete or given twice, or when the level can't be read.
+    explicit ServerGameInfo(const base::JsonValue& data);
+};
+
+}  // namespace net

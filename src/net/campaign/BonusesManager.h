@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "base/text/DateTime.h"
+#include "engine/core/Event.h"
+#include "net/campaign/Quest.h"
+
+namespace net {
+
+// The balloons over the map: each carries a level or a chest.
+class BonusesManager {
+public:
+    struct BonusQuest {
+        int32_t difficulty = 0;
+        int32_t id = 0;
+        int32_t gold = 1000;
+        Quest quest;
+    };
+    // Without a level it is a chest.
+    struct Bonus {
+        std::optional<BonusQuest> level;
+    };
+
+    std::vector<Bonus> Bonuses;
+    // When the next one comes; the first moment of all for never.
+    base::DateTime NextSlotTime = base::MinDateTime;
+
+    static inline engine::Event<> EventBonusesUpdated;
+
+    int32_t BonusesCount() const { return static_cast<int32_t>(Bonuses.size()); }
+    void UpdateData(const base::JsonValue& data);
+    // Null when there is none.
+    const BonusQuest* GetBonusByQuestID(std::string_view questId) const;
+};
+
+}  // namespace net

@@ -1,0 +1,146 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "foundation/account/ChestTypeEnum.h"
+#include "net/campaign/Quest.h"
+
+namespace battle {
+struct Hero;
+}
+
+namespace net {
+
+// A thing on the map that stars open.
+struct CampaignLock {
+    std::string id;
+    int32_t starsForOpen = 0;
+};
+
+struct CampaignBoss {
+    std::string name;
+    int32_t towerIndex = 0;
+    std::optional<foundation::ChestTypeEnum> chest;
+};
+
+// The player's way through the towers. The server knows them only as quests: each opens the tower whose
+// number it bears.
+class Campaign {
+public:
+    static constexpr int32_t QUESTS_TOTAL = 120;
+    static constexpr int32_t CHALLENGES_TOTAL = 30;
+    static constexpr int32_t MAX_QUEST_STARS = 3;
+    static constexpr int32_t QUESTS_IN_BIOM = 20;
+    static constexpr int32_t TotalStarsCount = (QUESTS_TOTAL + CHALLENGES_TOTAL) * MAX_QUEST_STARS;
+
+    enum class BiomeEnum { Forest, ElfForest, Dust, Swamp, Snow, Lava };
+
+    class Tower {
+    public:
+        Tower(Campaign& campaign, int32_t index, bool isChallenge)
+            : Index(index), campaign(campaign), isChallenge(isChallenge) {}
+
+        // From 0; the player counts from 1.
+        int32_t Index;
+        // None as long as the tower isn't open.
+        std::optional<Quest> quest;
+        bool IsLocked = true;
+        // Who joins the player here.
+        std::shared_ptr<battle::Hero> LockedHero;
+        std::optional<CampaignBoss> Boss;
+        engine::Event<> eventUpdated;
+
+        bool IsOpen() const { return quest.has_value(); }
+        int32_t StarsCount() const { return quest ? quest->completionStatus : 0; }
+        bool HasHero() const { return LockedHero != nullptr; }
+        bool HasBoss() const { return Boss.has_value(); }
+        bool IsLast() const { return campaign.LastTower == this; }
+        // In the player's language.
+        std::string Title() const;
+        std::string Name() const;
+
+        void UpdateData(Quest opened);
+        void UpdateData(const base::JsonValue& data);
+        void UpdateLock(int32_t rewardedStars);
+        // Tells what has changed since it was last asked.
+        void CheckDirty();
+        void UpdateCompletionStatus(int32_t newStatus);
+        void SetHero(std::shared_ptr<battle::Hero> hero);
+        // Collects the tower's coins.
+        void Gather(engine::Event<> complete);
+
+    private:
+        Campaign& campaign;
+        bool isChallenge;
+        bool isDirty = false;
+    };
+
+    Campaign();
+    Campaign(const Campaign&) = delete;
+    Campaign& operator=(const Campaign&) = delete;
+
+    std::vector<std::unique_ptr<Tower>> listTowers;
+    std::vector<std::unique_ptr<Tower>> listChallengesTowers;
+    std::vector<CampaignLock> listLocks;
+    std::vector<CampaignBoss> listBosses;
+
+    int32_t OpenTowerCounts = 0;
+    int32_t RewardedStarsCount = 0;
+    int32_t PicksCount = 0;
+    int32_t CoinsCount = 0;
+    int32_t ActionsCount() const { return PicksCount + CoinsCount; }
+    BiomeEnum CurrentBiom = BiomeEnum::Forest;
+    // The open tower with the highest index. Null until the first count.
+    Tower* LastTower = nullptr;
+    Tower* NextBossTower = nullptr;
+    bool NextBossRewardReady = false;
+
+    engine::Event<> eventLastTowerChanged;
+    engine::Event<> eventForceHeroUnlocked;
+    // A tower and a challenge tower; either may be null.
+    engine::Event<Tower*, Tower*> eventTowersOpened;
+
+    void UpdateFromProfile(const base::JsonValue& profile);
+    void UpdateData(const base::JsonValue& data);
+    void UpdateQuestsLocks(const base::JsonValue& data);
+    void UpdateBosses(const base::JsonValue& data);
+    void UpdateFromQuestsUpdate(const base::JsonValue& data);
+    void UpdateFromNewQuests(const base::JsonValue& data);
+    // Binds quests to towers, without the count.
+    void UpdateQuests(const base::JsonValue& data);
+    // Counts again what the towers hold, and tells what changed.
+    void CompleteUpdateAndRaiseEvents();
+
+    // The nearest one there is.
+    Tower& GetTower(int32_t index) { return Nearest(listTowers, index); }
+    Tower& GetChallengeTower(int32_t index) { return Nearest(listChallengesTowers, index); }
+    // Null when there is none, as below.
+    Tower* GetTowerByQuestID(std::string_view questId) const;
+    Tower* GetLastCoinTower() const;
+    int32_t LastQuestInCurrentBiom() const {
+        return static_cast<int32_t>(CurrentBiom) * QUESTS_IN_BIOM + QUESTS_IN_BIOM - 1;
+    }
+    // The first hero who joins between two towers, without the last. Empty for none.
+    std::string GetHeroUnlockFromTowerRange(int32_t first, int32_t last) const;
+    Tower* GetLockedHeroTower(std::string_view heroType) const;
+    Tower* GetFirstLockedHeroTower() const;
+    void UnlockForceHero() { eventForceHeroUnlocked(); }
+
+private:
+    using Towers = std::vector<std::unique_ptr<Tower>>;
+
+    static Tower& Nearest(const Towers& towers, int32_t index);
+    // The tower that a quest opens. Null for one without a number, or that belongs to none.
+    Tower* FindTowerFor(const Quest& quest);
+    template <class Action>
+    void ForEachTower(const Action& action);
+    void Count();
+};
+
+}  // namespace net

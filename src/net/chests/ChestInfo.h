@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+#include "battle/combat/abilities/AbilityQualityType.h"
+#include "foundation/account/ChestTypeEnum.h"
+#include "foundation/account/PriceInfo.h"
+
+namespace net {
+
+// What a kind of chest costs, and what may be in it.
+class ChestInfo {
+public:
+    struct AbilityInfo {
+        // In percent.
+        double Chance = 0;
+        battle::AbilityQualityType Quality{};
+    };
+
+    // Throws without a kind, a count of cards or a price.
+    explicit ChestInfo(const base::JsonValue& data);
+
+    foundation::ChestTypeEnum ChestType{};
+    int32_t HeroesCardsCount = 0;
+    foundation::PriceInfo Price;
+    int32_t GoldMin = 0;
+    int32_t GoldMax = 0;
+    int32_t ExpMin = 0;
+    int32_t ExpMax = 0;
+    std::vector<AbilityInfo> abilities;
+
+    bool IsStarChest() const { return Price.Currency() == foundation::PriceInfo::CurrencyType::Stars; }
+    int32_t AbilitiesCount() const { return static_cast<int32_t>(abilities.size()); }
+    // The chances add up to a certain card.
+    bool IsGuaranteed() const;
+    battle::AbilityQualityType GuaranteedQuality() const {
+        return abilities.empty() ? battle::AbilityQualityType::Gray : abilities.front().Quality;
+    }
+    // The nearest one there is, or null.
+    const AbilityInfo* GetAbility(int32_t index) const;
+};
+
+}  // namespace net

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+namespace net {
+
+// From the highest.
+enum class ClanRankEnum { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB };
+BOOST_DESCRIBE_ENUM(ClanRankEnum, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
+
+}  // namespace net

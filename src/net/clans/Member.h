@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+#include <cmath>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "battle/levels/LeagueType.h"
+#include "engine/core/Event.h"
+#include "net/account/Profile.h"
+#include "net/clans/ClanRankEnum.h"
+
+namespace net {
+
+// A member of a clan, and what he has brought in.
+struct Member {
+    explicit Member(std::string_view id) : profile(std::make_shared<Profile>()), id(id) {}
+
+    std::shared_ptr<Profile> profile;
+    std::string id;
+    ClanRankEnum rank{};
+    ClanRankEnum nextRank{};
+    // When he joined.
+    base::DateTime ct = base::MinDateTime;
+    battle::LeagueType arenaLeague{};
+    int32_t arenaRating = 0;
+    int32_t campaignProgress = 0;
+    int32_t power = 0;
+    int32_t nameColorIndex = 0;
+    // In all, in a week, and each day that he was in the clan.
+    int32_t ExpTotal = 0;
+    int32_t ExpWeek = 0;
+    int32_t ExpAverage = 0;
+    int32_t StarsTotal = 0;
+    int32_t StarsWeek = 0;
+    int32_t StarsAverage = 0;
+    int32_t rankProgress = 0;
+    int32_t rankRequired = 0;
+    base::DateTime starsTime = base::MinDateTime;
+    double DaysInClan = 0;
+    // He wasn't seen for long.
+    bool CanBeKicked = false;
+    // By day, today first.
+    std::array<int32_t, 7> starsArray{};
+    std::array<int32_t, 7> expArray{};
+    std::vector<bool> dailyTask;
+
+    int32_t StarsToday() const { return starsArray[0]; }
+    int32_t StarsYesterday() const { return starsArray[1]; }
+    int32_t ExpToday() const { return expArray[0]; }
+    int32_t ExpYesterday() const { return expArray[1]; }
+    int32_t DaysInClanInt() const { return static_cast<int32_t>(std::ceil(DaysInClan)); }
+
+    void UpdateData(const base::JsonValue& data);
+
+    // What the player may do with him in their clan.
+    bool IsMe() const;
+    bool CanRankUp() const;
+    bool CanRankDown() const;
+    bool CanKick() const;
+
+    void RankUp(engine::Event<> complete) const;
+    void RankDown(engine::Event<> complete) const;
+    void Kick(engine::Event<> complete) const;
+};
+
+}  // namespace net

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "net/account/SimpleReward.h"
+
+namespace net {
+
+// A goal of the day.
+class DailyTask {
+public:
+    explicit DailyTask(std::string_view id) : Id(id) {}
+
+    const std::string Id;
+    const std::string& Name() const { return name; }
+    // Multiplied by the bonus.
+    const std::optional<SimpleReward>& Reward() const { return reward; }
+    bool Rewarded() const { return rewarded; }
+    int32_t Progress() const { return progress; }
+    int32_t Required() const { return required; }
+    int32_t Bonus() const { return bonus; }
+    int32_t SortOrder() const { return sortOrder; }
+    bool IsCompleted() const { return progress >= required; }
+
+    void UpdateData(const base::JsonValue& data);
+    // Ahead of the server's answer.
+    void SetRewarded() { rewarded = true; }
+
+private:
+    std::string name;
+    std::optional<SimpleReward> reward;
+    bool rewarded = false;
+    int32_t progress = 0;
+    int32_t required = 0;
+    int32_t bonus = 0;
+    int32_t sortOrder = 0;
+};
+
+}  // namespace net

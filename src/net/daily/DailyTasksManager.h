@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "base/text/DateTime.h"
+#include "engine/core/Event.h"
+#include "net/daily/DailyTask.h"
+
+namespace net {
+
+// The tasks of the day, those that can be claimed first. None is ever dropped.
+class DailyTasksManager {
+public:
+    std::vector<std::unique_ptr<DailyTask>> tasks;
+    base::DateTime TasksResetTime = base::MinDateTime;
+    int32_t TasksBonusNext = 0;
+
+    static inline engine::Event<> eventTasksUpdated;
+
+    // Reads its members of the player's profile.
+    void UpdateData(const base::JsonValue& profile);
+    int32_t RewardedCount() const;
+    int32_t CompletedNotRewardedCount() const;
+};
+
+}  // namespace net

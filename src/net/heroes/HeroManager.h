@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+#include "battle/characters/Configs.h"
+#include "battle/characters/HeroUtils.h"
+#include "battle/levels/GameType.h"
+#include "engine/core/Event.h"
+#include "foundation/account/PriceInfo.h"
+
+namespace battle {
+struct Hero;
+}
+
+namespace net {
+
+// The player's heroes, and what their levels cost.
+class HeroManager {
+public:
+    // In the order in which they came. A hero stays the same object, so that screens may keep him.
+    std::vector<std::shared_ptr<battle::Hero>> Heroes;
+    // What it takes to reach a level from the one before it. A hero comes to the player with level 0.
+    std::vector<int32_t> heroLevelsExpDelta;
+    std::vector<foundation::PriceInfo> heroLevelsUpgradePrice;
+    int32_t MaxLevel = 24;
+    bool HasDiscount = false;
+    // 0.7 takes 30 % off.
+    double heroUpgradeDiscount = 0;
+    base::DateTime heroUpgradeDiscountTime = base::MinDateTime;
+
+    static inline engine::Event<> EventHeroesUpdated;
+    static inline engine::Event<battle::Hero&> EventHeroUpgraded;
+
+    void UpdateStaticData(const base::JsonValue& document);
+    // Merges heroes into the roster; by force it becomes exactly them.
+    void UpdateData(const base::JsonValue& data, bool force);
+
+    // Null when there is none.
+    std::shared_ptr<battle::Hero> GetHeroById(std::string_view id) const;
+    std::shared_ptr<battle::Hero> GetHeroByType(battle::HeroEnum type) const;
+    int32_t GetHeroNextLevelExp(int32_t level) const;
+    bool HeroHasExpForUpgrade(int32_t level, int64_t exp) const { return exp >= GetHeroNextLevelExp(level); }
+    bool HeroHasExpForUpgrade(const battle::Hero& hero) const;
+    bool MaxLevelAchieved(int32_t level) const { return level >= MaxLevel; }
+    foundation::PriceInfo GetHeroUpgradePrice(int32_t level) const;
+    foundation::PriceInfo GetHeroUpgradePriceUndiscounted(int32_t level) const;
+    // The heroes from whom a battle's squad is chosen, without places.
+    battle::Configs CreateEntitiesList(battle::GameType type, bool includeNotAvailable) const;
+
+private:
+    std::shared_ptr<battle::Hero> UpdateHero(const base::JsonValue& data);
+    void BindToTowers();
+};
+
+}  // namespace net

@@ -1,0 +1,134 @@
+#include <fmt/format.h>
+#include <sodium.h>
+
+#include "base/diagnostics/Log.h"
+#include "base/json/JsonExtensions.h"
+#include "engine/Engine.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/SealedTexts.h"
+#include "engine/text/Localization.h"
+#include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/StoredValues.h"
+#include "foundation/time/Clock.h"
+#include "net/account/Account.h"
+#include "net/link/CrashReport.h"
+#include "net/link/Deployment.h"
+#include "net/link/ServerPresets.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/Replies.h"
+#include "net/shell/IConnectionScreens.h"
+
+namespace net {
+
+using foundation::GetPreferences;
+using foundation::GetSecrets;
+
+namespace {
+
+enum RefusalCode { WrongVersion = 1, WrongPassword = 2 };
+
+// From the system's random source, in groups of 8-4-4-4-12 digits.
+std::string MakeGuid() {
+    uint8_t bytes[16];
+    randombytes_buf(bytes, sizeof bytes);
+    bytes[6] = static_cast<uint8_t>((bytes[6] & 0x0F) | 0x40);
+    bytes[8] = static_cast<uint8_t>((bytes[8] & 0x3F) | 0x80);
+    std::string guid;
+    for (size_t i = 0; i < sizeof bytes; i++) {
+        if (i == 4 || i == 6 || i == 8 || i == 10) guid += '-';
+        guid += fmt::format("{:02x}", bytes[i]);
+    }
+    return guid;
+}
+
+// In seconds, as it is at this moment.
+double OffsetFromUtc() {
+    const auto now = foundation::Now();
+    return std::chrono::duration<double>(foundation::ToLocal(now) - now).count();
+}
+
+// The server names the page that a button opens.
+bool IsPage(std::string_view address) {
+    return address.starts_with("https://") || address.starts_with("http://") ||
+           address.starts_with("market://");
+}
+
+void LoadMain() {
+    if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>()) screens->LoadMain();
+}
+
+}  // namespace
+
+std::string TCPConnection::GetLogin() const { return GetPreferences().GetString(LoginKey()); }
+std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey()); }
+
+void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
+    GetPreferences().SetString(LoginKey(), login);
+    GetSecrets().Set(PassKey(), pass);
+    GetPreferences().SetInt("sendSystemInfo", 1);
+    GetPreferences().SetInt("PushPermission", 1);
+}
+
+void TCPConnection::SetLoginPassNew() { SetLoginPass(MakeGuid(), MakeGuid()); }
+void TCPConnection::DeleteLogin() { GetPreferences().Delete(LoginKey()); }
+
+void TCPConnection::Auth(engine::Event<> success) {
+    if (!HasLogin()) SetLoginPassNew();
+    Command("Auth")
+        .Add("version", engine::Engine::Get().version)
+        .Add("name", GetLogin())
+        .Add("pass", GetPass())
+        .Add("gmt", OffsetFromUtc())
+        .Add("locale", engine::Engine::Get().localization.GetLanguage())
+        .Write([](base::JsonWriter& writer) {
+            WriteObject(writer, "system", [&] { CrashReport::SaveShortSystemInfo(writer); });
+        })
+        .Send([this, success = std::move(success)](const base::JsonValue& reply) {
+            TakeAuthReply(reply, success);
+        });
+}
+
+void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Event<>& success) {
+    if (const auto error = reply.Find("error")) {
+        const int32_t code = GetInt(*error, "code", int32_t{0});
+        if (code == WrongPassword) OnLogInRefused();
+        if (code != WrongVersion) return;
+        std::string address;
+        GetString(*error, "URL_Android", address);
+        return OnWrongVersion(IsPage(address) ? address : GetDeployment().updateAddress);
+    }
+    const auto account = std::make_shared<Account>();
+    Account::Instance = account;
+    link->SetZipLimit(account->ZipLimit);
+    account->UpdateData(reply, true);
+    isAuthenticated = true;
+    success();
+}
+
+void TCPConnection::ConnectWithNewAccount() {
+    DeleteLogin();
+    Reconnect();
+}
+
+void TCPConnection::ConnectWithAccount(const std::string& login, const std::string& pass) {
+    Disconnect();
+    UnloadScene();
+    SetLoginPass(login, pass);
+    LoadMain();
+}
+
+void TCPConnection::SwitchTo(std::string_view preset) { SwitchTo(FindServerPreset(preset)); }
+
+void TCPConnection::SwitchTo(ServerSettings settings) {
+    Disconnect();
+    UnloadScene();
+    Settings = std::move(settings);
+    LoadMain();
+}
+
+void TCPConnection::ConnectToDebuggerServer(std::string_view address) {
+    if (auto settings = ParseServerAddress(address)) return SwitchTo(*std::move(settings));
+    base::LogError(fmt::format("Wrong address <{}>! Example 192.168.0.10:9092", address));
+}
+
+}  // namespace net

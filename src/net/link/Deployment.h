@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace net {
+
+// What differs from one publisher of the game to the next.
+struct Deployment {
+    // By the names of the server presets. What isn't there is this machine.
+    std::map<std::string, std::string, std::less<>> hosts;
+    // Where the newest version is, when the server doesn't say.
+    std::string updateAddress;
+    std::string supportDeskURL;
+    std::string supportDeskAppID;
+    std::string supportDeskClientID;
+    int64_t supportDeskIdField = 0;
+};
+
+// Empty until a program reads one.
+const Deployment& GetDeployment();
+// Throws for a text that isn't JSON.
+void ReadDeployment(std::string_view json);
+
+}  // namespace net

@@ -1,0 +1,204 @@
+#include "net/link/TCPConnection.h"
+
+#include <fmt/format.h>
+
+#include "base/diagnostics/Log.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
+#include "base/json/Secrets.h"
+#include "engine/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/link/ServerPresets.h"
+#include "net/shell/IAnalytics.h"
+#include "net/shell/IConnectionScreens.h"
+
+namespace net {
+
+ENGINE_TYPE(TCPConnection);
+
+using foundation::ApplicationSettings::IsDebugActive;
+
+namespace {
+
+// What the shell does, where there is one. It is looked up each time: a new start replaces it.
+template <class... Parameters, class... Arguments>
+void Show(void (IConnectionScreens::*what)(Parameters...), Arguments&&... arguments) {
+    if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>())
+        (screens.get()->*what)(std::forward<Arguments>(arguments)...);
+}
+
+void LoadMain() { Show(&IConnectionScreens::LoadMain); }
+
+// The part of an interval that isn't whole seconds.
+int64_t Milliseconds(PendingRequest::Clock::duration interval) {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
+}
+
+}  // namespace
+
+void TCPConnection::Create() {
+    if (Instance) return;
+    auto& object = engine::SceneObject::Create("TCPConnection");
+    engine::Engine::Get().scenes.Keep(object);
+    Instance = &object.AddComponent<TCPConnection>();
+}
+
+void TCPConnection::OnCreated() {
+    Settings = FindServerPreset("Production");
+    Clear();
+}
+
+void TCPConnection::Connect() {
+    if (isConnected || link->IsConnecting()) return;
+    base::LogInfo("Try Connect");
+    link->Connect(Settings.conHost, Settings.conPort);
+}
+
+void TCPConnection::Send(std::string_view request, Response response) {
+    if (IsDebugActive.Value()) base::LogInfo("REQUEST: " + base::WithoutSecrets(request));
+    PendingRequest pending;
+    pending.requestData = request;
+    pending.eventResponse = std::move(response);
+    pending.startTime = PendingRequest::Clock::now();
+    link->Send(std::move(pending));
+}
+
+void TCPConnection::RunIfEmptyCommands(engine::Event<> action) {
+    if (!link->HasAnswered()) return action();
+    eventEmptyCommandQueue.Add(nullptr, [action = std::move(action)] { action(); });
+}
+
+void TCPConnection::OnUpdate() {
+    // Whoever handles a reply may close the link, and with it goes the account.
+    const auto account = Account::Instance;
+    try {
+        Dispatch();
+    } catch (const MaintenanceException&) {
+        OnDisconnected();
+    } catch (const DoudleLoginException&) {
+        OnDoubleLogin();
+    } catch (const std::exception& error) {
+        base::LogError(fmt::format("The link has failed: {}", error.what()));
+        OnDisconnected();
+    }
+    autoConnect = false;
+}
+
+void TCPConnection::Dispatch() {
+    // What arrived before the connection failed still counts.
+    const ServerLink* const before = link.get();
+    const std::exception_ptr failure = link->Failure();
+    DispatchReplies();
+    if (isAuthenticated) DispatchEvents();
+    if (link.get() != before) return;
+    FollowConnection();
+    if (failure) std::rethrow_exception(failure);
+}
+
+void TCPConnection::DispatchReplies() {
+    while (auto request = link->TakeAnswered()) {
+        request->executeTime = PendingRequest::Clock::now();
+        if (IsDebugActive.Value()) {
+            base::LogInfo(fmt::format("RESPONSE: {} send-recv [{}] recv-exec[{}] ",
+                                      base::WithoutSecrets(request->responseData),
+                                      Milliseconds(request->recieveTime - request->sendTime),
+                                      Milliseconds(request->executeTime - request->recieveTime)));
+        }
+        if (request->eventResponse) request->eventResponse(request->responseData);
+    }
+    std::exchange(eventEmptyCommandQueue, {})();
+}
+
+void TCPConnection::DispatchEvents() {
+    while (const auto text = link->TakeEvent()) {
+        if (IsDebugActive.Value()) base::LogInfo("EVENT:" + base::WithoutSecrets(*text));
+        const base::JsonDocument event(*text);
+        for (const auto [name, value] : event.Root().Members()) {
+            eventPushed(name, value);
+            if (const auto account = Account::Instance) account->HandleEvent(name, value);
+        }
+    }
+}
+
+void TCPConnection::FollowConnection() {
+    if (!isConnected) {
+        if (link->RemoteEndPoint().empty()) return;
+        base::LogInfo(
+            fmt::format("Connected to {} from local {}", link->RemoteEndPoint(), link->LocalEndPoint()));
+        isConnected = true;
+        eventConnected();
+        return;
+    }
+    const bool isSilent = link->Silence() > times.warningTimeout;
+    if (isSilent == hasConnectionProblem) return;
+    hasConnectionProblem = isSilent;
+    base::LogInfo(isSilent ? "OnConnectionProblem" : "OnConnectionOk");
+    Show(&IConnectionScreens::ShowWarning, isSilent);
+}
+
+void TCPConnection::OnDisconnected() {
+    const bool isQuiet = std::exchange(autoConnect, false);
+    Show(&IConnectionScreens::OnDisconnect);
+    Disconnect();
+    UnloadScene();
+    if (isQuiet) return LoadMain();
+    REPORT(ShowDisconnect);
+    Show(&IConnectionScreens::ShowConnectionError, engine::Event<>(nullptr, LoadMain));
+}
+
+void TCPConnection::OnDoubleLogin() {
+    Show(&IConnectionScreens::OnDisconnect);
+    Disconnect();
+    UnloadScene();
+    Show(&IConnectionScreens::ShowDoubleLogin, engine::Event<>(nullptr, LoadMain));
+}
+
+void TCPConnection::OnWrongVersion(const std::string& address) {
+    Show(&IConnectionScreens::OnDisconnect);
+    Disconnect();
+    UnloadScene();
+    Show(&IConnectionScreens::ShowWrongVersion, address);
+}
+
+void TCPConnection::OnLogInRefused() {
+    Close();
+    Show(&IConnectionScreens::ShowLogInRefused);
+}
+
+void TCPConnection::Close() {
+    eventEmptyCommandQueue.Clear();
+    isConnected = false;
+    base::Guard([] { Events::EventAccountClosed(); },
+                [](const char* error) { base::LogError(fmt::format("After the link closed: {}", error)); });
+    Clear();
+}
+
+void TCPConnection::Clear() {
+    link = std::make_unique<ServerLink>(times);
+    isAuthenticated = false;
+    if (std::exchange(hasConnectionProblem, false)) Show(&IConnectionScreens::ShowWarning, false);
+}
+
+void TCPConnection::Disconnect() {
+    Close();
+    eventDisconnected();
+}
+
+void TCPConnection::UnloadScene() {
+    Show(&IConnectionScreens::ClearErrors);
+    engine::Engine::Get().scenes.Load("Empty");
+    Account::Instance = nullptr;
+}
+
+void TCPConnection::Reconnect() {
+    Disconnect();
+    UnloadScene();
+    LoadMain();
+}
+
+}  // namespace net

@@ -1,0 +1,184 @@
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/ReplayInfo.h"
+#include "battle/modes/campaign/CampaignGameResult.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/account/AppEvents.h"
+#include "net/account/Events.h"
+#include "net/battles/ReplayInfoUtils.h"
+#include "net/battles/ServerGameInfo.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/requests/Replies.h"
+#include "net/requests/ServerRequest.h"
+#include "net/tutorial/TutorialManager.h"
+
+namespace net::ServerRequest {
+
+using base::JsonValue;
+using base::JsonWriter;
+using battle::ReplayInfo;
+
+namespace {
+
+// Where the heroes stand. The gold runner has no place of his own, and some may have none yet.
+void WriteHeroes(JsonWriter& writer, const battle::Configs& heroes) {
+    WriteArray(writer, "heroes", [&] {
+        for (const auto& hero : heroes) {
+            if (battle::HeroUtils::IsGoldRunner(*hero) || !hero->IsValidPosition()) continue;
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "id", hero->GetGuid());
+                WriteProperty(writer, "x", hero->position.X.RawValue);
+                WriteProperty(writer, "y", hero->position.Y.RawValue);
+            });
+        }
+    });
+}
+
+void WriteTutorialStep(JsonWriter& writer) {
+    if (TutorialManager::IsTutorialActive())
+        WriteProperty(writer, "tooltips", static_cast<int32_t>(TutorialManager::StepForTransaction));
+}
+
+Reward ReadReward(const JsonValue& reply, const char* key) {
+    const auto reward = reply.Find(key);
+    return reward ? Reward(SimpleReward(*reward)) : std::nullopt;
+}
+
+void TakeResult(const JsonValue& reply, const Reward& reward,
+                const engine::Event<const Reward&, const Reward&>& callback) {
+    const Reward adReward = ReadReward(reply, "rewardAD");
+    ApplyProfile(reply);
+    Events::EventAccountUpdated();
+    callback(reward, adReward);
+    if (const auto event = reply.Find("rateUs")) Events::EventRateUs(RateUsEvent(*event));
+    const auto quests = reply.Find("newQuests");
+    if (const auto account = Account::Instance; account && quests)
+        account->campaign->UpdateFromNewQuests(*quests);
+}
+
+}  // namespace
+
+void GetGameInfo(battle::GameType gameType, std::string_view questId,
+                 engine::Event<std::shared_ptr<ServerGameInfo>> callback, bool updateSeed) {
+    Command("GetGameInfo")
+        .Add("questID", questId.empty() ? std::nullopt : std::optional(questId))
+        .Add("gameType", base::EnumName(gameType))
+        .Add("update", updateSeed ? std::nullopt : std::optional(false))
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            callback(IsRefused(reply) ? nullptr : std::make_shared<ServerGameInfo>(reply));
+        });
+}
+
+void BeginQuest(std::string_view questId, const battle::Configs& heroes,
+                engine::Event<const std::string&> callback) {
+    Command("BeginQuest")
+        .Add("questID", questId)
+        .Write([&](JsonWriter& writer) { WriteHeroes(writer, heroes); })
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            std::string gameId;
+            GetString(reply, "gameID", gameId);
+            callback(gameId);
+        });
+}
+
+void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
+                   engine::Event<const Reward&, const Reward&> callback, Done refused) {
+    namespace Settings = foundation::ApplicationSettings;
+    const battle::CampaignGameResult result(game);
+    const std::string log = game.GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay();
+    const bool isUnchecked =
+        game.IsDebug || (Settings::IsDebugActive.Value() && !Settings::IsDebugQuestCheck.Value());
+    Command("CompleteQuest")
+        .Add("questID", questId)
+        .Add("gameID", gameId)
+        .Write([&](JsonWriter& writer) {
+            result.Serialize(writer);
+            WriteTutorialStep(writer);
+        })
+        .Add("debug", isUnchecked ? std::optional(true) : std::nullopt)
+        .Add("replay", log)
+        .Write([&](JsonWriter& writer) { WriteHeroes(writer, game.CurrentFrame->heroes); })
+        .Add("replayInfo", ReplayInfoUtils::SerializeReplayInfo(game, false, questId, gameId))
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
+            TakeResult(reply, ReadReward(reply, "reward").value_or(SimpleReward()), callback);
+        });
+}
+
+void CompleteQuestDebug(std::string_view questId, std::string_view gameId, int32_t stars,
+                        engine::Event<const Reward&, const Reward&> callback, Done refused) {
+    Command("CompleteQuest")
+        .Add("questID", questId)
+        .Add("gameID", gameId)
+        .Add("completionStatus", stars)
+        .Write(WriteTutorialStep)
+        .Add("debug", true)
+        .Add("replay", "")
+        .Write([](JsonWriter& writer) {
+            WriteObject(writer, "statisticsData", [] {});
+            WriteObject(writer, "boostersData", [] {});
+            WriteArray(writer, "heroes", [] {});
+        })
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
+            TakeResult(reply, ReadReward(reply, "reward"), callback);
+        });
+}
+
+void CompleteQuestAD(std::string_view questId, engine::Event<const SimpleReward&> callback) {
+    Command("CompleteQuestAD")
+        .Add("questID", questId)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            if (IsRefused(reply)) return;
+            if (const Reward reward = ReadReward(reply, "reward")) callback(*reward);
+            ApplyProfile(reply);
+            Events::EventAccountUpdated();
+        });
+}
+
+void CompleteBonusQuest(std::string_view questId, Done callback) {
+    Command("CompleteBonusQuest")
+        .Add("questID", questId)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            if (const auto account = Account::Instance) account->bonusesManager->UpdateData(reply);
+            Events::EventAccountUpdated();
+            callback();
+        });
+}
+
+void GetReplay(std::shared_ptr<ReplayInfo> replay, Done callback) {
+    const std::string replayId = replay->replayID.value_or("");
+    Command("GetReplay")
+        .Add("replayID", replayId)
+        .Send([replay = std::move(replay), callback = std::move(callback)](const JsonValue& reply) {
+            replay->DeserializeAdditionalData(reply);
+            GetString(reply, "questId", replay->questID);
+            callback();
+        });
+}
+
+void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<ReplayInfo>> callback) {
+    Command("GetSavedReplay")
+        .Add("replayID", replayId)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            const auto replay = reply.Find("replay");
+            callback(replay ? ReplayInfo::CreateFromJson(*replay) : nullptr);
+        });
+}
+
+void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback) {
+    Command("QuestGetHelpReplays")
+        .Add("questID", questId)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            Replays replays;
+            GetArray(reply, "list", [&](JsonValue entry) {
+                replays.emplace_back(std::make_shared<ReplayInfo>())->DeserializeMainData(entry);
+            });
+            callback(replays);
+        });
+}
+
+}  // namespace net::ServerRequest

@@ -1,0 +1,145 @@
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/chests/Chest.h"
+#include "net/chests/ChestInfo.h"
+#include "net/chests/ChestKeysManager.h"
+#include "net/requests/Replies.h"
+#include "net/requests/ServerRequest.h"
+#include "net/shell/IAnalytics.h"
+#include "net/tutorial/TutorialManager.h"
+
+namespace net::ServerRequest {
+
+using base::JsonValue;
+
+namespace {
+
+std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) {
+    const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>();
+    return screens ? screens->ShowOpenChest(next) : nullptr;
+}
+
+std::string OpenRequest(const ChestInfo& chest) {
+    if (chest.IsStarChest()) return Command("OpenStarsChest").Finish();
+    return Command("BuyChest").Add("type", static_cast<int32_t>(chest.ChestType)).Finish();
+}
+
+void TakeNewLevel(const JsonValue& reply) {
+    const auto level = reply.Find("NewLevel");
+    if (const auto account = Account::Instance; account && level) account->LevelUp(*level);
+}
+
+// The chest inside the reward, if there is one.
+std::optional<Chest> ReadRewardChest(const JsonValue& reply) {
+    const auto reward = reply.Find("reward");
+    const auto chest = reward ? reward->Find("chest") : std::nullopt;
+    return chest ? std::optional<Chest>(*chest) : std::nullopt;
+}
+
+}  // namespace
+
+void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next) {
+    const auto dialog = ShowOpenChest(next);
+    open();
+    SendText(request, [dialog, close = std::move(close)](const JsonValue& reply) {
+        const auto chest = reply.Find("chest");
+        if (chest) ApplyProfileAndTell(reply);
+        if (chest && dialog) {
+            dialog->EventClose().Add(nullptr, [close] { close(); });
+            dialog->ProcessReward(Chest(*chest));
+            return;
+        }
+        if (dialog) dialog->HideNow();
+        close();
+    });
+}
+
+void OpenChest(const ChestInfo& chest, Done close, Done open) {
+    ProcessChest(OpenRequest(chest), std::move(close), std::move(open),
+                 chest.IsStarChest() ? OpenNextEnum::Stars : OpenNextEnum::Gems);
+}
+
+void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback) {
+    SendText(OpenRequest(chest), [callback = std::move(callback)](const JsonValue& reply) {
+        const auto data = reply.Find("chest");
+        if (!data) return callback(nullptr);
+        ApplyProfileAndTell(reply);
+        const Chest opened(*data);
+        callback(&opened);
+    });
+}
+
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback) {
+    std::optional<TutorialStep> step;
+    if (TutorialManager::IsTutorialActive()) {
+        const bool isFirst = Account::Instance->tutorialStep == static_cast<int32_t>(TutorialStep::Chest);
+        step = isFirst ? TutorialStep::Chest : TutorialStep::Chest2;
+    }
+    Command("CompleteChest")
+        .Add("id", chest.id)
+        .Add("tooltips", step ? std::optional(static_cast<int32_t>(*step)) : std::nullopt)
+        .Send([step, callback = std::move(callback)](const JsonValue& reply) {
+            if (IsRefused(reply)) return callback(nullptr);
+            if (step && TutorialManager::IsTutorialActive()) TutorialManager::SetState(*step);
+            TakeNewLevel(reply);
+            ApplyProfileAndTell(reply);
+            const auto next = ReadRewardChest(reply);
+            callback(next ? &*next : nullptr);
+        });
+}
+
+void BonusOpenChest(Done close) {
+    ProcessChest(Command("BonusOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
+}
+void DuelsOpenChest(Done close) {
+    ProcessChest(Command("DuelsOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
+}
+void CampaignOpenChest(Done close) {
+    ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
+}
+
+void BuyChestKeys(int32_t count, Done callback) {
+    Command("BuyChestKeys")
+        .Add("count", count)
+        .Send([count, callback = std::move(callback)](const JsonValue& reply) {
+            ApplyProfile(reply);
+            callback();
+            Events::EventAccountUpdated();
+            const auto account = Account::Instance;
+            if (IsRefused(reply) || !account || !account->chestKeysManager->keysPrice) return;
+            const foundation::PriceInfo& price = *account->chestKeysManager->keysPrice;
+            REPORT(InAppPurchase, "ChestKeys", InAppPurchaseType::Accelerator, count,
+                   foundation::PriceInfo(price.Currency(), price.Value * count));
+        });
+}
+
+void DailyRewardGet(int32_t index, engine::Event<JsonValue> callback) {
+    Command("DailyRewardGet")
+        .Add("index", index)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            callback(reply);
+            if (const auto chest = ReadRewardChest(reply)) {
+                if (const auto dialog = ShowOpenChest(OpenNextEnum::None)) dialog->ProcessReward(*chest);
+            }
+            ApplyProfileAndTell(reply);
+            TakeNewLevel(reply);
+        });
+}
+
+void GetVersionReward(Done callback) {
+    Command("GetVersionReward").Send(With(ApplyTellCall, std::move(callback)));
+}
+
+void ProcessOffer(engine::Event<const Chest&> callback) {
+    Command("OfferProcess").Send([callback = std::move(callback)](const JsonValue& reply) {
+        if (IsRefused(reply)) return;
+        ApplyProfileAndTell(reply);
+        if (callback) callback(Chest(reply["chest"]));
+    });
+}
+
+void ClearOffers() { Command("ClearOffers").Send(ApplyAndTell); }
+void GetStore(std::string_view currencyCode) { Command("GetStore").Add("ISO", currencyCode).Send(); }
+
+}  // namespace net::ServerRequest

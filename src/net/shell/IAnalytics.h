@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/diagnostics/Log.h"
+#include "foundation/account/PriceInfo.h"
+#include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
+
+namespace battle {
+struct Hero;
+}
+
+namespace net {
+
+class Clan;
+enum class CupNameEnum;
+struct LeagueUpEvent;
+struct LevelUpArgs;
+struct SimpleReward;
+
+enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
+
+// Where the game's statistics go.
+class IAnalytics {
+public:
+    virtual ~IAnalytics() = default;
+
+    virtual void ShowDisconnect() = 0;
+    virtual void LevelUp(const LevelUpArgs& args) = 0;
+    virtual void LeagueUp(const LeagueUpEvent& event) = 0;
+    virtual void PropertyGems(int64_t value) = 0;
+    virtual void PropertyGold(int64_t value) = 0;
+    virtual void PropertyStars(int64_t value) = 0;
+    virtual void PropertyPower(int64_t value) = 0;
+    virtual void NotificationsEnabled(bool value) = 0;
+    virtual void ExitAccount() = 0;
+    virtual void LinkAccount(std::string_view service) = 0;
+    virtual void Tutorial(int32_t value) = 0;
+    // The number of the tower that was gathered, from 0.
+    virtual void GatherQuest(int32_t towerIndex) = 0;
+    virtual void InAppPurchase(std::string_view purchase, InAppPurchaseType type, int32_t amount,
+                               const foundation::PriceInfo& price) = 0;
+    virtual void UpgradeHero(const battle::Hero& hero, const foundation::PriceInfo& price,
+                             int32_t additionalGold, int32_t requiredGems) = 0;
+    virtual void CompleteCup(CupNameEnum cup) = 0;
+    virtual void ClanGetReward(const Clan* clan, const SimpleReward& reward) = 0;
+    virtual void ClanAddStar(const Clan* clan, bool byAd, int32_t count) = 0;
+    virtual void ClanCreate() = 0;
+    virtual void ClanUpdateSettings(const Clan* clan, std::optional<std::string_view> locale,
+                                    std::optional<std::string_view> emblem,
+                                    std::optional<int32_t> joinLevel) = 0;
+    virtual void ClanLeave(const Clan& clan) = 0;
+    virtual void ClanKick(const Clan& clan, std::string_view memberId) = 0;
+    virtual void ClanJoin(const Clan& clan) = 0;
+};
+
+// Without anybody who collects statistics, a line in the log of developers.
+template <class... Parameters, class... Arguments>
+void Report(const char* name, void (IAnalytics::*what)(Parameters...), Arguments&&... arguments) {
+    if (const auto analytics = foundation::ObjectExtensions::Find<IAnalytics>()) {
+        (analytics.get()->*what)(std::forward<Arguments>(arguments)...);
+    } else if (foundation::ApplicationSettings::IsDebugActive.Value()) {
+        base::LogInfo(std::string("Analytics: ") + name);
+    }
+}
+
+// REPORT(LevelUp, args);
+#define REPORT(What, ...) ::net::Report(#What, &::net::IAnalytics::What __VA_OPT__(, ) __VA_ARGS__)
+
+}  // namespace net

@@ -1,0 +1,29 @@
+#include "presentation/bodies/GameEntityView.h"
+
+#include "engine/types/DefineType.h"
+#include "presentation/effects/FXSystem.h"
+
+namespace presentation {
+
+ENGINE_TYPE(GameEntityView);
+
+void GameEntityView::Register(battle::QuestGame& newGame, const battle::EntityRef& newEntityRef) {
+    subscriptions.Clear();
+    game = &newGame;
+    entityRef = newEntityRef;
+    foundation::ObjectExtensions::Inject(*this);
+    OnRegister();
+}
+
+void GameEntityView::Deactivate() {
+    subscriptions.Clear();
+    game = {};
+    entityRef = {};
+}
+
+FXSystem& GameEntityView::FxSystem() {
+    if (!fxSystem) foundation::ObjectExtensions::Inject(*this);
+    return *battle::Ptr(fxSystem.get());
+}
+
+}  // namespace presentation

@@ -1,0 +1,95 @@
+#include "server/Call.h"
+
+#include <algorithm>
+
+#include "server/Family.h"
+
+namespace server {
+
+Call::Call(const World& world, int64_t player, base::JsonValue request)
+    : world(world), db(world.db), tables(world.tables), player(player), request(request), now(world.clock()) {
+    reply.StartObject();
+}
+
+std::string Call::Text(std::string_view key) const {
+    const auto value = request.Find(key, base::JsonType::String);
+    if (!value) Refuse("The command lacks the text " + std::string(key));
+    return std::string(value->AsString());
+}
+
+int64_t Call::Number(std::string_view key) const {
+    std::optional<int64_t> number;
+    if (const auto value = request.Find(key, base::JsonType::Int)) number = value->AsLong();
+    if (const auto value = request.Find(key, base::JsonType::Long)) number = value->AsLong();
+    if (!number) Refuse("The command lacks the number " + std::string(key));
+    return *number;
+}
+
+bool Call::Flag(std::string_view key) const {
+    const auto value = request.Find(key, base::JsonType::Boolean);
+    if (!value) Refuse("The command lacks the flag " + std::string(key));
+    return value->AsBool();
+}
+
+void Call::Refuse(const std::string& reason, int32_t code) { throw Refusal(reason, code); }
+
+int64_t Call::Now() {
+    if (!offset) offset = db.Find("SELECT clockOffset FROM player WHERE id = ?1", player).value_or(0);
+    return now + *offset;
+}
+
+void Call::WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time) {
+    Now();
+    WriteProperty(writer, key, std::max<int64_t>(time - *offset, 0));
+}
+
+void Call::Changed(std::string_view member) {
+    if (!HasChanged(member)) changed.emplace_back(member);
+}
+
+bool Call::HasChanged(std::string_view member) const {
+    return isAllChanged || std::ranges::count(changed, member) > 0;
+}
+
+void Call::Tell(int64_t receiver, std::string_view event,
+                base::FunctionRef<void(base::JsonWriter&)> writeMembers) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] { WriteObject(writer, event, [&] { writeMembers(writer); }); });
+    pushes.push_back({receiver, writer.ToString()});
+}
+
+void Call::Did(Deed deed, int64_t count) {
+    if (count <= 0) return;
+    for (const Family* family : Families()) {
+        if (family->count) family->count(*this, deed, count);
+    }
+}
+
+void WriteJson(base::JsonWriter& writer, const base::JsonValue& value) {
+    switch (value.Type()) {
+        case base::JsonType::Null:
+            return writer.Null();
+        case base::JsonType::Boolean:
+            return writer.Value(value.AsBool());
+        case base::JsonType::Int:
+        case base::JsonType::Long:
+            return writer.Value(value.AsLong());
+        case base::JsonType::Double:
+            return writer.Value(value.AsDouble());
+        case base::JsonType::String:
+            return writer.Value(value.AsString());
+        case base::JsonType::Array:
+            writer.StartArray();
+            GetArray(value, [&](base::JsonValue element) { WriteJson(writer, element); });
+            return writer.EndArray();
+        case base::JsonType::Object:
+            writer.StartObject();
+            for (const auto [name, member] : value.Members()) {
+                writer.Name(name);
+                WriteJson(writer, member);
+            }
+            return writer.EndObject();
+    }
+}
+
+}  // namespace server

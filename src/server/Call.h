@@ -1,0 +1,94 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/json/JsonExtensions.h"
+#include "server/Database.h"
+#include "server/Tables.h"
+
+namespace server {
+
+// What a player did that others may count.
+enum class Deed { StarsWon, EnemiesKilled };
+
+// Why a command is refused. The client gets both.
+struct Refusal : std::runtime_error {
+    Refusal(const std::string& reason, int32_t code) : runtime_error(reason), code(code) {}
+    int32_t code;
+};
+
+struct Push {
+    int64_t player;
+    std::string text;
+};
+
+// What all commands work on.
+struct World {
+    Database& db;
+    const Tables& tables;
+    // In milliseconds since 1970.
+    std::function<int64_t()> clock;
+    std::function<bool(int64_t player)> isOnline;
+};
+
+// One command of one player, inside its transaction. What it pushes leaves when that is stored.
+class Call {
+public:
+    Call(const World& world, int64_t player, base::JsonValue request = {});
+
+    const World& world;
+    Database& db;
+    const Tables& tables;
+    // None before the log-in.
+    int64_t player;
+    const base::JsonValue request;
+
+    // Its arguments. One that is missing or of another type is refused.
+    std::string Text(std::string_view key) const;
+    int64_t Number(std::string_view key) const;
+    bool Flag(std::string_view key) const;
+    [[noreturn]] static void Refuse(const std::string& reason, int32_t code = 3);
+
+    // Both in milliseconds since 1970. Testers may send a player's own clock ahead.
+    int64_t ServerTime() const { return now; }
+    int64_t Now();
+    int64_t Today() { return Now() / millisecondsADay; }
+    static constexpr int64_t millisecondsADay = 86'400'000;
+    // Writes a moment of the player's clock so that the client shows the right distance to it.
+    void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);
+
+    // The members of the reply, besides the profile.
+    base::JsonWriter reply;
+    // Puts a member of the player's profile into the reply, or all of them.
+    void Changed(std::string_view member);
+    void ChangedAll() { isAllChanged = true; }
+    bool HasChanged(std::string_view member) const;
+    bool HasChanges() const { return isAllChanged || !changed.empty(); }
+
+    // Tells a player something by the server itself. The function writes the members of the event.
+    void Tell(int64_t receiver, std::string_view event,
+              base::FunctionRef<void(base::JsonWriter&)> writeMembers);
+    // Tells the families what the player did.
+    void Did(Deed deed, int64_t count);
+
+    std::vector<Push> pushes;
+    // The connection belongs to the player from now on, and the reply is his whole account.
+    bool isLogIn = false;
+
+private:
+    const int64_t now;
+    std::optional<int64_t> offset;
+    std::vector<std::string> changed;
+    bool isAllChanged = false;
+};
+
+// Writes a value as it is.
+void WriteJson(base::JsonWriter& writer, const base::JsonValue& value);
+
+}  // namespace server

@@ -1,0 +1,97 @@
+#include "server/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace server {
+namespace {
+
+[[noreturn]] void Fail(sqlite3* database) {
+    throw std::runtime_error(std::string("The players' state: ") + sqlite3_errmsg(database));
+}
+
+}  // namespace
+
+int64_t Row::Number(int column) const { return sqlite3_column_int64(statement, column); }
+
+std::string Row::Text(int column) const {
+    const auto* text = static_cast<const char*>(sqlite3_column_blob(statement, column));
+    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(statement, column)))
+                : std::string();
+}
+
+bool Row::IsNull(int column) const { return sqlite3_column_type(statement, column) == SQLITE_NULL; }
+
+void Database::Closer::operator()(sqlite3* opened) const { sqlite3_close_v2(opened); }
+void Database::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+void Database::Resetter::operator()(sqlite3_stmt* statement) const {
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+}
+
+Database::Database(const std::filesystem::path& file) {
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.string().c_str(), &opened);
+    database.reset(opened);
+    if (result != SQLITE_OK) Fail(opened);
+    sqlite3_busy_timeout(opened, 1000);
+    // The log of changes outlives the program without waiting for the disk at each command.
+    const char* const settings =
+        "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA locking_mode = EXCLUSIVE;";
+    if (sqlite3_exec(opened, settings, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
+}
+
+Database::~Database() { statements.clear(); }
+
+Database::Statement Database::Prepare(std::string_view sql) {
+    auto found = statements.find(sql);
+    if (found == statements.end()) {
+        sqlite3_stmt* statement = nullptr;
+        if (sqlite3_prepare_v3(database.get(), sql.data(), static_cast<int>(sql.size()),
+                               SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
+            Fail(database.get());
+        found = statements.emplace(sql, statement).first;
+    }
+    if (sqlite3_stmt_busy(found->second.get())) throw std::logic_error("A command runs inside itself");
+    return Statement(found->second.get());
+}
+
+bool Database::Step(sqlite3_stmt& statement) {
+    const int result = sqlite3_step(&statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail(sqlite3_db_handle(&statement));
+    return result == SQLITE_ROW;
+}
+
+void Database::Bind(sqlite3_stmt& statement, int index, int64_t value) {
+    if (sqlite3_bind_int64(&statement, index, value) != SQLITE_OK) Fail(sqlite3_db_handle(&statement));
+}
+
+void Database::Bind(sqlite3_stmt& statement, int index, std::string_view value) {
+    const char* text = value.data() ? value.data() : "";
+    if (sqlite3_bind_text64(&statement, index, text, value.size(), SQLITE_TRANSIENT, SQLITE_UTF8) !=
+        SQLITE_OK)
+        Fail(sqlite3_db_handle(&statement));
+}
+
+int64_t Database::LastRow() const { return sqlite3_last_insert_rowid(database.get()); }
+
+Database::Transaction::Transaction(Database& database) : database(database) {
+    database.Run("BEGIN IMMEDIATE");
+}
+
+Database::Transaction::~Transaction() {
+    if (!isOpen) return;
+    try {
+        database.Run("ROLLBACK");
+    } catch (const std::exception&) {
+        // An error may have undone it already.
+    }
+}
+
+void Database::Transaction::Commit() {
+    database.Run("COMMIT");
+    isOpen = false;
+}
+
+}  // namespace server

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace server {
+
+// A row of a result, as long as the next one isn't asked for.
+class Row {
+public:
+    explicit Row(sqlite3_stmt* statement) : statement(statement) {}
+
+    int64_t Number(int column) const;
+    std::string Text(int column) const;
+    bool IsNull(int column) const;
+
+private:
+    sqlite3_stmt* statement;
+};
+
+// The players' state. What is committed outlives a killed server. Values are only ever bound, never written
+// into a command; what can't be done throws.
+class Database {
+public:
+    explicit Database(const std::filesystem::path& file);
+    ~Database();
+    Database(const Database&) = delete;
+    Database& operator=(const Database&) = delete;
+
+    // db.Run("UPDATE player SET gold = ?2 WHERE id = ?1", id, gold);
+    template <class... Values>
+    void Run(std::string_view sql, const Values&... values) {
+        Each(
+            sql, [](const Row&) {}, values...);
+    }
+    template <class Take, class... Values>
+    void Each(std::string_view sql, const Take& take, const Values&... values) {
+        Statement statement = Prepare(sql);
+        int index = 0;
+        (Bind(*statement, ++index, values), ...);
+        while (Step(*statement)) take(Row(statement.get()));
+    }
+    // The first column of the first row.
+    template <class T = int64_t, class... Values>
+    std::optional<T> Find(std::string_view sql, const Values&... values) {
+        std::optional<T> found;
+        Each(
+            sql,
+            [&](const Row& row) {
+                if (found || row.IsNull(0)) return;
+                if constexpr (std::is_same_v<T, std::string>) {
+                    found = row.Text(0);
+                } else {
+                    found = static_cast<T>(row.Number(0));
+                }
+            },
+            values...);
+        return found;
+    }
+    // The number of the row that was inserted last.
+    int64_t LastRow() const;
+
+    // Undoes everything that isn't committed when it ends.
+    class Transaction {
+    public:
+        explicit Transaction(Database& database);
+        ~Transaction();
+        Transaction(const Transaction&) = delete;
+        Transaction& operator=(const Transaction&) = delete;
+        void Commit();
+
+    private:
+        Database& database;
+        bool isOpen = true;
+    };
+
+private:
+    struct Closer {
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    // Ready for its next use when it is let go.
+    struct Resetter {
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Resetter>;
+
+    Statement Prepare(std::string_view sql);
+    static bool Step(sqlite3_stmt& statement);
+    static void Bind(sqlite3_stmt& statement, int index, int64_t value);
+    static void Bind(sqlite3_stmt& statement, int index, std::string_view value);
+    static void Bind(sqlite3_stmt& statement, int index, const std::string& value) {
+        Bind(statement, index, std::string_view(value));
+    }
+    static void Bind(sqlite3_stmt& statement, int index, const char* value) {
+        Bind(statement, index, std::string_view(value));
+    }
+    template <class T>
+    requires std::is_arithmetic_v<T>
+    static void Bind(sqlite3_stmt& statement, int index, T value) { Bind(statement, index, int64_t{value}); }
+
+    std::unique_ptr<sqlite3, Closer> database;
+    std::map<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
+};
+
+}  // namespace server

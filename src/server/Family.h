@@ -1,0 +1,70 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "server/Call.h"
+
+namespace server {
+
+enum class Role { Anybody, Player, Administrator };
+
+// A family of commands, with all that belongs to it. A new one is a file in commands/ and a line in
+// Families().
+struct Family {
+    struct Member {
+        std::string_view name;
+        // Writes the value of the named member.
+        void (*write)(Call& call, base::JsonWriter& writer);
+        // Where there may be none.
+        bool (*exists)(Call& call) = nullptr;
+    };
+    struct Command {
+        std::string_view name;
+        void (*run)(Call& call);
+        Role role = Role::Player;
+    };
+
+    std::string_view name;
+    // Steps that make its tables. They stay as they are: a later one alters.
+    std::vector<const char*> schema{};
+    // Of the player's profile, and of the document around it.
+    std::vector<Member> members{};
+    std::vector<Member> document{};
+    std::vector<Command> commands{};
+    // A new player has come.
+    void (*join)(Call& call) = nullptr;
+    void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
+};
+
+// In the order in which profiles are written and deeds told.
+std::span<const Family* const> Families();
+
+const Family::Command* FindCommand(std::string_view name);
+// Makes what the database lacks yet.
+void PrepareTables(Database& database);
+
+// Write the members of an object that is open: all there are, or those of the profile that have changed.
+void WriteDocument(Call& call, base::JsonWriter& writer);
+void WriteChanges(Call& call, base::JsonWriter& writer);
+
+// What several families use.
+
+struct LevelUp {
+    int32_t level = 0;
+    int32_t gold = 0;
+    int32_t gems = 0;
+
+    void Write(base::JsonWriter& writer) const;
+};
+// Gives money and experience, and what new levels bring. Whoever answers with the level tells it himself.
+std::optional<LevelUp> Grant(Call& call, const Money& reward);
+// The same, and a new level is pushed.
+void Pay(Call& call, const Money& reward);
+// Refuses when the player can't pay.
+void Charge(Call& call, const Price& price);
+void WriteMoney(base::JsonWriter& writer, const Money& money);
+void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);
+
+}  // namespace server

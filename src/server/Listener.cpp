@@ -1,0 +1,222 @@
+#include "server/Listener.h"
+
+#include <fmt/format.h>
+
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/asio/write.hpp>
+#include <deque>
+
+#include "base/diagnostics/Log.h"
+#include "base/serialization/Compressor.h"
+
+namespace server {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using boost::system::error_code;
+
+namespace {
+
+// The server's own list on purpose: one that both sides share would hide a mistake.
+enum PacketsType : uint8_t {
+    Command = 1,
+    Event = 2,
+    Ping = 3,
+    Pong = 4,
+    Maintenance = 5,
+    DoubleLogin = 6,
+    TimeOut = 8,
+    ZipCommand = 9,
+};
+
+constexpr uint32_t maxRequest = 2 << 20;
+constexpr size_t packedFrom = 10 << 10;
+// A client that doesn't take what is sent to him is given up.
+constexpr size_t maxWaiting = 32 << 20;
+
+std::string MakePacket(PacketsType type, std::string_view body = {}) {
+    std::string packet(1, static_cast<char>(type));
+    for (int i = 0; i < 4; i++) packet += static_cast<char>(body.size() >> (8 * i));
+    packet += body;
+    return packet;
+}
+
+}  // namespace
+
+class Connection : public IClient, public std::enable_shared_from_this<Connection> {
+public:
+    Connection(tcp::socket socket, GameServer& game, std::chrono::milliseconds silence)
+        : socket(std::move(socket)), game(game), silence(silence), patience(this->socket.get_executor()) {}
+
+    // Until the client leaves, or has to.
+    asio::awaitable<void> Run() {
+        try {
+            for (;;) {
+                Watch();
+                uint8_t type = 0;
+                co_await asio::async_read(socket, asio::buffer(&type, 1), asio::use_awaitable);
+                // A ping is a single byte.
+                if (type == Ping) {
+                    Send(MakePacket(Pong));
+                    continue;
+                }
+                if (type != Command && type != ZipCommand) throw std::runtime_error("an unknown packet");
+                game.Handle(*this, co_await ReadBody(type == ZipCommand));
+                if (isEnding) break;
+            }
+        } catch (const boost::system::system_error&) {
+            // The client is gone.
+        } catch (const std::exception& error) {
+            base::LogWarning(fmt::format("{} is sent away: {}", player, error.what()));
+        }
+        patience.cancel();
+        game.Leave(*this);
+        if (!isEnding) Close();
+    }
+
+    void Reply(std::string_view text) override {
+        if (text.size() <= packedFrom) return Send(MakePacket(Command, text));
+        const auto packed = base::Compressor::CompressToByteArray(text);
+        Send(MakePacket(ZipCommand, {reinterpret_cast<const char*>(packed.data()), packed.size()}));
+    }
+    void Push(std::string_view text) override { Send(MakePacket(Event, text)); }
+    void EndForAnother() override { End(DoubleLogin); }
+
+    // The last packet still leaves.
+    void End(PacketsType reason) {
+        if (isEnding) return;
+        Send(MakePacket(reason));
+        isEnding = true;
+        if (waiting.empty()) Close();
+    }
+
+private:
+    void Close() {
+        error_code ignored;
+        socket.shutdown(tcp::socket::shutdown_both, ignored);
+        socket.close(ignored);
+    }
+
+    void Watch() {
+        patience.expires_after(silence);
+        patience.async_wait([self = weak_from_this()](error_code stopped) {
+            const auto kept = self.lock();
+            if (!stopped && kept) kept->End(TimeOut);
+        });
+    }
+
+    asio::awaitable<std::string> ReadBody(bool isPacked) {
+        uint8_t bytes[4];
+        co_await asio::async_read(socket, asio::buffer(bytes), asio::use_awaitable);
+        uint32_t length = 0;
+        for (int i = 0; i < 4; i++) length |= uint32_t{bytes[i]} << (8 * i);
+        if (length > maxRequest) throw std::runtime_error("a request is too long");
+        std::string body(length, '\0');
+        co_await asio::async_read(socket, asio::buffer(body), asio::use_awaitable);
+        if (!isPacked) co_return body;
+        co_return base::Compressor::DecompressToString(
+            std::span(reinterpret_cast<const uint8_t*>(body.data()), body.size()));
+    }
+
+    void Send(std::string packet) {
+        if (isEnding) return;
+        waitingSize += packet.size();
+        if (waitingSize > maxWaiting) {
+            isEnding = true;
+            return Close();
+        }
+        waiting.push_back(std::move(packet));
+        if (waiting.size() == 1)
+            asio::co_spawn(socket.get_executor(), Write(shared_from_this()), asio::detached);
+    }
+
+    static asio::awaitable<void> Write(std::shared_ptr<Connection> self) {
+        while (!self->waiting.empty()) {
+            error_code error;
+            co_await asio::async_write(self->socket, asio::buffer(self->waiting.front()),
+                                       asio::redirect_error(asio::use_awaitable, error));
+            self->waitingSize -= self->waiting.front().size();
+            self->waiting.pop_front();
+            if (error) self->waiting.clear();
+        }
+        if (self->isEnding) self->Close();
+    }
+
+    tcp::socket socket;
+    GameServer& game;
+    const std::chrono::milliseconds silence;
+    asio::steady_timer patience;
+    // The first one is being written.
+    std::deque<std::string> waiting;
+    size_t waitingSize = 0;
+    bool isEnding = false;
+};
+
+Listener::Listener(asio::io_context& io, GameServer& game, uint16_t port) : io(io), game(game) {
+    // A machine may have only one of the two protocols.
+    for (const char* address : {"::1", "127.0.0.1"}) {
+        const tcp::endpoint place(asio::ip::make_address(address), acceptors.empty() ? port : Port());
+        tcp::acceptor acceptor(io);
+        error_code error;
+        acceptor.open(place.protocol(), error);
+        if (error) continue;
+        acceptor.set_option(tcp::acceptor::reuse_address(true), error);
+        acceptor.bind(place, error);
+        if (!error) acceptor.listen(asio::socket_base::max_listen_connections, error);
+        if (error == asio::error::address_in_use)
+            throw std::runtime_error(fmt::format("The port {} is taken", place.port()));
+        if (!error) acceptors.push_back(std::move(acceptor));
+    }
+    if (acceptors.empty()) throw std::runtime_error("This machine has no loopback address");
+    for (tcp::acceptor& acceptor : acceptors) asio::co_spawn(io, Accept(acceptor), asio::detached);
+    asio::co_spawn(io, Tick(), asio::detached);
+}
+
+Listener::~Listener() = default;
+
+uint16_t Listener::Port() const { return acceptors.front().local_endpoint().port(); }
+
+asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
+    for (;;) {
+        error_code error;
+        tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
+        if (error) {
+            // There may be too many open files: some will close.
+            asio::steady_timer pause(io, std::chrono::milliseconds(100));
+            co_await pause.async_wait(asio::use_awaitable);
+            continue;
+        }
+        socket.set_option(tcp::no_delay(true), error);
+        const auto connection = std::make_shared<Connection>(std::move(socket), game, silence);
+        connections.insert(connection);
+        asio::co_spawn(io, connection->Run(),
+                       [this, connection](const std::exception_ptr&) { connections.erase(connection); });
+        if (isMaintenance) connection->End(Maintenance);
+    }
+}
+
+asio::awaitable<void> Listener::Tick() {
+    asio::steady_timer second(io);
+    for (;;) {
+        second.expires_after(std::chrono::seconds(1));
+        co_await second.async_wait(asio::use_awaitable);
+        try {
+            game.Tick();
+        } catch (const std::exception& error) {
+            base::LogError(fmt::format("The day can't turn: {}", error.what()));
+        }
+    }
+}
+
+void Listener::SetMaintenance(bool value) {
+    isMaintenance = value;
+    if (!value) return;
+    for (const auto& connection : std::set(connections)) connection->End(Maintenance);
+}
+
+}  // namespace server

@@ -1,0 +1,376 @@
+#include <algorithm>
+#include <charconv>
+
+#include "base/text/Utf.h"
+#include "server/Secrets.h"
+#include "server/commands/Accounts.h"
+#include "server/commands/Families.h"
+
+// Who a player is, and what he has.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+constexpr int64_t deletionDelay = 14 * Call::millisecondsADay;
+constexpr size_t maxNameLength = 15;
+constexpr size_t maxTextLength = 10'000;
+
+int64_t CreatePlayer(Call& call) {
+    const Tables& tables = call.tables;
+    call.db.Run(
+        "INSERT INTO player (name, gold, gems, stars, tooltips, seen) VALUES ('', ?1, ?2, ?3, ?4, ?5)",
+        tables.start.gold, tables.start.gems, tables.start.stars, tables.tutorialStep, call.ServerTime());
+    const int64_t player = call.db.LastRow();
+    call.db.Run("UPDATE player SET name = ?2 WHERE id = ?1", player, "Player" + std::to_string(player));
+    return player;
+}
+
+// 1.10 is newer than 1.9.
+bool IsOlder(std::string_view version, std::string_view than) {
+    const auto next = [](std::string_view& text) {
+        int64_t number = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        text.remove_prefix(static_cast<size_t>(end - text.data()));
+        if (text.starts_with('.')) text.remove_prefix(1);
+        return error == std::errc() ? number : 0;
+    };
+    for (int part = 0; part < 4; part++) {
+        const int64_t a = next(version);
+        const int64_t b = next(than);
+        if (a != b) return a < b;
+    }
+    return false;
+}
+
+// An unknown name makes an account.
+int64_t LogIn(Call& call, const std::string& name, const std::string& password) {
+    std::optional<int64_t> player;
+    std::string hash;
+    call.db.Each(
+        "SELECT player, hash FROM login WHERE name = ?1",
+        [&](const Row& row) {
+            player = row.Number(0);
+            hash = row.Text(1);
+        },
+        name);
+    if (player) {
+        if (!IsPassword(password, hash)) Call::Refuse("The password is wrong", 2);
+        return *player;
+    }
+    player = CreatePlayer(call);
+    call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", name, HashPassword(password),
+                *player);
+    call.player = *player;
+    for (const Family* family : Families()) {
+        if (family->join) family->join(call);
+    }
+    return *player;
+}
+
+void Auth(Call& call) {
+    const std::string version = call.Text("version");
+    if (IsOlder(version, call.tables.leastVersion)) throw Refusal("The client is too old", 1);
+    const std::string name = call.Text("name");
+    const std::string password = call.Text("pass");
+    if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100)
+        Call::Refuse("This is no log-in", 2);
+    call.player = LogIn(call, name, password);
+    const int64_t deleteTime =
+        call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
+    if (deleteTime > 0 && deleteTime <= call.Now()) {
+        // The log-in finds a new player then.
+        DeletePlayer(call, call.player);
+        call.player = LogIn(call, name, password);
+    }
+    call.db.Run(
+        "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
+        "WHERE id = ?1",
+        call.player, version, call.ServerTime());
+    call.isLogIn = true;
+}
+
+bool IsName(std::string_view name) {
+    const std::u32string letters = base::ToUtf32(name);
+    const auto isControl = [](char32_t letter) {
+        return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200B && letter <= 0x200F) ||
+               (letter >= 0x2028 && letter <= 0x202E) || letter == 0xFEFF;
+    };
+    return !letters.empty() && letters.size() <= maxNameLength && !std::ranges::any_of(letters, isControl) &&
+           !std::ranges::all_of(letters, [](char32_t letter) { return letter == U' '; });
+}
+
+void SetName(Call& call) {
+    const std::string name = call.Text("name");
+    if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
+    call.db.Run("UPDATE player SET name = ?2 WHERE id = ?1", call.player, name);
+    call.Changed("name");
+}
+
+void ChangeLocale(Call& call) {
+    const std::string locale = call.Text("locale");
+    if (locale.size() > 20) Call::Refuse("This is no language");
+    call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
+}
+
+void SetPushEnabled(Call& call) {
+    call.db.Run("UPDATE player SET pushEnabled = ?2 WHERE id = ?1", call.player, call.Flag("value"));
+    call.Changed("pushEnabled");
+}
+
+void UpdateTooltipState(Call& call) {
+    const int64_t state = call.Number("state");
+    if (state < 0 || state > std::numeric_limits<int32_t>::max()) Call::Refuse("There is no such step");
+    call.db.Run("UPDATE player SET tooltips = ?2 WHERE id = ?1", call.player, state);
+    call.Changed("tooltips");
+}
+
+void DeleteAccount(Call& call) {
+    call.db.Run("UPDATE player SET deleteTime = ?2 WHERE id = ?1", call.player, call.Now() + deletionDelay);
+    call.Changed("deleteTime");
+}
+
+void CancelDelete(Call& call) {
+    call.db.Run("UPDATE player SET deleteTime = NULL WHERE id = ?1", call.player);
+    call.Changed("deleteTime");
+}
+
+void SendReview(Call& call) {
+    const std::string message = call.Text("message");
+    if (message.size() > maxTextLength) Call::Refuse("The message is too long");
+    call.db.Run("INSERT INTO review (player, message, rate, time) VALUES (?1, ?2, ?3, ?4)", call.player,
+                message, call.Number("rate"), call.ServerTime());
+}
+
+void GetFullProfile(Call& call) {
+    const auto player = FindPlayer(call, call.Text("id"));
+    if (!player) Call::Refuse("There is no such player");
+    WriteObject(call.reply, "info", [&] { WriteFullProfile(call, *player, call.reply); });
+}
+
+void GetVersionReward(Call& call) {
+    if (!HasVersionReward(call)) Call::Refuse("There is no reward for this version");
+    call.db.Run("UPDATE player SET giftedVersion = version WHERE id = ?1", call.player);
+    Pay(call, {.gems = call.tables.newVersionGems});
+}
+
+// A column of the player's row, as the value of its member.
+template <const char* Sql>
+void WriteNumber(Call& call, JsonWriter& writer) {
+    writer.Value(call.db.Find(Sql, call.player).value_or(0));
+}
+
+#define COLUMN(name) constexpr char name##Column[] = "SELECT " #name " FROM player WHERE id = ?1"
+COLUMN(level);
+COLUMN(exp);
+COLUMN(gold);
+COLUMN(gems);
+COLUMN(stars);
+COLUMN(tooltips);
+COLUMN(role);
+COLUMN(pushEnabled);
+#undef COLUMN
+
+void WriteNextLevelExp(Call& call, JsonWriter& writer) {
+    const auto level = static_cast<size_t>(call.db.Find(levelColumn, call.player).value_or(0));
+    writer.Value(level < call.tables.levels.size() ? call.tables.levels[level].exp : -1);
+}
+
+void WriteDeleteTime(Call& call, JsonWriter& writer) {
+    const auto time = call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player);
+    if (!time) return writer.Null();
+    writer.Value(*time - (call.Now() - call.ServerTime()));
+}
+
+void WriteActivities(Call& call, JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        for (const auto& [name, level] : call.tables.activities) WriteProperty(writer, name, level);
+    });
+}
+
+void WriteNothing(Call&, JsonWriter& writer) {
+    WriteObject(writer, [] {});
+}
+
+}  // namespace
+
+void DeletePlayer(Call& call, int64_t player) {
+    std::vector<std::string> tables;
+    call.db.Each(
+        "SELECT m.name FROM sqlite_master m JOIN pragma_table_info(m.name) c ON c.name = 'player' "
+        "WHERE m.type = 'table'",
+        [&](const Row& row) { tables.push_back(row.Text(0)); });
+    for (const std::string& table : tables)
+        call.db.Run("DELETE FROM \"" + table + "\" WHERE player = ?1", player);
+    call.db.Run("DELETE FROM player WHERE id = ?1", player);
+}
+
+std::optional<int64_t> FindPlayer(Call& call, std::string_view id) {
+    int64_t number = 0;
+    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
+    if (error != std::errc() || end != id.data() + id.size()) return std::nullopt;
+    return call.db.Find("SELECT id FROM player WHERE id = ?1", number);
+}
+
+std::string PlayerName(Call& call, int64_t player) {
+    return call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", player).value_or("");
+}
+
+int64_t LastActionTime(Call& call, int64_t player) {
+    return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
+}
+
+bool HasVersionReward(Call& call) {
+    bool isNew = false;
+    call.db.Each(
+        "SELECT giftedVersion, version FROM player WHERE id = ?1",
+        [&](const Row& row) { isNew = IsOlder(row.Text(0), row.Text(1)); }, call.player);
+    return isNew;
+}
+
+LogInPair MakeLogIn(Call& call, int64_t player) {
+    const LogInPair pair{MakeSecret(), MakeSecret()};
+    call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", pair.login,
+                HashPassword(pair.password), player);
+    return pair;
+}
+
+void WriteFullProfile(Call& call, int64_t player, JsonWriter& writer) {
+    Call theirs(call.world, player);
+    for (const char* member : {"id", "name", "level", "power", "color", "avatar", "roles", "heroes"})
+        theirs.Changed(member);
+    WriteChanges(theirs, writer);
+}
+
+std::optional<LevelUp> Grant(Call& call, const Money& reward) {
+    const int64_t before = call.db.Find(levelColumn, call.player).value_or(0);
+    int64_t exp = call.db.Find(expColumn, call.player).value_or(0) + reward.exp;
+    LevelUp up{.level = static_cast<int32_t>(before)};
+    const auto& levels = call.tables.levels;
+    for (; static_cast<size_t>(up.level) < levels.size() && exp >= levels[static_cast<size_t>(up.level)].exp;
+         up.level++) {
+        const PlayerLevel& level = levels[static_cast<size_t>(up.level)];
+        exp -= level.exp;
+        up.gold += level.gold;
+        up.gems += level.gems;
+    }
+    call.db.Run(
+        "UPDATE player SET gold = gold + ?2, gems = gems + ?3, stars = stars + ?4, exp = ?5, level = ?6 "
+        "WHERE id = ?1",
+        call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
+        up.level);
+    for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    return up.level == before ? std::nullopt : std::optional(up);
+}
+
+void LevelUp::Write(JsonWriter& writer) const {
+    WriteProperty(writer, "level", level);
+    WriteProperty(writer, "gold", gold);
+    WriteProperty(writer, "gems", gems);
+}
+
+void Pay(Call& call, const Money& reward) {
+    if (const auto up = Grant(call, reward))
+        call.Tell(call.player, "NewLevel", [&](JsonWriter& writer) { up->Write(writer); });
+}
+
+void Charge(Call& call, const Price& price) {
+    constexpr const char* takes[] = {
+        "UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
+        "UPDATE player SET gems = gems - ?2 WHERE id = ?1 AND gems >= ?2 RETURNING id",
+        "UPDATE player SET stars = stars - ?2 WHERE id = ?1 AND stars >= ?2 RETURNING id"};
+    constexpr const char* members[] = {"gold", "gems", "stars"};
+    const auto currency = static_cast<size_t>(price.currency);
+    if (currency >= std::size(takes) || price.value < 0) Call::Refuse("This can't be paid");
+    if (!call.db.Find(takes[currency], call.player, price.value)) Call::Refuse("The player has too little");
+    call.Changed(members[currency]);
+}
+
+void WriteMoney(JsonWriter& writer, const Money& money) {
+    const std::pair<const char*, int32_t> amounts[] = {
+        {"gold", money.gold}, {"gems", money.gems}, {"stars", money.stars}, {"exp", money.exp}};
+    for (const auto& [name, amount] : amounts)
+        if (amount != 0) WriteProperty(writer, name, amount);
+}
+
+void WritePrice(JsonWriter& writer, std::string_view key, const Price& price) {
+    WriteObject(writer, key, [&] {
+        WriteProperty(writer, "t", price.currency);
+        WriteProperty(writer, "v", price.value);
+    });
+}
+
+const Family account{
+    .name = "account",
+    .schema =
+        {"CREATE TABLE player (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, "
+         "level INTEGER NOT NULL DEFAULT 0, exp INTEGER NOT NULL DEFAULT 0, gold INTEGER NOT NULL, "
+         "gems INTEGER NOT NULL, stars INTEGER NOT NULL, tooltips INTEGER NOT NULL, "
+         "role INTEGER NOT NULL DEFAULT 0, pushEnabled INTEGER NOT NULL DEFAULT 1, locale TEXT, "
+         "version TEXT, giftedVersion TEXT, deleteTime INTEGER, clockOffset INTEGER NOT NULL DEFAULT 0, "
+         "seen INTEGER NOT NULL)",
+         // Ids begin with 1001.
+         "INSERT INTO sqlite_sequence (name, seq) VALUES ('player', 1000)",
+         "CREATE TABLE login (name TEXT PRIMARY KEY, hash TEXT NOT NULL, player INTEGER NOT NULL)",
+         "CREATE TABLE review (player INTEGER NOT NULL, message TEXT NOT NULL, rate INTEGER NOT NULL, "
+         "time INTEGER NOT NULL)"},
+    .members = {{"id", [](Call& call, JsonWriter& writer) { writer.Value(std::to_string(call.player)); }},
+                {"name", [](Call& call, JsonWriter& writer) { writer.Value(PlayerName(call, call.player)); }},
+                {"level", WriteNumber<levelColumn>},
+                {"exp", WriteNumber<expColumn>},
+                {"nextLevelExp", WriteNextLevelExp},
+                {"color", [](Call&, JsonWriter& writer) { writer.Value(0); }},
+                {"avatar", [](Call&, JsonWriter& writer) { writer.Value(""); }},
+                {"roles", WriteNumber<roleColumn>},
+                {"gold", WriteNumber<goldColumn>},
+                {"gems", WriteNumber<gemsColumn>},
+                {"stars", WriteNumber<starsColumn>},
+                {"tooltips", WriteNumber<tooltipsColumn>},
+                {"pushEnabled",
+                 [](Call& call, JsonWriter& writer) {
+                     writer.Value(call.db.Find(pushEnabledColumn, call.player).value_or(0) != 0);
+                 }},
+                {"deleteTime", WriteDeleteTime},
+                {"activities", WriteActivities},
+                {"gameData", WriteNothing}},
+    .document = {{"maxLevel",
+                  [](Call& call, JsonWriter& writer) { writer.Value(std::ssize(call.tables.levels)); }},
+                 {"gemsToGold", [](Call& call, JsonWriter& writer) { writer.Value(call.tables.gemsToGold); }},
+                 {"newVersionGems",
+                  [](Call& call, JsonWriter& writer) {
+                      HasVersionReward(call) ? writer.Value(call.tables.newVersionGems) : writer.Null();
+                  }},
+                 {"arenaEnergyX3Price",
+                  [](Call& call, JsonWriter& writer) {
+                      WriteObject(writer, [&] {
+                          WriteProperty(writer, "t", call.tables.energyX3.currency);
+                          WriteProperty(writer, "v", call.tables.energyX3.value);
+                      });
+                  }},
+                 {"otherProfiles",
+                  [](Call&, JsonWriter& writer) {
+                      writer.StartArray();
+                      writer.EndArray();
+                  }},
+                 {"shared",
+                  [](Call& call, JsonWriter& writer) {
+                      WriteObject(writer, [&] {
+                          for (const auto& [name, value] : call.tables.shared)
+                              WriteProperty(writer, name, value);
+                      });
+                  }}},
+    .commands = {{"Auth", Auth, Role::Anybody},
+                 {"SetName", SetName},
+                 {"ChangeLocale", ChangeLocale},
+                 {"SetPushEnabled", SetPushEnabled},
+                 {"UpdateTooltipState", UpdateTooltipState},
+                 {"DeleteAccount", DeleteAccount},
+                 {"CancelDelete", CancelDelete},
+                 {"SendReview", SendReview},
+                 {"GetFullProfile", GetFullProfile},
+                 {"GetVersionReward", GetVersionReward}},
+};
+
+}  // namespace server

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/Family.h"
+
+namespace server {
+
+extern const Family account;
+extern const Family keyValues;
+extern const Family campaign;
+extern const Family heroes;
+extern const Family tasks;
+extern const Family gifts;
+extern const Family chests;
+extern const Family news;
+extern const Family identities;
+extern const Family administration;
+
+}  // namespace server

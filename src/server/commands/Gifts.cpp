@@ -1,0 +1,79 @@
+#include "server/commands/Families.h"
+
+// One gift a day; after the last they begin again.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+struct Calendar {
+    int64_t taken = 0;
+    bool isTakenToday = false;
+};
+
+Calendar ReadCalendar(Call& call) {
+    Calendar calendar;
+    call.db.Each(
+        "SELECT taken, day FROM gift WHERE player = ?1",
+        [&](const Row& row) {
+            calendar = {row.Number(0), row.Number(1) >= call.Today()};
+        },
+        call.player);
+    if (calendar.taken >= std::ssize(call.tables.gifts) && !calendar.isTakenToday) calendar.taken = 0;
+    return calendar;
+}
+
+Money MoneyOf(const Gift& gift) {
+    if (gift.type.starts_with("GOLD")) return {.gold = gift.value};
+    if (gift.type.starts_with("GEMS")) return {.gems = gift.value};
+    if (gift.type.starts_with("STARS")) return {.stars = gift.value};
+    return {.exp = gift.value};
+}
+
+void DailyRewardGet(Call& call) {
+    const Calendar calendar = ReadCalendar(call);
+    if (calendar.isTakenToday || call.Number("index") != calendar.taken) Call::Refuse("This gift isn't due");
+    const Money reward = MoneyOf(call.tables.gifts[static_cast<size_t>(calendar.taken)]);
+    call.db.Run("INSERT OR REPLACE INTO gift (player, taken, day) VALUES (?1, ?2, ?3)", call.player,
+                calendar.taken + 1, call.Today());
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
+    // The client looks for a new level here.
+    if (const auto up = Grant(call, reward))
+        WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
+    call.Changed("dailyRewards");
+}
+
+void WriteGifts(Call& call, JsonWriter& writer) {
+    const Calendar calendar = ReadCalendar(call);
+    WriteObject(writer, [&] {
+        WriteArray(writer, "baseList", [&] {
+            int64_t index = 0;
+            for (const Gift& gift : call.tables.gifts) {
+                const bool isDone = index < calendar.taken;
+                WriteObject(writer, [&] {
+                    WriteProperty(writer, "type", gift.type);
+                    WriteProperty(writer, "value", gift.value);
+                    WriteProperty(writer, "done", isDone);
+                    WriteProperty(writer, "days",
+                                  isDone ? 0 : index - calendar.taken + (calendar.isTakenToday ? 1 : 0));
+                });
+                index++;
+            }
+        });
+        WriteArray(writer, "vipList", [] {});
+    });
+}
+
+}  // namespace
+
+const Family gifts{
+    .name = "gifts",
+    .schema =
+        {"CREATE TABLE gift (player INTEGER PRIMARY KEY, taken INTEGER NOT NULL, day INTEGER NOT NULL)"},
+    .members = {{"dailyRewards", WriteGifts}},
+    .commands = {{"DailyRewardGet", DailyRewardGet}},
+};
+
+}  // namespace server

@@ -1,0 +1,52 @@
+#include "base/json/JsonDocument.h"
+#include "server/commands/Families.h"
+
+// Small values that the client keeps here. They are stored as JSON: their type must stay what it was.
+
+namespace server {
+namespace {
+
+constexpr size_t maxKey = 100;
+constexpr size_t maxValue = 100'000;
+constexpr int64_t maxCount = 1000;
+
+void KeyValue(Call& call) {
+    if (call.Text("type") != "add") Call::Refuse("Values can only be added");
+    const std::string key = call.Text("key");
+    const auto value = call.request.Find("value");
+    if (!value) Call::Refuse("The value is missing");
+    base::JsonWriter text;
+    WriteJson(text, *value);
+    const std::string stored = text.ToString();
+    const int64_t count =
+        call.db.Find("SELECT count(*) FROM keyValue WHERE player = ?1", call.player).value_or(0);
+    if (key.size() > maxKey || stored.size() > maxValue || count >= maxCount)
+        Call::Refuse("The value is too large");
+    call.db.Run("INSERT OR REPLACE INTO keyValue (player, key, value) VALUES (?1, ?2, ?3)", call.player, key,
+                stored);
+}
+
+void WriteValues(Call& call, base::JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        call.db.Each(
+            "SELECT key, value FROM keyValue WHERE player = ?1 ORDER BY key",
+            [&](const Row& row) {
+                const base::JsonDocument value(row.Text(1));
+                writer.Name(row.Text(0));
+                WriteJson(writer, value.Root());
+            },
+            call.player);
+    });
+}
+
+}  // namespace
+
+const Family keyValues{
+    .name = "keyValues",
+    .schema = {"CREATE TABLE keyValue (player INTEGER NOT NULL, key TEXT NOT NULL, value TEXT NOT NULL, "
+               "PRIMARY KEY (player, key))"},
+    .members = {{"keyValue", WriteValues}},
+    .commands = {{"KeyValue", KeyValue}},
+};
+
+}  // namespace server

@@ -1,0 +1,116 @@
+#include "server/commands/Families.h"
+
+// Goals that begin anew each day.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+void Today(Call& call) {
+    const int64_t day = call.Today();
+    if (call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player) == day) return;
+    call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);
+    call.db.Run("DELETE FROM task WHERE player = ?1", call.player);
+}
+
+struct State {
+    int64_t progress = 0;
+    bool isRewarded = false;
+};
+
+State StateOf(Call& call, const TaskKind& task) {
+    State state;
+    call.db.Each(
+        "SELECT progress, rewarded FROM task WHERE player = ?1 AND name = ?2",
+        [&](const Row& row) {
+            state = {row.Number(0), row.Number(1) != 0};
+        },
+        call.player, task.name);
+    return state;
+}
+
+void Store(Call& call, const TaskKind& task, const State& state) {
+    call.db.Run("INSERT OR REPLACE INTO task (player, name, progress, rewarded) VALUES (?1, ?2, ?3, ?4)",
+                call.player, task.name, state.progress, state.isRewarded);
+    call.Changed("tasks");
+}
+
+void Count(Call& call, Deed deed, int64_t count) {
+    const std::string_view name = deed == Deed::StarsWon ? "STARS" : "KILL_ENEMIES";
+    Today(call);
+    for (const TaskKind& task : call.tables.tasks) {
+        if (task.name != name) continue;
+        State state = StateOf(call, task);
+        state.progress = std::min<int64_t>(state.progress + count, task.required);
+        Store(call, task, state);
+    }
+}
+
+void CompleteTask(Call& call) {
+    Today(call);
+    const std::string id = call.Text("taskID");
+    const auto task = std::ranges::find(call.tables.tasks, id, &TaskKind::name);
+    if (task == call.tables.tasks.end()) Call::Refuse("There is no such task");
+    State state = StateOf(call, *task);
+    if (state.progress < task->required || state.isRewarded) Call::Refuse("The task can't be claimed");
+    state.isRewarded = true;
+    Store(call, *task, state);
+    // The client shows the same product.
+    Money reward = task->reward;
+    for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task->bonus;
+    Pay(call, reward);
+}
+
+void CompleteAllTasks(Call& call) {
+    Today(call);
+    for (const TaskKind& task : call.tables.tasks)
+        Store(call, task, {task.required, StateOf(call, task).isRewarded});
+}
+
+void ResetAllTasks(Call& call) {
+    Today(call);
+    for (const TaskKind& task : call.tables.tasks) Store(call, task, {});
+}
+
+void WriteTasks(Call& call, JsonWriter& writer) {
+    Today(call);
+    writer.StartArray();
+    for (const TaskKind& task : call.tables.tasks) {
+        const State state = StateOf(call, task);
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "id", task.name);
+            WriteProperty(writer, "name", task.name);
+            WriteProperty(writer, "progress", state.progress);
+            WriteProperty(writer, "required", task.required);
+            WriteProperty(writer, "bonus", task.bonus);
+            WriteProperty(writer, "rewarded", state.isRewarded);
+            WriteObject(writer, "reward", [&] { WriteMoney(writer, task.reward); });
+        });
+    }
+    writer.EndArray();
+}
+
+void WriteResetTime(Call& call, JsonWriter& writer) {
+    const int64_t midnight = (call.Today() + 1) * Call::millisecondsADay;
+    writer.Value(midnight - (call.Now() - call.ServerTime()));
+}
+
+}  // namespace
+
+const Family tasks{
+    .name = "tasks",
+    .schema = {"CREATE TABLE taskDay (player INTEGER PRIMARY KEY, day INTEGER NOT NULL)",
+               "CREATE TABLE task (player INTEGER NOT NULL, name TEXT NOT NULL, progress INTEGER NOT NULL, "
+               "rewarded INTEGER NOT NULL, PRIMARY KEY (player, name))"},
+    .members = {{"tasks", WriteTasks},
+                {"tasksResetTime", WriteResetTime},
+                {"tasksBonusNext", [](Call&, JsonWriter& writer) { writer.Value(0); }}},
+    .commands = {{"CompleteTask", CompleteTask},
+                 {"CompleteAllTasks", CompleteAllTasks, Role::Administrator},
+                 {"ResetAllTasks", ResetAllTasks, Role::Administrator}},
+    .count = Count,
+};
+
+}  // namespace server

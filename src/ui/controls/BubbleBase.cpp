@@ -1,0 +1,181 @@
+#include "ui/controls/BubbleBase.h"
+
+#include <algorithm>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/input/ScreenPoints.h"
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "ui/graphics/UIHitBox.h"
+
+namespace ui {
+
+ENGINE_TYPE(BubbleBase);
+
+namespace {
+
+using engine::Look;
+using engine::Rect;
+using RectTransformExtension::GetScreenRectWithPadding;
+using Direction = BubbleFrame::Direction;
+
+// A rectangle on one axis.
+struct Span {
+    Span(const Rect& rect, int axis) : low(rect.GetPosition()[axis]), high(low + rect.GetSize()[axis]) {}
+
+    float low;
+    float high;
+};
+
+}  // namespace
+
+BubbleBase::Settings::Settings(Preset preset, engine::RectTransform* area, engine::RectTransform* target,
+                               bool isAnyTouchSkipEnabled)
+    : target(target),
+      area(area),
+      isAttachToCenterTarget(preset != Preset::ByEdge && preset != Preset::ByEdgeAndCenterView),
+      isTryAligmentBubbleByCenterView(preset == Preset::AligmentByCenter ||
+                                      preset == Preset::ByEdgeAndCenterView),
+      isAnyTouchSkipEnabled(isAnyTouchSkipEnabled) {}
+
+void BubbleBase::Clear() {
+    if (currentBubble) engine::Destroy(&currentBubble->GetSceneObject());
+    currentBubble = nullptr;
+}
+
+void BubbleBase::Init(bool isAnyTouch) {
+    isAnyTouchSkipEnabled = isAnyTouch;
+    const engine::SceneObject& object = GetSceneObject();
+    if (isAnyTouch) {
+        const auto* found = object.FindComponentBelow<UIHitBox>(Look::InactiveToo);
+        if (!hitBox && found) hitBox = &found->GetSceneObject();
+        foundation::SetActiveIfNot(hitBox.Get(), false);
+    }
+    Clear();
+    if (!uiControl) uiControl = object.FindComponentBelow<UIControl>(Look::InactiveToo);
+    uiControl->ShowCompleteEvent.Add<&BubbleBase::ShowCompleteHandler>(this);
+    currentBubble = this;
+}
+
+void BubbleBase::SetSize() {
+    engine::RectTransform& frame = GetFrame();
+    engine::RebuildLayoutNow(frame);
+    glm::vec2 around(0);
+    if (tooltipImage) {
+        // The arrow's side makes the borders wider.
+        tooltipImage->SetArrowPosition(settings.axis == Axis::Horizontal ? Direction::right : Direction::up);
+        const engine::Padding padding = group ? group->GetPadding() : engine::Padding();
+        const engine::RectTransform& inside = *tooltipImage->offsetsContainer;
+        around = inside.GetOffsetMin() - inside.GetOffsetMax() +
+                 glm::vec2(padding.right - padding.left, padding.top - padding.bottom);
+    }
+    engine::RebuildLayoutNow(*bubbleContainer);
+    frame.SetSizeDelta(around + bubbleContainer->GetSize());
+    if (groupText) groupText->UpdateSizeText();
+}
+
+Rect BubbleBase::FindArea() const {
+    if (settings.area) return GetScreenRectWithPadding(*settings.area, settings.areaPadding);
+    const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    return {0, 0, static_cast<float>(screen.safeWidth), static_cast<float>(screen.safeHeight)};
+}
+
+// The roomier one first.
+std::vector<BubbleBase::Edge> BubbleBase::SearchEdgeToAttach() const {
+    const int axis = static_cast<int>(settings.axis);
+    const Span area(FindArea(), axis),
+        target(GetScreenRectWithPadding(*settings.target, settings.targetPadding), axis);
+    const Span bubble(GetScreenRectWithPadding(GetFrame()), axis);
+    const float size = bubble.high - bubble.low;
+    const float roomMax = area.high - target.high - size, roomMin = target.low - area.low - size;
+    const Edge max = axis == 0 ? Edge::Right : Edge::Top, min = axis == 0 ? Edge::Left : Edge::Bottom;
+    std::vector<Edge> edges;
+    if (roomMax >= 0) edges.push_back(max);
+    if (roomMin >= 0) edges.insert(roomMin > roomMax ? edges.begin() : edges.end(), min);
+    return edges;
+}
+
+// The middle of what can be seen of the target.
+glm::vec2 BubbleBase::ClampPointTargetInScreen() const {
+    const int axis = static_cast<int>(settings.axis);
+    const Rect rect = GetScreenRectWithPadding(*settings.target, settings.targetPadding);
+    const Span area(FindArea(), axis), target(rect, axis);
+    glm::vec2 point = rect.GetCenter();
+    point[axis] = (std::max(target.low, area.low) + std::min(target.high, area.high)) / 2;
+    return point;
+}
+
+void BubbleBase::SetBubble() {
+    const std::vector<Edge> edges = SearchEdgeToAttach();
+    glm::vec2 point = ClampPointTargetInScreen();
+    Edge edge = settings.preferEdgeAttach;
+    if (!edges.empty()) {
+        if (std::ranges::find(edges, edge) == edges.end()) edge = edges[0];
+        if (!settings.isAttachToCenterTarget)
+            point = RectTransformExtension::GetPositionCenterEdgeOnScreen(*settings.target, edge,
+                                                                          settings.targetPadding);
+    }
+    // By the edge: left, right, top, bottom.
+    constexpr Direction directions[] = {Direction::right, Direction::left, Direction::down, Direction::up};
+    SetViewBubbleAndAttachToPivot(point, directions[static_cast<size_t>(edge)]);
+}
+
+void BubbleBase::SetViewBubbleAndAttachToPivot(const glm::vec2& point, Direction direction) {
+    const auto* camera = RectTransformExtension::FindCamera(GetSceneObject());
+    const glm::vec2 local = engine::ScreenPointToLocal(GetRect(), point, camera).value_or(glm::vec2(0));
+    engine::RectTransform& frame = GetFrame();
+    frame.SetLocalPosition({local, 0});
+    const bool isUpright = direction == Direction::up || direction == Direction::down;
+    const float place = Calculate(isUpright ? 0 : 1);
+    const float side = direction == Direction::up || direction == Direction::right ? 1 : 0;
+    frame.SetPivot(isUpright ? glm::vec2(place, side) : glm::vec2(side, place));
+    frame.SetLocalPosition({local, 0});
+    if (!tooltipImage) return;
+    tooltipImage->SetArrowPosition(direction);
+    tooltipImage->SetArrowAbsolutePosition(place);
+}
+
+float BubbleBase::Calculate(int along) const {
+    const Span screen(GetScreenRectWithPadding(GetRect()), along), area(FindArea(), along);
+    const float pixels = screen.high - screen.low;
+    const float side = GetRect().GetSize()[along], bubble = GetFrame().GetSize()[along];
+    // All of these are fractions of the canvas.
+    const float low = area.low / pixels, high = area.high / pixels;
+    const float point = GetFrame().GetLocalPosition()[along] / side + 0.5f;
+    const float arrow = settings.arrowOffset / side, half = bubble / side / 2;
+    if (settings.isFillingArea) return (std::clamp(point, arrow, 1 - arrow) - low) / (high - low);
+    if (settings.isTryAligmentBubbleByCenterView) {
+        const float offset = point - (low + high) / 2;
+        if (offset > half - arrow) return 1 - settings.arrowOffset / bubble;
+        if (offset < arrow - half) return settings.arrowOffset / bubble;
+        return offset * side / bubble + 0.5f;
+    }
+    // How far a bubble around the point would stick out at an end.
+    float outside = point - low - half;
+    if (outside >= 0)
+        outside = half - (high - point);
+    else
+        return std::clamp(outside * side / bubble + 0.5f, 0.0f, 1.0f);
+    return outside <= 0 ? 0.5f : std::clamp(outside * side / bubble + 0.5f, 0.0f, 1.0f);
+}
+
+void BubbleBase::CloseHint() {
+    currentBubble = nullptr;
+    BubbleHideEvent();
+    engine::Destroy(&GetSceneObject());
+}
+
+void BubbleBase::ShowCompleteHandler(UIControl& control) {
+    control.ShowCompleteEvent.Remove<&BubbleBase::ShowCompleteHandler>(this);
+    isAllowedToHide = true;
+}
+
+void BubbleBase::OnPointerDown(engine::PointerEvent&) {
+    if (isAllowedToHide && !blockHide) CloseHint();
+}
+
+void BubbleBase::OnUpdate() {
+    if (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected()) CloseHint();
+}
+
+}  // namespace ui

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/tweens/Tween.h"
+
+namespace ui {
+
+// One thing that floats.
+class FlowTooltipLayer : public engine::RectComponent {
+public:
+    engine::Event<FlowTooltipLayer&> Completed;
+
+    void AttachContent(engine::RectTransform& content) { content.GetSceneObject().SetParent(this, false); }
+    void StartAnimation(const glm::vec2& start, bool isScale);
+    // The darkness behind it.
+    void SetBack(bool isShow);
+
+    void OnDestroyed() override;
+
+private:
+    engine::Ref<engine::CanvasGroup> canvasGroup, back;
+    engine::Tween sequence, backTween;
+    bool isBackActive = false;
+
+    ENGINE_CLASS(FlowTooltipLayer, (engine::RectComponent), (canvasGroup, back))
+};
+
+// Lets anything float up the screen and fade away, several at once.
+class FlowTooltipBase : public engine::RectComponent {
+public:
+    // The content belongs to the tooltip from now on. Of a point, in pixels, only the height counts.
+    static FlowTooltipBase& ShowFlowTooltip(engine::RectTransform& content, float depth,
+                                            std::optional<glm::vec2> screenPoint = {}, bool isScale = false,
+                                            bool isBack = false);
+    static void Clear();
+
+    // Of the camera that draws it.
+    void SetDepth(float depth);
+
+private:
+    void Add(engine::RectTransform& content, const glm::vec2& start, bool isScale, bool isBack);
+    void CompletedLayer(FlowTooltipLayer& layer);
+
+    static inline engine::Ref<FlowTooltipBase> instance;
+
+    engine::Ref<engine::Canvas> canvas;
+    engine::Ref<FlowTooltipLayer> flowTooltipLayerTemplate;
+    std::vector<engine::Ref<FlowTooltipLayer>> layers;
+
+    ENGINE_CLASS(FlowTooltipBase, (engine::RectComponent), (canvas, flowTooltipLayerTemplate))
+};
+
+}  // namespace ui

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <functional>
+#include <limits>
+#include <string>
+
+#include "engine/text/Text.h"
+#include "ui/controls/IntAnimatedCounter.h"
+#include "ui/graphics/SlicedFilledImage.h"
+
+namespace ui {
+
+// A value out of a full one: a filling with a bright line at its end, and a number that counts.
+class UIProgressBar : public engine::RectComponent {
+public:
+    // Draws at once.
+    void Init(int64_t currentValue, int64_t fullValue);
+    void SetValue(int64_t currentValue, bool animated);
+    void UpdateProgress(int64_t currentValue, int64_t fullValue);
+    void UpdateProgressInstant(int64_t currentValue, int64_t fullValue, bool killTween);
+    // The filling alone.
+    void SetFakeFullState() { SetFill(1); }
+    void SetFakeEmptyState() { SetFill(0); }
+
+    // Of the current and the full value.
+    void SetTextFormatFunction(std::function<std::string(int64_t, int64_t)> value);
+    void SetText(const std::string& text);
+    void SetTextByValue() { SetText(std::to_string(CurrentValue)); }
+    engine::Text* GetLabel() const { return label.Get(); }
+
+    IntAnimatedCounter& GetValueCounter();
+    int64_t GetCurrentValue() const { return CurrentValue; }
+    int64_t GetFullValue() const { return FullValue; }
+    // Of the last animated change, in seconds.
+    float GetAnimationDuration() const { return AnimationDuration; }
+
+    virtual void KillTween(bool completed) { progressSequence.Kill(completed); }
+
+    void OnStart() override { Redraw(); }
+    void OnDisabled() override { KillTween(false); }
+    void OnRectSizeChanged() override { Redraw(); }
+
+protected:
+    void SetFill(float ratio);
+    // A small change takes less time.
+    static float CalculateDuration(float oldValue, float toValue, int64_t maxValue);
+
+private:
+    void SetLine(float ratio);
+    float FindLineHeight(float ratio, const glm::vec2& size) const;
+    void Redraw();
+    void ShowNumber();
+
+    engine::Ref<engine::Text> label;
+    engine::Ref<SlicedFilledImage> image;
+    engine::Ref<engine::Image> lineImage;
+    engine::Ref<foundation::UISoundPlayer> soundPlayer;
+    engine::Ref<foundation::ClipPreset> clipProgress;
+    engine::Ref<IntAnimatedCounter> valueCounter;
+    int64_t CurrentValue = std::numeric_limits<int64_t>::min();  // the first value is always another one
+    int64_t FullValue = 0;
+    float AnimationDuration = 1;
+    float oldRatio = -1;  // nothing is drawn yet
+    std::function<std::string(int64_t, int64_t)> textFormatFunction;
+    engine::Tween progressSequence;
+
+    ENGINE_CLASS(UIProgressBar, (engine::RectComponent), (label, image, lineImage, soundPlayer, clipProgress))
+};
+
+// Sizes a rectangle to a progress from 0 to 1.
+class UISimpleProgressBar : public engine::RectComponent {
+public:
+    enum class Type { Horizontal, Vertical };
+    BOOST_DESCRIBE_NESTED_ENUM(Type, Horizontal, Vertical)
+
+    float GetProgress() const { return progress; }
+    void SetProgress(float value) { SetValue(value, false); }
+    void SetValue(float to, bool isAnimation);
+    engine::Text* GetText() const { return text.Get(); }
+
+    virtual void UpdateProgress(bool isAnimation);
+
+    void OnRectSizeChanged() override;
+    void OnDestroyed() override { tweenProgress.Kill(); }
+
+private:
+    Type type = Type::Horizontal;
+    engine::Ref<engine::RectTransform> valueRect;
+    engine::Ref<engine::Text> text;
+    float progress = 0;
+    engine::Tween tweenProgress;
+
+    ENGINE_CLASS(UISimpleProgressBar, (engine::RectComponent), (type, valueRect, text, progress))
+};
+
+// A ring that winds forward, through full when the new value is lower.
+class CircleProgress : public engine::Component {
+public:
+    float GetNormalizedValue() const { return progress; }
+    void SetNormalizedValue(float value) { SetValue(value, false); }
+    void SetValue(float value, bool animated);
+
+private:
+    engine::Routine Wind(float from, float to);
+
+    engine::Ref<engine::Image> mainImage;
+    float progress = 0;
+    engine::Routine winding;
+
+    ENGINE_CLASS(CircleProgress, (engine::Component), (mainImage, progress))
+};
+
+}  // namespace ui

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/graphics/Sprite.h"
+
+namespace ui {
+
+// A sliced frame whose edge on one side carries an arrow: the middle of that edge, which may stand anywhere
+// along it.
+class BubbleFrame : public engine::MaskableGraphic {
+public:
+    // The side with the arrow.
+    enum class Direction { up, down, right, left };
+    BOOST_DESCRIBE_NESTED_ENUM(Direction, up, down, right, left)
+    // From where the arrow's place is measured.
+    enum class ArrowPositionAlignment { Min, Middle, Max };
+    BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionAlignment, Min, Middle, Max)
+    // As a fraction of the side, or in units.
+    enum class ArrowPositionType { Absolute, Points };
+    BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionType, Absolute, Points)
+
+    void SetPositionType(ArrowPositionType value);
+    float GetArrowAbsolutePosition() const { return arrowCorrection; }
+    // From 0 to 1.
+    void SetArrowAbsolutePosition(float value);
+
+    engine::Texture* GetMainTexture() const override;
+
+protected:
+    void FillMesh(engine::Mesh& mesh) override;
+    virtual float GetHalfArrowSize() const { return halfArrowSize; }
+
+    engine::Ref<engine::Sprite> mainSprite;
+    Direction arrowPosition = Direction::up;
+
+private:
+    // From the low end of a side that is so long.
+    float GetArrowShift(float side) const;
+
+    float halfArrowSize = 10;
+    ArrowPositionAlignment arrowAlignment = ArrowPositionAlignment::Min;
+    ArrowPositionType positionType = ArrowPositionType::Absolute;
+    float arrowCorrection = 0.5f;
+
+    ENGINE_CLASS(BubbleFrame, (engine::MaskableGraphic),
+                 (mainSprite, arrowPosition, halfArrowSize, arrowAlignment, positionType, arrowCorrection))
+};
+
+// Has a sprite for each side of the arrow, and keeps its content inside that sprite's borders.
+class BubbleImage : public BubbleFrame {
+public:
+    void SetArrowPosition(Direction value);
+
+    engine::Ref<engine::RectTransform> offsetsContainer;
+
+private:
+    engine::Ref<engine::Sprite> upSprite, downSprite, leftSprite, rightSprite;
+
+    ENGINE_CLASS(BubbleImage, (BubbleFrame),
+                 (offsetsContainer, upSprite, downSprite, leftSprite, rightSprite))
+};
+
+// May hide its arrow.
+class TooltipImage : public BubbleFrame {
+public:
+    void SetVisibleArrow(bool value);
+
+protected:
+    float GetHalfArrowSize() const override { return isVisibleArrow ? BubbleFrame::GetHalfArrowSize() : 0; }
+
+private:
+    bool isVisibleArrow = true;
+
+    ENGINE_CLASS(TooltipImage, (BubbleFrame), (isVisibleArrow))
+};
+
+}  // namespace ui

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/ai/Fighter.h"
+
+namespace battle {
+
+// A fighter that appears when somebody is 9 units away. Its splash falls 5 steps after its start and
+// takes 10.
+inline TestBattle::Values Boss(AiType aiType, const TestBattle::Values& more) {
+    TestBattle::Values values = {
+        {Parameter::is_boss, Value(true)},          {Parameter::health_amount, Value(FP(1000))},
+        {Parameter::move_speed, Value(FP(3))},      {Parameter::rob_cooldown, Value(1000)},
+        {Parameter::appear_distance, Value(FP(9))}, {Parameter::splash_delay, Value(5)},
+        {Parameter::splash_attack_rate, Value(10)}, {Parameter::splash_damage, Value(FP(20))},
+    };
+    values.insert(values.end(), more.begin(), more.end());
+    return Fighter(aiType, values);
+}
+
+}  // namespace battle

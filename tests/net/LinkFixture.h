@@ -1,0 +1,88 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <thread>
+
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/StoredValues.h"
+#include "net/Peer.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/link/TCPConnection.h"
+#include "net/shell/IConnectionScreens.h"
+
+namespace net {
+
+// Writes down what the player would see, in one text.
+struct SeenScreens : IConnectionScreens {
+    explicit SeenScreens(std::string& seen) : seen(seen) {}
+
+    void LoadMain() override { seen += "main "; }
+    void OnDisconnect() override { seen += "loading "; }
+    void ShowWarning(bool isShown) override { seen += isShown ? "silent " : "ok "; }
+    void ShowConnectionError(engine::Event<>) override { seen += "error "; }
+    void ShowDoubleLogin(engine::Event<>) override { seen += "double "; }
+    void ClearErrors() override {}
+    void ShowWrongVersion(const std::string& address) override { seen += "version<" + address + "> "; }
+    void ShowLogInRefused() override { seen += "refused "; }
+
+    std::string& seen;
+};
+
+// The real link, over a loopback socket, to a peer that the test speaks for.
+struct LinkFixture : testing::Test {
+    LinkFixture() {
+        foundation::OpenPreferences(":memory:");
+        engine.resources.Add("Scenes/Empty", [] { return std::string("{}"); });
+        container->RegisterSingleton<IConnectionScreens>(std::make_shared<SeenScreens>(seen));
+        foundation::ObjectExtensions::SetActive(container);
+        TCPConnection::times = {};
+        TCPConnection::Create();
+        Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
+    }
+    ~LinkFixture() override {
+        Events::EventAccountUpdated.Clear();
+        Account::Instance = nullptr;
+        foundation::ObjectExtensions::SetActive(nullptr);
+    }
+
+    TCPConnection& Link() { return *TCPConnection::Instance; }
+
+    void Connect() {
+        Link().Connect();
+        peer.Accept();
+        Wait([&] { return Link().IsConnected(); });
+    }
+    // Logs in with the members of an account document.
+    void LogIn(const std::string& members = R"("profile":{})") {
+        Connect();
+        Link().Auth();
+        peer.ReadRequest();
+        peer.Reply("{" + members + "}");
+        Wait([&] { return Link().IsAuthenticated(); });
+    }
+    // Runs frames until something has happened.
+    template <class Condition>
+    void Wait(const Condition& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition()) {
+            ASSERT_LT(std::chrono::steady_clock::now(), end);
+            engine.Step(0.016f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+
+    std::string seen;
+    engine::Engine engine;
+    Peer peer;
+    std::shared_ptr<foundation::IoCContainer> container = std::make_shared<foundation::IoCContainer>();
+};
+
+}  // namespace net

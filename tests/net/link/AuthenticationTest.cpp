@@ -1,0 +1,79 @@
+#include "base/json/JsonDocument.h"
+#include "net/LinkFixture.h"
+#include "net/link/ServerPresets.h"
+
+namespace net {
+namespace {
+
+using AuthenticationTest = LinkFixture;
+
+std::string TextOf(const std::string& request, const char* key) {
+    const base::JsonDocument document(request);
+    return std::string(document.Root()[key].AsString());
+}
+
+TEST_F(AuthenticationTest, MakesAPairForEachPresetAndKeepsIt) {
+    engine.version = "1.2";
+    engine.time.localClock = [] { return engine::ReadSystemClock() - 5 * 3600 * engine::ticksPerSecond; };
+    Connect();
+    Link().Auth();
+    const std::string first = peer.ReadRequest();
+    const std::string start = R"({"cmd":"Auth","version":"1.2","name":")" + Link().GetLogin() +
+                              R"(","pass":")" + Link().GetPass() +
+                              R"(","gmt":-18000.0,"locale":"","system":{)";
+    EXPECT_EQ(first.substr(0, start.size()), start);
+    EXPECT_EQ(Link().GetLogin().size(), 36u);
+    EXPECT_NE(Link().GetLogin(), Link().GetPass());
+
+    Link().Auth();
+    EXPECT_EQ(peer.ReadRequest(), first);
+    Link().Settings.name = "Other";
+    Link().Auth();
+    EXPECT_NE(TextOf(peer.ReadRequest(), "name"), TextOf(first, "name"));
+
+    Link().Settings.name = "Test";
+    Link().ConnectWithNewAccount();
+    EXPECT_EQ(seen, "main ");
+    EXPECT_FALSE(Link().HasLogin());
+    EXPECT_EQ(Link().GetPass(), TextOf(first, "pass"));
+}
+
+TEST_F(AuthenticationTest, TakesEachReply) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"error":{"code":2}})", "refused "},
+        {R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})",
+         "loading version<https://a.example/new> "},
+        {R"({"error":{"code":1,"URL_Android":"file:///etc/passwd"}})", "loading version<> "},
+        {R"({"error":{"code":5}})", ""},
+    };
+    for (const auto& [reply, screens] : cases) {
+        SCOPED_TRACE(reply);
+        seen.clear();
+        if (!Link().IsConnected()) Connect();
+        Link().Auth();
+        peer.ReadRequest();
+        peer.Reply(reply);
+        Wait([&] { return !Link().HasAnyRequests(); });
+        engine.Step(0.016f);
+        EXPECT_EQ(seen, screens);
+        EXPECT_EQ(Link().IsConnected(), *screens == 0);
+        EXPECT_EQ(Account::Instance, nullptr);
+    }
+}
+
+TEST_F(AuthenticationTest, LeavesForAnotherServerOnlyWhenTheAddressIsRight) {
+    LogIn();
+    Link().ConnectToDebuggerServer("10.0.0.1:port");
+    EXPECT_TRUE(Link().IsConnected());
+    Link().ConnectToDebuggerServer("10.0.0.1:9092");
+    EXPECT_EQ(seen, "main ");
+    EXPECT_EQ(Link().Settings.conHost, "10.0.0.1");
+    EXPECT_EQ(Link().Settings.name, "debug");
+
+    const auto bracketed = ParseServerAddress("[::1]:80");
+    ASSERT_TRUE(bracketed);
+    EXPECT_EQ(bracketed->conHost, "::1");
+}
+
+}  // namespace
+}  // namespace net

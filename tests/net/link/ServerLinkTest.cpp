@@ -1,0 +1,176 @@
+#include "base/diagnostics/Log.h"
+#include "base/serialization/Compressor.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/LinkFixture.h"
+
+namespace net {
+namespace {
+
+using namespace std::literals;
+
+struct ServerLinkTest : LinkFixture {
+    ServerLinkTest() {
+        before = base::SetLogSink([this](base::LogLevel level, std::string_view text) {
+            (level == base::LogLevel::Error ? errors : log) += std::string(text) + "|";
+        });
+    }
+    ~ServerLinkTest() override { base::SetLogSink(before); }
+
+    TCPConnection::Response Note() {
+        return [this](std::string_view reply) { replies += std::string(reply) + "|"; };
+    }
+
+    std::string log;
+    std::string errors;
+    std::string replies;
+    base::LogSink before;
+};
+
+TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
+    Link().Send("first", Note());  // waits for the connection
+    Connect();
+    Link().Send("unheard");
+    Link().Send("third", Note());
+    EXPECT_TRUE(Link().HasAnyRequests());
+    for (const char* request : {"first", "unheard", "third"}) EXPECT_EQ(peer.ReadRequest(), request);
+
+    peer.Reply("1");
+    peer.Send(PacketsType::PONG);
+    peer.Reply("2");
+    const auto packed = base::Compressor::CompressToByteArray(std::string_view("3"));
+    peer.Send(PacketsType::ZIP_COMMAND, {reinterpret_cast<const char*>(packed.data()), packed.size()});
+    Wait([&] { return replies.size() > 3; });
+    EXPECT_EQ(replies, "1|3|");
+    EXPECT_FALSE(Link().HasAnyRequests());
+
+    Link().Send("fourth", Note());
+    peer.ReadRequest();
+    peer.Reply("");
+    Wait([&] { return replies.size() > 4; });
+    EXPECT_EQ(replies, "1|3||");
+}
+
+TEST_F(ServerLinkTest, PacksWhatIsLongerThanTheLimit) {
+    LogIn(R"("shared":{"zipLimit":"20"})");
+    Link().Send(std::string(20, 'a'));
+    Link().Send(std::string(21, 'b'));
+    EXPECT_EQ(peer.ReadRequest(), std::string(20, 'a'));
+    EXPECT_EQ(peer.lastType, PacketsType::COMMAND);
+    EXPECT_EQ(peer.ReadRequest(), std::string(21, 'b'));
+    EXPECT_EQ(peer.lastType, PacketsType::ZIP_COMMAND);
+}
+
+TEST_F(ServerLinkTest, KeepsEventsUntilTheLogIn) {
+    Connect();
+    peer.Send(PacketsType::EVENT, R"({"UpdateAccount":{"maxLevel":7},"Unknown":1})");
+    Link().Auth();
+    peer.ReadRequest();
+    peer.Reply(R"({"maxLevel":5})");
+    Wait([&] { return Account::Instance && Account::Instance->maxLevel == 7; });
+}
+
+// What the server sends to end a connection, and what comes of it.
+TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
+    const auto packet = [](char type, std::string_view length) { return type + std::string(length); };
+    const std::string nothing("\0\0\0\0", 4);
+    const std::tuple<std::string, const char*, const char*> cases[] = {
+        {packet(5, nothing), "loading error ", ""},
+        {packet(6, nothing), "loading double ", ""},
+        {packet(7, nothing), "loading error ", "has ended the connection"},
+        {packet(8, nothing), "loading error ", "has ended the connection"},
+        {packet(3, nothing), "loading error ", "Unknown packet [PING]"},
+        {packet(10, nothing), "loading error ", "Unknown packet [10]"},
+        {packet('\xFF', "\xFF\xFF\xFF\xFF"), "loading error ", "Protocol error [4294967295]"},
+        {packet(1, "\x01\0\x20\0"s), "loading error ", "A packet is too long"},
+        {packet(9, "\x03\0\0\0abc"s), "loading error ", "The link has failed"},
+        {packet(1, "\x0c\0\0\0{\"pass\":\"x\"}"s), "loading error ",
+         "Unknown command response. \n{\"pass\":\"***\"}"},
+        {packet(1, "\x05\0\0\0ab"s), "loading error ", "Connection closed by remote"},
+    };
+    for (const auto& [bytes, screens, error] : cases) {
+        SCOPED_TRACE(error);
+        seen.clear();
+        errors.clear();
+        Connect();
+        peer.SendBytes(bytes);
+        peer.Close();
+        Wait([&] { return !seen.empty(); });
+        EXPECT_EQ(seen, screens);
+        EXPECT_EQ(errors.empty(), std::string_view(error).empty());
+        EXPECT_NE(errors.find(error), std::string::npos) << errors;
+        EXPECT_FALSE(Link().IsConnected());
+    }
+}
+
+TEST_F(ServerLinkTest, StartsAgainQuietlyAfterAPause) {
+    LogIn();
+    peer.Close();
+    std::this_thread::sleep_for(100ms);
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    engine.Step(0.016f);
+    EXPECT_EQ(seen, "loading main ");
+    EXPECT_EQ(Account::Instance, nullptr);
+}
+
+TEST_F(ServerLinkTest, DropsWhatWaitsWhenItCloses) {
+    Connect();
+    Link().Send("one", [&](std::string_view) {
+        Link().Close();
+        replies += "closed|";
+    });
+    Link().Send("two", Note());
+    peer.ReadRequest();
+    peer.ReadRequest();
+    peer.SendBytes(
+        "\x01\x01\0\0\0"
+        "1"
+        "\x01\x01\0\0\0"
+        "2"s);
+    Wait([&] { return !replies.empty(); });
+    for (int i = 0; i < 20; i++) engine.Step(0.016f);
+    EXPECT_EQ(replies, "closed|");
+    EXPECT_FALSE(Link().HasAnyRequests());
+
+    Connect();  // nothing of the old connection is left
+    Link().Send("three", Note());
+    EXPECT_EQ(peer.ReadRequest(), "three");
+}
+
+TEST_F(ServerLinkTest, WatchesASilentServer) {
+    TCPConnection::times = {.pingInterval = 50ms, .warningTimeout = 150ms, .pingTimeout = 400ms};
+    Link().Close();
+    Connect();
+    peer.ReadPing();
+    Wait([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "silent ");
+    peer.Send(PacketsType::PONG);
+    Wait([&] { return seen == "silent ok "; });
+    Wait([&] { return seen == "silent ok silent loading ok error " || seen.ends_with("error "); });
+    EXPECT_EQ(peer.pings, 1);
+    EXPECT_NE(errors.find("Ping time out"), std::string::npos);
+}
+
+TEST_F(ServerLinkTest, FindsAServerOnEitherProtocol) {
+    for (const char* address : {"127.0.0.1", "::1"}) {
+        Peer other(address);
+        Link().Close();
+        Link().Settings = {address, other.Port(), "Test"};
+        Link().Connect();
+        other.Accept();
+        Wait([&] { return Link().IsConnected(); });
+    }
+}
+
+TEST_F(ServerLinkTest, LogsNoSecrets) {
+    foundation::ApplicationSettings::IsDebugActive.SetValue(true);
+    LogIn(R"("profile":{"id":"7","password":"treasure"})");
+    foundation::ApplicationSettings::IsDebugActive.SetValue(false);
+    EXPECT_NE(log.find(R"(REQUEST: {"cmd":"Auth")"), std::string::npos);
+    EXPECT_NE(log.find(R"("pass":"***")"), std::string::npos);
+    EXPECT_EQ(log.find(Link().GetPass()), std::string::npos);
+    EXPECT_EQ(log.find("treasure"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace net

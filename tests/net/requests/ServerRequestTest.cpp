@@ -1,0 +1,179 @@
+#include "net/requests/ServerRequest.h"
+
+#include "battle/characters/EntityConfig.h"
+#include "battle/characters/Hero.h"
+#include "net/LinkFixture.h"
+#include "net/account/AppEvents.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/battles/ServerGameInfo.h"
+#include "net/chests/Chest.h"
+#include "net/chests/ChestInfo.h"
+#include "net/clans/Clan.h"
+
+namespace net {
+namespace {
+
+using namespace ServerRequest;
+
+// A command, what goes over the wire, and what a reply does in which order: P is a profile that is applied, E
+// the account's event, C the callback with its value.
+struct Case {
+    std::function<void()> send;
+    std::string request;
+    std::string reply;
+    std::string done;
+};
+
+struct ServerRequestTest : LinkFixture {
+    ServerRequestTest() {
+        LogIn(R"("profile":{"id":"7","tooltips":11,"gold":5,"clan":{"id":"c","members":[{"id":"9"}]}})");
+        Account::Instance->goldController.eventRealChanged.Add(nullptr, [this] { done += "P"; });
+        Events::EventAccountUpdated.Add(nullptr, [this] { done += "E"; });
+        Events::EventLevelUp.Add(nullptr, [this](const LevelUpArgs&) { done += "L"; });
+        Events::EventRateUs.Add(nullptr, [this](const RateUsEvent& event) { done += "R" + event.name; });
+    }
+    ~ServerRequestTest() override {
+        Events::EventLevelUp.Clear();
+        Events::EventRateUs.Clear();
+    }
+
+    void Check(const Case& test) {
+        SCOPED_TRACE(test.request + " " + test.reply);
+        done.clear();
+        test.send();
+        EXPECT_EQ(peer.ReadRequest(), test.request);
+        peer.Reply(test.reply);
+        Wait([&] { return !Link().HasAnyRequests(); });
+        engine.Step(0.016f);
+        EXPECT_EQ(done, test.done);
+        EXPECT_TRUE(Link().IsConnected());
+    }
+
+    Done C() {
+        return {nullptr, [this] { done += "C"; }};
+    }
+    template <class T>
+    engine::Event<T> CallWith(std::function<std::string(T)> text) {
+        return {nullptr, [this, text](T value) { done += "C" + text(value); }};
+    }
+    engine::Event<int32_t> Code() {
+        return CallWith<int32_t>([](int32_t code) { return std::to_string(code); });
+    }
+
+    std::string done;
+};
+
+constexpr const char* profile = R"({"profile":{"gold":6}})";
+constexpr const char* refusal = R"({"error":{"code":3,"message":"No"},"code":3})";
+
+TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
+    const auto hero = std::make_shared<battle::Hero>("Knight");
+    const Chest chest;
+    const auto chestId = CallWith<const Chest*>([](const Chest* next) { return next ? next->id : "-"; });
+    const auto twoRewards =
+        engine::Event<const Reward&, const Reward&>(nullptr, [this](const Reward& reward, const Reward& ad) {
+            done +=
+                "C" + std::to_string(reward ? reward->Gold : -1) + "," + std::to_string(ad ? ad->Gold : -1);
+        });
+    const auto reward =
+        CallWith<const Reward&>([](const Reward& value) { return std::to_string(value ? value->Gold : -1); });
+
+    const Case cases[] = {
+        // The profile, the callback, the event.
+        {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", profile, "PCE"},
+        {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", "{}", "CE"},
+        {[&] { GoToTheFuture(1, C()); }, R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", profile, "PCE"},
+        {[&] { BuyChestKeys(3, C()); }, R"({"cmd":"BuyChestKeys","count":3})", profile, "PCE"},
+        {[&] { ClanGetTaskReward(reward); }, R"({"cmd":"ClanGetTaskReward"})", R"({"reward":{"gold":9}})",
+         "C9E"},
+        {[&] { ClanUpdateSettings("c", {.title = "T"}, C()); },
+         R"({"cmd":"ClanUpdateSettings","id":"c","title":"T"})", profile, "PCE"},
+        // The profile, the event, the callback.
+        {[&] { GetVersionReward(C()); }, R"({"cmd":"GetVersionReward"})", profile, "PEC"},
+        {[&] { ClanKick("9", C()); }, R"({"cmd":"ClanKick","profileID":"9"})",
+         R"({"target":"9","actor":"7","profile":{"gold":6}})", "PEC"},
+        {[&] { ClanKick("9", C()); }, R"({"cmd":"ClanKick","profileID":"9"})", profile, ""},
+        {[&] { UpgradeHero(hero, {}, 0, 0, C()); }, R"({"cmd":"UpgradeHero","id":"Knight"})",
+         R"({"level":3,"exp":1,"profile":{"gold":7}})", "PEC"},
+        {[&] { UpgradeHero(hero, {}, 0, 0, C()); }, R"({"cmd":"UpgradeHero","id":"Knight"})", refusal, ""},
+        {[&] { CompleteQuestDebug("1", "g", 3, twoRewards, C()); },
+         R"({"cmd":"CompleteQuest","questID":"1","gameID":"g","completionStatus":3,"debug":true,"replay":"",)"
+         R"("statisticsData":{},"boostersData":{},"heroes":[]})",
+         R"({"reward":{"gold":2},"profile":{"gold":8},"rateUs":{"name":"X"}})", "PEC2,-1RX"},
+        {[&] { CompleteQuestDebug("1", "g", 3, twoRewards, C()); },
+         R"({"cmd":"CompleteQuest","questID":"1","gameID":"g","completionStatus":3,"debug":true,"replay":"",)"
+         R"("statisticsData":{},"boostersData":{},"heroes":[]})",
+         refusal, "C"},
+        // The event only with a profile.
+        {[&] { ServerRequest::ClanRank("9", true, C()); },
+         R"({"cmd":"ClanRank","profileID":"9","type":"up"})", profile, "PEC"},
+        {[&] { ServerRequest::ClanRank("9", false, C()); },
+         R"({"cmd":"ClanRank","profileID":"9","type":"down"})", "{}", "C"},
+        {[&] { UnlockHero(hero, C()); }, R"({"cmd":"UnlockHero","id":"Knight"})", profile, "PEC"},
+        {[&] { UnlockHero(hero, {}, C()); }, R"({"cmd":"UnlockHero","id":"Knight"})", refusal, "C"},
+        {[&] { CompleteTask("STARS", C()); }, R"({"cmd":"CompleteTask","taskID":"STARS"})", profile, "CPE"},
+        {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})",
+         R"({"NewLevel":{"level":1},"profile":{"gold":6},"reward":{"chest":{"type":0,"id":"n"}}})", "LPECn"},
+        {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})", refusal, "C-"},
+        // The callback, the profile, the event.
+        {[&] {
+             CompleteQuestAD("1",
+                             CallWith<const SimpleReward&>([](auto& r) { return std::to_string(r.Gold); }));
+         },
+         R"({"cmd":"CompleteQuestAD","questID":"1"})", R"({"reward":{"gold":4},"profile":{"gold":6}})",
+         "C4PE"},
+        // No event.
+        {[&] { UpdateTooltipState(4, C()); }, R"({"cmd":"UpdateTooltipState","state":4})", profile, "C"},
+        {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; })); },
+         R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
+        // Refusals that have a code.
+        {[&] { SetName("Rook", Code()); }, R"({"cmd":"SetName","name":"Rook"})", "{}", "C0E"},
+        {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", R"({"error":{"code":4}})",
+         "C4E"},
+        {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", R"({"error":1})", "C1E"},
+        {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", "", ""},
+        {[&] { ClanJoin("c", Code()); }, R"({"cmd":"ClanJoin","id":"c"})", refusal, "C3E"},
+        {[&] { CompleteCup(CupNameEnum::CUP2, C()); }, R"({"cmd":"CompleteCup","name":"CUP2"})", profile,
+         "PCE"},
+        {[&] { CompleteCup(CupNameEnum::CUP2, C()); }, R"({"cmd":"CompleteCup","name":"CUP2"})", refusal,
+         "CE"},
+        {[&] { ClanLeave(C()); }, R"({"cmd":"ClanLeave"})", refusal, "EC"},
+    };
+    for (const Case& test : cases) Check(test);
+    EXPECT_EQ(hero->level, 3);
+    EXPECT_EQ(Account::Instance->profile->name, "Rook");
+    EXPECT_TRUE(Account::Instance->HasClan());
+
+    Check({[&] { ClanLeave(C()); }, R"({"cmd":"ClanLeave"})", "{}", "EC"});
+    EXPECT_FALSE(Account::Instance->HasClan());
+    ClanLeave(C());
+    GetAuthData("12a", {}, C());
+    EXPECT_FALSE(Link().HasAnyRequests());
+}
+
+TEST_F(ServerRequestTest, TellWhereTheHeroesStand) {
+    std::shared_ptr<ServerGameInfo> info;
+    const auto take =
+        engine::Event<std::shared_ptr<ServerGameInfo>>(nullptr, [&](auto value) { info = value; });
+    Check({[&] { GetGameInfo(battle::GameType::campaign, "1", take, false); },
+           R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":false})",
+           R"({"seed":4,"heroes":[{"id":"Knight","x":65536,"y":-65536}]})", ""});
+    ASSERT_TRUE(info && info->positions);
+    EXPECT_EQ(info->seed, 4);
+
+    battle::Configs squad;
+    for (const char* name : {"Knight", "GoldRunner", "Archer"})
+        squad.Add(std::make_shared<battle::EntityConfig>(name, 0, name));
+    squad[0]->position = info->positions->at("Knight");
+    squad[2]->SetInvalidPosition();
+    Check({[&] { BeginQuest("1", squad, {}); },
+           R"({"cmd":"BeginQuest","questID":"1","heroes":[{"id":"Knight","x":65536,"y":-65536}]})", "{}",
+           ""});
+
+    Check({[&] { GetGameInfo(battle::GameType::arena, "", take); },
+           R"({"cmd":"GetGameInfo","gameType":"arena"})", refusal, ""});
+    EXPECT_EQ(info, nullptr);
+}
+
+}  // namespace
+}  // namespace net
