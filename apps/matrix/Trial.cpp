@@ -43,14 +43,19 @@ std::shared_ptr<TriggerData> SummonAt(TriggerHandleEvent event, std::string_view
 // The subject, two goblins beside it, and a group to summon.
 void AddSubject(QuestInfo& level, std::string_view kind) {
     auto subject = Unit(kind, {0, 20}, subjectId);
+    // Who isn't made for a whole squad must live long enough to act.
+    if (!subject->IsBoss()) subject->level = 10;
     subject->rotation = {-1, 0};
     if (subject->IsBoss()) {
         subject->AddTrigger("seen", SummonAt(TriggerHandleEvent::OnSeeEnemyEvent, "seen"));
         subject->AddTrigger("landed", SummonAt(TriggerHandleEvent::OnLandingEvent, "landed"));
     }
     level.entities.Add(subject);
-    level.entities.Add(Mob("Goblin1", {-2, 20}));
-    level.entities.Add(Mob("Goblin1", {2, 20}));
+    // A little ahead of it, so that they draw the first shots.
+    for (const int32_t x : {-2, 2}) {
+        level.entities.Add(Mob("Goblin1", {x, 18}));
+        level.entities[level.entities.Count() - 1]->level = 10;
+    }
     for (const char* group : {"g1", "g2"}) {
         level.entitiesInGroups.Add(Mob("GoblinArcher", {2, 26}, group));
         level.groups.push_back({group, {group}});
@@ -73,13 +78,17 @@ std::shared_ptr<ReplayInfo> MakeRecord(std::string_view kind) {
     if (WalksWithSquad(kind)) {
         AddMobs(*level);
         if (kind != "GoldRunner") record->heroesConfigs.Add(Unit(kind, {0, 2}, subjectId));
+        // What it wears decides about some spells.
+        if (kind.starts_with("Dark")) record->heroesConfigs[0]->SetSkinName("Dark");
         record->heroesConfigs.Add(Unit("Archer", {-2, 0}, "left"));
         record->heroesConfigs.Add(Unit("ElfArcher", {2, 0}, "right"));
+        for (const auto& hero : record->heroesConfigs) hero->level = 5;
     } else {
         AddSubject(*level, kind);
+        // Without a frost mage: whom it freezes forgets the only blow of its life.
         constexpr std::pair<std::string_view, FPVector2> squad[] = {
-            {"Knight", {0, 4}},      {"Archer", {-2, 0}}, {"Healer", {2, 0}},      {"Axeman", {2, 3}},
-            {"Fire_Mage", {-2, -3}}, {"Rogue", {-2, 3}},  {"Frost_Mage", {2, -3}}, {"Arbalester", {0, -4}}};
+            {"Knight", {0, 4}},      {"Archer", {-2, 0}}, {"Healer", {2, 0}},     {"Axeman", {2, 3}},
+            {"Fire_Mage", {-2, -3}}, {"Rogue", {-2, 3}},  {"ElfAxeman", {2, -3}}, {"Arbalester", {0, -4}}};
         for (const auto& [hero, place] : squad) record->heroesConfigs.Add(Unit(hero, place, hero));
     }
     record->questType = level->questType;
@@ -89,20 +98,24 @@ std::shared_ptr<ReplayInfo> MakeRecord(std::string_view kind) {
 }
 
 // The heroes cast in turn. Beside a hero that is watched nobody else does.
-std::vector<BattlePlay::Input> MakeCasts(std::string_view kind) {
+BattlePlay::Settings MakeSettings(std::string_view kind) {
+    // Steps between the casts of a hero.
+    constexpr int32_t pause = 192;
     std::vector<HeroEnum> casters;
     if (WalksWithSquad(kind)) {
         casters = {HeroUtils::ParseType(kind)};
     } else {
         using enum HeroEnum;
-        casters = {Knight, Archer, Healer, Axeman, Fire_Mage, Rogue, Frost_Mage, Arbalester};
+        casters = {Knight, Archer, Healer, Axeman, Fire_Mage, Rogue, ElfAxeman, Arbalester};
     }
-    std::vector<BattlePlay::Input> casts;
-    for (int32_t step = 120; step < maxSteps; step += 24) {
+    BattlePlay::Settings settings;
+    settings.maxSteps = maxSteps;
+    auto& casts = settings.inputs;
+    for (int32_t step = 160; step < maxSteps; step += pause / static_cast<int32_t>(casters.size())) {
         const HeroEnum caster = casters[casts.size() % casters.size()];
         casts.push_back({step, {InputCode::UseAbility, 0, static_cast<int32_t>(caster)}});
     }
-    return casts;
+    return settings;
 }
 
 // Whether it shows something that was done to the unit.
@@ -118,7 +131,7 @@ Trial::Trial(std::string_view kind, DeedsByKind& all)
       all(all),
       deeds(all[std::string(kind)]),
       isMob(!WalksWithSquad(kind)),
-      play(MakeRecord(kind), {.inputs = MakeCasts(kind), .maxSteps = maxSteps}),
+      play(MakeRecord(kind), MakeSettings(kind)),
       frame(*play.Game().CurrentFrame) {
     subscriptions.Add<&Trial::OnHit>(frame.Mediator, this);
     subscriptions.Add<&Trial::OnTheft>(frame.Mediator, this);
@@ -155,11 +168,12 @@ void Trial::OnNewUnit(const EntityRef& unit) {
     }
 }
 
-// A squad puts nothing on itself, and goblins and archers nothing on anybody.
+// A leaping rogue protects itself. Nobody else beside the subject puts anything on anybody.
 void Trial::CountEffects(const GameEntity& unit) {
     if (isMob && unit.AgentController.controllerID == AgentType::Enemy) return;
     for (const EntityRef& effect : unit.DamageEffectComponent.activeEffects) {
-        if (std::ranges::count(seen, effect) > 0) continue;
+        if (effect.entityType == EntityTypes::InvulnerabilityEffect || std::ranges::count(seen, effect) > 0)
+            continue;
         seen.push_back(effect);
         deeds.effects++;
     }
@@ -168,7 +182,9 @@ void Trial::CountEffects(const GameEntity& unit) {
 void Trial::OnHit(const DamageSentEvent& event) {
     const DamageBlock& hit = event.damageBlock;
     FP amount;
-    for (int32_t i = 0; i < hit.GetDamageCount(); i++) amount += hit.GetDamage(i).damage;
+    for (const Damage& damage : hit.damages) {
+        if (damage.damageType != DamageType::Healing) amount += damage.damage;
+    }
     if (amount <= 0) return;
     if (hit.targetRef == subject) deeds.taken += amount;
     // Some waves and puddles let their victims hurt themselves.

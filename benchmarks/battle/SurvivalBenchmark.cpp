@@ -27,9 +27,15 @@ std::shared_ptr<ReplayInfo> MakeRecord() {
     return record;
 }
 
+BattlePlay::Settings MakeSettings() {
+    BattlePlay::Settings settings;
+    settings.maxSteps = 1'000'000;
+    return settings;
+}
+
 class Run {
 public:
-    Run() : play(MakeRecord(), {.maxSteps = 1'000'000}) { play.Begin(); }
+    Run() : play(MakeRecord(), MakeSettings()) { play.Begin(); }
 
     // Goes on to a chunk. Returns how long a step took, in microseconds.
     double PlayTo(int32_t chunk) {
