@@ -16,9 +16,9 @@ struct Body {
     int line = 0;
     std::string family = "Fighter";
     // Names of pictures, from the lowest levels on. Without any it has those of its own name.
-    std::vector<std::string> skins;
-    std::string voice;
-    std::string weapon;
+    std::vector<std::string> skins = {};
+    std::string voice = {};
+    std::string weapon = {};
     double size = 1;
     double air = 0;
 };
