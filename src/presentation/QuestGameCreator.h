@@ -17,11 +17,15 @@ namespace QuestGameCreator {
 
 using Systems = std::vector<std::shared_ptr<battle::IEcsSystem>>;
 
-std::shared_ptr<battle::QuestGame> CreateCampaignGame(const battle::ReplayInfo& replayInfo,
-                                                      TimeScaleSystem::Action timeScaleAction,
-                                                      std::shared_ptr<PoolSystem> poolSystem,
-                                                      std::shared_ptr<FXSystem> fxSystem,
-                                                      bool multithreading);
+// A battle of any kind. It isn't initialised yet.
+std::shared_ptr<battle::QuestGame> CreateGame(const battle::ReplayInfo& replayInfo,
+                                              TimeScaleSystem::Action timeScaleAction,
+                                              std::shared_ptr<PoolSystem> poolSystem,
+                                              std::shared_ptr<FXSystem> fxSystem, bool multithreading);
+
+// Lets a battle be seen that somebody else makes.
+void AddVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
+                std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
 
 // What shows a battle of its kind, in order.
 Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,

@@ -66,23 +66,12 @@ const Reaction reactions[] = {
 }  // namespace
 
 void AnimatorComponent::OnCreated() {
+    PooledGameEntityView::OnCreated();
     animator = GetSceneObject().FindComponent<engine::Animator>();
-    poolEntity = GetSceneObject().FindComponent<PoolEntity>();
-    if (poolEntity) {
-        poolEntity->FetchEvent.Add<&AnimatorComponent::OnFetch>(this);
-        poolEntity->ReleaseEvent.Add<&AnimatorComponent::OnRelease>(this);
-    }
     if (!animator) return;
     rotatorLayerIndex = animator->FindLayer("Rotator");
     stayAttackLayerIndex = animator->FindLayer("StayAttackLayer");
     Reset();
-}
-
-void AnimatorComponent::OnDestroyed() {
-    GameEntityView::OnDestroyed();
-    if (!poolEntity) return;
-    poolEntity->FetchEvent.Remove<&AnimatorComponent::OnFetch>(this);
-    poolEntity->ReleaseEvent.Remove<&AnimatorComponent::OnRelease>(this);
 }
 
 void AnimatorComponent::Reset() {

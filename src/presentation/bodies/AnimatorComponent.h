@@ -3,13 +3,12 @@
 #include <vector>
 
 #include "engine/animation/Animator.h"
-#include "presentation/bodies/GameEntityView.h"
-#include "presentation/pools/PoolEntity.h"
+#include "presentation/bodies/PooledGameEntityView.h"
 
 namespace presentation {
 
 // Moves a body as the battle says. Machines differ in their parameters: what one doesn't have is left out.
-class AnimatorComponent : public GameEntityView, public IGameEntityViewPause {
+class AnimatorComponent : public PooledGameEntityView, public IGameEntityViewPause {
 public:
     // One of AnimState.
     void Play(int32_t newState);
@@ -34,14 +33,13 @@ public:
 
     void OnCreated() override;
     void OnUpdate() override;
-    void OnDestroyed() override;
 
 protected:
     void OnRegister() override;
+    void OnFetch() override;
+    void OnRelease() override;
 
 private:
-    void OnFetch();
-    void OnRelease();
     void Reset();
     void SetStayMode(bool value);
 
@@ -64,7 +62,6 @@ private:
     // Each use of the body takes any of them.
     std::vector<engine::Ref<engine::StateMachine>> animators;
     engine::Ref<engine::Animator> animator;
-    engine::Ref<PoolEntity> poolEntity;
     int32_t state = -1;
     float targetRotationValue = 0;
     int rotatorLayerIndex = -1;
@@ -72,7 +69,7 @@ private:
     std::vector<float> animatorSpeed;
     bool stayLayer = false;
 
-    ENGINE_CLASS(AnimatorComponent, (GameEntityView, IGameEntityViewPause), (animators))
+    ENGINE_CLASS(AnimatorComponent, (PooledGameEntityView, IGameEntityViewPause), (animators))
 };
 
 }  // namespace presentation

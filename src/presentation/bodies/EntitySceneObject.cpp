@@ -49,21 +49,14 @@ engine::Color ColorOf(RadiusViewMode mode) {
 }  // namespace
 
 void EntitySceneObject::OnCreated() {
+    PooledGameEntityView::OnCreated();
     animatorComponent = GetSceneObject().FindComponent<AnimatorComponent>();
     gameEntityViewPauses = FindOwnComponents<IGameEntityViewPause>(GetSceneObject());
     gameEntityViewDeaths = FindOwnComponents<IGameEntityViewDeath>(GetSceneObject());
-    poolEntity = GetSceneObject().FindComponent<PoolEntity>();
-    if (!poolEntity) return;
-    poolEntity->ReleaseEvent.Add<&EntitySceneObject::OnRelease>(this);
-    poolEntity->FetchEvent.Add<&EntitySceneObject::OnFetch>(this);
 }
 
 void EntitySceneObject::OnDestroyed() {
-    GameEntityView::OnDestroyed();
-    if (poolEntity) {
-        poolEntity->ReleaseEvent.Remove<&EntitySceneObject::OnRelease>(this);
-        poolEntity->FetchEvent.Remove<&EntitySceneObject::OnFetch>(this);
-    }
+    PooledGameEntityView::OnDestroyed();
     DestroyScanDistanceView();
 }
 
@@ -80,10 +73,8 @@ void EntitySceneObject::OnRelease() {
 }
 
 void EntitySceneObject::StopEffects() {
-    if (stunFX) stunFX->ForceStop();
-    stunFX = {};
-    for (const auto& [name, effect] : createdFx)
-        if (effect) effect->ForceStop();
+    EndFx(stunFX);
+    for (auto& [name, effect] : createdFx) EndFx(effect);
     createdFx.clear();
 }
 
@@ -202,8 +193,7 @@ void EntitySceneObject::OnBodyParameters(const battle::BodyParametersEvent&) {
 void EntitySceneObject::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {
     if (event.impulse != battle::AnimImpulse::Stun) return;
     if (!event.flag) {
-        if (stunFX) stunFX->ForceStop();
-        stunFX = {};
+        EndFx(stunFX);
     } else if (!stunFX && hitsSystem) {
         const float height = std::floor(entityConfig->GetHeightFP().AsFloat() + 0.5f) + stunHeight;
         stunFX =
@@ -216,7 +206,7 @@ void EntitySceneObject::OnPlayLoopedFx(const battle::PlayLoopedFxByIdEvent& even
     const auto held = createdFx.find(name);
     if (!event.show) {
         if (held == createdFx.end()) return;
-        if (held->second) held->second->ForceStop();
+        EndFx(held->second);
         createdFx.erase(held);
     } else if (held == createdFx.end() && resourcesStorageSystem) {
         const FXEntity* original = resourcesStorageSystem->GetCommonFxById(name);

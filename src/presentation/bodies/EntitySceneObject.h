@@ -22,7 +22,7 @@ enum class RadiusViewMode { Green, Red, GreenPvp, RedPvp, Hide };
 // The root of every body. It belongs to one unit and its configuration, stands where that says, and tells the
 // other parts of pauses and of the death. It must stand before all other views: then it hears of a death
 // last, and switches the body off only when the others have shown it.
-class EntitySceneObject : public GameEntityView {
+class EntitySceneObject : public PooledGameEntityView {
 public:
     const std::string& GetGuid() const;
     const std::shared_ptr<battle::EntityConfig>& GetEntityConfig() const { return entityConfig; }
@@ -58,10 +58,10 @@ public:
 
 protected:
     void OnRegister() override;
+    void OnFetch() override;
+    void OnRelease() override;
 
 private:
-    void OnFetch();
-    void OnRelease();
     void StopEffects();
 
     void OnBodyParameters(const battle::BodyParametersEvent&);
@@ -90,7 +90,6 @@ private:
     engine::Ref<engine::SceneObject> heroRadius;
     engine::Ref<engine::SceneObject> attackArea;
     engine::Ref<AnimatorComponent> animatorComponent;
-    engine::Ref<PoolEntity> poolEntity;
     std::vector<IGameEntityViewPause*> gameEntityViewPauses;
     std::vector<IGameEntityViewDeath*> gameEntityViewDeaths;
     std::map<std::string, Fetched<FXEntity>, std::less<>> createdFx;
@@ -98,7 +97,7 @@ private:
     battle::Ptr<HitSystem> hitsSystem;
     battle::Ptr<ResourcesStorageSystem> resourcesStorageSystem;
 
-    ENGINE_CLASS(EntitySceneObject, (GameEntityView),
+    ENGINE_CLASS(EntitySceneObject, (PooledGameEntityView),
                  (scale, step, heroRadius, attackArea, ReleaseView, Step))
 };
 

@@ -26,4 +26,13 @@ FXSystem& GameEntityView::FxSystem() {
     return *battle::Ptr(fxSystem.get());
 }
 
+FXEntity* GameEntityView::PlayFx(const engine::Ref<FXEntity>& original, engine::SceneObject* owner) {
+    return FxSystem().Play(original.Get(), {}, owner ? owner : &GetSceneObject(), Placement::Local);
+}
+
+FXEntity* GameEntityView::PlayFxAt(const engine::Ref<FXEntity>& original, const glm::vec3& place,
+                                   const glm::quat& rotation) {
+    return FxSystem().Play(original.Get(), place, rotation, nullptr, Placement::Global);
+}
+
 }  // namespace presentation

@@ -7,6 +7,7 @@
 #include "battle/stepping/Subscriptions.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/injection/IoCContainer.h"
+#include "presentation/effects/FXEntity.h"
 
 namespace presentation {
 
@@ -73,6 +74,11 @@ protected:
     }
 
     FXSystem& FxSystem();
+    // Beside the body or a part of it, which the effect follows. None without a template.
+    FXEntity* PlayFx(const engine::Ref<FXEntity>& original, engine::SceneObject* owner = nullptr);
+    // At a place of the world.
+    FXEntity* PlayFxAt(const engine::Ref<FXEntity>& original, const glm::vec3& place,
+                       const glm::quat& rotation = {1, 0, 0, 0});
     battle::Ptr<battle::EntityConfig> GetConfig() const {
         return game ? game->CurrentFrame->GetConfig(entityRef) : nullptr;
     }
@@ -89,6 +95,12 @@ private:
     INJECTED(fxSystem)
     ENGINE_CLASS(GameEntityView, (engine::Component, IGameEntityView), (id))
 };
+
+// Lets a held effect die out, and forgets it.
+inline void EndFx(Fetched<FXEntity>& held) {
+    if (held) held->ForceStop();
+    held = {};
+}
 
 // The components of the object itself that are of a kind, in their order.
 template <class T>

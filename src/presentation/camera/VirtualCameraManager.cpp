@@ -98,7 +98,7 @@ void VirtualCameraManager::GameExit() {
 }
 
 std::optional<glm::vec3> VirtualCameraManager::TryGetWorldClickPosition(const glm::vec2& screenPoint) const {
-    return engine::FindGroundPoint(mainCamera->GetView().ScreenToRay(screenPoint));
+    return engine::FindGroundPoint(GetRay(screenPoint));
 }
 
 engine::VirtualCamera& VirtualCameraManager::GetActiveCamera() const {

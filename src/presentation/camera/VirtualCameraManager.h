@@ -26,6 +26,9 @@ public:
 
     // Where a touch meets the ground; none when it doesn't.
     std::optional<glm::vec3> TryGetWorldClickPosition(const glm::vec2& screenPoint) const;
+    engine::Ray GetRay(const glm::vec2& screenPoint) const {
+        return mainCamera->GetView().ScreenToRay(screenPoint);
+    }
     engine::VirtualCamera& GetActiveCamera() const;
     engine::SceneObject& Target();
     // On the screen, for what is to stand above the squad.

@@ -57,6 +57,11 @@ const ClipPresetData* ResourcesStorageSystem::GetClipPresetById(std::string_view
     return found == storage->commonSoundPresets.end() ? nullptr : &*found;
 }
 
+const std::vector<engine::Ref<PoolEntity>>& ResourcesStorageSystem::GetDragonShadows() const {
+    static const std::vector<engine::Ref<PoolEntity>> none;
+    return storage ? storage->dragonShadowEntities : none;
+}
+
 glm::vec3 ResourcesStorageSystem::GetMeanPosition() const {
     battle::GameFrame& frame = *game->CurrentFrame;
     battle::FPVector2 sum;
@@ -64,7 +69,7 @@ glm::vec3 ResourcesStorageSystem::GetMeanPosition() const {
     for (const battle::EntityRef& hero : frame.Heroes) {
         const auto unit = hero.IsValid() ? frame.GetGameEntity(hero) : nullptr;
         if (!unit || !Counts(*unit)) continue;
-        sum += unit->GetPosition();
+        sum = sum + unit->GetPosition();
         count++;
     }
     if (sum.X == 0 || sum.Y == 0) return ToVector(frame.SquadPosition());

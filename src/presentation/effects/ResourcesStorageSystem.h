@@ -27,6 +27,9 @@ public:
     // None for an unknown id.
     const FXEntity* GetCommonFxById(std::string_view id) const;
     const ClipPresetData* GetClipPresetById(std::string_view id) const;
+    const std::vector<engine::Ref<PoolEntity>>& GetDragonShadows() const;
+    // The middle of the squad.
+    glm::vec3 GetMeanPosition() const;
 
 private:
     void OnGlobalAbilityUsed(const battle::GlobalAbilityUsedEvent& event);
@@ -35,7 +38,6 @@ private:
     void OnSwampPuddle(const battle::SwampPuddleEvent& event);
     // At the middle of the squad, and along with it.
     void PlayWithSquad(const FXEntity* original);
-    glm::vec3 GetMeanPosition() const;
 
     battle::Ptr<battle::QuestGame> game;
     battle::Ptr<FXSystem> fxSystem;

@@ -18,18 +18,7 @@ constexpr glm::vec3 chest(0, 1.2f, 0);
 
 }  // namespace
 
-void DeathGameEntityView::OnCreated() {
-    poolEntity = GetSceneObject().FindComponent<PoolEntity>();
-    if (poolEntity) poolEntity->ReleaseEvent.Add<&DeathGameEntityView::Clear>(this);
-}
-
-void DeathGameEntityView::OnDestroyed() {
-    GameEntityView::OnDestroyed();
-    if (poolEntity) poolEntity->ReleaseEvent.Remove<&DeathGameEntityView::Clear>(this);
-    Clear();
-}
-
-void DeathGameEntityView::Clear() {
+void DeathGameEntityView::OnRelease() {
     if (PoolSystem* pools = currentDeath ? currentDeath->GetPools() : nullptr)
         pools->Release(currentDeath.Get());
     currentDeath = {};
@@ -45,7 +34,7 @@ void DeathGameEntityView::OnEntityDeath(const battle::EntityDeathEvent& event) {
 }
 
 void DeathGameEntityView::ShowDeath() {
-    Clear();
+    OnRelease();
     const glm::vec3 place = GetTransform().GetPosition();
     if (PoolSystem* pools = death && poolEntity ? poolEntity->GetPools() : nullptr) {
         currentDeath = pools->Fetch(death->GetPoolName());

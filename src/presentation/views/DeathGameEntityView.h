@@ -3,25 +3,20 @@
 #include <vector>
 
 #include "foundation/audio/ClipPreset.h"
-#include "presentation/bodies/GameEntityView.h"
-#include "presentation/effects/FXEntity.h"
+#include "presentation/bodies/PooledGameEntityView.h"
 
 namespace presentation {
 
 // What is left of a unit that died, and what is seen and heard of its death.
-class DeathGameEntityView : public GameEntityView {
-public:
-    void OnCreated() override;
-    void OnDestroyed() override;
-
+class DeathGameEntityView : public PooledGameEntityView {
 protected:
+    void OnRelease() override;
     void OnRegister() override { Subscribe<&DeathGameEntityView::OnEntityDeath>(this); }
 
 private:
     void OnEntityDeath(const battle::EntityDeathEvent& event);
     void ShowDeath();
     void ShowFrozenDeath();
-    void Clear();
 
     // Degrees.
     glm::vec3 rotation0{-90, 180, 0};
@@ -31,10 +26,9 @@ private:
     engine::Ref<foundation::ClipPreset> deathClip;
     float scale = 1;
     std::vector<engine::Ref<FXEntity>> deathFX;
-    engine::Ref<PoolEntity> poolEntity;
     Fetched<PoolEntity> currentDeath;
 
-    ENGINE_CLASS(DeathGameEntityView, (GameEntityView),
+    ENGINE_CLASS(DeathGameEntityView, (PooledGameEntityView),
                  (rotation0, deathFrostEffect, deathFrostClip, death, deathClip, scale, deathFX))
 };
 

@@ -31,6 +31,7 @@ constexpr float shadowTime = 1;
 }  // namespace
 
 void GraphicGameEntityView::OnCreated() {
+    PooledGameEntityView::OnCreated();
     for (auto* renderer :
          GetSceneObject().FindComponentsBelow<engine::SpriteRenderer>(engine::Look::InactiveToo)) {
         renderers.emplace_back(renderer);
@@ -38,18 +39,6 @@ void GraphicGameEntityView::OnCreated() {
     }
     frost.original = frostTemplateMaterial;
     darkness.original = shadowTemplateMaterial;
-    poolEntity = GetSceneObject().FindComponent<PoolEntity>();
-    if (!poolEntity) return;
-    poolEntity->FetchEvent.Add<&GraphicGameEntityView::OnFetch>(this);
-    poolEntity->ReleaseEvent.Add<&GraphicGameEntityView::OnRelease>(this);
-}
-
-void GraphicGameEntityView::OnDestroyed() {
-    GameEntityView::OnDestroyed();
-    OnRelease();
-    if (!poolEntity) return;
-    poolEntity->FetchEvent.Remove<&GraphicGameEntityView::OnFetch>(this);
-    poolEntity->ReleaseEvent.Remove<&GraphicGameEntityView::OnRelease>(this);
 }
 
 void GraphicGameEntityView::OnFetch() {
@@ -65,8 +54,7 @@ void GraphicGameEntityView::OnRelease() {
     InstantRemove(frost);
     InstantRemove(darkness);
     count = 0;
-    for (const auto& [name, effect] : dynamicFx)
-        if (effect) effect->ForceStop();
+    for (auto& [name, effect] : dynamicFx) EndFx(effect);
     dynamicFx.clear();
 }
 
@@ -87,8 +75,7 @@ void GraphicGameEntityView::ClearAnimations() {
     for (const engine::Sequence* sequence : {&animationTransparentSequence, &animationFlashSequence,
                                              &frost.sequence, &darkness.sequence, &deathSequence})
         sequence->Kill();
-    if (fxIce) fxIce->ForceStop();
-    fxIce = {};
+    EndFx(fxIce);
     if (PoolSystem* pools = currentShadow ? currentShadow->GetPools() : nullptr)
         pools->Release(currentShadow.Get());
     currentShadow = {};
@@ -237,7 +224,7 @@ void GraphicGameEntityView::OnPlayFXLooped(const battle::PlayFXLoopedEvent& even
     const auto held = dynamicFx.find(event.name);
     if (!event.enable) {
         if (held == dynamicFx.end()) return;
-        if (held->second) held->second->ForceStop();
+        EndFx(held->second);
         dynamicFx.erase(held);
     } else if (held == dynamicFx.end()) {
         if (FXEntity* effect = FxSystem().Play(event.name, {}, &GetSceneObject(), Placement::Local))

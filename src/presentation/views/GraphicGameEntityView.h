@@ -8,7 +8,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/scene/WorldRenderer.h"
 #include "engine/tweens/Sequence.h"
-#include "presentation/bodies/GameEntityView.h"
+#include "presentation/bodies/PooledGameEntityView.h"
 #include "presentation/effects/FXEntity.h"
 #include "presentation/effects/ShadowEntity.h"
 
@@ -16,7 +16,7 @@ namespace presentation {
 
 // How a body is drawn when something happens to it: it flashes, fades, freezes, darkens and burns away. It
 // also has the body's shadow and the effects that burn on it.
-class GraphicGameEntityView : public GameEntityView, public IGameEntityViewDeath {
+class GraphicGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void EnableMeshRenderer(bool value);
     // A spot on the ground, or the shadow that the light casts.
@@ -27,10 +27,11 @@ public:
     void OnDeath() override { OnDeath(0); }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 protected:
     void OnRegister() override;
+    void OnFetch() override;
+    void OnRelease() override;
 
 private:
     using Materials = std::vector<std::unique_ptr<engine::Material>>;
@@ -42,8 +43,6 @@ private:
         engine::Sequence sequence;
     };
 
-    void OnFetch();
-    void OnRelease();
     void ClearAnimations();
     void ResetRenderers();
 
@@ -81,7 +80,6 @@ private:
         deathTemplateMaterial;
 
     std::vector<engine::Ref<engine::WorldRenderer>> renderers;
-    engine::Ref<PoolEntity> poolEntity;
     std::vector<engine::Ref<engine::Material>> sharedMaterials;
     Materials transparentMaterials, deathMaterials;
     Cover frost, darkness;
@@ -93,7 +91,7 @@ private:
     // Effects that freeze the unit.
     int count = 0;
 
-    ENGINE_CLASS(GraphicGameEntityView, (GameEntityView, IGameEntityViewDeath),
+    ENGINE_CLASS(GraphicGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
                  (deathDisabled, shadowBlopScale, delay, time, shadowTemplate, frostTemplateMaterial,
                   shadowTemplateMaterial, transparentTemplateMaterial, deathTemplateMaterial))
 };

@@ -16,17 +16,6 @@ constexpr glm::vec3 fxActivePosition(0, 0.05f, 0);
 
 }  // namespace
 
-void SpellCastGameEntityView::OnCreated() {
-    poolEntity = GetSceneObject().FindComponent<PoolEntity>();
-    if (poolEntity) poolEntity->ReleaseEvent.Add<&SpellCastGameEntityView::OnRelease>(this);
-}
-
-void SpellCastGameEntityView::OnDestroyed() {
-    GameEntityView::OnDestroyed();
-    if (poolEntity) poolEntity->ReleaseEvent.Remove<&SpellCastGameEntityView::OnRelease>(this);
-    SpellReadyFXHide(false);
-}
-
 void SpellCastGameEntityView::OnRegister() {
     Subscribe<&SpellCastGameEntityView::OnHeroSpellCast>(this);
     Subscribe<&SpellCastGameEntityView::OnHeroSpellEffect>(this);
@@ -51,8 +40,8 @@ void SpellCastGameEntityView::SpellReadyFXShow(int32_t abilityIndex) {
 }
 
 void SpellCastGameEntityView::SpellReadyFXHide(bool fast) {
-    if (currentFx) fast ? FxSystem().StopImmediately(currentFx.Get()) : currentFx->ForceStop();
-    currentFx = {};
+    if (fast) FxSystem().StopImmediately(currentFx.Get());
+    EndFx(currentFx);
 }
 
 }  // namespace presentation
