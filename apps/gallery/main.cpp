@@ -84,6 +84,7 @@ public:
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
         AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         if (options.sound) engine.audio.recording = &heard;
+        engine.letters.font = engine.resources.Load<FontFamily>("Fonts/Text");
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
         sceneName = std::filesystem::path(options.scene).stem().string();
         LoadScene();

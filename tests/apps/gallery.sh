@@ -92,6 +92,29 @@ run assets/gallery/camera.json --script "$folder/script"
 cmp -s "$folder/way.png" "$folder/far.png" && fail "The camera doesn't glide"
 cmp -s "$folder/near.png" "$folder/far.png" && fail "The camera stays"
 
+# Every page of the shared look opens, and what is chosen there answers.
+cat > "$folder/script" << 'END'
+0.1 touch Tabs/Store
+0.2 touch Store/Offer/Buy
+0.3 touch Tabs/Clan
+0.4 touch Clan/Send
+0.5 touch Tabs/Events
+0.6 touch Events/News/Go
+0.7 touch Tabs/Heroes
+0.8 touch Archer/Upgrade
+1.3 touch UpgradePopup/Dialog/Close
+1.9 touch Tabs/Battle
+2 touch Battle/Head/Settings
+2.5 picture off
+2.6 touch Sounds/Switch
+2.7 picture on
+2.8 touch High
+3.2 picture high
+END
+run assets/gallery/look.json --script "$folder/script" --size 270x480
+cmp -s "$folder/off.png" "$folder/on.png" && fail "The toggle doesn't turn"
+cmp -s "$folder/on.png" "$folder/high.png" && fail "The segments don't slide"
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {
     local text=$1 status=0

@@ -23,6 +23,12 @@ std::optional<int> ParseNumber(std::string_view text, int from, int to, int base
     return value;
 }
 
+std::optional<Pixel> ParseColor(std::string_view text) {
+    const auto color = ParseNumber(text, 0, 0xFFFFFF, 16);
+    if (!color) return {};
+    return Pixel{uint8_t(*color >> 16), uint8_t(*color >> 8), uint8_t(*color), 255};
+}
+
 bool IsName(std::string_view text) {
     const auto fits = [](char c) { return isalnum(static_cast<unsigned char>(c)) || c == '_'; };
     return !text.empty() && std::ranges::all_of(text, fits);
@@ -56,6 +62,7 @@ private:
         std::vector<std::string> names;
         std::string path;
         std::string still;
+        std::optional<Bust> bust;
         std::vector<std::pair<int, std::string>> animations;
         std::optional<Shape> shape;
     };
@@ -82,26 +89,54 @@ private:
             block.names.emplace_back(name);
         }
         rest = Trim(rest);
-        if (rest.starts_with("round ")) {
+        if (rest.starts_with("round ") || rest.starts_with("symbol ")) {
             block.shape = ReadShape(rest);
             return;
         }
         block.path = Cut(rest, ' ');
-        block.still = Trim(rest);
+        rest = Trim(rest);
+        if (rest.starts_with("around "))
+            block.bust = ReadBust(rest);
+        else
+            block.still = rest;
         if (!block.path.empty() && !IsPath(block.path)) Fail("\"{}\" is no picture", block.path);
+    }
+
+    Bust ReadBust(std::string_view text) {
+        const std::string_view whole = text;
+        Cut(text, ' ');
+        Bust bust;
+        for (int* part : {&bust.x, &bust.y, &bust.size}) {
+            text = Trim(text);
+            if (!Store(*part, ParseNumber(Cut(text, ' '), 1, 1024)) || (part == &bust.size && !text.empty()))
+                Fail("\"{}\" is no place: it takes x, y and a size", whole);
+        }
+        return bust;
     }
 
     Shape ReadShape(std::string_view text) {
         Shape shape;
         const std::pair<std::string_view, int&> words[] = {
-            {"round", shape.radius}, {"line", shape.line}, {"soft", shape.soft}, {"shade", shape.shade}};
+            {"round", shape.radius}, {"size", shape.size}, {"line", shape.line}, {"soft", shape.soft},
+            {"shade", shape.shade},  {"edge", shape.edge}, {"lip", shape.lip},   {"gloss", shape.gloss},
+            {"up", shape.up},        {"down", shape.down}, {"left", shape.left}, {"right", shape.right}};
         for (; !text.empty(); text = Trim(text)) {
             const std::string_view word = Cut(text, ' ');
+            text = Trim(text);
+            const std::string_view value = Cut(text, ' ');
+            if (word == "symbol" || word == "on") {
+                (word == "on" ? shape.ground : shape.symbol) = value;
+                continue;
+            }
+            if (word == "tint") {
+                const auto color = ParseColor(value);
+                if (!color) Fail("tint can't be \"{}\"", value);
+                shape.tint = *color;
+                continue;
+            }
             const auto found = std::ranges::find(words, word, [](const auto& known) { return known.first; });
             if (found == std::end(words)) Fail("A shape has no \"{}\"", word);
-            text = Trim(text);
-            const std::string_view number = Cut(text, ' ');
-            if (!Store(found->second, ParseNumber(number, 0, 100))) Fail("{} can't be \"{}\"", word, number);
+            if (!Store(found->second, ParseNumber(value, 0, 256))) Fail("{} can't be \"{}\"", word, value);
         }
         return shape;
     }
@@ -117,10 +152,9 @@ private:
         while (!text.empty()) {
             std::string_view side = Trim(Cut(text, ','));
             const std::string_view name = Cut(side, ' ');
-            const auto color = ParseNumber(Trim(side), 0, 0xFFFFFF, 16);
+            const auto color = ParseColor(Trim(side));
             if (!IsName(name) || !color) return false;
-            settings.sides.push_back(
-                {std::string(name), {uint8_t(*color >> 16), uint8_t(*color >> 8), uint8_t(*color), 255}});
+            settings.sides.push_back({std::string(name), *color});
         }
         return true;
     }
@@ -132,6 +166,7 @@ private:
 
     bool ReadFoot(std::string_view text) { return Store(settings.foot, ParseNumber(text, -500, 500)); }
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
+    bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
 
     bool ReadGround(std::string_view text) {
         settings.ground = text == "yes";
@@ -153,7 +188,7 @@ private:
         const int current = line;
         if (block.each) defaults = block.animations;
         for (const std::string& name : block.names) {
-            Entry entry{name, block.line, settings, {}, {}, block.shape};
+            Entry entry{name, block.line, settings, block.bust, {}, {}, block.shape};
             for (const auto& [at, text] : block.animations) AddAnimation(entry, at, text);
             for (const auto& [at, text] : defaults) {
                 const std::string_view own = std::string_view(text).substr(0, text.find(' '));
@@ -247,6 +282,7 @@ private:
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
+        {"width", &Reader::ReadWidth},
     };
 
     int line = 0;

@@ -30,6 +30,8 @@ struct Settings {
     bool ground = false;
     // Empty edges are no part of the sprite.
     bool trim = false;
+    // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
+    int width = 0;
 };
 
 struct Frame {
@@ -47,10 +49,17 @@ struct Animation {
     std::vector<Frame> frames;
 };
 
+// A part of a picture, around a face.
+struct Bust {
+    int x = 0, y = 0;
+    int size = 0;
+};
+
 struct Entry {
     std::string name;
     int line = 0;
     Settings settings;
+    std::optional<Bust> bust;
     // What an entry without animations shows: a picture, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;

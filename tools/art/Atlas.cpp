@@ -7,6 +7,7 @@
 #include <tuple>
 
 #include "Label.h"
+#include "SymbolFont.h"
 #include "TeamColor.h"
 #include "base/json/JsonWriter.h"
 
@@ -17,7 +18,7 @@ constexpr int labelSize = 72;
 
 class Builder {
 public:
-    explicit Builder(const std::string& folder) : folder(folder) {}
+    Builder(const std::string& folder, const std::string& font) : folder(folder), symbols(font) {}
 
     void Add(const Entry& entry) {
         if (entry.settings.sides.empty()) Add(entry, nullptr);
@@ -29,6 +30,10 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        if (entry.shape && !entry.shape->symbol.empty()) {
+            AddSprite(name, DrawSymbol(entry), entry, {});
+            return;
+        }
         if (entry.shape) {
             AddSprite(name, DrawShape(*entry.shape), {}, {});
             atlas.sprites.back().border = BorderOf(*entry.shape);
@@ -60,11 +65,21 @@ private:
             return MakeLabel(label, settings.fit ? settings.fit : labelSize, side ? side->color : gray);
         }
         Picture picture = settings.ground ? DrawGround(entry) : *source;
+        if (entry.bust) picture = CutBust(picture, entry.bust->x, entry.bust->y, entry.bust->size);
+        if (settings.width) picture = CutSides(picture, settings.width);
         if (settings.cutShadow) CutShadow(picture);
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         return picture;
+    }
+
+    Picture DrawSymbol(const Entry& entry) {
+        const Shape& shape = *entry.shape;
+        Picture picture = art::DrawSymbol(shape, symbols);
+        if (picture.width) return picture;
+        atlas.warnings.emplace_back(entry.line, "There is no symbol " + shape.symbol);
+        return MakeLabel(entry.name, shape.size, shape.tint);
     }
 
     Picture DrawGround(const Entry& entry) {
@@ -78,7 +93,10 @@ private:
 
     const Picture* Load(const std::string& name, const Entry& entry) {
         auto [place, isNew] = sources.try_emplace(name);
-        if (isNew && !name.empty()) place->second = ReadPng(folder + "/" + name + ".png");
+        if (isNew && !name.empty()) {
+            place->second = ReadPng(folder + "/" + name + ".png");
+            if (!place->second) place->second = ReadJpeg(folder + "/" + name + ".jpg");
+        }
         if (place->second) return &*place->second;
         if (warned.emplace(entry.line, name).second) {
             atlas.warnings.emplace_back(
@@ -111,6 +129,7 @@ private:
     }
 
     std::string folder;
+    SymbolFont symbols;
     std::map<std::string, std::optional<Picture>> sources;
     std::set<std::pair<int, std::string>> warned;
     std::map<Picture, size_t> numbers;
@@ -143,10 +162,7 @@ void WriteSprite(JsonWriter& writer, const Atlas& atlas, const Packing& packing,
     writer.Value(sprite.pivotX);
     writer.Value(sprite.pivotY);
     writer.EndArray();
-    if (sprite.border) {
-        writer.Name("border");
-        writer.Value(sprite.border);
-    }
+    if (sprite.border != std::array<int, 4>{}) WriteList(writer, "border", sprite.border);
     writer.EndObject();
 }
 
@@ -166,8 +182,8 @@ void WriteAnimation(JsonWriter& writer, const SpriteAnimation& animation) {
 
 }  // namespace
 
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder) {
-    Builder builder(folder);
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& font) {
+    Builder builder(folder, font);
     for (const Entry& entry : entries) builder.Add(entry);
     return std::move(builder.atlas);
 }

@@ -21,7 +21,7 @@ struct Sprite {
     std::array<int, 4> margin{};
     double pivotX = 0, pivotY = 0;
     // So many pixels from each edge keep their size when the sprite is stretched.
-    int border = 0;
+    std::array<int, 4> border{};
 };
 
 struct SpriteAnimation {
@@ -43,8 +43,9 @@ struct Atlas {
 // So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
 constexpr int spriteMargin = 4;
 
-// Takes the pictures from the folder. A missing one is replaced by its entry's name.
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder);
+// Takes the pictures from the folder, and symbols from the font. A missing one is replaced by its entry's
+// name.
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& font = {});
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 
@@ -53,7 +54,7 @@ std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 //      "pages": ["PAGES-0.png"],
 //      "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
 //                         "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
-//                         "border": pixels from each edge that keep their size}},
+//                         "border": like the margin, what keeps its size}},
 //      "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 

@@ -1,5 +1,6 @@
 #include "Picture.h"
 
+#include <SDL_image.h>
 #include <png.h>
 
 #include <algorithm>
@@ -76,6 +77,22 @@ std::optional<Picture> ReadPng(const std::string& path) {
     return picture;
 }
 
+std::optional<Picture> ReadJpeg(const std::string& path) {
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    SDL_RWops* const file = SDL_RWFromFile(path.c_str(), "rb");
+    const Surface decoded(file ? IMG_LoadJPG_RW(file) : nullptr, &SDL_FreeSurface);
+    if (file) SDL_RWclose(file);
+    const Surface pixels(
+        decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+        &SDL_FreeSurface);
+    if (!pixels) return {};
+    Picture picture(pixels->w, pixels->h);
+    for (int y = 0; y < picture.height; ++y)
+        std::memcpy(&picture.At(0, y), static_cast<const char*>(pixels->pixels) + y * pixels->pitch,
+                    size_t(picture.width) * sizeof(Pixel));
+    return picture;
+}
+
 void WritePng(const std::string& path, const Picture& picture) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
@@ -116,6 +133,32 @@ void CutShadow(Picture& picture) {
     constexpr int darkest = 60, densest = 170;
     for (Pixel& pixel : picture.pixels)
         if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
+}
+
+Picture LayOver(const Picture& below, const Picture& above) {
+    Picture result = below;
+    for (size_t i = 0; i < result.pixels.size(); ++i) {
+        const double opacity = above.pixels[i].a / 255.0;
+        Mix mix;
+        mix.Add(above.pixels[i], 1);
+        mix.Add(below.pixels[i], 1 - opacity);
+        const Pixel mixed = mix.Result();
+        const double covered = opacity + (1 - opacity) * below.pixels[i].a / 255.0;
+        result.pixels[i] = {mixed.r, mixed.g, mixed.b, uint8_t(std::lround(255 * covered))};
+    }
+    return result;
+}
+
+Picture CutBust(const Picture& picture, int x, int y, int size) {
+    size = std::min({size, picture.width, picture.height});
+    const int left = std::clamp(x - size / 2, 0, picture.width - size);
+    const int top = std::clamp(y - size * 2 / 5, 0, picture.height - size);
+    return CutOut(picture, {left, top, size, size}, 0);
+}
+
+Picture CutSides(const Picture& picture, int width) {
+    if (picture.width <= width) return picture;
+    return CutOut(picture, {(picture.width - width) / 2, 0, width, picture.height}, 0);
 }
 
 Picture Fit(const Picture& picture, int size) {

@@ -35,6 +35,8 @@ struct Picture {
 
 // None when the file is missing or no PNG.
 std::optional<Picture> ReadPng(const std::string& path);
+// None when the file is missing or no JPEG.
+std::optional<Picture> ReadJpeg(const std::string& path);
 void WritePng(const std::string& path, const Picture& picture);
 
 // What is left without the empty edges. One pixel of an empty picture.
@@ -47,6 +49,15 @@ Picture CutOut(const Picture& picture, const Rect& part, int margin);
 
 // Removes the dark, half-transparent shadow that is painted under a unit.
 void CutShadow(Picture& picture);
+
+// Lays a picture over another one of its size.
+Picture LayOver(const Picture& below, const Picture& above);
+
+// A square with the point in its upper middle, where a face belongs. It stays inside the picture.
+Picture CutBust(const Picture& picture, int x, int y, int size);
+
+// The middle of a picture that is wider.
+Picture CutSides(const Picture& picture, int width);
 
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);

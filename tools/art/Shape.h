@@ -1,19 +1,34 @@
 #pragma once
 
+#include <array>
+#include <string>
+
 #include "Picture.h"
 
 namespace art {
 
-// A white rectangle with round corners, to be tinted and stretched between its borders.
+class SymbolFont;
+
+// A rectangle with round corners, to be stretched between its borders, or a symbol.
 struct Shape {
+    std::string symbol;  // its name in the font; empty for a rectangle
+    std::string ground;  // a darker symbol that is seen through its holes, or none
+    int size = 64;       // of the symbol
     int radius = 0;
     int line = 0;   // the width of its outline, which is all that is seen; 0 for a filled one
     int soft = 0;   // over so many pixels the edge fades out
     int shade = 0;  // how much darker it is at the bottom, in percent
+    int edge = 0;   // the width of a dark outline, which lies around a symbol and inside a rectangle
+    int lip = 0;    // the height of its front, which makes it look thick
+    int gloss = 0;  // the height of a light line below the upper edge
+    int up = 0, down = 0, left = 0, right = 0;  // how far an arrow stands out in the middle of that side
+    Pixel tint{255, 255, 255, 255};
 };
 
-// What keeps its size when the shape is stretched, from each edge.
-int BorderOf(const Shape& shape);
+// What keeps its size when the shape is stretched: left, bottom, right, top.
+std::array<int, 4> BorderOf(const Shape& shape);
 Picture DrawShape(const Shape& shape);
+// An empty picture when the font has no such symbol.
+Picture DrawSymbol(const Shape& shape, const SymbolFont& font);
 
 }  // namespace art

@@ -1,5 +1,5 @@
-// Packs the pictures that a table names into an atlas: art PICTURES TABLE DESCRIPTION. The pages lie beside
-// the description and carry its name.
+// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS TABLE DESCRIPTION. The pages
+// lie beside the description and carry its name.
 
 #include <cstdio>
 #include <filesystem>
@@ -19,8 +19,9 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
 }
 
-void MakeFiles(const char* folder, const char* table, const std::filesystem::path& description) {
-    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder);
+void MakeFiles(const char* folder, const char* font, const char* table,
+               const std::filesystem::path& description) {
+    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, font);
     Warn(table, folder, atlas);
     const art::Packing packing = art::Pack(atlas.pictures);
     const std::string name = description.stem();
@@ -38,9 +39,9 @@ void MakeFiles(const char* folder, const char* table, const std::filesystem::pat
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 4) {
-        std::fprintf(stderr, "Usage: art PICTURES TABLE DESCRIPTION\n");
+    if (argc != 5) {
+        std::fprintf(stderr, "Usage: art PICTURES SYMBOLS TABLE DESCRIPTION\n");
         return 2;
     }
-    return tables::Run(argv[2], [&] { MakeFiles(argv[1], argv[2], argv[3]); });
+    return tables::Run(argv[3], [&] { MakeFiles(argv[1], argv[2], argv[3], argv[4]); });
 }

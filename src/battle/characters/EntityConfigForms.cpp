@@ -156,8 +156,14 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
         writer.Write(id);
         writer.Write(trigger);
     }
-    writer.Write(static_cast<int32_t>(customParameters.size()));
+    // How high a body floats is no part of the battle's state.
+    const auto isShown = [&](const CustomValue& custom) {
+        return custom.parameter == Parameter::height_offset && writer.WantsStateOnly();
+    };
+    writer.Write(
+        static_cast<int32_t>(customParameters.size() - std::ranges::count_if(customParameters, isShown)));
     for (const CustomValue& custom : customParameters) {
+        if (isShown(custom)) continue;
         writer.Write(custom.key);
         Store(custom.value, [&]<class T>(ValueCode code, T value) {
             writer.Write(static_cast<int32_t>(code));

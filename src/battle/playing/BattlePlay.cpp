@@ -39,6 +39,7 @@ BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> played, Settings chosen)
     game->IsReplay = IsReplay();
     try {
         StartupGame::Fill(*game, *record, false);
+        if (settings.addVisuals) settings.addVisuals(*game);
         game->Initialize();
     } catch (const std::exception& error) {
         Refuse("The level can't be played: {}", error.what());
@@ -62,8 +63,6 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
         Refuse("{} is no snapshot of a battle: {}", name, error.what());
     }
     if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
-    // The snapshot of an adventure leaves the units to the level.
-    if (record->questInfo->IsAdventureQuest()) game->QuestInfo = record->questInfo;
     // That of a battle on its way knows no commands behind it.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();

@@ -212,6 +212,11 @@ Ptr<Entity> GameFrame::GetEntity(const EntityRef& entityRef) {
     return disposed ? nullptr : Entities.Find(entityRef);
 }
 
+std::shared_ptr<EntityConfig> GameFrame::ShareConfig(const EntityRef& entityRef) const {
+    const UnitData* unit = FindUnit(entityRef);
+    return unit ? unit->config : nullptr;
+}
+
 Ptr<EntityConfig> GameFrame::GetConfig(const EntityRef& entityRef) const {
     const UnitData* unit = FindUnit(entityRef);
     return unit ? unit->config.get() : nullptr;

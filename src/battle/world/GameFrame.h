@@ -102,6 +102,8 @@ public:
     Ptr<Entity> GetEntity(const EntityRef& entityRef);
     // These find only the very unit.
     Ptr<EntityConfig> GetConfig(const EntityRef& entityRef) const;
+    // For whoever may need it longer than the battle does.
+    std::shared_ptr<EntityConfig> ShareConfig(const EntityRef& entityRef) const;
     Ptr<EntityManagedData> GetManagedData(const EntityRef& entityRef);
     Ptr<CharacterActionMachine> GetActionMachine(const EntityRef& entityRef);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/tweens/Tweens.h"
 
@@ -11,6 +12,8 @@ namespace engine {
 namespace {
 
 constexpr double forever = std::numeric_limits<double>::infinity();
+
+void LogFrameError(std::string_view error) { Engine::Get().LogFrameError(error); }
 
 }  // namespace
 
@@ -120,7 +123,7 @@ bool TweenNode::Begin(const Move& move) {
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); }, &LogError);
+    Guard([&] { Apply(Shape(share), move); }, &LogFrameError);
     return move.Goes();
 }
 
@@ -156,7 +159,7 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); }, &LogError);
+    if (event) Guard([&event] { event.Raise(); }, &LogFrameError);
 }
 
 void TweenNode::MarkKilled() {

@@ -15,6 +15,7 @@
 namespace foundation {
 
 enum class Priority { LOW_PRIORITY, HIGH_PRIORITY, ALWAYS };
+BOOST_DESCRIBE_ENUM(Priority, LOW_PRIORITY, HIGH_PRIORITY, ALWAYS)
 
 // The sounds of battles. While they play, the music is lower.
 class SoundPlayer : public engine::Asset {

@@ -40,10 +40,10 @@ TEST(TalentsDataTest, TurnsPercentagesIntoSharesAndStoresAllButTheResettableOnes
 
     base::BitStreamWriter writer;
     writer.Write(talents);
-    TalentsData expected = talents;
-    expected.resettableAbilitiesPower = expected.resettableCritPower = 0;
-    expected.snapshot.resettableAbilitiesPower = expected.snapshot.resettableCritPower = 0;
-    EXPECT_EQ(base::BitStreamReader(writer.GetSerializedData()).Read<TalentsData>(), expected);
+    TalentsData stored = talents;
+    stored.resettableAbilitiesPower = stored.resettableCritPower = 0;
+    stored.snapshot.resettableAbilitiesPower = stored.snapshot.resettableCritPower = 0;
+    EXPECT_EQ(base::BitStreamReader(writer.GetSerializedData()).Read<TalentsData>(), stored);
 }
 
 }  // namespace

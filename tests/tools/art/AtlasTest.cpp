@@ -1,6 +1,7 @@
 #include "art/Atlas.h"
 #include "base/files/Files.h"
 
+#include <SDL_image.h>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -142,7 +143,7 @@ TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
 TEST_F(AtlasTest, DrawsShapesThatCanBeStretched) {
     const Atlas atlas = Make("Panel: round 10 shade 50\nFrame: round 10 line 3\n");
     const Sprite& panel = Find(atlas, "Panel");
-    EXPECT_EQ(panel.border, 11);
+    EXPECT_EQ(panel.border, (std::array{11, 11, 11, 11}));
     EXPECT_EQ(panel.width, 26);
     const Picture& filled = atlas.pictures[panel.picture];
     const Picture& frame = atlas.pictures[Find(atlas, "Frame").picture];
@@ -152,7 +153,56 @@ TEST_F(AtlasTest, DrawsShapesThatCanBeStretched) {
     EXPECT_EQ(filled.At(middle, last), (Pixel{128, 128, 128, 255}));
     EXPECT_EQ(frame.At(middle, first + 2).a, 255);
     EXPECT_EQ(frame.At(middle, first + 4).a, 0);
-    EXPECT_NE(Describe(atlas, Pack(atlas.pictures), "shapes").find("\"border\":11"), std::string::npos);
+    EXPECT_NE(Describe(atlas, Pack(atlas.pictures), "shapes").find("\"border\":[11,11,11,11]"),
+              std::string::npos);
+}
+
+// Light falls on a button from above: its rim is dark, then come a light line, the face and the front.
+TEST_F(AtlasTest, GivesButtonsADarkRimAndAFront) {
+    const Atlas atlas = Make("Key: round 20 edge 3 lip 6 gloss 4 tint c86400\n");
+    const Sprite& key = Find(atlas, "Key");
+    EXPECT_EQ(key.border, (std::array{27, 27, 27, 27}));
+    const auto at = [&, &picture = atlas.pictures[key.picture]](int fromTop) {
+        return picture.At(spriteMargin + key.width / 2, spriteMargin + fromTop);
+    };
+    const Pixel edge{32, 16, 0, 255}, gloss{200, 100, 0, 255}, face{184, 92, 0, 255}, front{124, 62, 0, 255};
+    EXPECT_EQ(at(1), edge);
+    EXPECT_EQ(at(5), gloss);
+    EXPECT_EQ(at(8), face);
+    EXPECT_EQ(at(key.height - 11), face);
+    EXPECT_EQ(at(key.height - 5), front);
+    EXPECT_EQ(at(key.height - 2), edge);
+}
+
+TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
+    const Atlas atlas = Make("Bubble: round 10 left 8\n");
+    const Sprite& bubble = Find(atlas, "Bubble");
+    const Picture& picture = atlas.pictures[bubble.picture];
+    const int tip = spriteMargin, middle = spriteMargin + bubble.height / 2;
+    EXPECT_EQ(bubble.border, (std::array{19, 11, 11, 11}));
+    EXPECT_EQ(picture.At(tip + 2, middle).a, 255);
+    EXPECT_EQ(picture.At(tip + 2, spriteMargin + 11).a, 0);
+    EXPECT_EQ(picture.At(spriteMargin + bubble.width - 1, middle).a, 255);
+    EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the side that the arrow stands on";
+}
+
+TEST_F(AtlasTest, CutsWidePicturesToTheirMiddle) {
+    SDL_Surface* const painted = SDL_CreateRGBSurfaceWithFormat(0, 64, 16, 24, SDL_PIXELFORMAT_RGB24);
+    const SDL_Rect half{32, 0, 32, 16};
+    SDL_FillRect(painted, &half, SDL_MapRGB(painted->format, 255, 255, 255));
+    ASSERT_EQ(IMG_SaveJPG(painted, (folder + "/hills.jpg").c_str(), 95), 0);
+    SDL_FreeSurface(painted);
+
+    const Atlas atlas = Make("width 32\nHills: hills\nwidth 64\nFace: hills around 40 2 10\n");
+    EXPECT_TRUE(atlas.warnings.empty());
+    const Sprite& hills = Find(atlas, "Hills");
+    EXPECT_EQ(std::pair(hills.width, hills.height), std::pair(32, 16));
+    const Picture& picture = atlas.pictures[hills.picture];
+    const Picture& face = atlas.pictures[Find(atlas, "Face").picture];
+    EXPECT_EQ(face.width, 10 + 2 * spriteMargin);
+    EXPECT_GT(face.At(spriteMargin, spriteMargin).r, 245) << "its left edge lies 5 pixels left of the face";
+    EXPECT_LT(picture.At(spriteMargin + 7, 12).r, 10);
+    EXPECT_GT(picture.At(spriteMargin + 24, 12).r, 245);
 }
 
 TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
@@ -182,10 +232,12 @@ TEST_F(AtlasTest, ShowsNamesForMissingPictures) {
         "Guard: guard\n"
         "Thief:\n"
         "    stand 5 .\n"
-        "Broken: broken\n");
+        "Broken: broken\n"
+        "Blade: symbol sword size 40\n");
     EXPECT_EQ(atlas.warnings, (std::vector<std::pair<int, std::string>>{{1, "There is no picture guard"},
                                                                         {2, "Thief has no picture"},
-                                                                        {4, "There is no picture broken"}}));
+                                                                        {4, "There is no picture broken"},
+                                                                        {5, "There is no symbol sword"}}));
     EXPECT_NE(Find(atlas, "Guard").picture, Find(atlas, "Thief/stand/0").picture);
     const Picture& name = atlas.pictures[Find(atlas, "Guard").picture];
     EXPECT_GT(std::ranges::count(name.pixels, Pixel{255, 255, 255, 255}), 40);
@@ -210,7 +262,10 @@ TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
         {"Guard: guard\n stand 5 /../x", "\"../x\" is no picture"},
         {"sides ally blue", "sides can't be \"ally blue\""},
         {"shadow no", "shadow can't be \"no\""},
+        {"Guard: guard around 3 4", "\"around 3 4\" is no place: it takes x, y and a size"},
         {"fit 0", "fit can't be \"0\""},
+        {"Key: round 9 tint green", "tint can't be \"green\""},
+        {"Key: round 9 rim 2", "A shape has no \"rim\""},
     };
     for (const auto& [table, fault] : cases) {
         const auto lines = 1 + std::ranges::count(table, '\n');

@@ -10,6 +10,11 @@ public:
     explicit Fight(const Options& options);
 
     void Play();
+    // The same by single steps. False when it is over.
+    bool Step();
+    // Writes the files.
+    void Finish();
+    const battle::BattlePlay& GetPlay() const { return play; }
     // Prints how it went as a JSON object.
     void Report() const;
 

@@ -22,11 +22,19 @@ Fight::Fight(const Options& options) : options(options), play(options.ReadRecord
 }
 
 void Fight::Play() {
-    SaveInTime();
-    while (play.Step()) {
-        if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(play.Game()));
-        SaveInTime();
+    while (Step()) {
     }
+    Finish();
+}
+
+bool Fight::Step() {
+    SaveInTime();
+    if (!play.Step()) return false;
+    if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(play.Game()));
+    return true;
+}
+
+void Fight::Finish() {
     if (options.hashes) base::WriteFile(*options.hashes, hashes);
     if (options.log)
         base::WriteFile(*options.log, play.Game().GetSystem<StreamPlaybackSystem>()->GetSerializedReplay());

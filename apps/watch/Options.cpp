@@ -1,0 +1,81 @@
+#include "Options.h"
+
+#include <algorithm>
+#include <charconv>
+#include <functional>
+
+#include "battle/playing/Refuse.h"
+
+using battle::Refuse;
+
+namespace {
+
+int Number(std::string_view option, std::string_view text, int least) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < least)
+        Refuse("{} needs a number from {} on, not '{}'", option, least, text);
+    return number;
+}
+
+glm::ivec2 Size(std::string_view text) {
+    const size_t cross = text.find('x');
+    if (cross == text.npos) Refuse("A size is given as 540x960, not '{}'", text);
+    return {Number("--size", text.substr(0, cross), 1), Number("--size", text.substr(cross + 1), 1)};
+}
+
+std::vector<int32_t> Steps(std::string_view text) {
+    std::vector<int32_t> steps;
+    while (!text.empty()) {
+        const std::string_view step = text.substr(0, text.find(','));
+        steps.push_back(ParseStep(step));
+        text.remove_prefix(std::min(text.size(), step.size() + 1));
+    }
+    std::ranges::sort(steps);
+    return steps;
+}
+
+}  // namespace
+
+std::string WatchUsage() {
+    return std::string("watch ") + battleUsage + R"(
+       [--log FILE] [--record FILE] [--hashes FILE] [--save STEP:FILE] [--restore FILE]
+       [--shots "STEP,STEP,..."]    a picture at each of these steps, counted from the start of play
+       [--film FOLDER]              30 numbered pictures for each second
+       [--sound FILE.wav]           what is heard
+       [--out FOLDER] [--size WxH] [--speed N] [--ultra]
+       [--again N]                  fights it N times; each time it starts over in place
+       [--bench]                    milliseconds and draw calls a frame, without a driver)";
+}
+
+WatchOptions ParseWatchOptions(int argc, char** argv) {
+    WatchOptions options;
+    const std::pair<std::string_view, std::function<void(std::string_view)>> values[] = {
+        {"--shots", [&](std::string_view text) { options.shots = Steps(text); }},
+        {"--film", [&](std::string_view text) { options.film = text; }},
+        {"--sound", [&](std::string_view text) { options.sound = text; }},
+        {"--out", [&](std::string_view text) { options.folder = text; }},
+        {"--size", [&](std::string_view text) { options.size = Size(text); }},
+        {"--speed", [&](std::string_view text) { options.speed = Number("--speed", text, 1); }},
+        {"--again", [&](std::string_view text) { options.again = Number("--again", text, 1); }},
+    };
+    // What is left is the battle's.
+    std::vector<char*> others{argv[0]};
+    for (int i = 1; i < argc; i++) {
+        const std::string_view argument = argv[i];
+        const auto value = std::ranges::find(values, argument, [](const auto& entry) { return entry.first; });
+        if (argument == "--ultra") {
+            options.isUltra = true;
+        } else if (argument == "--bench") {
+            options.bench = true;
+        } else if (value == std::end(values)) {
+            others.push_back(argv[i]);
+        } else if (++i < argc) {
+            value->second(argv[i]);
+        } else {
+            Refuse("{} needs a value", argument);
+        }
+    }
+    options.battle = ParseOptions(static_cast<int>(others.size()), others.data());
+    return options;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "../shared/Options.h"
+
+// What the command line of the viewer asks for, besides the battle.
+struct WatchOptions {
+    Options battle;
+    // Counted from the start of play.
+    std::vector<int32_t> shots;
+    std::optional<std::string> film;
+    std::optional<std::string> sound;
+    std::string folder = ".";
+    glm::ivec2 size{540, 960};
+    int speed = 1;
+    int again = 1;
+    bool isUltra = false;
+    bool bench = false;
+};
+
+// Throws with one line that says what is wrong.
+WatchOptions ParseWatchOptions(int argc, char** argv);
+
+// How the program is called.
+std::string WatchUsage();

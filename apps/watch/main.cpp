@@ -1,0 +1,174 @@
+// Shows a battle: in a window, or in pictures when there is no display.
+
+#include <fmt/format.h>
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "../shared/Fight.h"
+#include "Stage.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "engine/Engine.h"
+#include "engine/core/Random.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/graphics/Window.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "engine/sound/Audio.h"
+#include "engine/sound/SoundIndex.h"
+#include "engine/text/Letters.h"
+#include "math/FileLutProvider.h"
+#include "presentation/pools/PoolSystem.h"
+
+using namespace engine;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr float frameTime = 1.0f / 60;
+// Of a battle that is over, until the last have fallen.
+constexpr int framesAfterwards = 90;
+
+double MillisecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+// The battle, a frame after the other.
+class Show : public Object {
+public:
+    explicit Show(const WatchOptions& options) : options(options) {
+        engine.SetScreen({options.size.x, options.size.y});
+        engine.layers.names.emplace_back("Hero");
+        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+            engine.resources.AddFolder(folder);
+        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        if (options.sound) engine.audio.recording = &heard;
+        std::filesystem::create_directories(options.folder);
+        if (options.film) std::filesystem::create_directories(*options.film);
+        stage = std::make_unique<Stage>(options.isUltra);
+        engine.At(Phase::FixedStep).Add<&Show::StepBattle>(this);
+        engine.At(Phase::Events).Add<&Show::ShowBattle>(this);
+    }
+    ~Show() override { engine.renderer.SetDevice(nullptr); }
+
+    void Run() {
+        std::optional<Window> window;
+        GraphicsDevice counter(options.size.x, options.size.y);
+        if (!options.bench) window.emplace("Zelvan", options.size.x, options.size.y);
+        engine.renderer.SetDevice(window ? &window->GetDevice() : &counter);
+        const bool isLive = window && !window->IsOffscreen();
+        if (isLive && !options.sound) engine.audio.OpenCard();
+        engine.letters.areComplete = !isLive;
+        for (int round = 1; round <= options.again; round++) {
+            Begin();
+            isLive ? RunLive(*window) : RunOffscreen(window ? &window->GetDevice() : &counter);
+            fight->Finish();
+            fight->Report();
+            const size_t pooled = stage->GetPools().GetCount();
+            stage->Leave(fight->GetPlay().Game(), round < options.again);
+            if (options.again > 1) fmt::print("{{\"pooled\":{}}}\n", pooled);
+        }
+        if (options.bench)
+            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{}}}\n", spent / frames,
+                       longest, drawCalls);
+        engine.renderer.SetDevice(nullptr);
+        if (options.sound) SaveWav(*options.sound, heard);
+    }
+
+private:
+    void Begin() {
+        SetRandomSeed(1);
+        Options battle = options.battle;
+        battle.settings.addVisuals = [this](battle::QuestGame& game) { stage->AddVisuals(game); };
+        played = std::move(battle);
+        isOver = false;
+        nextShot = 0;
+        fight = std::make_unique<Fight>(played);
+        stage->Enter(fight->GetPlay().Game());
+        engine.time.scale = static_cast<float>(options.speed);
+    }
+
+    void StepBattle() {
+        if (fight && !isOver) isOver = !fight->Step();
+    }
+    void ShowBattle() {
+        if (fight) fight->GetPlay().Game().Visualize();
+    }
+
+    void RunOffscreen(GraphicsDevice* device) {
+        int left = framesAfterwards;
+        for (int frame = 0; left > 0; frame++) {
+            if (isOver) left--;
+            const bool isFilmed = options.film && frame % 2 == 0;
+            const bool isShot = TakesShot();
+            engine.renderer.drawsFrames = options.bench || isFilmed || isShot;
+            const auto start = Clock::now();
+            engine.Step(frameTime);
+            Count(MillisecondsSince(start), *device);
+            if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
+            if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
+        }
+    }
+
+    void RunLive(Window& window) {
+        for (auto last = Clock::now(); !engine.IsQuitting() && !isOver;) {
+            TakeWindowEvents(window);
+            const double elapsed = MillisecondsSince(last) / 1000;
+            last = Clock::now();
+            engine.Run(elapsed);
+            window.Present();
+        }
+    }
+
+    // The frame that comes shows the next step that is wanted.
+    bool TakesShot() const {
+        return nextShot < options.shots.size() && fight->GetPlay().Steps() >= options.shots[nextShot];
+    }
+    static void Save(GraphicsDevice& device, const std::string& path) { device.ReadPicture().SavePng(path); }
+
+    void Count(double milliseconds, const GraphicsDevice& device) {
+        frames++;
+        spent += milliseconds;
+        longest = std::max(longest, milliseconds);
+        drawCalls = std::max(drawCalls, device.GetStatistics().drawCalls);
+    }
+
+    const WatchOptions& options;
+    Engine engine;
+    std::unique_ptr<Stage> stage;
+    Options played;
+    std::unique_ptr<Fight> fight;
+    bool isOver = false;
+    size_t nextShot = 0;
+    std::vector<float> heard;
+    int frames = 0;
+    double spent = 0, longest = 0;
+    int drawCalls = 0;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 1 || argv[1] == std::string_view("--help")) {
+        fmt::print("{}\n", WatchUsage());
+        return 0;
+    }
+    base::StartLog("watch");
+    try {
+        const WatchOptions options = ParseWatchOptions(argc, argv);
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        Show(options).Run();
+        if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "watch: {}\n", error.what());
+        return 2;
+    }
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/levels/ReplayInfo.h"
+#include "battle/stepping/QuestGame.h"
+#include "presentation/TimeScaleSystem.h"
+
+namespace presentation {
+
+class FXSystem;
+class PoolSystem;
+
+// Makes a battle that can be seen: its rules first, then what shows it.
+namespace QuestGameCreator {
+
+using Systems = std::vector<std::shared_ptr<battle::IEcsSystem>>;
+
+// A battle of any kind. It isn't initialised yet.
+std::shared_ptr<battle::QuestGame> CreateGame(const battle::ReplayInfo& replayInfo,
+                                              TimeScaleSystem::Action timeScaleAction,
+                                              std::shared_ptr<PoolSystem> poolSystem,
+                                              std::shared_ptr<FXSystem> fxSystem, bool multithreading);
+
+// Lets a battle be seen that somebody else makes.
+void AddVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
+                std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
+
+// What shows a battle of its kind, in order.
+Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
+                      std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
+
+}  // namespace QuestGameCreator
+
+}  // namespace presentation

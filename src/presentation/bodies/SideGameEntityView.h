@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Billboard.h"
+#include "presentation/bodies/GameEntityView.h"
+
+namespace presentation {
+
+// Shows a flat body from its side: in the colours of its team, and looking to the left or to the right.
+class SideGameEntityView : public GameEntityView {
+public:
+    void OnCreated() override;
+    void OnUpdate() override;
+
+protected:
+    void OnRegister() override;
+
+private:
+    void OnTurn(const battle::TurnEvent& event) { targetRef = event.targetRef; }
+    void OnChangeTarget(const battle::ChangeTarget& event) { targetRef = event.targetRef; }
+    void OnArbalesterTurn(const battle::ArbalesterTurnEvent& event);
+    void OnStopTurn(const battle::StopTurnEvent&) { targetRef = {}; }
+    void OnMove(const battle::MoveEvent& event);
+    void WearColours();
+
+    engine::Ref<engine::Billboard> picture;
+    // The pictures of the player's side. Another has those of the same name in "enemy".
+    std::string pictures;
+    // Whom it fights.
+    battle::EntityRef targetRef;
+
+    ENGINE_CLASS(SideGameEntityView, (GameEntityView), (pictures))
+};
+
+}  // namespace presentation

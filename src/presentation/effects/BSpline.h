@@ -1,0 +1,20 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+namespace presentation {
+
+// A cubic curve between two points. Each handle is an offset from its point that bends the way there.
+struct BSpline {
+    glm::vec3 p0{0}, handle1{0}, handle2{0}, p3{0};
+
+    // The share of the way isn't limited.
+    glm::vec3 GetPosition(float t) const {
+        const glm::vec3 c = 3.0f * handle1;
+        const glm::vec3 b = 3.0f * (p3 + handle2 - p0 - handle1) - c;
+        const glm::vec3 a = p3 - p0 - c - b;
+        return ((a * t + b) * t + c) * t + p0;
+    }
+};
+
+}  // namespace presentation

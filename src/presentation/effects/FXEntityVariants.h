@@ -1,0 +1,181 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "engine/particles/LineRenderer.h"
+#include "engine/tweens/Tween.h"
+#include "presentation/effects/BSpline.h"
+#include "presentation/effects/FXEntity.h"
+
+// Effects that start and end in their own ways.
+namespace presentation {
+
+// Is over with its animation: the last state carries the tag "end".
+class FXEntityAnimatedInstant : public FXEntity {
+public:
+    void StartEmission() override { Begin("Appear"); }
+    void StopEmission() override {}
+    bool IsPlaying() const override { return isPlaying; }
+
+    void OnCreated() override;
+    void OnLateUpdate() override;
+    void OnPoolRelease() override;
+
+protected:
+    void Begin(const char* state);
+
+    engine::Ref<engine::Animator> animator;
+    bool isPlaying = false;
+
+    ENGINE_CLASS(FXEntityAnimatedInstant, (FXEntity))
+};
+
+// Goes on until it is stopped, and then plays its end.
+class FXEntityAnimatedLoop : public FXEntityAnimatedInstant {
+public:
+    void StartEmission() override;
+    void StopEmission() override;
+
+private:
+    bool stopping = false;
+
+    ENGINE_CLASS(FXEntityAnimatedLoop, (FXEntityAnimatedInstant))
+};
+
+// A column that shrinks when it is stopped.
+class FXEntityAnimatedKnightSpell : public FXEntityAnimatedInstant {
+public:
+    void StartEmission() override;
+    void StopEmission() override { stopping = true; }
+
+    void OnLateUpdate() override;
+    void OnPoolRelease() override;
+
+private:
+    float endTime = 0.35f;
+    glm::vec3 defaultScale{1.5f};
+    glm::vec3 endScale{0, 1.5f, 0};
+    float currentTime = 0;
+    bool stopping = false;
+
+    ENGINE_CLASS(FXEntityAnimatedKnightSpell, (FXEntityAnimatedInstant), (endTime, defaultScale, endScale))
+};
+
+// Doesn't wait for its last particles.
+class FxEntityFastEnd : public FXEntity {
+public:
+    void StartEmission() override;
+    void StopEmission() override { isPlaying = false; }
+    bool IsPlaying() const override { return isPlaying && FXEntity::IsPlaying(); }
+
+private:
+    bool isPlaying = false;
+
+    ENGINE_CLASS(FxEntityFastEnd, (FXEntity))
+};
+
+// Fades in and out. Its particles start with its object.
+class FxEntityWithAlpha : public FXEntity {
+public:
+    void StartEmission() override;
+    void StopEmission() override;
+    bool IsPlaying() const override { return isPlaying; }
+
+    void OnCreated() override;
+    void OnPoolFetch() override;
+    void OnPoolRelease() override;
+
+private:
+    float GetAlpha() const;
+    void SetAlpha(float value);
+    engine::Tween FadeTo(float alpha);
+
+    float animationTime = 0.35f;
+    std::vector<engine::Ref<engine::WorldRenderer>> renderers;
+    bool isPlaying = false;
+    engine::Tween alphaFade;
+
+    ENGINE_CLASS(FxEntityWithAlpha, (FXEntity), (animationTime))
+};
+
+// A curved beam between two moving ends.
+class LineView : public engine::Component {
+public:
+    void Init(engine::Transform* newSource, engine::Transform* newTarget);
+    void Show() { currentState = State::AnimationStart; }
+    void Hide() { currentState = State::AnimationEnd; }
+    void Reset();
+    bool IsPlaying() const { return currentState != State::Nothing; }
+
+    void OnCreated() override { Init(sourceRef.Get(), targetRef.Get()); }
+    void OnUpdate() override;
+
+private:
+    enum class State { None, AnimationStart, Loop, AnimationEnd, Nothing };
+
+    int UpdateCurve();
+    void ShowPoints(int shown, int count);
+
+    engine::Ref<engine::LineRenderer> lineRenderer;
+    int pointsPerMeter = 4;
+    float amplifier = 0.2f;
+    // Where the line bends to, as each end sees it.
+    glm::vec3 leftHandler{0};
+    glm::vec3 rightHandler{0};
+    engine::Ref<engine::Transform> sourceRef, targetRef;
+    float startAnimationTime = 0.2f;
+    float endAnimationTime = 0.2f;
+
+    engine::Ref<engine::Transform> source, target;
+    BSpline spline;
+    State currentState = State::None;
+    float currentTime = 0;
+
+    ENGINE_CLASS(LineView, (engine::Component),
+                 (lineRenderer, pointsPerMeter, amplifier, leftHandler, rightHandler, sourceRef, targetRef,
+                  startAnimationTime, endAnimationTime))
+};
+
+class FXEntityWithLineRenderer : public FxEntityWithAlpha {
+public:
+    void Show(engine::Transform& source, engine::Transform& target);
+    void StopEmission() override;
+    bool IsPlaying() const override {
+        return FxEntityWithAlpha::IsPlaying() && lineView && lineView->IsPlaying();
+    }
+    void OnPoolRelease() override;
+
+private:
+    engine::Ref<LineView> lineView;
+
+    ENGINE_CLASS(FXEntityWithLineRenderer, (FxEntityWithAlpha), (lineView))
+};
+
+// Coins that the battle screen lets fly to the player's gold.
+class FXGoldEntity : public FXEntity {
+public:
+    engine::ParticleSystem* GetCoins() const { return coins.Get(); }
+
+private:
+    engine::Ref<engine::ParticleSystem> coins;
+
+    ENGINE_CLASS(FXGoldEntity, (FXEntity), (coins))
+};
+
+// Drifts on by itself.
+class FXVortexEntity : public FXEntity {
+public:
+    void Move(const glm::vec3& newDirection, float speed);
+
+    void OnUpdate() override;
+    void OnPoolFetch() override;
+    void OnPoolRelease() override;
+
+private:
+    float moveSpeed = 0;
+    glm::vec3 direction{0};
+    bool isMoving = false;
+
+    ENGINE_CLASS(FXVortexEntity, (FXEntity))
+};
+
+}  // namespace presentation

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+namespace engine {
+class Transform;
+}
+
+namespace presentation {
+
+class BaseProjectileEntity;
+
+// What a shot draws behind it.
+class ITrail {
+public:
+    virtual ~ITrail() = default;
+    // Without a target it ends where the shot does.
+    virtual void Initiate(BaseProjectileEntity& projectile, engine::Transform* target,
+                          const glm::vec3& startPosition) = 0;
+    virtual void Stop() = 0;
+};
+
+}  // namespace presentation

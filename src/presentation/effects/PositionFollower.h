@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "presentation/pools/PoolEntity.h"
+
+namespace presentation {
+
+// Lets an effect travel with a point of the world, such as the squad.
+class PositionFollower : public engine::Component {
+public:
+    using PositionDelegate = std::function<glm::vec3()>;
+
+    // Keeps the distance that the two have at the start.
+    void Initiate(const glm::vec3& start, PositionDelegate delegate);
+
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+private:
+    void OnFetch() { follow = true; }
+    void OnRelease();
+
+    engine::Ref<PoolEntity> poolEntity;
+    bool follow = false;
+    PositionDelegate positionDelegate;
+    glm::vec3 offset{0};
+
+    ENGINE_CLASS(PositionFollower, (engine::Component))
+};
+
+}  // namespace presentation

@@ -1,0 +1,38 @@
+#include "presentation/landscape/LevelRoad.h"
+
+#include <algorithm>
+
+#include "battle/levels/QuestInfo.h"
+#include "engine/scene/Transform.h"
+#include "engine/types/DefineType.h"
+#include "presentation/PresentationEvents.h"
+
+namespace presentation {
+
+ENGINE_TYPE(LevelRoad);
+
+namespace {
+
+constexpr float firstChunk = -13;
+constexpr float step = 25;
+constexpr float beyondTheEnd = 40;
+
+}  // namespace
+
+void LevelRoad::Init(battle::QuestGame& game) {
+    const float end = std::max(game.QuestInfo->levelDistance.AsFloat(), least);
+    if (laid.empty() && !chunks.empty()) {
+        for (float z = firstChunk; z - step / 2 < end + beyondTheEnd; z += step) {
+            const auto& original = chunks[laid.size() % chunks.size()];
+            laid.emplace_back(&engine::Instantiate(original, &GetSceneObject()));
+            laid.back()->GetTransform().SetLocalPosition({0, 0, z});
+        }
+        if (gate) {
+            laid.emplace_back(&engine::Instantiate(gate, &GetSceneObject()));
+            laid.back()->GetTransform().SetLocalPosition({0, 0, end});
+        }
+    }
+    for (const auto& chunk : laid) game.Send(ChunkCreatedEvent{chunk});
+}
+
+}  // namespace presentation

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+
+#include "battle/stepping/EcsRoles.h"
+#include "foundation/audio/SoundChecker.h"
+#include "presentation/PresentationEvents.h"
+
+namespace presentation {
+
+// Keeps the many units of a battle from being heard all at once.
+class AudioCheckSystem : public battle::IEcsSystem, public battle::IEcsVisualizeSystem {
+public:
+    AudioCheckSystem();
+
+    int32_t GetPriority() const override { return Priority(battle::SystemPriority::High); }
+    void Visualize() override;
+    // The clip to play, or none when there are too many of its kind.
+    engine::AudioClip* CheckSound(foundation::ClipPreset& preset, Mixers mixer,
+                                  foundation::Priority priority);
+
+private:
+    struct Category {
+        foundation::SoundChecker low, high;
+    };
+    std::array<Category, 7> categories;
+};
+
+}  // namespace presentation

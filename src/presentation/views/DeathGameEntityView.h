@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/audio/ClipPreset.h"
+#include "presentation/bodies/PooledGameEntityView.h"
+
+namespace presentation {
+
+// What is left of a unit that died, and what is seen and heard of its death.
+class DeathGameEntityView : public PooledGameEntityView {
+protected:
+    void OnRelease() override;
+    void OnRegister() override { Subscribe<&DeathGameEntityView::OnEntityDeath>(this); }
+
+private:
+    void OnEntityDeath(const battle::EntityDeathEvent& event);
+    void ShowDeath();
+    void ShowFrozenDeath();
+
+    // Degrees.
+    glm::vec3 rotation0{-90, 180, 0};
+    engine::Ref<FXEntity> deathFrostEffect;
+    engine::Ref<foundation::ClipPreset> deathFrostClip;
+    engine::Ref<PoolEntity> death;
+    engine::Ref<foundation::ClipPreset> deathClip;
+    float scale = 1;
+    std::vector<engine::Ref<FXEntity>> deathFX;
+    Fetched<PoolEntity> currentDeath;
+
+    ENGINE_CLASS(DeathGameEntityView, (PooledGameEntityView),
+                 (rotation0, deathFrostEffect, deathFrostClip, death, deathClip, scale, deathFX))
+};
+
+}  // namespace presentation

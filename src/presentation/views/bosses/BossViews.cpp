@@ -1,0 +1,219 @@
+#include "presentation/views/bosses/BossViews.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "battle/world/Entities.h"
+#include "engine/Engine.h"
+#include "engine/scene/Transform.h"
+#include "engine/types/DefineType.h"
+#include "presentation/Vectors.h"
+#include "presentation/effects/ResourcesStorageSystem.h"
+#include "presentation/pools/PoolSystem.h"
+#include "presentation/views/GraphicGameEntityView.h"
+
+namespace presentation {
+
+ENGINE_TYPE(BossGameView);
+ENGINE_TYPE(BossOgreSpellGameEntityView);
+ENGINE_TYPE(DragonGameEntityView);
+ENGINE_TYPE(GolemGameEntityView);
+ENGINE_TYPE(FXAttachToProjectile);
+ENGINE_TYPE(KelgonEntityView);
+ENGINE_TYPE(RavagerGameView);
+ENGINE_TYPE(YetiGameEntityView);
+
+namespace {
+
+constexpr float landingTime = 2;
+
+}  // namespace
+
+void BossGameView::Notify(bool show) {
+    if (std::exchange(goldRunnerAttackNotification, show) != show)
+        SendToGame(battle::DangerNotificationEvent{show});
+}
+
+void BossOgreSpellGameEntityView::OnSpellShoot(const battle::SpellShootEvent& event) {
+    const glm::vec3 direction = ToVector(event.direction);
+    if (direction == glm::vec3(0)) return;
+    FXEntity* const wave = PlayFxAt(fxSpell, ToVector(event.position), engine::LookRotation(direction));
+    if (!wave) return;
+    const glm::vec3 scale = wave->GetTransform().GetLocalScale();
+    wave->GetTransform().SetLocalScale({scale.x, scale.y, event.distance});
+}
+
+void DragonGameEntityView::OnRegister() {
+    appeared = false;
+    Subscribe<&DragonGameEntityView::OnStopDragonFire>(this);
+    Subscribe<&DragonGameEntityView::OnAppear>(this);
+    Subscribe<&DragonGameEntityView::OnGameRestored>(this);
+}
+
+void DragonGameEntityView::OnLateRegister() {
+    Send(battle::PrepareAppearAnimationEvent{});
+    auto* const graphic = GetSceneObject().FindComponent<GraphicGameEntityView>();
+    if (ShadowEntity* shadow = graphic ? graphic->CurrentShadow() : nullptr) shadow->Hide(false, landingTime);
+}
+
+void DragonGameEntityView::OnAppear(const battle::AppearAnimationEvent&) {
+    appeared = true;
+    // Nobody else asks for its music.
+    if (const auto config = GetConfig()) Send(battle::AppearMusicEvent{config->GetName()});
+}
+
+void DragonGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
+    if (appeared) Send(battle::InterruptAttackEvent{});
+}
+
+void DragonGameEntityView::Landing() {
+    Send(PlaySoundEvent{landingSound, Mixers::OTHER});
+    auto* const graphic = GetSceneObject().FindComponent<GraphicGameEntityView>();
+    if (ShadowEntity* shadow = graphic ? graphic->CurrentShadow() : nullptr) shadow->Show(true, landingTime);
+}
+
+void DragonGameEntityView::DragonFire() {
+    StopFire();
+    const glm::vec3 place = GetTransform().GetPosition();
+    puddleEffect = PlayFxAt(fxPuddleDragonBig, place - glm::vec3(0, 0, range));
+    fireEffect = PlayFxAt(fxFireDragonBig, place);
+    AimFire();
+}
+
+void DragonGameEntityView::AimFire() {
+    if (!fireEffect || !puddleEffect) return;
+    auto* const fire = fireEffect->GetSceneObject().FindComponent<foundation::FXDirectionController>();
+    const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
+    if (fire && sockets)
+        fire->SetTargets(sockets->GetBulletSocket().GetPosition(),
+                         puddleEffect->GetTransform().GetPosition());
+}
+
+void DragonGameEntityView::StopFire() {
+    EndFx(fireEffect);
+    EndFx(puddleEffect);
+}
+
+void DragonGameEntityView::OnRelease() {
+    StopFire();
+    EndFx(superAttackEffect);
+}
+
+void GolemGameEntityView::OnRegister() {
+    Subscribe<&GolemGameEntityView::OnAttachStone>(this);
+    Subscribe<&GolemGameEntityView::OnApplyImpulse>(this);
+    Subscribe<&GolemGameEntityView::OnDestroyStone>(this);
+}
+
+void GolemGameEntityView::CreateStone(engine::AnimationEvent* marker) {
+    PoolSystem* const pools = poolEntity ? poolEntity->GetPools() : nullptr;
+    const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
+    if (!pools || !sockets || !marker || marker->text.empty()) return;
+    OnRelease();
+    stone = pools->Fetch(marker->text);
+    if (!stone) return;
+    engine::SceneObject& object = stone->GetSceneObject();
+    object.SetParent(&sockets->GetBulletSocket());
+    object.GetTransform().SetLocalPosition({});
+    fxEntity = PlayFx(golemSmokeTrailFx, &object);
+}
+
+void GolemGameEntityView::OnAttachStone(const battle::AttachStoneEvent& event) {
+    auto* const flight = stone ? stone->GetSceneObject().FindComponent<FXAttachToProjectile>() : nullptr;
+    if (!flight) return;
+    flight->Initialize(*game, event.projectileRef, fxEntity);
+    stone = {};
+    fxEntity = {};
+}
+
+void GolemGameEntityView::OnRelease() {
+    EndFx(fxEntity);
+    if (stone) stone->GetPools()->Release(stone.Get());
+    stone = {};
+}
+
+void GolemGameEntityView::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {
+    if (event.impulse == battle::AnimImpulse::SpecialAttack)
+        PlayFxAt(golemAttackFx, GetTransform().GetPosition());
+}
+
+void FXAttachToProjectile::Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile,
+                                      Fetched<FXEntity> smoke) {
+    game = &newGame;
+    entityRef = projectile;
+    trail = smoke;
+    GetSceneObject().SetParent(nullptr);
+}
+
+void FXAttachToProjectile::OnUpdate() {
+    if (!entityRef.IsValid()) return;
+    const auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
+    const battle::HomingProjectile& shot = shots(entityRef.index);
+    if (!shot.entity.Active || shot.entity.entityRef != entityRef) {
+        entityRef = {};
+        EndFx(trail);
+        auto* const pooled = GetSceneObject().FindComponent<PoolEntity>();
+        return pooled->GetPools()->Release(pooled);
+    }
+    const glm::vec3 place = GetTransform().GetPosition();
+    const glm::vec3 way = ToVector(shot.position) - place;
+    const float reach = engine::Engine::Get().time.frame * shot.Speed.AsFloat();
+    const float distance = glm::length(way);
+    GetTransform().SetPosition(distance <= reach ? place + way : place + way * (reach / distance));
+}
+
+void KelgonEntityView::OnRegister() { Subscribe<&KelgonEntityView::OnGameRestored>(this); }
+
+void KelgonEntityView::LightArms() {
+    if (!flamesLeftFx && leftArm) flamesLeftFx = PlayFx(flamesLFx, leftArm.Get());
+    if (!flamesRightFx && rightArm) flamesRightFx = PlayFx(flamesRFx, rightArm.Get());
+}
+
+void KelgonEntityView::OnRelease() {
+    EndFx(flamesLeftFx);
+    EndFx(flamesRightFx);
+}
+
+void RavagerGameView::OnRegister() {
+    Subscribe<&RavagerGameView::OnAppear>(this);
+    Subscribe<&RavagerGameView::OnRavagerAbility1>(this);
+    Subscribe<&RavagerGameView::OnApplyImpulse>(this);
+}
+
+void RavagerGameView::OnAppear(const battle::AppearAnimationEvent&) {
+    if (!portalTemplate || portalInstance) return;
+    portalInstance = &engine::Instantiate(portalTemplate);
+    portalInstance->GetTransform().SetPosition(GetTransform().GetPosition());
+}
+
+void RavagerGameView::OnRavagerAbility1(const battle::RavagerAbility1Event& event) {
+    EndFx(ability1PuddleFXInstance);
+    if (!event.show) return;
+    PlayFx(ability1FXTemplate);
+    if (const auto storage = game->GetSystem<ResourcesStorageSystem>())
+        ability1PuddleFXInstance = PlayFxAt(ability1PuddleFXTemplate, storage->GetMeanPosition());
+}
+
+void RavagerGameView::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {
+    if (event.impulse == battle::AnimImpulse::SpecialAttack && event.index == 1) PlayFx(ability4FXTemplate);
+    if (event.impulse == battle::AnimImpulse::Summon) PlayFx(ability2FXTemplate);
+}
+
+void RavagerGameView::OnRelease() {
+    EndFx(ability1PuddleFXInstance);
+    engine::Destroy(portalInstance);
+    portalInstance = nullptr;
+}
+
+void YetiGameEntityView::OnLateRegister() {
+    Send(battle::PrepareAppearAnimationEvent{});
+    if (!fxEyesCurrent && head) fxEyesCurrent = PlayFx(fxEyes, head.Get());
+}
+
+void YetiGameEntityView::OnSplash(const battle::YetiSplashFxEvent& event) {
+    if (event.index > 2) return;
+    PlayFxAt(event.index == 2 ? fxSplash1 : fxSplash0, GetTransform().GetPosition(),
+             GetTransform().GetRotation());
+}
+
+}  // namespace presentation

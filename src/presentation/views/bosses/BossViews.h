@@ -1,0 +1,187 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "foundation/audio/ClipPreset.h"
+#include "foundation/particles/FXDirectionController.h"
+#include "presentation/PresentationEvents.h"
+#include "presentation/bodies/PooledGameEntityView.h"
+#include "presentation/bodies/SocketsContainer.h"
+
+// What bosses show. The methods without arguments are for the markers of their animations.
+namespace presentation {
+
+// Warns when it is about to rob the gold runner.
+class BossGameView : public GameEntityView, public IGameEntityViewDeath {
+public:
+    void OnDeath() override { Notify(false); }
+
+protected:
+    void OnRegister() override { Subscribe<&BossGameView::OnNotification>(this); }
+
+private:
+    void OnNotification(const battle::GoldRunnerAttackNotificationEvent& event) { Notify(event.show); }
+    void Notify(bool show);
+
+    bool goldRunnerAttackNotification = false;
+
+    ENGINE_CLASS(BossGameView, (GameEntityView, IGameEntityViewDeath))
+};
+
+class BossOgreSpellGameEntityView : public GameEntityView {
+protected:
+    void OnRegister() override { Subscribe<&BossOgreSpellGameEntityView::OnSpellShoot>(this); }
+
+private:
+    void OnSpellShoot(const battle::SpellShootEvent& event);
+
+    engine::Ref<FXEntity> fxSpell;
+
+    ENGINE_CLASS(BossOgreSpellGameEntityView, (GameEntityView), (fxSpell))
+};
+
+// Flies in, lands, and breathes fire.
+class DragonGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
+public:
+    void Landing();
+    void DragonFire();
+    void SpecialEffect() { superAttackEffect = PlayFx(fxSuperAttackDragon); }
+    void LandingEffect() { PlayFx(fxLandingDragon); }
+    void OnDeath() override { OnRelease(); }
+    void OnLateRegister() override;
+
+    void OnUpdate() override { AimFire(); }
+
+protected:
+    void OnRegister() override;
+    void OnRelease() override;
+
+private:
+    void OnStopDragonFire(const battle::StopDragonFireEvent&) { StopFire(); }
+    void OnAppear(const battle::AppearAnimationEvent&);
+    void OnGameRestored(const battle::GameRestoredEvent&);
+    void StopFire();
+    void AimFire();
+
+    engine::Ref<FXEntity> fxFireDragonBig, fxPuddleDragonBig, fxSuperAttackDragon, fxLandingDragon;
+    engine::Ref<foundation::ClipPreset> landingSound;
+    float range = 15;
+    Fetched<FXEntity> fireEffect, puddleEffect, superAttackEffect;
+    bool appeared = false;
+
+    ENGINE_CLASS(DragonGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
+                 (fxFireDragonBig, fxPuddleDragonBig, fxSuperAttackDragon, fxLandingDragon, landingSound,
+                  range, Landing, DragonFire, SpecialEffect, LandingEffect))
+};
+
+// Holds a stone until it is thrown. Then the stone flies with the battle's own shot.
+class GolemGameEntityView : public PooledGameEntityView {
+public:
+    void CreateStone(engine::AnimationEvent* marker);
+
+protected:
+    void OnRegister() override;
+    void OnRelease() override;
+
+private:
+    void OnAttachStone(const battle::AttachStoneEvent& event);
+    void OnDestroyStone(const battle::DestroyStoneEvent&) { OnRelease(); }
+    void OnApplyImpulse(const battle::ApplyImpulseEvent& event);
+
+    engine::Ref<FXEntity> golemAttackFx, golemSmokeTrailFx;
+    Fetched<PoolEntity> stone;
+    Fetched<FXEntity> fxEntity;
+
+    ENGINE_CLASS(GolemGameEntityView, (PooledGameEntityView), (golemAttackFx, golemSmokeTrailFx, CreateStone))
+};
+
+// Follows a shot of the battle, and goes back to its pool when that is gone.
+class FXAttachToProjectile : public engine::Component {
+public:
+    void Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile, Fetched<FXEntity> smoke);
+
+    void OnUpdate() override;
+
+private:
+    battle::Ptr<battle::QuestGame> game;
+    battle::EntityRef entityRef;
+    Fetched<FXEntity> trail;
+
+    ENGINE_CLASS(FXAttachToProjectile, (engine::Component))
+};
+
+class KelgonEntityView : public PooledGameEntityView {
+public:
+    void Earthshake() { PlayFxAt(earthshakeFx, GetTransform().GetPosition(), GetTransform().GetRotation()); }
+    void Charge() { PlayFxAt(chargeFx, GetTransform().GetPosition(), GetTransform().GetRotation()); }
+    void Slash01() { PlayFx(slash01Fx); }
+    void Slash02() { PlayFx(slash02Fx); }
+
+protected:
+    void OnRegister() override;
+    void OnFetch() override { LightArms(); }
+    void OnRelease() override;
+
+private:
+    void OnGameRestored(const battle::GameRestoredEvent&) { LightArms(); }
+    void LightArms();
+
+    engine::Ref<FXEntity> earthshakeFx, chargeFx, flamesRFx, flamesLFx, slash01Fx, slash02Fx;
+    engine::Ref<engine::SceneObject> leftArm, rightArm;
+    Fetched<FXEntity> flamesLeftFx, flamesRightFx;
+
+    ENGINE_CLASS(KelgonEntityView, (PooledGameEntityView),
+                 (earthshakeFx, chargeFx, flamesRFx, flamesLFx, slash01Fx, slash02Fx, leftArm, rightArm,
+                  Earthshake, Charge, Slash01, Slash02))
+};
+
+// Steps out of a portal.
+class RavagerGameView : public PooledGameEntityView, public IGameEntityViewDeath {
+public:
+    void OnDeath() override { OnRelease(); }
+    void OnLateRegister() override { Send(battle::PrepareAppearAnimationEvent{}); }
+
+protected:
+    void OnRegister() override;
+    void OnRelease() override;
+
+private:
+    void OnAppear(const battle::AppearAnimationEvent&);
+    void OnRavagerAbility1(const battle::RavagerAbility1Event& event);
+    void OnApplyImpulse(const battle::ApplyImpulseEvent& event);
+
+    engine::Ref<engine::SceneObject> portalTemplate;
+    engine::Ref<FXEntity> ability1FXTemplate, ability1PuddleFXTemplate, ability2FXTemplate,
+        ability4FXTemplate;
+    engine::Ref<engine::SceneObject> portalInstance;
+    Fetched<FXEntity> ability1PuddleFXInstance;
+
+    ENGINE_CLASS(RavagerGameView, (PooledGameEntityView, IGameEntityViewDeath),
+                 (portalTemplate, ability1FXTemplate, ability1PuddleFXTemplate, ability2FXTemplate,
+                  ability4FXTemplate))
+};
+
+class YetiGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
+public:
+    void ShowAppearFx() { PlayFxAt(fxSNYetiStart, GetTransform().GetPosition()); }
+    void Slash01() { PlayFx(fxSlash0); }
+    void Slash02() { PlayFx(fxSlash1); }
+    void OnDeath() override { EndFx(fxEyesCurrent); }
+    void OnLateRegister() override;
+
+protected:
+    void OnRegister() override { Subscribe<&YetiGameEntityView::OnSplash>(this); }
+    void OnRelease() override { EndFx(fxEyesCurrent); }
+
+private:
+    void OnSplash(const battle::YetiSplashFxEvent& event);
+
+    engine::Ref<FXEntity> fxSNYetiStart, fxEyes, fxSplash0, fxSplash1, fxSlash0, fxSlash1;
+    engine::Ref<engine::SceneObject> head;
+    Fetched<FXEntity> fxEyesCurrent;
+
+    ENGINE_CLASS(YetiGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
+                 (fxSNYetiStart, fxEyes, fxSplash0, fxSplash1, fxSlash0, fxSlash1, head, ShowAppearFx,
+                  Slash01, Slash02))
+};
+
+}  // namespace presentation

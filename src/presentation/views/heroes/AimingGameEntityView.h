@@ -1,0 +1,58 @@
+#pragma once
+
+#include "foundation/audio/ClipPreset.h"
+#include "presentation/PresentationEvents.h"
+#include "presentation/bodies/AnimatorComponent.h"
+
+namespace presentation {
+
+// How far a unit has to turn to its target: -1 to 1, by the angle at which it has turned fully. 0 straight
+// ahead.
+float GetLookValue(const glm::vec3& forward, const glm::vec3& toTarget, float angle);
+
+// Turns a hero's picture to the enemy that it fights.
+class LookGameEntityView : public GameEntityView {
+public:
+    void OnCreated() override { animatorComponent = GetSceneObject().FindComponent<AnimatorComponent>(); }
+
+protected:
+    void OnRegister() override;
+
+private:
+    void OnTurn(const battle::TurnEvent& event);
+    void OnStopTurn(const battle::StopTurnEvent&);
+
+    float lastValue = 0;
+    engine::Ref<AnimatorComponent> animatorComponent;
+
+    ENGINE_CLASS(LookGameEntityView, (GameEntityView))
+};
+
+// The arbalester's, with its shots and its special one.
+class ArbalesterGameEntityView : public PooledGameEntityView {
+public:
+    void OnCreated() override;
+
+protected:
+    void OnRegister() override;
+    void OnRelease() override { EndFx(spellEffect); }
+
+private:
+    void OnShoot(const battle::ShootEvent&) { Send(PlaySoundEvent{attack, Mixers::ATTACK}); }
+    void OnDamageSound(const battle::DamageSoundEvent& event);
+    void OnSpecialEffect(const battle::SpecialEffectEvent& event);
+    void OnArbalesterTurn(const battle::ArbalesterTurnEvent& event);
+    void OnGameRestored(const battle::GameRestoredEvent&);
+
+    engine::Ref<foundation::ClipPreset> attack, specialDamageClip, specialOnClip, specialOffClip;
+    engine::Ref<FXEntity> specialFx;
+    engine::Ref<AnimatorComponent> animatorComponent;
+    bool specialEffectStarted = false;
+    Fetched<FXEntity> spellEffect;
+    engine::Tween turnBack;
+
+    ENGINE_CLASS(ArbalesterGameEntityView, (PooledGameEntityView),
+                 (attack, specialDamageClip, specialOnClip, specialOffClip, specialFx))
+};
+
+}  // namespace presentation

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/WorldRenderer.h"
+#include "foundation/audio/ClipPreset.h"
+#include "presentation/PresentationEvents.h"
+#include "presentation/bodies/PooledGameEntityView.h"
+
+namespace presentation {
+
+// A carrier that is dead leaves something else in its place.
+class GoldCarrierView : public PooledGameEntityView,
+                        public IGameEntityViewPause,
+                        public IGameEntityViewDeath {
+public:
+    void OnGamePause(bool paused) override;
+
+protected:
+    void OnRelease() override;
+    void ShowDeath(const engine::Ref<engine::SceneObject>& original);
+
+    engine::Ref<foundation::ClipPreset> soundHit;
+
+private:
+    engine::Ref<engine::WorldRenderer> currentMeshRenderer;
+    engine::Ref<engine::SceneObject> currentDeathSceneObject;
+
+    ENGINE_CLASS(GoldCarrierView, (PooledGameEntityView, IGameEntityViewPause, IGameEntityViewDeath),
+                 (soundHit, currentMeshRenderer))
+};
+
+// Loses gold with each hit, and every fifth time more of it.
+class GoldHeroGameEntityView : public GoldCarrierView {
+public:
+    void OnDeath() override;
+
+protected:
+    void OnRegister() override;
+
+private:
+    void OnHit(const battle::HitEvent& event);
+    void OnEntityDeath(const battle::EntityDeathEvent&);
+    engine::Ref<FXEntity> OfSet(const std::vector<engine::Ref<FXEntity>>& effects) const;
+
+    // One of each for every look of the gold hero.
+    std::vector<engine::Ref<FXEntity>> smallGold, bigGold;
+    std::vector<engine::Ref<engine::SceneObject>> deathTemplate;
+    engine::Ref<engine::SceneObject> goldSocket;
+    int count = 0;
+    int countStep = 5;
+    double nextBurst = 0;
+
+    ENGINE_CLASS(GoldHeroGameEntityView, (GoldCarrierView),
+                 (smallGold, bigGold, deathTemplate, goldSocket, countStep))
+};
+
+// Drops gold when it is robbed.
+class GoldRunnerGameEntityView : public GoldCarrierView {
+public:
+    void OnDeath() override;
+
+protected:
+    void OnRegister() override;
+    void OnFetch() override;
+    void OnRelease() override;
+
+private:
+    void OnStealGold(const battle::StealGoldAnimationEvent& event);
+    void OnGoldChanged(const battle::GoldChangedEvent& event);
+
+    engine::Ref<FXEntity> smallGold, bigGold, goldShineFx, bossAttackGoldFx;
+    engine::Ref<engine::SceneObject> socket;
+    engine::Ref<engine::SceneObject> deathTemplate;
+    Fetched<FXEntity> currentFxGold;
+    // Of the last big burst.
+    glm::vec3 lastPosition{0};
+
+    ENGINE_CLASS(GoldRunnerGameEntityView, (GoldCarrierView),
+                 (smallGold, bigGold, goldShineFx, bossAttackGoldFx, socket, deathTemplate))
+};
+
+}  // namespace presentation

@@ -1,0 +1,81 @@
+#include "presentation/views/spells/SpellEntityViews.h"
+
+#include "engine/scene/Transform.h"
+#include "engine/types/DefineType.h"
+#include "presentation/effects/FXEntityVariants.h"
+
+namespace presentation {
+
+ENGINE_TYPE(FXGameView);
+ENGINE_TYPE(FrostWallGameView);
+ENGINE_TYPE(FireSphereGameView);
+ENGINE_TYPE(FireVortexGameView);
+
+void FXGameView::OnCreated() {
+    PooledGameEntityView::OnCreated();
+    if (!system)
+        system = GetSceneObject().FindComponentBelow<engine::ParticleSystem>(engine::Look::InactiveToo);
+}
+
+void FXGameView::OnRegister() {
+    Subscribe<&FXGameView::OnEntityDeath>(this);
+    Subscribe<&FXGameView::OnGameComplete>(this);
+    Subscribe<&FXGameView::OnGamePause>(this);
+    Subscribe<&FXGameView::OnGameRestored>(this);
+}
+
+void FXGameView::Begin() {
+    enable = true;
+    if (system) system->Play();
+}
+
+void FXGameView::End() {
+    if (std::exchange(enable, false) && system) system->StopEmitting();
+}
+
+void FXGameView::OnGameRestored(const battle::GameRestoredEvent&) {
+    if (enable && system) system->Advance(1, true);
+}
+
+void FXGameView::OnGamePause(const battle::GamePauseEvent& event) {
+    if (enable && system) event.paused ? system->Pause() : system->Play();
+}
+
+void FireSphereGameView::OnFetch() {
+    parent = nullptr;
+    if (system) system->Clear();
+    Begin();
+}
+
+void FireSphereGameView::OnUpdate() {
+    if (parent) GetTransform().SetPosition(parent->GetPosition());
+}
+
+void FireSphereGameView::End() {
+    if (!enable) return;
+    FXGameView::End();
+    if (system) system->Clear();
+    PlayFxAt(explosionFx, GetTransform().GetPosition(), GetTransform().GetRotation());
+    Send(PlaySoundEvent{explosionClip, Mixers::FOOTSTEP, true});
+    parent = nullptr;
+}
+
+void FireVortexGameView::OnRegister() {
+    FXGameView::OnRegister();
+    Subscribe<&FireVortexGameView::OnStartVortex>(this);
+    Subscribe<&FireVortexGameView::OnEndVortex>(this);
+}
+
+void FireVortexGameView::OnStartVortex(const battle::StartVortexEvent&) {
+    Send(PlaySoundEvent{spellSoundPreset, Mixers::SPELL_ATTACK});
+}
+
+void FireVortexGameView::OnEndVortex(const battle::EndVortexEvent& event) {
+    if (enable)
+        if (auto* const drifting =
+                engine::As<FXVortexEntity>(PlayFxAt(spellEndFxTemplate, GetTransform().GetPosition())))
+            drifting->Move(GetTransform().GetForward(), event.speed);
+    End();
+}
+
+}  // namespace presentation

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "../TableText.h"
+
+namespace bodies {
+
+using tables::TableError;
+
+// How the units of a kind look and sound.
+struct Body {
+    std::string kind;
+    int line = 0;
+    std::string family = "Fighter";
+    // Names of pictures, from the lowest levels on. Without any it has those of its own name.
+    std::vector<std::string> skins = {};
+    std::string voice = {};
+    std::string weapon = {};
+    double size = 1;
+    double air = 0;
+};
+
+// Reads the text of the table, which explains its own form. Throws TableError.
+std::vector<Body> ReadTable(std::string_view text);
+
+}  // namespace bodies

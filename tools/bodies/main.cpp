@@ -1,0 +1,160 @@
+// Makes a template for each look of each unit from the table that we write by hand:
+// bodies TABLE CHARACTERS TEMPLATES ASSETS, into ASSETS/bodies.
+
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
+#include <filesystem>
+#include <set>
+
+#include "../characters/CharacterTable.h"
+#include "BodyTable.h"
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonWriter.h"
+
+namespace fs = std::filesystem;
+using bodies::Body;
+using bodies::TableError;
+
+namespace {
+
+// What the build has made before.
+struct Assets {
+    std::set<std::string, std::less<>> pictures;  // "heroes/ally/Knight"
+    std::vector<std::string> sounds;              // "HumanHit1"
+
+    explicit Assets(const fs::path& folder) {
+        for (const char* atlas : {"heroes", "mobs"}) {
+            const base::JsonDocument document(
+                base::ReadFile(folder / "art" / (std::string(atlas) + ".json")));
+            for (const auto [name, value] : document.Root()["SpriteAtlas"]["animations"].Members())
+                pictures.insert(std::string(atlas) + "/" + std::string(name.substr(0, name.rfind('/'))));
+        }
+        const base::JsonDocument index(base::ReadFile(folder / "sounds/index.json"));
+        for (const auto [name, value] : index.Root().Members()) sounds.emplace_back(name);
+    }
+
+    std::string FindPictures(const std::string& name, int line) const {
+        for (const char* folder : {"heroes/ally/", "mobs/enemy/", "mobs/"})
+            if (pictures.contains(folder + name)) return folder + name;
+        throw TableError(line, "There are no pictures of " + name);
+    }
+};
+
+class Generator {
+public:
+    Generator(Assets assets, fs::path templates, fs::path folder)
+        : assets(std::move(assets)), templates(std::move(templates)), folder(std::move(folder)) {}
+
+    void Add(const Body& body) {
+        if (!fs::exists(templates / "Bodies" / (body.family + ".json")))
+            throw TableError(body.line, "There is no template Bodies/" + body.family);
+        const std::vector<std::string> skins = body.skins.empty() ? std::vector{body.kind} : body.skins;
+        for (size_t i = 0; i < skins.size(); i++)
+            base::WriteFile(folder / "Skins" / (body.kind + "_" + std::to_string(i) + ".json"),
+                            MakeSkin(body, assets.FindPictures(skins[i], body.line)));
+    }
+
+private:
+    std::string MakeSkin(const Body& body, const std::string& pictures) {
+        base::JsonWriter writer;
+        const auto component = [&](const char* name, auto fields) {
+            writer.Name(name);
+            writer.StartObject();
+            fields();
+            writer.EndObject();
+        };
+        const auto field = [&](const char* name, const auto& value) {
+            writer.Name(name);
+            writer.Value(value);
+        };
+        writer.StartObject();
+        field("extends", "Bodies/" + body.family);
+        component("Animator", [&] { field("pictures", pictures); });
+        component("SideGameEntityView", [&] { field("pictures", pictures); });
+        component("EntitySceneObject", [&] { field("scale", body.size); });
+        component("GraphicGameEntityView", [&] { field("shadowBlopScale", body.size); });
+        if (!body.voice.empty()) {
+            component("HitGameEntityView", [&] { field("soundHit", Preset(body.voice, "Hit", body.line)); });
+            component("DeathGameEntityView",
+                      [&] { field("deathClip", Preset(body.voice, "Die", body.line)); });
+        }
+        if (!body.weapon.empty())
+            component("AttackGameEntityView",
+                      [&] { field("attackClip", Preset(body.weapon, "", body.line)); });
+        if (body.air > 0)
+            component("changes", [&] {
+                component("Picture", [&] {
+                    writer.Name("position");
+                    writer.StartArray();
+                    for (const double place : {0.0, body.air, 0.0}) writer.Value(place);
+                    writer.EndArray();
+                });
+            });
+        writer.EndObject();
+        return writer.ToIndentedString();
+    }
+
+    // All sounds of a name and a number stand for each other.
+    std::string Preset(std::string family, const std::string& moment, int line) {
+        family[0] = static_cast<char>(std::toupper(family[0]));
+        const std::string name = family + moment;
+        std::vector<std::string> clips;
+        for (const std::string& sound : assets.sounds)
+            if (sound.starts_with(name) && std::all_of(sound.begin() + static_cast<ptrdiff_t>(name.size()),
+                                                       sound.end(), [](char c) { return std::isdigit(c); }))
+                clips.push_back("sounds/" + sound + ".ogg");
+        if (clips.empty()) throw TableError(line, "There is no sound " + name);
+        if (made.insert(name).second) {
+            base::JsonWriter writer;
+            writer.StartObject();
+            writer.Name("ClipPreset");
+            writer.StartObject();
+            writer.Name("clips");
+            writer.StartArray();
+            for (const std::string& clip : clips) writer.Value(clip);
+            writer.EndArray();
+            writer.EndObject();
+            writer.EndObject();
+            base::WriteFile(folder / "UnitSounds" / (name + ".json"), writer.ToIndentedString());
+        }
+        return "UnitSounds/" + name;
+    }
+
+    Assets assets;
+    fs::path templates;
+    fs::path folder;
+    std::set<std::string> made;
+};
+
+void MakeBodies(const char* table, const char* characterTable, const char* templates,
+                const fs::path& assets) {
+    const fs::path folder = assets / "bodies";
+    fs::remove_all(folder);
+    for (const char* part : {"Skins", "UnitSounds"}) fs::create_directories(folder / part);
+    Generator generator(Assets(assets), templates, folder);
+
+    std::vector<Body> bodies = bodies::ReadTable(base::ReadFile(table));
+    std::set<std::string> kinds;
+    for (const auto& character : characters::ReadTable(base::ReadFile(characterTable)))
+        kinds.insert(character.name);
+    for (const Body& body : bodies) {
+        if (!kinds.erase(body.kind)) throw TableError(body.line, "There is no character " + body.kind);
+        generator.Add(body);
+    }
+    // These are never seen.
+    for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
+    for (const std::string& kind : kinds) generator.Add({.kind = kind});
+    base::WriteFile(folder / "made", "");
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 5) {
+        std::fprintf(stderr, "Usage: bodies TABLE CHARACTERS TEMPLATES ASSETS\n");
+        return 2;
+    }
+    return tables::Run(argv[1], [&] { MakeBodies(argv[1], argv[2], argv[3], argv[4]); });
+}
