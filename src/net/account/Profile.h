@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -64,6 +65,7 @@ public:
 
 private:
     std::vector<std::shared_ptr<Profile>> listProfiles;
+    std::map<std::string, std::shared_ptr<Profile>, std::less<>> byId;
 };
 
 }  // namespace net
