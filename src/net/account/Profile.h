@@ -13,6 +13,10 @@
 #include "engine/core/Event.h"
 #include "net/account/Observable.h"
 
+namespace engine {
+class Text;
+}
+
 namespace net {
 
 // What everybody may see of a player.
@@ -44,6 +48,10 @@ struct Profile {
     bool IsAdminOrModer() const { return role != 0; }
     bool IsMy() const;
     bool IsBan() const;
+
+    // Writes a name, which the text holds already, in the player's style.
+    void AdjustTextForList(engine::Text& label) const;
+    void AdjustTextForChat(engine::Text& label) const;
 
     // The card of a player: the own one, that in the data under one of the keys, or the one that the account
     // knows. Needs an account.
