@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <thread>
@@ -28,6 +29,7 @@
 #include "net/link/ServerPresets.h"
 #include "net/requests/Replies.h"
 #include "net/requests/ServerRequest.h"
+#include "net/social/SocialManager.h"
 
 using battle::BattlePlay;
 using net::Account;
@@ -115,6 +117,7 @@ Pilot::Pilot(const PilotOptions& options)
 }
 
 Pilot::~Pilot() {
+    net::SocialManager::Clear();
     engine = nullptr;
     Account::Instance = nullptr;
     foundation::ObjectExtensions::SetActive(nullptr);
@@ -162,6 +165,8 @@ void Pilot::Do(const std::string& line) {
     if (words.empty() || words[0].starts_with('#')) return;
     if (words[0] == "login" && words.size() == 1) return LogIn();
     if (words[0] == "wait" && words.size() == 2) return WaitFor(words[1]);
+    if (words[0] == "link" && words.size() == 3) return Link(words);
+    if (words[0] == "restore" && words.size() == 3) return Restore(words);
     if (words[0] == "fight" && (words.size() == 3 || words.size() == 4)) return Fight(words);
     throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
 }
@@ -172,14 +177,20 @@ bool Pilot::Finish() {
     return !hasFailed;
 }
 
-void Pilot::LogIn() {
+void Pilot::Connect() {
     auto& link = *TCPConnection::Instance;
-    if (link.IsAuthenticated()) return;
+    if (link.IsConnected()) return;
     isLost = false;
     link.Connect();
     RunUntil([&] { return link.IsConnected() || isLost; });
     if (isLost) throw NoAnswer("nobody answers");
     Say("connected {}", link.GetRemoteEndPointInfo());
+}
+
+void Pilot::LogIn() {
+    auto& link = *TCPConnection::Instance;
+    if (link.IsAuthenticated()) return;
+    Connect();
     link.Auth();
     RunUntil([&] { return link.IsAuthenticated() || isLost; });
     if (isLost) return;
@@ -205,6 +216,47 @@ void Pilot::Send(const std::string& command) {
         Say("reply {}", base::WithoutSecrets(WriteJson(reply)));
         net::ApplyProfileAndTell(reply);
     });
+    RunUntil([&] { return isAnswered || isLost; });
+}
+
+namespace {
+
+// The token that the server printed stands for a sign-in.
+struct TokenSignIn : net::ISignIn {
+    explicit TokenSignIn(std::string token) : token(std::move(token)) {}
+    void SignIn(std::function<void(std::optional<net::Identity>)> callback) override {
+        callback(net::Identity{token, "pilot"});
+    }
+    std::string token;
+};
+
+net::SocialManager::IService& Register(const std::vector<std::string>& words) {
+    const auto service = base::EnumFromName<net::SocialManager::ServiceEnum>(words[1]);
+    if (!service) throw Pilot::Mistake(fmt::format("There is no service {}", words[1]));
+    net::SocialManager::Clear();
+    net::SocialManager::Register(*service, std::make_unique<TokenSignIn>(words[2]));
+    return *net::SocialManager::GetService(*service);
+}
+
+}  // namespace
+
+void Pilot::Link(const Words& words) {
+    std::optional<bool> result;
+    Register(words).Link({nullptr, [&](bool isDone) { result = isDone; }});
+    RunUntil([&] { return result || isLost; });
+    if (result == true) return Say("linked {}", words[1]);
+    Fail(fmt::format("{} can't be linked", words[1]));
+}
+
+void Pilot::Restore(const Words& words) {
+    Connect();
+    bool isAnswered = false;
+    Register(words).GetAccount({nullptr, [&](const net::SocialManager::AccountInfo* account) {
+                                    isAnswered = true;
+                                    if (!account) return Fail(fmt::format("{} has no account", words[1]));
+                                    TCPConnection::Instance->SetLoginPass(account->login, account->pass);
+                                    Say("restored {}: {}", words[1], account->name);
+                                }});
     RunUntil([&] { return isAnswered || isLost; });
 }
 
@@ -245,12 +297,13 @@ void Pilot::Fight(const Words& words) {
     record->gameSeed = info->gameSeed;
     record->playerTalentsData = Account::Instance->gameData->GetTalentData();
     for (const auto& wanted : options.squad) {
-        const auto hero = std::find_if(
-            own.begin(), own.end(), [&](const auto& entry) { return entry->GetName() == wanted->GetName(); });
-        if (hero == own.end())
-            return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
-        (*hero)->position = wanted->position;
-        record->heroesConfigs.Add(*hero);
+        std::shared_ptr<battle::EntityConfig> hero;
+        for (const auto& entry : own) {
+            if (entry->GetName() == wanted->GetName()) hero = entry;
+        }
+        if (!hero) return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
+        hero->position = wanted->position;
+        record->heroesConfigs.Add(std::move(hero));
     }
 
     // The battle begins at once; its id comes when it comes.

@@ -53,6 +53,10 @@ private:
     void Fight(const Words& words);
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
+    // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
+    void Restore(const Words& words);
+    void Link(const Words& words);
+    void Connect();
     void CheckStored(const std::string& gameId, const battle::QuestGame& game);
     void Fail(std::string_view why);
     template <class Condition>

@@ -20,6 +20,7 @@ constexpr const char* usage =
     login                                   connect and log in; the folder keeps the log-in pair
     fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
+    link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     wait 2 | wait NewLevel                  seconds, or a pushed event
 
 It ends with 0; with 1 when a command was refused or two results differ; with 2 for a wrong script or when nobody

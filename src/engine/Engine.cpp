@@ -25,6 +25,11 @@ namespace {
 
 Engine* current = nullptr;
 
+// After so many frames without it an error counts as new.
+constexpr int64_t errorPause = 60;
+
+const auto logFrameError = [](std::string_view error) { current->LogFrameError(error); };
+
 }  // namespace
 
 // In the order of their making; what ends later is still there for what ends first.
@@ -118,7 +123,7 @@ void Engine::Step(float seconds) {
     canvasUpdates.Run();
     letters.Draw();
     // A shader with a mistake is told once, and left out from then on.
-    Guard([this] { renderer.DrawFrame(); }, &LogError);
+    Guard([this] { renderer.DrawFrame(); }, logFrameError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();
     audio.Run(seconds);
@@ -136,7 +141,7 @@ void Engine::RunFixedSteps() {
 }
 
 void Engine::Raise(Phase phase) {
-    At(phase).RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
+    At(phase).RaiseEach([](const auto& handler) { Guard(handler, logFrameError); });
 }
 
 void Engine::FreeMemory() {
@@ -146,7 +151,13 @@ void Engine::FreeMemory() {
 
 void Engine::SetScreen(const Screen& value) {
     screen = value;
-    screenChanged();
+    screenChanged.RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
+}
+
+void Engine::LogFrameError(std::string_view text) {
+    std::erase_if(frameErrors, [this](const auto& error) { return time.frames - error.second > errorPause; });
+    const auto [error, isNew] = frameErrors.insert_or_assign(std::string(text), time.frames);
+    if (isNew) LogError(text);
 }
 
 void Engine::SetPaused(bool value) {

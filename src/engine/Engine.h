@@ -2,8 +2,10 @@
 
 #include <array>
 #include <glm/vec2.hpp>
+#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/Time.h"
 #include "engine/core/Event.h"
@@ -85,6 +87,10 @@ public:
     // What every interface is made for, in its own units.
     glm::vec2 referenceSize{1242, 2208};
 
+    // For errors that may come back every frame: one is logged again only after it has stayed away for a
+    // while.
+    void LogFrameError(std::string_view text);
+
     Time time;
     std::string version;  // of the application
 
@@ -109,6 +115,7 @@ private:
     void FreeMemory();
 
     std::array<Event<>, 6> phases;
+    std::map<std::string, int64_t, std::less<>> frameErrors;  // and the frame in which each came last
     Screen screen;
     double unstepped = 0;  // scaled time that no fixed step has covered yet
     bool isStepping = false;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 
@@ -42,6 +43,15 @@ void CheckRole(Call& call, const IClient& client, const Family::Command& command
     if (command.role == Role::Player) return;
     const auto role = call.db.Find("SELECT role FROM player WHERE id = ?1", client.player);
     if (role != 1) Call::Refuse("Only administrators may");
+}
+
+// What a client sent, for the log: in one line, and not too much of it.
+std::string ForLog(std::string text) {
+    constexpr size_t most = 100;
+    if (text.size() > most) text.resize(most);
+    std::ranges::replace_if(
+        text, [](char c) { return static_cast<unsigned char>(c) < ' ' || c == 0x7F; }, '?');
+    return text;
 }
 
 // The words of a line; those in quotes belong together.
@@ -125,10 +135,12 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         }
         return reply;
     } catch (const Refusal& refusal) {
-        base::LogInfo(fmt::format("{} {} is refused: {}", client.player, name, refusal.what()));
+        base::LogInfo(
+            fmt::format("{} {} is refused: {}", client.player, ForLog(name), ForLog(refusal.what())));
         return WriteRefusal(refusal.what(), refusal.code, tables);
     } catch (const std::exception& error) {
-        base::LogWarning(fmt::format("{} {} is refused: {}", client.player, name, error.what()));
+        base::LogWarning(
+            fmt::format("{} {} is refused: {}", client.player, ForLog(name), ForLog(error.what())));
         return WriteRefusal("The command can't be carried out", 3, tables);
     }
 }

@@ -62,15 +62,21 @@ void CheckCommands(const battle::Replay& replay, GameType mode) {
         Refuse("The log is no battle");
 }
 
-EntityConfig* Find(const Configs& heroes, std::string_view id) {
-    const auto found =
-        std::find_if(heroes.begin(), heroes.end(), [&](const auto& hero) { return hero->GetGuid() == id; });
-    return found == heroes.end() ? nullptr : &**found;
+template <class Condition>
+std::shared_ptr<EntityConfig> Find(const Configs& heroes, const Condition& condition) {
+    for (const auto& hero : heroes) {
+        if (condition(*hero)) return hero;
+    }
+    return nullptr;
 }
 
 bool StandsInside(const EntityConfig& hero) {
-    return battle::HeroesLocation::IsInStartRect(battle::HeroesLocation::startArea1, hero.position,
-                                                 hero.GetVisualRadiusFP());
+    const math::Area& area = battle::HeroesLocation::startArea1;
+    const battle::FPVector2& place = hero.position;
+    // First without the radius: on far places the sums wrap around.
+    return place.X >= area.Corner1.X && place.X <= area.Corner2.X && place.Y >= area.Corner1.Y &&
+           place.Y <= area.Corner2.Y &&
+           battle::HeroesLocation::IsInStartRect(area, place, hero.GetVisualRadiusFP());
 }
 
 // Those whom the level lets the player choose from, with the gold runner that it adds.
@@ -81,27 +87,24 @@ Configs HeroesFor(const QuestInfo& level, const Start& start) {
 // The squad in the order of the client's record, with the runner where that has him.
 Configs OrderSquad(const QuestInfo& level, const Start& start, const Configs& recorded) {
     const Configs heroes = HeroesFor(level, start);
+    const auto runner = Find(heroes, battle::HeroUtils::IsGoldRunner);
     Configs squad;
-    size_t placed = 0;
-    size_t runners = 0;
     for (const auto& entry : recorded) {
+        const std::string& id = entry->GetGuid();
         const bool isRunner = battle::HeroUtils::IsGoldRunner(*entry);
-        const auto found = std::find_if(heroes.begin(), heroes.end(), [&](const auto& hero) {
-            return isRunner ? battle::HeroUtils::IsGoldRunner(*hero) : hero->GetGuid() == entry->GetGuid();
-        });
-        const auto place = std::ranges::find(start.places, entry->GetGuid(), &Place::id);
-        if (found == heroes.end() || (!isRunner && place == start.places.end()) || (isRunner && runners > 0))
+        const auto hero =
+            isRunner ? runner
+                     : Find(heroes, [&](const EntityConfig& known) { return known.GetGuid() == id; });
+        const auto place = std::ranges::find(start.places, id, &Place::id);
+        if (!hero || (!isRunner && place == start.places.end()))
             Refuse("The record has a hero who wasn't there");
-        if (std::count(squad.begin(), squad.end(), *found) > 0) Refuse("The record has a hero twice");
-        (*found)->position = isRunner ? entry->position : place->position;
-        if (isRunner && !StandsInside(**found)) Refuse("The gold runner stands outside the field");
-        squad.Add(*found);
-        (isRunner ? runners : placed)++;
+        if (Find(squad, [&](const EntityConfig& known) { return &known == hero.get(); }))
+            Refuse("The record has a hero twice");
+        hero->position = isRunner ? entry->position : place->position;
+        if (!StandsInside(*hero)) Refuse("The gold runner stands outside the field");
+        squad.Add(hero);
     }
-    const bool wantsRunner = std::any_of(heroes.begin(), heroes.end(), [](const auto& hero) {
-        return battle::HeroUtils::IsGoldRunner(*hero);
-    });
-    if (placed != start.places.size() || (runners > 0) != wantsRunner) Refuse("The record lacks a hero");
+    if (squad.Count() != std::ssize(start.places) + (runner ? 1 : 0)) Refuse("The record lacks a hero");
     return squad;
 }
 
@@ -122,7 +125,8 @@ void CheckPlaces(const Start& start) {
         Refuse("The level takes {} heroes", level->heroesLimit);
     std::set<std::string_view> seen;
     for (const Place& place : start.places) {
-        EntityConfig* const hero = Find(heroes, place.id);
+        const auto hero =
+            Find(heroes, [&](const EntityConfig& known) { return known.GetGuid() == place.id; });
         if (!hero || battle::HeroUtils::IsGoldStaff(*hero)) Refuse("The player has no such hero");
         if (!seen.insert(place.id).second) Refuse("A hero can't fight twice");
         hero->position = place.position;

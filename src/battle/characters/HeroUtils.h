@@ -72,6 +72,8 @@ enum class HeroClassEnum : int32_t {
     GoldRunner = 1001,
     Pet = 2000,
 };
+BOOST_DESCRIBE_ENUM(HeroClassEnum, Unknown, Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage,
+                    Healer, GoldHero, GoldRunner, Pet)
 
 namespace HeroUtils {
 

@@ -64,8 +64,6 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     }
     if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
     game->Restored = true;
-    // The snapshot of an adventure leaves the units to the level.
-    if (record->questInfo->IsAdventureQuest()) game->QuestInfo = record->questInfo;
     // That of a battle on its way knows no commands behind it.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();

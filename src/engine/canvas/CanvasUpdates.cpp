@@ -27,7 +27,7 @@ template <class Function>
 void CallElement(ICanvasElement& element, const Function& function) {
     Guard([&] { function(element); },
           [&](std::string_view error) {
-              LogError(fmt::format("{}: {}", element.GetElementObject().GetPath(), error));
+              Engine::Get().LogFrameError(fmt::format("{}: {}", element.GetElementObject().GetPath(), error));
           });
 }
 

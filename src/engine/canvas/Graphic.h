@@ -73,7 +73,7 @@ private:
     bool isGeometryOld = true;
     bool isMaterialOld = true;
 
-    ENGINE_CLASS(Graphic, (RectComponent), (color, material, takesHits))
+    ENGINE_CLASS(Graphic, (RectComponent), (color, material, takesHits, SetAlpha))
 };
 
 // Is cut by the masks above it.

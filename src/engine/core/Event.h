@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
+#include <iterator>
 #include <memory>
 #include <vector>
 
@@ -120,12 +122,11 @@ private:
 
     void Append(Handler handler) {
         if (!handlers || IsShared() || handlers->size() == handlers->capacity()) {
-            // With room for as many again, so that many subscriptions cost no more than few.
+            // With room for as many live ones again, so that many subscriptions cost no more than few.
             auto changed = std::make_shared<std::vector<Handler>>();
             if (handlers) {
-                changed->reserve(2 * handlers->size() + 1);
-                for (const Handler& kept : *handlers)
-                    if (kept.IsLive()) changed->push_back(kept);
+                changed->reserve(2 * std::ranges::count_if(*handlers, &Handler::IsLive) + 1);
+                std::ranges::copy_if(*handlers, std::back_inserter(*changed), &Handler::IsLive);
             }
             handlers = std::move(changed);
         }

@@ -89,17 +89,16 @@ std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<s
 }
 
 Object* Resources::LoadObject(std::string_view name) {
-    if (const auto found = loaded.find(name); found != loaded.end() && found->second.object)
-        return found->second.object.Get();
-    if (Locate(name).file.empty()) {
-        lastMissing = name;
-        return nullptr;
-    }
     // Code that runs while a file is read may load further ones.
     const bool isOutermost = depth == 0;
     try {
-        return Find(name);
+        const auto known = loaded.find(name);
+        Object* found = known != loaded.end() ? known->second.object.Get() : nullptr;
+        if (!found) found = Find(name);
+        lastMissing = found ? "" : name;
+        return found;
     } catch (const std::exception& error) {
+        lastMissing.clear();
         if (!isOutermost) throw;
         LogError(error.what());
         // What was loaded along may refer to the broken one.

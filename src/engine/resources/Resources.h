@@ -40,8 +40,7 @@ public:
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 
-    // The last name that a load didn't find; empty when none was missed. It tells what a copy of nothing
-    // wanted.
+    // What the last load didn't find; empty when it found something. It tells what a copy of nothing wanted.
     const std::string& GetLastMissing() const { return lastMissing; }
 
     // A template's root object or one of its components, an asset or a part of one, loaded once. None when

@@ -19,38 +19,6 @@ constexpr std::string_view ownKeys[] = {"extends", "name",     "active",   "laye
 
 bool IsPlace(std::string_view key) { return key == "position" || key == "rotation" || key == "scale"; }
 
-// All objects that a path leads to from below the object, on the nearest level that has any.
-std::vector<SceneObject*> FindNearest(const SceneObject& scope, std::string_view path) {
-    std::vector<const SceneObject*> level{&scope};
-    std::vector<SceneObject*> found;
-    while (!level.empty() && found.empty()) {
-        std::vector<const SceneObject*> next;
-        for (const SceneObject* object : level) {
-            if (SceneObject* match = object->FindChild(path)) found.push_back(match);
-            for (const auto& child : object->GetChildren()) next.push_back(child.get());
-        }
-        level = std::move(next);
-    }
-    return found;
-}
-
-void ListNames(const SceneObject& object, std::vector<std::string_view>& names) {
-    names.push_back(object.name);
-    for (const auto& child : object.GetChildren()) ListNames(*child, names);
-}
-
-[[noreturn]] void FailChild(const SceneObject& object, const Data& child) {
-    std::vector<std::string> paths;
-    const auto list = [&](const auto& self, const SceneObject& above, const std::string& prefix) -> void {
-        for (const auto& one : above.GetChildren()) {
-            paths.push_back(prefix + one->name);
-            self(self, *one, paths.back() + '/');
-        }
-    };
-    list(list, object, "");
-    FailUnknown(child, "child", child.name, std::vector<std::string_view>(paths.begin(), paths.end()));
-}
-
 [[noreturn]] void FailPart(const Data& name, const Object& found, std::string_view wanted) {
     if (found.GetType().Is(SceneObject::StaticType()))
         throw DataError(name, fmt::format("\"{}\" has no {}", name.text, wanted));
@@ -66,7 +34,7 @@ Shader* FindShader(const Data& name, std::string_view wanted) {
 }  // namespace
 
 std::unique_ptr<SceneObject> TemplateBuilder::Build(std::string name, const Data& data) {
-    extended.push_back(name);
+    extended.push_back({name, data.file});
     auto root = SceneObject::Make(name.substr(name.rfind('/') + 1));
     Apply(*root, data);
     extended.pop_back();
@@ -75,16 +43,19 @@ std::unique_ptr<SceneObject> TemplateBuilder::Build(std::string name, const Data
 
 void TemplateBuilder::ReadFields() {
     for (const auto& [target, data] : unread) {
-        if (!target) continue;  // taken away by an extending template
         reading = As<SceneObject>(target.Get());
-        if (reading) {
+        const bool isObject = reading;
+        if (!isObject && target) reading = &As<Component>(target.Get())->GetSceneObject();
+        // Taken away by an extending template.
+        if (!reading || FindRemoval(*reading)) continue;
+        if (isObject) {
             Transform& transform = reading->GetTransform();
             ReadMember(transform.GetType().fields, transform.GetType().name, &transform, *data);
         } else {
-            reading = &As<Component>(target.Get())->GetSceneObject();
             ReadObject(*target, *data);
         }
     }
+    for (const Removal& removal : std::exchange(removals, {})) removal.object->Detach();
 }
 
 void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
@@ -102,10 +73,8 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
             object.active = item.flag;
         } else if (item.name == "layer") {
             object.layer = ReadLayer(item);
-        } else if (item.name == "children") {
-            ApplyChildren(object, item);
-        } else if (item.name == "changes") {
-            ApplyChanges(object, item);
+        } else if (item.name == "children" || item.name == "changes") {
+            continue;
         } else if (IsPlace(item.name)) {
             unread.push_back({&object, &item});
         } else if (item.name == "rect") {
@@ -114,14 +83,17 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
             ApplyComponents(object, item);
         }
     }
+    // What is new may take the place of what isn't wanted.
+    if (const Data* changes = node.Find("changes")) ApplyChanges(object, *changes);
+    if (const Data* children = node.Find("children")) ApplyChildren(object, *children);
 }
 
 void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
     if (name.kind != Data::Kind::Text) FailKind(name, "the name of a template");
-    if (std::ranges::find(extended, name.text) != extended.end())
+    if (std::ranges::count(extended, name.text, &Source::name))
         throw DataError(name, fmt::format("\"{}\" would extend itself", name.text));
     const Data& base = resources.RequireData(name.text, name);
-    extended.push_back(name.text);
+    extended.push_back({name.text, base.file});
     Apply(object, base);
     extended.pop_back();
 }
@@ -157,11 +129,19 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
 void TemplateBuilder::ApplyChildren(SceneObject& object, const Data& children) {
     if (children.kind != Data::Kind::List && children.kind != Data::Kind::Map)
         FailKind(children, "a map or a list of objects");
+    std::vector<SceneObject*> inherited;
+    for (const auto& child : object.GetChildren()) inherited.push_back(child.get());
     for (const Data& child : children.items) {
-        if (child.name.find('/') != child.name.npos || (!child.name.empty() && object.FindChild(child.name)))
+        SceneObject& added = AddChild(object, child.name);
+        Apply(added, child);
+        const auto namesake = std::ranges::find(inherited, added.name, &SceneObject::name);
+        const bool isTaken = !added.name.empty() && namesake != inherited.end();
+        if (added.name.find('/') != added.name.npos || (isTaken && !FindRemoval(**namesake)))
             throw DataError(child,
-                            fmt::format("\"{}\" is no new object; it belongs under \"changes\"", child.name));
-        Apply(AddChild(object, child.name), child);
+                            fmt::format("\"{}\" is no new object; it belongs under \"changes\"", added.name));
+        if (!isTaken) continue;
+        Discard(**namesake);
+        inherited.erase(namesake);
     }
 }
 
@@ -169,26 +149,37 @@ void TemplateBuilder::ApplyChanges(SceneObject& object, const Data& changes) {
     if (changes.kind != Data::Kind::Map) FailKind(changes, "a map of objects");
     for (const Data& child : changes.items) {
         SceneObject* const found = object.FindChild(child.name);
-        if (!found) FailChild(object, child);
+        if (!found || FindRemoval(*found)) FailChild(object, child);
         if (child.kind == Data::Kind::None)
-            TakeAway(*found);
+            TakeAway(*found, child);
         else
             Apply(*found, child);
     }
 }
 
-void TemplateBuilder::TakeAway(SceneObject& object) {
-    std::vector<SceneObject*> tree;
-    object.CollectTree(tree);
-    for (const SceneObject* one : tree) takenAway.push_back(one->GetPath());
+void TemplateBuilder::TakeAway(SceneObject& object, const Data& change) {
+    removals.push_back({&object, change.file, {}});
+    for (const Source& source : extended)
+        if (source.file != change.file) removals.back().outer.push_back(source.file);
+}
+
+void TemplateBuilder::Discard(SceneObject& object) {
+    std::erase_if(removals, [&object](const Removal& removal) {
+        return removal.object == &object || removal.object->IsBelow(object);
+    });
     object.Detach();
 }
 
-bool TemplateBuilder::WasTakenAway(std::string_view path) const {
-    while (path.starts_with("../")) path.remove_prefix(3);
-    return std::ranges::any_of(takenAway, [&](const std::string& taken) {
-        return taken.ends_with(path) && taken[taken.size() - path.size() - 1] == '/';
+const TemplateBuilder::Removal* TemplateBuilder::FindRemoval(const SceneObject& object) const {
+    const auto found = std::ranges::find_if(removals, [&object](const Removal& removal) {
+        return removal.object == &object || object.IsBelow(*removal.object);
     });
+    return found == removals.end() ? nullptr : &*found;
+}
+
+bool TemplateBuilder::IsKnown(const SceneObject& object, const Data& name) const {
+    const Removal* removal = FindRemoval(object);
+    return !removal || !std::ranges::count(removal->outer, name.file);
 }
 
 SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
@@ -198,6 +189,26 @@ SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
     return added;
 }
 
+// All objects that a path leads to from below the object, on the nearest level that has any.
+std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope, const Data& name,
+                                                       std::string_view path) const {
+    std::vector<const SceneObject*> level{&scope};
+    std::vector<SceneObject*> found;
+    while (!level.empty() && found.empty()) {
+        std::vector<const SceneObject*> next;
+        for (const SceneObject* object : level) {
+            SceneObject* const match = object->FindChild(path);
+            if (match && IsKnown(*match, name)) found.push_back(match);
+            for (const auto& child : object->GetChildren()) next.push_back(child.get());
+        }
+        level = std::move(next);
+    }
+    // Of several the one that stays is meant: it was moved to another parent.
+    const auto isTaken = [this](const SceneObject* one) { return FindRemoval(*one) != nullptr; };
+    if (!std::ranges::all_of(found, isTaken)) std::erase_if(found, isTaken);
+    return found;
+}
+
 SceneObject* TemplateBuilder::FindInside(const Data& name) const {
     std::string_view path = name.text;
     if (path == ".") return reading;
@@ -205,10 +216,11 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
     while (path.starts_with("../") && scope->GetParent()) {
         path.remove_prefix(3);
         scope = scope->GetParent();
-        if (SceneObject* found = scope->FindChild(path)) return found;
+        SceneObject* const found = scope->FindChild(path);
+        if (found && IsKnown(*found, name)) return found;
     }
     for (; scope; scope = scope->GetParent()) {
-        const auto found = FindNearest(*scope, path);
+        const auto found = FindNearest(*scope, name, path);
         if (found.size() > 1)
             throw DataError(name, fmt::format("several objects are called \"{}\"; write a path", path));
         if (!found.empty()) return found[0];
@@ -220,17 +232,38 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
 Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
     if (Shader* shader = FindShader(name, wanted)) return shader;
     SceneObject* const inside = FindInside(name);
-    if (Object* part = inside ? pick(*inside) : nullptr) return part;
+    if (Object* part = inside ? pick(*inside) : nullptr) {
+        const Removal* removal = FindRemoval(*inside);
+        if (removal && removal->file == name.file)
+            throw DataError(name, fmt::format("\"{}\" is taken away by this file", name.text));
+        return removal ? nullptr : part;
+    }
     // A picture may be called like the object that shows it.
     Object* const packed = resources.Find(name.text);
     if (Object* part = packed ? pick(*packed) : nullptr) return part;
-    if (WasTakenAway(name.text)) return nullptr;
     if (Object* found = packed ? packed : inside) FailPart(name, *found, wanted);
     const SceneObject* root = reading;
     while (root->GetParent()) root = root->GetParent();
-    std::vector<std::string_view> names;
-    ListNames(*root, names);
+    std::vector<std::string> paths;
+    ListPaths(*root, {}, paths);
+    std::vector<std::string_view> names{root->name};
+    for (const std::string& path : paths) names.push_back(std::string_view(path).substr(path.rfind('/') + 1));
     resources.FailMissing(name, wanted, std::move(names));
+}
+
+void TemplateBuilder::ListPaths(const SceneObject& object, const std::string& prefix,
+                                std::vector<std::string>& paths) const {
+    for (const auto& child : object.GetChildren()) {
+        if (FindRemoval(*child)) continue;
+        paths.push_back(prefix + child->name);
+        ListPaths(*child, prefix + child->name + '/', paths);
+    }
+}
+
+void TemplateBuilder::FailChild(const SceneObject& object, const Data& child) const {
+    std::vector<std::string> paths;
+    ListPaths(object, {}, paths);
+    FailUnknown(child, "child", child.name, std::vector<std::string_view>(paths.begin(), paths.end()));
 }
 
 Object* AssetReader::FindReference(const Data& name, Pick pick, std::string_view wanted) {

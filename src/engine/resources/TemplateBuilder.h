@@ -35,15 +35,39 @@ private:
     void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
     void ApplyChildren(SceneObject& object, const Data& children);
     void ApplyChanges(SceneObject& object, const Data& changes);
-    void TakeAway(SceneObject& object);
-    bool WasTakenAway(std::string_view path) const;
     SceneObject& AddChild(SceneObject& object, std::string name);
+
+    // An object that an extending template doesn't want. It stays until all fields are read: what the
+    // extended one says of it must find nothing else in its place.
+    struct Removal {
+        SceneObject* object;
+        const std::string* file;
+        std::vector<const std::string*> outer;  // files that extend that one, and never saw the object
+    };
+    void TakeAway(SceneObject& object, const Data& change);
+    // Lets go of an object that was taken away, as another one stands in its place.
+    void Discard(SceneObject& object);
+    // That of the object or of one above it; none for what stays.
+    const Removal* FindRemoval(const SceneObject& object) const;
+    // Whether what the name stands in could know the object.
+    bool IsKnown(const SceneObject& object, const Data& name) const;
+
+    std::vector<SceneObject*> FindNearest(const SceneObject& scope, const Data& name,
+                                          std::string_view path) const;
     SceneObject* FindInside(const Data& name) const;
+    // With slashes, as far as they are known below the object.
+    void ListPaths(const SceneObject& object, const std::string& prefix,
+                   std::vector<std::string>& paths) const;
+    [[noreturn]] void FailChild(const SceneObject& object, const Data& child) const;
 
     Resources& resources;
     std::vector<Unread> unread;
-    std::vector<std::string_view> extended;  // templates that are being extended, outermost first
-    std::vector<std::string> takenAway;      // paths of objects that extending templates don't want
+    struct Source {
+        std::string_view name;
+        const std::string* file;
+    };
+    std::vector<Source> extended;   // templates that are being extended, outermost first
+    std::vector<Removal> removals;  // what lies deeper comes first
     SceneObject* reading = nullptr;
 };
 

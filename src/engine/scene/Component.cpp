@@ -28,6 +28,7 @@ void Component::FollowSwitches() {
     if (!isCreated && !isEnding && object->IsActiveInHierarchy()) {
         isCreated = true;
         CallHook(*this, [this] { OnCreated(); });
+        if (!IsAlive(GetHandle())) return;
         // A group above may be off already.
         if (GetType().Has(Hook::CanvasGroupChanged)) CallHook(*this, [this] { OnCanvasGroupChanged(); });
     }

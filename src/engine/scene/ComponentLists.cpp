@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Hooks.h"
 #include "engine/scene/Scene.h"
@@ -12,7 +13,7 @@
 namespace engine {
 
 void LogHookError(const Component& component, std::string_view error) {
-    LogError(
+    Engine::Get().LogFrameError(
         fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name, error));
 }
 

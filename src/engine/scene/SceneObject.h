@@ -110,7 +110,7 @@ public:
     void SetSiblingIndex(size_t index);
     // By name, or by names with slashes between them; none when there is no such object.
     SceneObject* FindChild(std::string_view path) const;
-    // The same at any depth: the own children first, then what lies below each of them.
+    // The same at any depth: the nearest one.
     SceneObject* FindDeepChild(std::string_view path) const;
     bool IsBelow(const SceneObject& other) const;
 

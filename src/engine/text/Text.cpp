@@ -24,11 +24,6 @@ void Text::SetText(std::string value) {
     MarkLayout();
 }
 
-void Text::SetAlpha(float value) {
-    Color color = GetColor();
-    color.a = value;
-    SetColor(color);
-}
 
 void Text::SetReveal(const TextReveal& value) {
     if (reveal == value) return;

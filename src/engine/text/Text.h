@@ -30,9 +30,7 @@ public:
     void SetRichText(bool value) { Set(richText, value); }
     // None takes the font of all texts.
     void SetFont(FontFamily* value) { Set(font, Ref(value)); }
-    // The color's opacity alone.
     float GetAlpha() const { return GetColor().a; }
-    void SetAlpha(float value);
 
     // The one that is seen: with auto size the largest, from the least to the
     // greatest, at which the text fits.
@@ -166,7 +164,7 @@ private:
 
     ENGINE_CLASS(Text, (MaskableGraphic, ILayoutElement),
                  (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, richText,
-                  lineSpacing, margins, sprites, SetText, SetAlpha, SetFontSize))
+                  lineSpacing, margins, sprites, SetText, SetFontSize))
 };
 
 // Shows only the first characters of the text beside it, blanks not counted; tags count as they are written.

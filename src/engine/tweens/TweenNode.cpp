@@ -120,7 +120,7 @@ bool TweenNode::Begin(const Move& move) {
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); }, &LogError);
+    Guard([&] { Apply(Shape(share), move); }, [this](std::string_view error) { TellError(error); });
     return move.Goes();
 }
 
@@ -156,7 +156,11 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); }, &LogError);
+    if (event) Guard([&event] { event.Raise(); }, [this](std::string_view error) { TellError(error); });
+}
+
+void TweenNode::TellError(std::string_view error) {
+    if (!std::exchange(hasToldError, true)) LogError(error);
 }
 
 void TweenNode::MarkKilled() {

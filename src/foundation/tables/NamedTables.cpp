@@ -44,6 +44,10 @@ engine::Sprite* NamedSprites::GetSpriteOrDefault(std::string_view id) const {
     return found ? found : GetDefault();
 }
 
+bool NamedTemplates::Has(std::string_view id) const {
+    return FindEntry(templates, &Entry::id, id) != nullptr;
+}
+
 engine::SceneObject* NamedTemplates::GetTemplate(std::string_view id) const {
     return Find(templates, &Entry::template_, id, "template");
 }

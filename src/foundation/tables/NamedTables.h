@@ -37,6 +37,7 @@ public:
         std::string id;
         engine::Ref<engine::SceneObject> template_;
     };
+    bool Has(std::string_view id) const;
     engine::SceneObject* GetTemplate(std::string_view id) const;
     engine::SceneObject* GetDefault() const;
     engine::SceneObject* GetTemplateOrDefault(std::string_view id) const;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "server/commands/Families.h"
 
 // Goals that begin anew each day.

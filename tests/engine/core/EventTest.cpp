@@ -46,6 +46,20 @@ TEST(EventTest, IsMadeOfAnOwnerAndAFunction) {
     EXPECT_EQ(log, "a4 ");
 }
 
+// Screens come and go, and the events of the game stay.
+TEST(EventTest, LetsGoOfHandlersWhoseOwnersAreGone) {
+    std::string log;
+    Listener stays(log, 'a');
+    Event<int> event;
+    event.Add<&Listener::Hear>(&stays);
+    const auto held = std::make_shared<int>();
+    for (int i = 0; i < 1000; ++i) {
+        const Listener passing(log, 'b');
+        event.Add(&passing, [held](int) {});
+    }
+    EXPECT_LT(held.use_count(), 10);
+}
+
 // Thousands of views may listen to one event; each used to copy the list.
 TEST(EventTest, ManySubscriptionsAreNoMoreWorkThanFew) {
     std::string log;

@@ -209,6 +209,28 @@ TEST_F(ResourcesTest, WhatAnExtendedTemplateRefersToMayBeTakenAway) {
     EXPECT_EQ(log.errors.size(), 1u);
 }
 
+// What is gone must not be taken for a namesake that lies elsewhere.
+TEST_F(ResourcesTest, NothingStandsInForWhatWasTakenAway) {
+    Add("Dialog", R"({
+        "TestScreen": { "title": "Title" },
+        "children": { "Title": { "TestLabel": {} }, "Panel": { "children": { "Title": { "TestLabel": {} } } } } })");
+    Add("Bare", R"({ "extends": "Dialog", "changes": { "Title": null } })");
+    EXPECT_EQ(Open("Bare").title, nullptr);
+
+    // One that never saw the first means the other, and a new one takes the old one's place.
+    Add("Later", R"({ "extends": "Bare", "TestScreen": { "title": "Title" } })");
+    EXPECT_EQ(Open("Later").title->GetSceneObject().GetPath(), "Later/Panel/Title");
+    Add("New",
+        R"({ "extends": "Dialog", "children": { "Title": { "TestLabel": {} } }, "changes": { "Title": null } })");
+    EXPECT_EQ(Open("New").title->GetSceneObject().GetPath(), "New/Title");
+
+    const ErrorLog log;
+    Add("Wrong",
+        R"({ "extends": "Dialog", "TestScreen": { "title": "Title" }, "changes": { "Title": null } })");
+    EXPECT_EQ(engine.resources.Load<SceneObject>("Wrong"), nullptr);
+    EXPECT_EQ(log.errors, std::vector<std::string>{"Wrong.json:1: \"Title\" is taken away by this file"});
+}
+
 TEST_F(ResourcesTest, ReadsNumbersThatNoDoubleCanHold) {
     Add("Tiny", R"({ "position": [1.2345678901234567e-340, 0, 0] })");
     EXPECT_EQ(engine.resources.Load<SceneObject>("Tiny")->GetTransform().GetLocalPosition(), glm::vec3(0));
@@ -225,6 +247,15 @@ TEST_F(ResourcesTest, ACopyOfNothingTellsWhatWasMissing) {
         ADD_FAILURE();
     } catch (const std::exception& error) {
         EXPECT_EQ(std::string(error.what()), "There is nothing to copy; \"NoSuch\" wasn't found");
+    }
+    // A later load that found something has nothing to do with what is missing now.
+    Add("Row", "{}");
+    engine.resources.Load<SceneObject>("Row");
+    try {
+        Instantiate(static_cast<SceneObject*>(nullptr));
+        ADD_FAILURE();
+    } catch (const std::exception& error) {
+        EXPECT_EQ(std::string(error.what()), "There is nothing to copy");
     }
 }
 
@@ -272,6 +303,17 @@ TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
     click.Add(&screen, [&] { screen.log = "after the end"; });
     click();
     EXPECT_NE(screen.log, "after the end");
+}
+
+TEST_F(ResourcesTest, DataMayFadeWhateverIsSeen) {
+    for (const std::string graphic : {"Image", "RawImage", "Text"}) {
+        Add(graphic,
+            R"({ "TestButton": { "click": { "target": ".", "method": "SetAlpha", "argument": 0.5 } }, ")" +
+                graphic + "\": {} }");
+        SceneObject& object = Instantiate(engine.resources.Load<SceneObject>(graphic));
+        object.FindComponent<TestButton>()->click();
+        EXPECT_EQ(object.FindComponent<Graphic>()->GetColor().a, 0.5f) << graphic;
+    }
 }
 
 TEST_F(ResourcesTest, CopiesSharedObjectsOfAList) {
@@ -346,6 +388,8 @@ TEST_F(ResourcesTest, TellsEveryMistakeWithPlaceAndNearestName) {
         {R"({ "extends": "Good", "changes": { "Lits": null } })",
          R"(Bad.json:1: unknown child "Lits"; did you mean "List"?)"},
         {R"({ "extends": "Good", "children": { "List": {} } })",
+         R"(Bad.json:1: "List" is no new object; it belongs under "changes")"},
+        {R"({ "extends": "Good", "children": [ { "name": "List" } ] })",
          R"(Bad.json:1: "List" is no new object; it belongs under "changes")"},
         {R"({ "extends": "Bye", "TestScreen": { "title": "Ttle" } })",
          R"(Bad.json:1: unknown TestLabel "Ttle"; did you mean "Title"?)"},

@@ -443,5 +443,52 @@ TEST(EngineTest, CutsLongFramesButNotRealTime) {
     EXPECT_GT(ReadSystemClock(), 637'134'336'000'000'000);
 }
 
+TEST_F(SceneObjectTest, AnErrorOfEveryFrameIsToldOnceUntilItHasStayedAway) {
+    Probe& probe = SceneObject::Create("object").AddComponent<Probe>();
+    bool fails = true;
+    probe.On("update", [&fails](Probe&) {
+        if (fails) throw std::runtime_error("no luck");
+    });
+    const ErrorLog log;
+    const auto run = [this](bool value, bool& wish) {
+        wish = value;
+        for (int i = 0; i < 100; ++i) engine.Step(0.01f);
+    };
+    run(true, fails);
+    EXPECT_EQ(log.errors, std::vector<std::string>{"object, Probe: no luck"});
+    run(false, fails);
+    run(true, fails);
+    EXPECT_EQ(log.errors.size(), 2u);
+}
+
+TEST_F(SceneObjectTest, WhatFailsToFollowTheScreenDoesntReachTheMainLoop) {
+    int followed = 0;
+    engine.screenChanged.Add(nullptr, [] { throw std::runtime_error("too small"); });
+    engine.screenChanged.Add(nullptr, [&followed] { ++followed; });
+    const ErrorLog log;
+    engine.SetScreen({10, 10});
+    EXPECT_EQ(log.errors, std::vector<std::string>{"too small"});
+    EXPECT_EQ(followed, 1);
+}
+
+TEST_F(SceneObjectTest, AComponentThatEndsItselfAtOnceHearsNothingMore) {
+    SceneObject& object = SceneObject::Create("object");
+    object.SetActive(false);
+    object.AddComponent<Probe>().On("created", [](Probe& probe) { DestroyNow(&probe); });
+    Probe::TakeLog();
+    object.SetActive(true);
+    engine.Step(0.01f);
+    EXPECT_EQ(Probe::TakeLog(), "created destroyed ");
+}
+
+TEST_F(SceneObjectTest, FindsTheNearestOfThatName) {
+    SceneObject& root = SceneObject::Create("root");
+    SceneObject& deep = SceneObject::Create("deep", &SceneObject::Create("first", &root));
+    SceneObject::Create("Label", &deep);
+    SceneObject& near = SceneObject::Create("Label", &SceneObject::Create("second", &root));
+    EXPECT_EQ(root.FindDeepChild("Label"), &near);
+    EXPECT_EQ(root.FindDeepChild("deep/Label"), deep.GetChildren()[0].get());
+}
+
 }  // namespace
 }  // namespace engine

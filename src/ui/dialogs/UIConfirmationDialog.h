@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/canvas/Image.h"
+#include "engine/text/Text.h"
+#include "ui/controls/UIControl.h"
+
+namespace ui {
+
+// Asks the player something. The answer is told once the dialog has hidden; closing it in any other way than
+// by its first button means no.
+class UIConfirmationDialog : public UIControl {
+public:
+    enum class ButtonColor { Green, Red, Yellow, Blue, Legend, Purp, Violet };
+
+    // Without a title or label those of the template stay.
+    void Init(const std::string& message, engine::Event<> okHandler, engine::Event<> cancelHandler = {},
+              const std::optional<std::string>& title = {},
+              const std::optional<std::string>& buttonLabel = {},
+              ButtonColor buttonColor = ButtonColor::Green);
+
+    void Ok();
+    void Cancel();
+
+    // Run in place of hiding.
+    engine::Event<> okClicked, cancelClicked;
+
+protected:
+    void OnHideComplete(bool animated) override;
+
+private:
+    engine::Ref<engine::Text> messageText, titleText, buttonText;
+    engine::Ref<engine::Image> buttonImage;
+    engine::Ref<engine::Sprite> greenSprite, redSprite, yellowSprite, blueSprite, legendSprite, purpSprite,
+        violetSprite;
+    engine::Event<> okHandler, cancelHandler;
+    bool result = false;
+
+    ENGINE_CLASS(UIConfirmationDialog, (UIControl),
+                 (messageText, titleText, buttonText, buttonImage, greenSprite, redSprite, yellowSprite,
+                  blueSprite, legendSprite, purpSprite, violetSprite, Ok, Cancel))
+};
+
+}  // namespace ui

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "ui/lists/ModeledObject.h"
+
+namespace ui {
+
+// Keeps the views of a list, so that a refresh makes only those that are missing. What died elsewhere is
+// forgotten.
+class ObjectPool : public engine::Component {
+public:
+    // An idle view of the template, where it was, or else a new one below the parent, or below the pool.
+    template <class T>
+    T& Spawn(const T& original, engine::Parent parent = {}) {
+        return static_cast<T&>(SpawnView(original, parent));
+    }
+    void Dismiss(engine::Component& view);
+    void DismissAll();
+
+    // Shows exactly one view for each item, in their order.
+    template <class T, class Items, class Populate>
+    std::vector<T*> Sync(const T& original, const Items& items, Populate populate,
+                         engine::Parent parent = {}) {
+        DismissAll();
+        std::vector<T*> views;
+        for (const auto& item : items) {
+            T& view = Spawn(original, parent);
+            populate(view, item);
+            MoveToEnd(view);
+            views.push_back(&view);
+        }
+        return views;
+    }
+    // The same with views that draw models.
+    template <class T, class Items>
+    std::vector<T*> Sync(const T& original, const Items& models, engine::Parent parent = {}) {
+        using Base = ModeledObject<typename T::Model>;
+        return Sync(
+            original, models, [](Base& view, const auto& model) { view.Populate(model); }, parent);
+    }
+
+private:
+    struct View {
+        engine::Ref<engine::Component> view;
+        engine::Ref<const engine::Component> original;
+    };
+
+    engine::Component& SpawnView(const engine::Component& original, engine::Parent parent);
+    static void MoveToEnd(const engine::Component& view);
+    void ForgetDead();
+
+    std::vector<View> busy, idle;
+
+    ENGINE_CLASS(ObjectPool, (engine::Component), (DismissAll))
+};
+
+}  // namespace ui

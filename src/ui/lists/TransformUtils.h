@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace ui::TransformUtils {
+
+// They are gone at the end of the frame.
+inline void RemoveChildren(const engine::SceneObject& container) {
+    for (const auto& child : container.GetChildren()) engine::Destroy(child.get());
+}
+
+}  // namespace ui::TransformUtils

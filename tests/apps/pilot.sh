@@ -1,0 +1,115 @@
+#!/usr/bin/env bash
+# A client and the game server, each in its own process: a player's first days, a server that is killed in between, and
+# the secrets that stay in neither log nor file. Takes the pilot and a free folder; the server lies beside it.
+set -euo pipefail
+pilot=$1 folder=$2
+server=$(dirname "$pilot")/server
+rm -rf "$folder"
+mkdir -p "$folder"
+
+squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
+failures=0
+fail() {
+    echo "$*" >&2
+    failures=$((failures + 1))
+}
+
+# The server takes orders through a pipe, and a free port.
+mkfifo "$folder/orders"
+exec 3<> "$folder/orders"
+start() {
+    : > "$folder/server.err"
+    "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
+    pid=$!
+    for _ in $(seq 200); do
+        port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
+        [ -n "$port" ] && return
+        sleep 0.05
+    done
+    echo "The server doesn't start" >&2
+    exit 1
+}
+trap 'kill "$pid" 2>/dev/null || true' EXIT
+
+# fly NAME CODE: a script from standard input, and how it has to end.
+fly() {
+    local code=0
+    cat > "$folder/$1.script"
+    "$pilot" --server "localhost:$port" --home "$folder/home" --debug "$folder/$1.script" \
+        > "$folder/$1.out" 2> "$folder/$1.err" || code=$?
+    [ "$code" = "$2" ] || fail "$1 ends with $code: $(tail -3 "$folder/$1.out" "$folder/$1.err" | cut -c1-300)"
+}
+# said NAME TEXT...
+said() {
+    local file=$1.out text
+    shift
+    for text in "$@"; do grep -qF -- "$text" "$folder/$file" || fail "$file lacks: $text"; done
+}
+
+start
+echo 'news "Hello" "The server is open"' >&3
+fly first 0 << END
+login
+fight 1 "$squad" "100:Knight,200:Fire_Mage"
+wait NewLevel
+fight 2 "$squad"
+fight 1 "Healer:0:-3"
+{"cmd":"CompleteTask","taskID":"STARS"}
+{"cmd":"DailyRewardGet","index":0}
+{"cmd":"MarkNewsAsRead","id":"1"}
+{"cmd":"SetName","name":"Rook"}
+END
+said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, tower 1" "fight 1: won, 3 stars" \
+    "result 1: 3 stars, 120 gold, 30 exp" 'event NewLevel {"level":1,"gold":50,"gems":0}' "fight 2: won" \
+    "fight 1: lost, 0 stars"
+# Both have seen the same battles.
+for hash in $(sed -n 's/^fight.*hash //p' "$folder/first.out"); do
+    grep -q "hash $hash" "$folder/server.err" || fail "The server hasn't seen $hash"
+done
+
+# What was answered is there after the next start, and the client goes on with its next log-in.
+mkfifo "$folder/second.lines"
+exec 4<> "$folder/second.lines"
+"$pilot" --server "localhost:$port" --home "$folder/home" "$folder/second.lines" > "$folder/second.out" 2> "$folder/second.err" &
+flying=$!
+echo login >&4
+for _ in $(seq 200); do grep -q "account 1001" "$folder/second.out" && break; sleep 0.05; done
+kill -9 "$pid"
+wait "$pid" 2>/dev/null || true
+start
+printf 'wait 0.5\nlogin\ndance\n' >&4
+wait "$flying" || true
+said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
+[ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
+
+echo "identity rook" >&3
+for _ in $(seq 100); do
+    token=$(grep -oE '^[0-9a-f]{32}$' "$folder/server.out" || true)
+    [ -n "$token" ] && break
+    sleep 0.05
+done
+fly third 1 << END
+login
+link googleId $token
+{"cmd":"GetAuthData","id":1001}
+END
+said third "linked googleId" "refused"
+rm -r "$folder/home"
+fly fourth 0 << END
+restore googleId $token
+login
+END
+said fourth "restored googleId: Rook" "account 1001 Rook"
+
+fly wrong 2 <<< "dance"
+for secret in "$token"; do
+    for file in "$folder"/data* "$folder"/home/* "$folder"/*.err; do
+        ! grep -qaF "$secret" "$file" || fail "$file holds a secret"
+    done
+done
+grep -q '"pass":"\*\*\*"' "$folder/first.err" || fail "The log-in isn't in the log"
+
+echo quit >&3
+wait "$pid" || fail "The server ends with $?"
+fly lonely 2 <<< "login"
+exit $((failures > 0))

@@ -1,0 +1,220 @@
+#include <fmt/format.h>
+
+#include <random>
+
+#include "base/diagnostics/Log.h"
+#include "base/serialization/BitStreamReader.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "base/serialization/Compressor.h"
+#include "base/text/Base64.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/playing/BattlePlay.h"
+#include "battle/stepping/StateHash.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+#include "server/Player.h"
+
+namespace server {
+namespace {
+
+using base::Compressor::CompressToString;
+using base::Compressor::DecompressToString;
+
+// A battle that was fought, and what the client would send of it.
+struct Fought {
+    std::string gameId;
+    std::string log;
+    std::string record;
+    int32_t stars = 0;
+    uint64_t hash = 0;
+
+    std::string Request(const std::string& replay, const std::string& info, const std::string& quest = "1",
+                        const std::string& more = "") const {
+        return R"({"cmd":"CompleteQuest","questID":")" + quest + R"(","gameID":")" + gameId +
+               R"(","completionStatus":3)" + more + R"(,"replay":")" + replay + R"(","replayInfo":")" + info +
+               "\"}";
+    }
+    std::string Request() const { return Request(log, record); }
+};
+
+struct CampaignTest : testing::Test {
+    CampaignTest() {
+        client.LogIn("one");
+        before = base::SetLogSink([this](base::LogLevel, std::string_view text) { log += text; });
+    }
+    ~CampaignTest() override { base::SetLogSink(before); }
+
+    using Places = std::vector<std::pair<const char*, battle::FPVector2>>;
+    static inline const Places strong = {
+        {"Knight", {0, 3}},   {"Axeman", {2, 3}},     {"Rogue", {-2, 3}},       {"Healer", {0, -3}},
+        {"Archer", {-3, -1}}, {"Fire_Mage", {3, -1}}, {"Frost_Mage", {-2, -4}}, {"Arbalester", {2, -4}}};
+
+    std::string Begin(const Places& places, const char* tower = "1") {
+        std::string heroes;
+        for (const auto& [id, place] : places) {
+            heroes += std::string(heroes.empty() ? "" : ",") + R"({"id":")" + id + R"(","x":)" +
+                      std::to_string(place.X.RawValue) + R"(,"y":)" + std::to_string(place.Y.RawValue) + "}";
+        }
+        return std::string(R"({"cmd":"BeginQuest","questID":")") + tower + R"(","heroes":[)" + heroes + "]}";
+    }
+
+    Fought Fight(const Places& places, bool isNew = true) {
+        const base::JsonValue info =
+            client.Ask(std::string(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":)") +
+                       (isNew ? "true}" : "false}"));
+        auto record = std::make_shared<battle::ReplayInfo>();
+        record->questInfo = battle::QuestInfo::Deserialize(DecompressToString(info["questInfo"].AsString()));
+        record->seed = info["seed"].AsInt();
+        record->gameSeed = info["gameSeed"].AsInt();
+        for (const auto& [id, place] : places) {
+            auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
+            hero->position = place;
+            record->heroesConfigs.Add(hero);
+        }
+        battle::BattlePlay play(record, {});
+        play.Begin();
+        while (play.Step()) {
+        }
+        battle::ReplayInfo result(play.Game(), false);
+        base::JsonWriter writer;
+        WriteObject(writer, [&] { result.Serialize(writer); });
+        return {std::string(client.Ask(Begin(places))["gameID"].AsString()),
+                play.Game().GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay(),
+                CompressToString(writer.ToString()), result.stars, battle::StateHash(play.Game())};
+    }
+
+    std::string log;
+    base::LogSink before;
+    GameServer game{":memory:", ReadRules()};
+    Player client{game};
+};
+
+std::string WithCommand(const std::string& log, battle::InputCode code) {
+    const auto replay = battle::Replay::Deserialize(log);
+    base::BitStreamReader reader(replay->Content);
+    battle::CommandLog commands = battle::ReplayManager::Deserialize(reader);
+    commands.frames[100].AddCommand({code, battle::Command::localPlayer, 1});
+    base::BitStreamWriter writer;
+    battle::ReplayManager::Serialize(commands, writer);
+    return battle::Replay{writer.GetSerializedData()}.Serialize();
+}
+
+std::string Cut(const std::string& log) {
+    const auto replay = battle::Replay::Deserialize(log);
+    base::BitStreamReader reader(replay->Content);
+    battle::CommandLog commands = battle::ReplayManager::Deserialize(reader);
+    commands.frameCount -= 500;
+    base::BitStreamWriter writer;
+    battle::ReplayManager::Serialize(commands, writer);
+    return battle::Replay{writer.GetSerializedData()}.Serialize();
+}
+
+std::string Replace(const std::string& record, const std::string& what, const std::string& by) {
+    std::string text = DecompressToString(record);
+    const size_t at = text.find(what);
+    EXPECT_NE(at, text.npos) << what;
+    return CompressToString(text.replace(at, what.size(), by));
+}
+
+TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
+    const Fought fought = Fight(strong);
+    ASSERT_EQ(fought.stars, 3);
+    const base::JsonValue reply = client.Ask(fought.Request());
+    EXPECT_EQ(reply["reward"]["gold"].AsInt(), 120);
+    EXPECT_EQ(reply["rewardAD"]["gold"].AsInt(), 120);
+    EXPECT_EQ(reply["newQuests"][0]["name"].AsString(), "2");
+    // The new level's gold is in it already.
+    EXPECT_EQ(reply["profile"]["gold"].AsInt(), 1170);
+    EXPECT_EQ(client.pushes, std::vector<std::string>{R"({"NewLevel":{"level":1,"gold":50,"gems":0}})"});
+    EXPECT_NE(log.find(fmt::format("{:016x}", fought.hash)), std::string::npos);
+
+    EXPECT_EQ(client.CodeOf(fought.Request()), 3);
+    EXPECT_EQ(client.Ask(R"({"cmd":"CompleteQuestAD","questID":"1"})")["profile"]["gold"].AsInt(), 1290);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteQuestAD","questID":"1"})"), 3);
+
+    const auto stored = battle::ReplayInfo::CreateFromJson(
+        client.Ask(R"({"cmd":"GetSavedReplay","replayID":")" + fought.gameId + "\"}")["replay"]);
+    EXPECT_EQ(stored->stars, 3);
+    EXPECT_EQ(stored->replayID, fought.gameId);
+    EXPECT_TRUE(stored->questInfo && stored->replay);
+    EXPECT_EQ(client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"].Count(), 1);
+
+    // The same commands after a restart are the same battle, and old stars bring nothing.
+    const Fought restarted = Fight(strong, false);
+    EXPECT_EQ(restarted.log, fought.log);
+    EXPECT_EQ(client.CodeOf(restarted.Request()), 3);
+    EXPECT_FALSE(client.Ask(Fight(strong).Request()).Find("rewardAD"));
+}
+
+TEST_F(CampaignTest, CountsTheStarsThatItSees) {
+    const Fought lost = Fight({{"Healer", {0, -3}}});
+    ASSERT_EQ(lost.stars, 0);
+    const base::JsonValue reply = client.Ask(lost.Request());
+    EXPECT_EQ(reply["reward"].Count(), 0);
+    EXPECT_FALSE(reply.Find("newQuests"));
+    EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
+}
+
+TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
+    client.Ask(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign"})");
+    const Places squads[] = {
+        {},
+        {{"ElfKnight", {0, 0}}},
+        {{"GoldRunner", {0, 0}}},
+        {{"Knight", {0, 0}}, {"Knight", {2, 0}}},
+        {{"Knight", {0, 40}}},
+        {{"Knight", {battle::FP::FromRaw(std::numeric_limits<int64_t>::min()), 0}}},
+    };
+    for (const Places& squad : squads) EXPECT_EQ(client.CodeOf(Begin(squad)), 3) << client.reply;
+    EXPECT_EQ(client.CodeOf(Begin(strong, "2")), 3);
+    EXPECT_EQ(client.CodeOf(Begin(strong, "99")), 3);
+    EXPECT_EQ(client.CodeOf(Begin(strong)), 0);
+}
+
+TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
+    const Fought fought = Fight(strong);
+    const std::string requests[] = {
+        fought.Request(Cut(fought.log), fought.record),
+        fought.Request(WithCommand(fought.log, battle::InputCode::ActivateBooster), fought.record),
+        fought.Request(WithCommand(fought.log, battle::InputCode::TournamentContinue), fought.record),
+        fought.Request(WithCommand(fought.log, battle::InputCode::Play), fought.record),
+        fought.Request("", fought.record),
+        fought.Request("", fought.record, "1", R"(,"debug":true)"),
+        fought.Request(fought.log, fought.record, "2"),
+        fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"Knight")")),
+        fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"ElfRogue")")),
+        fought.Request(fought.log, Replace(fought.record, "GoldRunner", "Knight")),
+    };
+    for (const std::string& request : requests) EXPECT_EQ(client.CodeOf(request), 3) << client.reply;
+
+    Player other(game);
+    other.LogIn("two");
+    EXPECT_EQ(other.CodeOf(fought.Request()), 3);
+    // Nothing has changed by it.
+    EXPECT_EQ(client.Ask(fought.Request())["profile"]["gold"].AsInt(), 1170);
+}
+
+TEST_F(CampaignTest, SurvivesDamagedLogsAndRecords) {
+    Fought fought = Fight({{"Healer", {0, -3}}});
+    const std::vector<uint8_t> content = battle::Replay::Deserialize(fought.log)->Content;
+    const std::string record = DecompressToString(fought.record);
+    std::mt19937 random(1);
+    for (int i = 0; i < 2000; i++) {
+        std::vector<uint8_t> log = content;
+        std::string text = record;
+        if (i % 2 == 0) {
+            log[random() % log.size()] ^= static_cast<uint8_t>(1 << random() % 8);
+            if (i % 8 == 0) log.resize(random() % log.size());
+        } else {
+            text[random() % text.size()] = static_cast<char>(' ' + random() % 95);
+        }
+        client.reply.clear();
+        game.Handle(client, fought.Request(base::ToBase64(log), CompressToString(text)));
+        ASSERT_FALSE(client.reply.empty());
+        // Some are no worse than before, and complete it.
+        if (client.reply.find("error") == std::string::npos)
+            fought.gameId = client.Ask(Begin({{"Healer", {0, -3}}}))["gameID"].AsString();
+    }
+}
+
+}  // namespace
+}  // namespace server

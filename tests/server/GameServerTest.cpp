@@ -1,0 +1,205 @@
+#include "server/GameServer.h"
+
+#include <random>
+
+#include "server/Player.h"
+
+namespace server {
+namespace {
+
+struct GameServerTest : testing::Test {
+    GameServerTest() {
+        game.clock = [this] { return now; };
+    }
+
+    static constexpr int64_t day = 86'400'000;
+    int64_t now = 20'000 * day + 1000;
+    GameServer game{":memory:", ReadRules()};
+    Player client{game};
+};
+
+TEST_F(GameServerTest, KnowsItsPlayersAgain) {
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"SetName","name":"Rook"})"), 3);
+    client.LogIn("one");
+    EXPECT_EQ(client.player, 1001);
+    Player second(game);
+    second.LogIn("two");
+    EXPECT_EQ(second.player, 1002);
+    EXPECT_EQ(second.CodeOf(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"guess"})"), 2);
+
+    Player again(game);
+    again.LogIn("one");
+    EXPECT_EQ(again.player, 1001);
+    EXPECT_TRUE(client.isEnded);
+    EXPECT_EQ(client.player, 0);
+    EXPECT_FALSE(second.isEnded);
+}
+
+TEST_F(GameServerTest, TellsTheWholeAccountAtTheLogIn) {
+    const base::JsonValue document =
+        client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})");
+    EXPECT_EQ(document["serverTime"].AsLong(), now);
+    EXPECT_EQ(document["chests"][0]["type"].AsInt(), document["profile"]["nextStarsChest"].AsInt());
+    const base::JsonValue profile = document["profile"];
+    EXPECT_EQ(profile["name"].AsString(), "Player1001");
+    EXPECT_EQ(profile["heroes"].Count(), 8);
+    EXPECT_EQ(profile["quests"].Count(), 1);
+    EXPECT_EQ(profile["dailyRewards"]["baseList"][0]["days"].AsInt(), 0);
+    EXPECT_GT(profile["power"].AsInt(), 0);
+    for (const char* member : {"activities", "roles", "tasks", "tasksResetTime", "newsChannel", "gameData",
+                               "chestKeys", "keyValue", "storage"})
+        EXPECT_TRUE(profile.Find(member)) << member;
+}
+
+TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
+    client.LogIn("one");
+    const std::pair<const char*, int32_t> cases[] = {
+        {R"({"cmd":"UpgradeHero","id":"Knight"})", 3},
+        {R"({"cmd":"OpenStarsChest"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"arena"})", 3},
+        {R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", 3},
+        {R"({"cmd":"SetName","name":""})", 4},
+        {R"({"cmd":"SetName","name":"sixteen letters."})", 4},
+        {R"({"cmd":"SetName","name":"two\nlines"})", 4},
+        {R"({"cmd":"SetName","name":"Läufer"})", 0},
+        {R"({"cmd":"BuyChestKeys","count":6})", 3},
+        {R"({"cmd":"BuyChestKeys","count":-1})", 3},
+        {R"({"cmd":"BuyChestKeys","count":5})", 0},
+        {R"({"cmd":"CompleteTask","taskID":"STARS"})", 3},
+        {R"({"cmd":7})", 3},
+        {"[]", 3},
+        {"nonsense", 3},
+    };
+    for (const auto& [request, code] : cases) EXPECT_EQ(client.CodeOf(request), code) << request;
+}
+
+TEST_F(GameServerTest, KeepsTheTypesOfValues) {
+    client.LogIn("one");
+    client.Ask(R"({"cmd":"KeyValue","type":"add","key":"text","value":"5"})");
+    client.Ask(R"({"cmd":"KeyValue","type":"add","key":"flag","value":true})");
+    client.Ask(R"({"cmd":"KeyValue","type":"add","key":"long","value":9007199254740993})");
+    client.LogIn("one");
+    const base::JsonDocument document(client.reply);
+    const base::JsonValue values = document.Root()["profile"]["keyValue"];
+    EXPECT_EQ(values["text"].AsString(), "5");
+    EXPECT_TRUE(values["flag"].AsBool());
+    EXPECT_EQ(values["long"].AsLong(), 9007199254740993);
+}
+
+TEST_F(GameServerTest, GivesOneGiftADay) {
+    client.LogIn("one");
+    const auto take = [&](int index) {
+        return client.CodeOf(R"({"cmd":"DailyRewardGet","index":)" + std::to_string(index) + "}");
+    };
+    EXPECT_EQ(take(1), 3);
+    for (int index = 0; index < 7; index++) {
+        EXPECT_EQ(take(index), 0);
+        EXPECT_EQ(take(index + 1), 3);
+        now += day;
+    }
+    EXPECT_EQ(take(0), 0);
+}
+
+TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    client.Ask(R"({"cmd":"CompleteAllTasks"})");
+    const int64_t before = client.Gold();
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 0);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 3);
+    EXPECT_EQ(client.Gold(), before + 50);
+
+    client.pushes.clear();
+    game.Tick();
+    EXPECT_TRUE(client.pushes.empty());
+    now += day;
+    game.Tick();
+    ASSERT_EQ(client.pushes.size(), 1u);
+    const base::JsonDocument event(client.pushes[0]);
+    const base::JsonValue task = event.Root()["TasksReset"]["profile"]["tasks"][0];
+    EXPECT_EQ(task["progress"].AsInt(), 0);
+    EXPECT_FALSE(task["rewarded"].AsBool());
+}
+
+TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    client.Ask(R"({"cmd":"DailyRewardGet","index":0})");
+    const base::JsonValue reply =
+        client.Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":86400000})")["profile"];
+    // Midnight is as far away as for everybody.
+    EXPECT_EQ(reply["tasksResetTime"].AsLong(), 20'001 * day);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"DailyRewardGet","index":1})"), 0);
+}
+
+TEST_F(GameServerTest, FindsAccountsByIdentities) {
+    client.LogIn("one");
+    const std::string rook = game.Order("identity rook");
+    EXPECT_EQ(client.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}")["result"].AsInt(),
+              0);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"LinkGoogleID","name":"R","idToken":"guess"})"), 3);
+
+    // From another device, before the log-in.
+    Player other(game);
+    const base::JsonValue found =
+        other.Ask(R"({"cmd":"GetAccountByGoogleID","idToken":")" + rook + "\"}")["profile"];
+    EXPECT_EQ(found["name"].AsString(), "Player1001");
+    const std::string login(found["login"].AsString());
+    const std::string pass(found["pass"].AsString());
+    other.LogIn(login, pass);
+    EXPECT_EQ(other.player, 1001);
+    client.LogIn("one");  // the older pair stays valid
+
+    Player third(game);
+    third.LogIn("three");
+    const base::JsonValue link = third.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}");
+    EXPECT_EQ(link["result"].AsInt(), 1);
+    EXPECT_EQ(link["profile"]["id"].AsString(), "1001");
+    EXPECT_FALSE(other.Ask(R"({"cmd":"GetAccountByFB","token":")" + rook + "\"}").Find("profile"));
+}
+
+TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
+    client.LogIn("one");
+    client.Ask(R"({"cmd":"DeleteAccount"})");
+    now += 13 * day;
+    client.LogIn("one");
+    EXPECT_EQ(client.player, 1001);
+    client.Ask(R"({"cmd":"CancelDelete"})");
+    client.Ask(R"({"cmd":"DeleteAccount"})");
+    now += 14 * day;
+    client.LogIn("one");
+    EXPECT_EQ(client.player, 1002);
+}
+
+TEST_F(GameServerTest, SurvivesDamagedCommands) {
+    client.LogIn("one");
+    const std::string commands[] = {
+        R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret","gmt":0.0,"system":{}})",
+        R"({"cmd":"KeyValue","type":"add","key":"a","value":[1,{"b":null}]})",
+        R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":false})",
+        R"({"cmd":"BeginQuest","questID":"1","heroes":[{"id":"Knight","x":0,"y":131072}]})",
+        R"({"cmd":"CompleteQuest","questID":"1","gameID":"1","replay":"AAAA","replayInfo":"AAAA"})",
+        R"({"cmd":"FBGetFriends","list":["a","b"]})",
+        R"({"cmd":"BuyChestKeys","count":1})",
+    };
+    std::mt19937 random(1);
+    for (int i = 0; i < 60'000; i++) {
+        std::string text = commands[random() % std::size(commands)];
+        for (auto changes = 1 + random() % 3; changes > 0; changes--) {
+            const size_t at = random() % text.size();
+            if (random() % 3 == 0) {
+                text.erase(at, 1 + random() % 5);
+            } else {
+                text[at] =
+                    static_cast<char>(random() % 4 == 0 ? random() : "0129-.\"{}[],:e\\"[random() % 15]);
+            }
+            if (text.empty()) text = "{";
+        }
+        client.reply.clear();
+        game.Handle(client, text);
+        ASSERT_FALSE(client.reply.empty()) << text;
+    }
+}
+
+}  // namespace
+}  // namespace server

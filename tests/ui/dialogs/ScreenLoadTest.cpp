@@ -1,0 +1,164 @@
+#include "ui/dialogs/ScreenLoad.h"
+
+#include "engine/routines/Routines.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/settings/StoredValues.h"
+#include "ui/UiTest.h"
+
+namespace ui {
+namespace {
+
+class Settings : public foundation::ISettingsBroker {
+public:
+    int RecoverSpeed(const battle::QuestGame&) override { return 1; }
+    void SaveSpeed(const battle::QuestGame&, int) override {}
+    bool IsTutorialActive() override { return false; }
+    bool IsDebugActive() override { return isDebug; }
+    foundation::BoolParam& IsDebugConsole() override { return console; }
+    foundation::BoolParam& IsShowFPS() override { return fps; }
+    foundation::BoolParam& IsDamageTextActive() override { return other; }
+    foundation::BoolParam& IsUltraQuality() override { return other; }
+    foundation::BoolParam& IsPvPBotEnabled() override { return other; }
+    foundation::BoolParam& IsClanBossBotEnabled() override { return other; }
+    foundation::BoolParam& IsCampaignBotEnabled() override { return other; }
+    foundation::BoolParam& IsSurvivalBotEnabled() override { return other; }
+    bool IsMemoryPanelActive() override { return false; }
+    void AddPlugins() override { ++plugins; }
+
+    foundation::BoolParam console{"Console", false}, fps{"Fps", false}, other{"Other", false};
+    bool isDebug = false;
+    int plugins = 0;
+};
+class Ads : public foundation::IAdsManagerBroker {
+public:
+    engine::Routine Initialize() override {
+        ++started;
+        co_return;
+    }
+    bool IsReady() override { return false; }
+    bool HasHintAD() override { return false; }
+    void ShowTipsReplay(engine::Event<>) override {}
+    engine::Event<>& AvailableEvent() override { return available; }
+    void SocialManagerCreate() override {}
+
+    engine::Event<> available;
+    int started = 0;
+};
+
+struct ScreenLoadTest : UiTest {
+    ScreenLoadTest() {
+        foundation::OpenPreferences(":memory:");
+        container->RegisterSingleton<foundation::ISettingsBroker>(
+            std::shared_ptr<foundation::ISettingsBroker>(kept));
+        container->RegisterSingleton<foundation::IAdsManagerBroker>(
+            std::shared_ptr<foundation::IAdsManagerBroker>(keptAds));
+        foundation::ObjectExtensions::SetActive(container);
+        engine.version = "1.2";
+        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        Add("Console", R"({ "Canvas": {}, "LogConsole": { "panel": "Panel", "text": "Panel" },
+            "children": { "Panel": { "Text": "" } } })");
+        Add("UIControls/ScreenLoad", R"({ "Canvas": {}, "CanvasGroup": {},
+            "ScreenLoad": { "group": ".", "backgrounds": ["First", "Second"], "backgroundBlack": "Black",
+                "versionText": "Version", "connectionText": "Connecting", "progressBar": "Bar", "consoleTemplate": "Console" },
+            "children": { "First": {}, "Second": {}, "Black": { "active": false },
+                "Version": { "Text": "" }, "Connecting": { "Text": "" },
+                "Bar": { "rect": "center 200 20", "UISimpleProgressBar": { "valueRect": "Value", "text": "Text" },
+                    "children": { "Value": { "rect": "left 0" }, "Text": { "Text": "" } } } } })");
+    }
+    ~ScreenLoadTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
+
+    static const engine::SceneObject& Child(const char* name) {
+        return *ScreenLoad::GetInstance()->GetSceneObject().FindChild(name);
+    }
+    static float GetAlpha() {
+        return ScreenLoad::GetInstance()->GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha();
+    }
+
+    std::shared_ptr<foundation::IoCContainer> container = std::make_shared<foundation::IoCContainer>();
+    // The screen outlives the fixture's own part.
+    std::shared_ptr<Settings> kept = std::make_shared<Settings>();
+    std::shared_ptr<Ads> keptAds = std::make_shared<Ads>();
+    Settings& settings = *kept;
+    Ads& ads = *keptAds;
+};
+
+TEST_F(ScreenLoadTest, HidesALoadAndFadesAway) {
+    ScreenLoad::HideNow();
+    ScreenLoad::SetProgress(0.5f);
+    EXPECT_FALSE(ScreenLoad::IsActive());
+    ScreenLoad::ShowNow(false);
+    EXPECT_EQ(settings.plugins, 1);
+    EXPECT_TRUE(Child("First").IsActive());
+    EXPECT_FALSE(Child("Second").IsActive());
+    EXPECT_EQ(Child("Version").FindComponent<engine::Text>()->GetText(), "1.2");
+    EXPECT_FALSE(Child("Bar").IsActive());
+
+    ScreenLoad::SetProgress(0.999f);
+    Wait(0.4f);
+    const auto& text = *Child("Bar/Text").FindComponent<engine::Text>();
+    EXPECT_EQ(ads.started, 1);
+    EXPECT_EQ(text.GetText(), "99 %");
+    EXPECT_NEAR(static_cast<engine::RectTransform&>(Child("Bar/Value").GetTransform()).GetSize().x, 199.8f,
+                0.01f);
+    ScreenLoad::SetProgress(0.3f);
+    EXPECT_EQ(text.GetText(), "30 %");
+
+    ScreenLoad::eventHideComplete.Set(nullptr, [this] { log += "hidden "; });
+    ScreenLoad::HideNow();
+    ScreenLoad::HideNow();
+    Wait(0.3f);
+    ScreenLoad::ShowNow(true);
+    EXPECT_EQ(GetAlpha(), 1);
+    Wait(0.6f);
+    EXPECT_TRUE(ScreenLoad::IsActive());
+    ScreenLoad::HideNow();
+    Wait(0.46f);
+    EXPECT_TRUE(ScreenLoad::IsActive());
+    Wait(0.1f);
+    EXPECT_FALSE(ScreenLoad::IsActive());
+    EXPECT_EQ(TakeLog(), "hidden ");
+    ScreenLoad::eventHideComplete.Clear();
+}
+
+TEST_F(ScreenLoadTest, FadesToBlackUnlessItIsShown) {
+    const engine::Event<> black(nullptr, [this] { log += "black "; });
+    ScreenLoad::ShowNowBlack(black);
+    EXPECT_EQ(GetAlpha(), 0);
+    Wait(0.4f);
+    EXPECT_EQ(TakeLog(), "black ");
+    EXPECT_FALSE(Child("First").IsActive());
+    ScreenLoad::ShowNowBlack(black);
+    Wait(0.4f);
+    EXPECT_EQ(TakeLog(), "");
+}
+
+TEST_F(ScreenLoadTest, ToolsAreForDevelopers) {
+    settings.fps.SetValue(true);
+    ScreenLoad::ShowNow(false);
+    const auto count = [this](const char* type) {
+        int found = 0;
+        for (const auto& root : ScreenLoad::GetInstance()->GetSceneObject().GetScene()->GetRoots())
+            for (const auto& component : root->GetComponents()) found += component->GetType().name == type;
+        return found;
+    };
+    EXPECT_EQ(count("FPSCounter") + count("LogConsole"), 0);
+    settings.isDebug = true;
+    settings.console.SetValue(true);
+    EXPECT_EQ(count("FPSCounter"), 1);
+    EXPECT_EQ(count("LogConsole"), 1);
+    engine::LogWarning("Look here");
+    Wait(0.02f);
+    bool isSeen = false;
+    for (const auto& root : ScreenLoad::GetInstance()->GetSceneObject().GetScene()->GetRoots())
+        if (const auto* panel = root->FindChild("Panel"))
+            isSeen |= panel->FindComponent<engine::Text>()->GetText().find("Look here") != std::string::npos;
+    EXPECT_TRUE(isSeen);
+    settings.isDebug = false;
+    settings.console.SetValue(false);
+    Wait(0.02f);
+    EXPECT_EQ(count("FPSCounter") + count("LogConsole"), 0);
+}
+
+}  // namespace
+}  // namespace ui
