@@ -164,7 +164,10 @@ private:
         return text == "cut" || text == "keep";
     }
 
-    bool ReadFoot(std::string_view text) { return Store(settings.foot, ParseNumber(text, -500, 500)); }
+    bool ReadFoot(std::string_view text) {
+        settings.hasOwnFoot = text == "own";
+        return settings.hasOwnFoot || Store(settings.foot, ParseNumber(text, -500, 500));
+    }
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
     bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
 

@@ -24,6 +24,8 @@ struct Settings {
     bool cutShadow = false;
     // Where a picture stands: so many pixels below its center.
     int foot = 0;
+    // It stands where its first picture ends.
+    bool hasOwnFoot = false;
     // Larger pictures are shrunk to it. 0 for none.
     int fit = 0;
     // An entry's pictures are tiles of a ground.

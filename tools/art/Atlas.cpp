@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
 #include <tuple>
@@ -21,7 +22,9 @@ class Builder {
 public:
     Builder(const std::string& folder, const std::string& font) : folder(folder), symbols(font) {}
 
-    void Add(const Entry& entry) {
+    void Add(const Entry& original) {
+        Entry entry = original;
+        if (entry.settings.hasOwnFoot) entry.settings.foot = FindFoot(entry);
         if (entry.settings.sides.empty()) Add(entry, nullptr);
         for (const Side& side : entry.settings.sides) Add(entry, &side);
     }
@@ -56,6 +59,19 @@ private:
                 result.frames.push_back(sprite);
             }
         }
+    }
+
+    int FindFoot(const Entry& entry) {
+        // The soles are as deep as this.
+        constexpr int depth = 3;
+        const auto stand = std::ranges::find(entry.animations, "stand", &Animation::name);
+        const Frame& first = stand == entry.animations.end() ? entry.still.front() : stand->frames.front();
+        const Picture* source = Load(first.picture, entry);
+        if (!source) return 0;
+        Picture picture = *source;
+        if (entry.settings.cutShadow) CutShadow(picture);
+        const Rect visible = VisibleRect(picture);
+        return visible.y + visible.height - depth - picture.height / 2;
     }
 
     Picture Draw(const Entry& entry, const Side* side, const Frame& frame, const std::string& label) {

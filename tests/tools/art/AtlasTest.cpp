@@ -135,6 +135,8 @@ TEST_F(AtlasTest, DoubledPicturesKeepTheirSizeAndPlace) {
     EXPECT_EQ(std::pair(large.width, large.pixelsPerUnit),
               std::pair(2 * small.width, 2 * small.pixelsPerUnit));
     EXPECT_EQ(large.pivotY, small.pivotY);
+    // It ends 2 pixels above the center, and its soles lie a little higher.
+    EXPECT_DOUBLE_EQ(Find(Make("foot own\nGuard: guard\n"), "Guard").pivotY, 1);
 }
 
 // A body of 3 x 4 pixels, 5 from the left and 2 from the top of 20 x 10, above a wide shadow.
