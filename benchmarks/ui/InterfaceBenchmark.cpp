@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
 #include "ui/controls/UITimer.h"
