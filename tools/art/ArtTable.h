@@ -36,6 +36,9 @@ struct Settings {
     int hue = 0;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
+    // Textures of their own, which may be repeated, and not sprites of the atlas. Symbols stand in them like
+    // the dark fields of a chessboard.
+    bool isAlone = false;
 };
 
 struct Frame {

@@ -31,6 +31,10 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        if (entry.settings.isAlone) {
+            atlas.textures.emplace_back(name, DrawAlone(entry, side));
+            return;
+        }
         if (entry.shape && !entry.shape->symbol.empty()) {
             AddSprite(name, DrawSymbol(entry), entry, {});
             return;
@@ -75,6 +79,11 @@ private:
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         if (settings.isDoubled) picture = Double(picture);
         return picture;
+    }
+
+    Picture DrawAlone(const Entry& entry, const Side* side) {
+        if (!entry.shape) return Draw(entry, side, entry.still.front(), entry.name);
+        return entry.shape->symbol.empty() ? DrawShape(*entry.shape) : Scatter(DrawSymbol(entry));
     }
 
     Picture DrawSymbol(const Entry& entry) {
