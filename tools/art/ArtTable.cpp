@@ -143,7 +143,7 @@ private:
             }
             const auto found = std::ranges::find(words, word, [](const auto& known) { return known.first; });
             if (found == std::end(words)) Fail("A shape has no \"{}\"", word);
-            if (!Store(found->second, ParseNumber(value, 0, 256))) Fail("{} can't be \"{}\"", word, value);
+            if (!Store(found->second, ParseNumber(value, 0, 512))) Fail("{} can't be \"{}\"", word, value);
         }
         return shape;
     }

@@ -49,7 +49,7 @@ double FindArrowDepth(int height, int root, double x, double y) {
 }
 
 std::array<int, 4> BorderOfWhole(const Shape& shape) {
-    const int corner = shape.hollow ? shape.hollow + shape.line : shape.radius;
+    const int corner = shape.hollow ? shape.hollow + std::max(shape.line, shape.edge) : shape.radius;
     const int all = std::max({corner, shape.line, shape.soft}) + shape.lip + 1;
     return {all + shape.left, all + shape.down, all + shape.right, all + shape.up};
 }

@@ -34,23 +34,23 @@ void UIRender3DObject::UpdateRect() {
         commandBuffer.scissor =
             ToPixels(RectTransformExtension::GetScreenRect(*clipRect, canvasCamera.Get()));
     commandBuffer.commands.clear();
-    const engine::CameraView view = targetCamera->GetView();
     for (auto* renderer : targetObjects->FindComponentsBelow<engine::WorldRenderer>())
-        Record(*renderer, view);
+        Record(*renderer);
 
     auto& lists = canvasCamera->afterTransparent;
     if (std::ranges::find(lists, &commandBuffer) == lists.end()) lists.emplace_back(&commandBuffer);
 }
 
-void UIRender3DObject::Record(engine::WorldRenderer& renderer, const engine::CameraView& view) {
-    engine::DrawList seen;
-    renderer.AddTo({seen, view});
-    for (size_t part = 0; part < seen.GetCount(); ++part) {
-        const engine::Ref<engine::Material> material = seen.GetItem(part).material;
+// Also what has nothing to show yet.
+void UIRender3DObject::Record(engine::WorldRenderer& renderer) {
+    size_t part = 0;
+    for (int slot = 0; slot < renderer.GetMaterialCount(); ++slot) {
+        engine::Material* const material = renderer.GetUsedMaterial(slot);
         if (!material) continue;
         for (int pass = 0; pass < material->GetPassCount(); ++pass)
             if (std::ranges::count(passNames, material->GetPassName(pass)))
                 commandBuffer.commands.push_back({&renderer, part, material, pass});
+        ++part;
     }
 }
 

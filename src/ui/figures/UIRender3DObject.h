@@ -24,7 +24,7 @@ public:
     void LayoutComplete() override;
 
 private:
-    void Record(engine::WorldRenderer& renderer, const engine::CameraView& view);
+    void Record(engine::WorldRenderer& renderer);
 
     float baseAspect = 0.5625f;
     engine::Ref<engine::Camera> targetCamera;

@@ -84,14 +84,14 @@ TEST_F(FiguresTest, ABodyIsDrawnOverACanvas) {
     auto& drawn = Make<UIRender3DObject>(R"({ "active": false, "rect": "center 100 100",
         "UIRender3DObject": { "targetCamera": "Eye", "canvasCamera": "Eye", "targetObjects": "Body", "passNames": ["Normal"] },
         "children": { "Eye": { "Camera": {} }, "Body": { "children": {
-            "Fighter": { "SpriteRenderer": {} }, "Off": { "active": false, "SpriteRenderer": {} } } } } })");
+            "Fighter": { "SpriteRenderer": {} }, "Fire": { "ParticleSystem": {} }, "Off": { "active": false, "SpriteRenderer": {} } } } } })");
     engine::SceneObject& object = drawn.GetSceneObject();
     const auto& lists = object.FindChild("Eye")->FindComponent<engine::Camera>()->afterTransparent;
     object.FindChild("Body/Fighter")->FindComponent<engine::SpriteRenderer>()->SetSprite(&sprite);
     for (int i = 0; i < 2; ++i) {
         object.SetActive(true);
         ASSERT_EQ(lists.size(), 1);
-        EXPECT_EQ(lists[0]->commands.size(), 1);
+        EXPECT_EQ(lists[0]->commands.size(), 2);
         object.SetActive(false);
         EXPECT_TRUE(lists.empty());
     }
