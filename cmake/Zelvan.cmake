@@ -1,6 +1,7 @@
 # Builds the folders of src/, tests/, benchmarks/ and apps/: a library, a test program and so on for each.
 
 find_package(Boost 1.81 REQUIRED)
+find_package(CURL REQUIRED)
 find_package(fmt REQUIRED)
 find_package(spdlog REQUIRED)
 find_package(SQLite3 REQUIRED)

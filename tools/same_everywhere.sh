@@ -5,12 +5,21 @@ set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
 folder=build/same
-battle=(assets/levels/forest1.json --squad "Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
-    --cast "100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman")
+squad="Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
+# Writes the hashes of several battles: a forest, a swamp with its beetles, a duel, and a run.
+fight() {
+    local battle=$1 hashes=$2
+    "$battle" assets/levels/forest1.json --squad "$squad" \
+        --cast "100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman" --hashes "$hashes.forest"
+    "$battle" assets/levels/swamp.json --squad "$squad" --level 9 --auto --hashes "$hashes.swamp"
+    "$battle" assets/levels/duel.json --auto --hashes "$hashes.duel"
+    "$battle" assets/levels/survival.json --squad "$squad" --level 2 --auto --hashes "$hashes.survival"
+    cat "$hashes".{forest,swamp,duel,survival} > "$hashes"
+}
 variants=(clang++:-O0)
 [ "${1:-}" = --all ] && variants+=(g++:-O0 clang++:-O3)
 mkdir -p $folder
-build/bin/battle "${battle[@]}" --hashes $folder/expected
+fight build/bin/battle $folder/expected
 
 for variant in "${variants[@]}"; do
     compiler=${variant%:*} level=${variant#*:}
@@ -18,6 +27,6 @@ for variant in "${variants[@]}"; do
     quietly cmake -S . -B $folder/$variant -G Ninja -DCMAKE_CXX_COMPILER="$compiler" -DCMAKE_BUILD_TYPE=None \
         -DCMAKE_CXX_FLAGS="$level" -DZELVAN_ASSETS="$PWD/build/assets"
     quietly cmake --build $folder/$variant --target battle_app
-    $folder/$variant/bin/battle "${battle[@]}" --hashes $folder/$variant.hashes
+    fight $folder/$variant/bin/battle $folder/$variant.hashes
     cmp $folder/expected $folder/$variant.hashes
 done

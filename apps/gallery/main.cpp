@@ -13,6 +13,7 @@
 #include "Script.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -25,6 +26,8 @@
 #include "engine/sound/Audio.h"
 #include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
+#include "engine/text/Localization.h"
+#include "net/social/SocialManager.h"
 
 using namespace engine;
 
@@ -73,6 +76,11 @@ private:
     std::string last;
 };
 
+// Waits for ever.
+struct NoSignIn : net::ISignIn {
+    void SignIn(std::function<void(std::optional<net::Identity>)>) override {}
+};
+
 // The scene on its way through the frames.
 class Show {
 public:
@@ -86,12 +94,20 @@ public:
         if (options.sound) engine.audio.recording = &heard;
         engine.letters.font = engine.resources.Load<FontFamily>("Fonts/Text");
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
+        ReadTerms();
+        // So that the buttons of these services are seen.
+        for (const auto service :
+             {net::SocialManager::ServiceEnum::googleId, net::SocialManager::ServiceEnum::fb})
+            net::SocialManager::Register(service, std::make_unique<NoSignIn>());
         sceneName = std::filesystem::path(options.scene).stem().string();
         LoadScene();
         std::filesystem::create_directories(options.folder);
         if (script) trace = std::make_unique<Trace>();
     }
-    ~Show() { engine.renderer.SetDevice(nullptr); }
+    ~Show() {
+        net::SocialManager::Clear();
+        engine.renderer.SetDevice(nullptr);
+    }
 
     // Milliseconds and draw calls of a frame, without a driver.
     void Measure() {
@@ -130,6 +146,13 @@ public:
     }
 
 private:
+    void ReadTerms() {
+        const base::JsonDocument document(base::ReadFile(ZELVAN_TERMS "/en.json"), base::JsonSyntax::Relaxed);
+        Localization::Terms terms;
+        for (const auto [term, text] : document.Root().Members()) terms.emplace(term, text.AsString());
+        engine.localization.SetLanguage("en", std::move(terms));
+    }
+
     void LoadScene() {
         engine.resources.Add(
             "Scenes/" + sceneName, [text = base::ReadFile(options.scene)] { return text; }, options.scene);

@@ -33,7 +33,7 @@ Stage::Stage(bool isUltra) {
 
 void Stage::AddVisuals(battle::QuestGame& game) {
     engine::Engine& engine = engine::Engine::Get();
-    const std::string& wanted = game.QuestInfo->mapName;
+    const std::string wanted = game.QuestInfo->mapName.value_or("");
     if (wanted != map) {
         map = wanted;
         if (!engine.resources.Has("Scenes/" + map) || !engine.scenes.Load(map, engine::SceneMode::Beside))

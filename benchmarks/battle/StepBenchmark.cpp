@@ -16,10 +16,10 @@
 namespace battle {
 namespace {
 
-// Eight heroes among mobs of all common kinds. Nobody dies.
+// Eight heroes among mobs of all common kinds, and bosses. Nobody dies.
 class Crowd {
 public:
-    explicit Crowd(int32_t units, int32_t underEffects) : game(std::make_shared<QuestInfo>()) {
+    Crowd(int32_t units, int32_t underEffects, int32_t bosses) : game(std::make_shared<QuestInfo>()) {
         frame.EcsSystems.Add(std::make_shared<BehaviourSystem>())
             .Add(std::make_shared<DamageSystem>())
             .Add(std::make_shared<DamageEffectsSystem>())
@@ -35,8 +35,11 @@ public:
         for (int32_t i = 0; i < 8; i++) Add("Knight", frame.AllegianceData.PlayerController, {i - 4, 0});
         constexpr const char* mobs[] = {"Goblin1", "Warg",    "Wyvern",      "Brakka1", "Ogre1",
                                         "Golem1",  "Goblin2", "FrogWarrior", "Crud1",   "GoblinArcher"};
+        constexpr const char* bossKinds[] = {"GolemBoss", "RedDragon",    "Ravager", "Yeti",
+                                             "OgreBoss3", "SwampMonster", "Kelgon",  "GenieBoss"};
         for (int32_t i = 9; i < units; i++) {
-            Add(mobs[i % std::size(mobs)], frame.AllegianceData.EnemyController,
+            Add(i < 9 + bosses ? bossKinds[i % std::size(bossKinds)] : mobs[i % std::size(mobs)],
+                frame.AllegianceData.EnemyController,
                 {FP(random.GetRandom(10)) - 5, FP(random.GetRandom(30)) - 5});
         }
         game.Simulate();
@@ -81,7 +84,7 @@ private:
     math::FastRandom random{42};
 };
 
-// A battle with this many units, and so many of them under effects.
+// A battle with this many units, and so many of them under effects, and so many bosses.
 void Step(benchmark::State& state) {
     LoadCharacters();
     // Then most mobs have passed the heroes.
@@ -91,7 +94,8 @@ void Step(benchmark::State& state) {
         if (!crowd || crowd->frame.FrameCount > length) {
             state.PauseTiming();
             crowd = std::make_unique<Crowd>(static_cast<int32_t>(state.range(0)),
-                                            static_cast<int32_t>(state.range(1)));
+                                            static_cast<int32_t>(state.range(1)),
+                                            static_cast<int32_t>(state.range(2)));
             crowd->HangShotsInTheAir();
             state.ResumeTiming();
         }
@@ -103,7 +107,12 @@ void Step(benchmark::State& state) {
     state.counters["units"] = crowd->frame.CurrentEntities.Count();
     state.counters["underEffects"] = underEffects;
 }
-BENCHMARK(Step)->Args({40, 10})->Args({144, 40})->Unit(benchmark::kMicrosecond);
+BENCHMARK(Step)
+    ->Args({40, 10, 0})
+    ->Args({40, 10, 8})
+    ->Args({144, 40, 0})
+    ->Args({144, 40, 8})
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace battle

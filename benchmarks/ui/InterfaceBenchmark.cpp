@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
 #include "ui/controls/UITimer.h"
@@ -13,7 +14,9 @@
 namespace ui {
 namespace {
 
-size_t CountObjects(const engine::Engine& engine) { return engine.components.Find<engine::Transform>().size(); }
+size_t CountObjects(const engine::Engine& engine) {
+    return engine.components.Find<engine::Transform>().size();
+}
 
 // The empty one, so that it is the stack that is measured.
 void OpenAndCloseADialog(benchmark::State& state) {
@@ -38,11 +41,11 @@ void RefreshAListOf100(benchmark::State& state) {
         return R"({ "BossThumbnail": { "staticImage": "Picture", "skeletonContainer": "Body", "sprites": "Sprites" },
                     "children": { "Picture": { "Image": {} }, "Body": {} } })";
     });
-    engine.resources.Add("Sprites", [] { return R"({ "NamedSprites": { "sprites": [] } })"; });
-    engine::SetLogSink({});
+    engine.resources.Add("Sprites",
+                         [] { return R"({ "NamedSprites": { "sprites": [{ "id": "Boss" }] } })"; });
     auto& pool = engine::SceneObject::Create("List").AddComponent<ObjectPool>();
     const auto& view = *engine.resources.Load<BossThumbnail>("View");
-    const std::vector<BossThumbnailModel> models(100, {"", engine::white, true});
+    const std::vector<BossThumbnailModel> models(100, {"Boss", engine::white, true});
     pool.Sync(view, models);
     const size_t before = CountObjects(engine);
     for (auto _ : state) pool.Sync(view, models);

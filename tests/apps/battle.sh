@@ -42,6 +42,8 @@ same assets/levels/duel.json 700 -- --auto
 same assets/levels/bonus.json "155 1500" --squad "$squad" -- --auto
 same assets/levels/survival.json "300 2000" --squad "$squad" --level 2 --
 same assets/levels/survival.json 1400 --squad "$squad" -- --auto --cast "800:Heal,5000:continue" 
+same assets/levels/kelgon.json 600 --squad "$squad" --level 3 -- --auto
+same assets/levels/swamp.json 1400 --squad "$squad" --level 9 -- --auto
 same $level "155 600" --squad "$squad" -- --cast "$casts"
 grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
@@ -72,15 +74,12 @@ stars() {
 }
 few="Knight:0:2,Archer:-2:0,Healer:2:0"
 many="Knight:0:4,Archer:-2:0,Healer:2:0,Axeman:2:3,Fire_Mage:-2:-3,Rogue:-2:3,Frost_Mage:2:-3,Arbalester:0:-4"
-stars 0 forest1 0 "$few"
-stars 2 forest1 0 "$squad"
-stars 3 forest1 0 "$squad" casting
-stars 0 forest2 0 "$few"
-stars 2 forest2 2 "$many"
-stars 3 forest2 2 "$many" casting
-stars 0 pass 0 "$few"
-stars 2 pass 8 "$many"
-stars 3 pass 8 "$many" casting
+for entry in forest1:0:"$squad" forest2:3:"$many" sand:5:"$many" swamp:6:"$many" snow:7:"$many" lava:8:"$many" pass:8:"$many"; do
+    IFS=: read -r name fitting heroes <<< "$entry"
+    stars 0 "$name" 0 "$few"
+    stars 2 "$name" "$fitting" "$heroes"
+    stars 3 "$name" "$fitting" "$heroes" casting
+done
 
 status=0
 "$battle" $level --squad "$squad" > /dev/full 2> "$folder/error" || status=$?
@@ -97,7 +96,6 @@ refuse() {
 
 unit='"px":0,"py":1310720,"rx":-65536,"ry":0,"l":0,"p":100,"s":0'
 echo '{"entities":[]}' > "$folder/short.json"
-echo '{"level_distance":65536,"entities":[{"n":"Yeti",'"$unit"'}]}' > "$folder/yeti.json"
 echo '{"level_distance":65536,"entities":[{"n":"Nobody",'"$unit"'}]}' > "$folder/nobody.json"
 head -c 5000 "$folder/snapshot" > "$folder/cut"
 echo '{"type":"customGame","isInfinityLevel":true,"chunks":[]}' > "$folder/run.json"
@@ -114,7 +112,6 @@ refuse "nowhere.json"       nowhere.json --squad "Knight:0:0"
 refuse "Can't read"         "$folder" --squad "Knight:0:0"
 refuse "Warg is no hero"    "$folder/heroes.json"
 refuse "short.json"         "$folder/short.json" --squad "Knight:0:0"
-refuse "GetYetiTree"        "$folder/yeti.json" --squad "Knight:0:0"
 refuse "Nobody"             "$folder/nobody.json" --squad "Knight:0:0"
 refuse "--squad"            $level
 refuse "Wizard"             $level --squad "Wizard:0:0"

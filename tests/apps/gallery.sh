@@ -62,6 +62,27 @@ BeginDrag Canvas/List
 Drag Canvas/List
 EndDrag Canvas/List
 END
+
+cat > "$folder/script" << 'END'
+0.2 touch Light       # darkens all but the target
+0.8 touch Say         # reaches nobody
+0.9 touch Target
+1.8 touch BottomRight
+2.4 touch Kick
+3.0 key escape        # closes the question alone
+3.6 touch Say
+END
+run assets/gallery/hints.json --script "$folder/script"
+grep PointerClick "$folder/trace.txt" | sed 's/.*PointerClick //' > "$folder/trace"
+diff - "$folder/trace" << 'END' || fail "The hints were told something else"
+Canvas/Light
+Stack/Back/LockCanvas/Lock
+Stack/Back/LockCanvas/Lock/Redirect
+Canvas/Target
+Canvas/BottomRight
+CustomHint/Frame/Inside/Content/Kick
+Canvas/Say
+END
 cmp -s "$folder/dragged.png" "$folder/end.png" && fail "The list didn't glide on"
 
 # What is animated looks different after a blow, and the blow is heard.

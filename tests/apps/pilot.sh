@@ -67,14 +67,20 @@ for hash in $(sed -n 's/^fight.*hash //p' "$folder/first.out"); do
     grep -q "hash $hash" "$folder/server.err" || fail "The server hasn't seen $hash"
 done
 
-# What was answered is there after the next start.
+# What was answered is there after the next start, and the client goes on with its next log-in.
+mkfifo "$folder/second.lines"
+exec 4<> "$folder/second.lines"
+"$pilot" --server "localhost:$port" --home "$folder/home" "$folder/second.lines" > "$folder/second.out" 2> "$folder/second.err" &
+flying=$!
+echo login >&4
+for _ in $(seq 200); do grep -q "account 1001" "$folder/second.out" && break; sleep 0.05; done
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
 start
-fly second 0 << END
-login
-END
-said second "account 1001 Rook" "6 stars, tower 3"
+printf 'wait 0.5\nlogin\ndance\n' >&4
+wait "$flying" || true
+said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
+[ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
 
 echo "identity rook" >&3
 for _ in $(seq 100); do

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -34,6 +35,8 @@ public:
                                                  "Barrel",  "Brakka1",      "GoblinShaman", "FrogWarrior",
                                                  "Goblin3", "MummyArcher",  "BarrelHealth", "Golem1"};
         std::optional<Replay> replay = {};
+        // Put before the ids of the heroes.
+        std::string ids = {};
         std::shared_ptr<IEcsSystem> observer = nullptr;
     };
 
@@ -83,7 +86,7 @@ private:
         Configs heroes;
         for (std::string_view name : setup.heroes) {
             const int32_t number = heroes.Count();
-            heroes.Add(Unit(name, number % 2 * 4 - 2, 2 - number / 2 * 3, name));
+            heroes.Add(Unit(name, number % 2 * 4 - 2, 2 - number / 2 * 3, setup.ids + std::string(name)));
         }
         return heroes;
     }

@@ -168,13 +168,14 @@ private:
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
     bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
 
-    bool ReadGround(std::string_view text) {
-        settings.ground = text == "yes";
-        return text == "yes" || text == "no";
-    }
+    bool ReadHue(std::string_view text) { return Store(settings.hue, ParseNumber(text, 0, 359)); }
 
-    bool ReadTrim(std::string_view text) {
-        settings.trim = text == "yes";
+    bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
+    bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
+    bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
+
+    static bool ReadSwitch(bool& target, std::string_view text) {
+        target = text == "yes";
         return text == "yes" || text == "no";
     }
 
@@ -211,6 +212,21 @@ private:
         if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground has several pictures");
     }
 
+    // Frames a second, or "3:12t" for the third picture after 12 steps of the battle.
+    static bool ReadRate(std::string_view text, Animation& animation) {
+        constexpr double step = 0.032;
+        const std::string_view first = Cut(text, ':');
+        const auto number = ParseNumber(first, 1, 60);
+        if (!number) return false;
+        animation.rate = *number;
+        if (text.empty()) return true;
+        if (!text.ends_with('t') || *number < 2) return false;
+        text.remove_suffix(1);
+        if (!Store(animation.delay, ParseNumber(text, 1, 100))) return false;
+        animation.rate = (*number - 1) / (animation.delay * step);
+        return true;
+    }
+
     void AddAnimation(Entry& entry, int at, std::string_view text) {
         line = at;
         Animation animation;
@@ -218,7 +234,7 @@ private:
         text = Trim(text);
         const std::string_view rate = Cut(text, ' ');
         if (!IsName(animation.name)) Fail("\"{}\" is no name", animation.name);
-        if (!Store(animation.rate, ParseNumber(rate, 1, 60))) Fail("The rate can't be \"{}\"", rate);
+        if (!ReadRate(rate, animation)) Fail("The rate can't be \"{}\"", rate);
         if (std::ranges::count(entry.animations, animation.name, &Animation::name))
             Fail("{} occurs twice", animation.name);
         animation.loop = std::ranges::count(repeated, animation.name) > 0;
@@ -282,7 +298,7 @@ private:
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
-        {"width", &Reader::ReadWidth},
+        {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
     };
 
     int line = 0;

@@ -30,6 +30,10 @@ struct Settings {
     bool ground = false;
     // Empty edges are no part of the sprite.
     bool trim = false;
+    // Twice as large, with smooth outlines.
+    bool isDoubled = false;
+    // By so many degrees all colors but that of the side are turned.
+    int hue = 0;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
 };
@@ -44,7 +48,9 @@ struct Frame {
 struct Animation {
     std::string name;
     // Frames a second.
-    int rate = 1;
+    double rate = 1;
+    // Steps of the battle until the picture comes that shows the blow. 0 when none does.
+    int delay = 0;
     bool loop = false;
     std::vector<Frame> frames;
 };

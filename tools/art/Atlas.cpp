@@ -6,6 +6,7 @@
 #include <set>
 #include <tuple>
 
+#include "Doubling.h"
 #include "Label.h"
 #include "SymbolFont.h"
 #include "TeamColor.h"
@@ -68,9 +69,11 @@ private:
         if (entry.bust) picture = CutBust(picture, entry.bust->x, entry.bust->y, entry.bust->size);
         if (settings.width) picture = CutSides(picture, settings.width);
         if (settings.cutShadow) CutShadow(picture);
+        if (settings.hue) TurnColors(picture, settings.hue);
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
+        if (settings.isDoubled) picture = Double(picture);
         return picture;
     }
 
@@ -114,6 +117,8 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
+        const int scale = entry.settings.isDoubled ? 2 : 1;
+        sprite.pixelsPerUnit *= scale;
         if (entry.settings.trim) {
             sprite.width = visible.width;
             sprite.height = visible.height;
@@ -125,7 +130,7 @@ private:
         sprite.margin = {visible.x, picture.height - visible.y - visible.height,
                          picture.width - visible.x - visible.width, visible.y};
         sprite.pivotX = 0.5;
-        sprite.pivotY = 0.5 - double(entry.settings.foot + frame.raised) / picture.height;
+        sprite.pivotY = 0.5 - double(scale * (entry.settings.foot + frame.raised)) / picture.height;
     }
 
     std::string folder;
@@ -163,6 +168,10 @@ void WriteSprite(JsonWriter& writer, const Atlas& atlas, const Packing& packing,
     writer.Value(sprite.pivotY);
     writer.EndArray();
     if (sprite.border != std::array<int, 4>{}) WriteList(writer, "border", sprite.border);
+    if (sprite.pixelsPerUnit != 100) {
+        writer.Name("pixelsPerUnit");
+        writer.Value(sprite.pixelsPerUnit);
+    }
     writer.EndObject();
 }
 

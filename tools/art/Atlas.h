@@ -22,11 +22,13 @@ struct Sprite {
     double pivotX = 0, pivotY = 0;
     // So many pixels from each edge keep their size when the sprite is stretched.
     std::array<int, 4> border{};
+    // A doubled one is no larger in the game.
+    int pixelsPerUnit = 100;
 };
 
 struct SpriteAnimation {
     std::string name;
-    int rate = 1;
+    double rate = 1;
     bool loop = false;
     // Names of sprites.
     std::vector<std::string> frames;
@@ -54,7 +56,7 @@ std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 //      "pages": ["PAGES-0.png"],
 //      "sprites": {NAME: {"page": 0, "rect": [x, y, width, height], "margin": [left, bottom, right, top],
 //                         "size": [width, height] with the margin, "pivot": [x, y] as fractions of the size,
-//                         "border": like the margin, what keeps its size}},
+//                         "border": like the margin, what keeps its size, "pixelsPerUnit": if not 100}},
 //      "animations": {NAME: {"rate": frames a second, "loop": true, "frames": [NAME of a sprite]}}}}
 std::string Describe(const Atlas& atlas, const Packing& packing, const std::string& pages);
 

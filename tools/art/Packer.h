@@ -6,7 +6,7 @@
 
 namespace art {
 
-constexpr int largestPage = 2048;
+constexpr int largestPage = 4096;
 
 struct Place {
     int page = 0;

@@ -1,7 +1,9 @@
 #include "TeamColor.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <numbers>
 
 namespace art {
 namespace {
@@ -35,6 +37,21 @@ void ReplaceTeamColor(Picture& picture, Pixel color) {
             return uint8_t(std::min(255, white + part * strength / pureRed));
         };
         pixel = {mix(color.r), mix(color.g), mix(color.b), pixel.a};
+    }
+}
+
+void TurnColors(Picture& picture, int degrees) {
+    const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    for (Pixel& pixel : picture.pixels) {
+        if (pixel.a == 0 || IsTeamColor(pixel)) continue;
+        const double light = 0.299 * pixel.r + 0.587 * pixel.g + 0.114 * pixel.b;
+        // The plane of colors that are as bright.
+        const double u = (pixel.b - light) * 0.493, v = (pixel.r - light) * 0.877;
+        const double turnedU = u * cosine - v * sine, turnedV = u * sine + v * cosine;
+        const double red = light + turnedV / 0.877, blue = light + turnedU / 0.493;
+        const double green = (light - 0.299 * red - 0.114 * blue) / 0.587;
+        const auto round = [](double value) { return uint8_t(std::lround(std::clamp(value, 0.0, 255.0))); };
+        pixel = {round(red), round(green), round(blue), pixel.a};
     }
 }
 

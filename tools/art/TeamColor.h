@@ -8,4 +8,7 @@ namespace art {
 // by the same shades of the color.
 void ReplaceTeamColor(Picture& picture, Pixel color);
 
+// Turns the colors of everything else around the circle of hues, as bright as they are.
+void TurnColors(Picture& picture, int degrees);
+
 }  // namespace art

@@ -83,27 +83,13 @@ bool HasHeroTree(const EntityConfig& config) {
     return HeroUtils::IsHero(config) || HeroUtils::IsPet(config) || HeroUtils::IsGoldStaff(config);
 }
 
-// Null for a kind without a tree.
 template <class Kind>
-const TreeOrName* Find(std::span<const Choice<Kind>> choices, Kind kind) {
-    const auto found = std::ranges::find(choices, kind, &Choice<Kind>::kind);
-    return found == choices.end() ? nullptr : &found->tree;
-}
-
-const TreeOrName* FindHero(const Tables& from, const EntityConfig& config) {
-    // The classes have the numbers of the first race; each pet has a tree of its own.
-    const bool pet = HeroUtils::IsPet(config);
-    return Find(from.heroes, pet ? config.HeroType() : static_cast<HeroEnum>(config.HeroClass()));
-}
-
-const TreeOrName* FindMob(const Tables& from, const EntityConfig& config) {
-    return Find(from.mobs, config.GetAiType());
-}
-
-std::unique_ptr<BehaviourTree> Build(GameFrame& frame, const EntityRef& entityRef, const TreeOrName* tree) {
-    const Builder* build = tree ? std::get_if<Builder>(tree) : nullptr;
-    return std::make_unique<BehaviourTree>(build ? (*build)(frame, entityRef)
-                                                 : std::make_unique<AI_DoNothing>(frame, entityRef));
+std::unique_ptr<BehaviourTree> Build(std::span<const Choice<Kind>> choices, Kind kind, GameFrame& frame,
+                                     const EntityRef& entityRef) {
+    const auto choice = std::ranges::find(choices, kind, &Choice<Kind>::kind);
+    if (choice == choices.end())
+        return std::make_unique<BehaviourTree>(std::make_unique<AI_DoNothing>(frame, entityRef));
+    return std::make_unique<BehaviourTree>(choice->tree(frame, entityRef));
 }
 
 }  // namespace
@@ -118,18 +104,15 @@ std::unique_ptr<BehaviourTree> CreateAi(GameFrame& frame, const EntityRef& entit
 
 std::unique_ptr<BehaviourTree> CreateHeroBehaviourTree(GameFrame& frame, const EntityRef& entityRef,
                                                        const EntityConfig& config) {
-    return Build(frame, entityRef, FindHero(frame.AiTables, config));
+    // The classes have the numbers of the first race; each pet has a tree of its own.
+    const bool pet = HeroUtils::IsPet(config);
+    const HeroEnum kind = pet ? config.HeroType() : static_cast<HeroEnum>(config.HeroClass());
+    return Build(frame.AiTables.heroes, kind, frame, entityRef);
 }
 
 std::unique_ptr<BehaviourTree> CreateMobBehaviourTree(GameFrame& frame, const EntityRef& entityRef,
                                                       const EntityConfig& config) {
-    return Build(frame, entityRef, FindMob(frame.AiTables, config));
-}
-
-std::string_view FindMissingTree(const Tables& from, const EntityConfig& config) {
-    const TreeOrName* tree = HasHeroTree(config) ? FindHero(from, config) : FindMob(from, config);
-    const std::string_view* name = tree ? std::get_if<std::string_view>(tree) : nullptr;
-    return name ? *name : std::string_view();
+    return Build(frame.AiTables.mobs, config.GetAiType(), frame, entityRef);
 }
 
 }  // namespace battle::AiFactory

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <span>
-#include <string_view>
-#include <variant>
 
 #include "battle/ai/AiType.h"
 #include "battle/ai/tree/BehaviourTree.h"
@@ -20,18 +18,15 @@ namespace AiFactory {
 
 using Builder = std::unique_ptr<BehaviourTreeNode> (*)(GameFrame& frame, const EntityRef& entityRef);
 
-// A text is the name of a tree that isn't written yet.
-using TreeOrName = std::variant<Builder, std::string_view>;
-
 template <class Kind>
 struct Choice {
     Kind kind;
-    TreeOrName tree;
+    Builder tree;
 };
 using HeroChoice = Choice<HeroEnum>;
 using MobChoice = Choice<AiType>;
 
-// A unit whose kind isn't listed does nothing, and so does one whose tree isn't written.
+// A unit whose kind isn't listed does nothing.
 struct Tables {
     std::span<const HeroChoice> heroes;  // every race has the trees of the first
     std::span<const MobChoice> mobs;
@@ -46,9 +41,6 @@ std::unique_ptr<BehaviourTree> CreateHeroBehaviourTree(GameFrame& frame, const E
                                                        const EntityConfig& config);
 std::unique_ptr<BehaviourTree> CreateMobBehaviourTree(GameFrame& frame, const EntityRef& entityRef,
                                                       const EntityConfig& config);
-
-// The name of the tree that a unit should have and that isn't written yet, else nothing.
-std::string_view FindMissingTree(const Tables& from, const EntityConfig& config);
 
 }  // namespace AiFactory
 }  // namespace battle

@@ -2,7 +2,6 @@
 
 #include "base/json/JsonDocument.h"
 #include "base/serialization/BitStreamReader.h"
-#include "battle/ai/AiFactory.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/Refuse.h"
@@ -14,9 +13,6 @@ void CheckUnits(const Configs& units) {
     for (const auto& unit : units) {
         if (!CharactersSettings::GetLocalCharacterSettings(unit->GetName()))
             Refuse("The level has an unknown unit: {}", unit->GetName());
-        const auto missing = AiFactory::FindMissingTree(AiFactory::tables, *unit);
-        if (!missing.empty())
-            Refuse("The level has a {}, whose behaviour {} isn't built yet", unit->GetName(), missing);
     }
 }
 

@@ -241,8 +241,10 @@ Animator::Clip& Animator::ClipOf(int layer, const Playing& playing) {
             if (!isBound) clip.fields.push_back(SIZE_MAX);
         }
     } else if (!pictures.empty()) {
-        const std::string name = pictures + '/' + state.clip;
-        clip.pictures = Engine::Get().resources.Load<SpriteAnimation>(name);
+        Resources& resources = Engine::Get().resources;
+        std::string name = pictures + '/' + state.clip;
+        if (!state.fallback.empty() && !resources.Has(name)) name = pictures + '/' + state.fallback;
+        clip.pictures = resources.Load<SpriteAnimation>(name);
         if (clip.pictures && !clip.pictures->frames.empty() && clip.pictures->rate > 0) {
             clip.length = static_cast<float>(clip.pictures->frames.size()) / clip.pictures->rate;
             clip.repeats = clip.pictures->loop;

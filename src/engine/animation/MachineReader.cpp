@@ -139,6 +139,8 @@ private:
         for (const Data& item : MapOf(data).items) {
             if (item.name == "clip") {
                 state.clip = TextOf(item);
+            } else if (item.name == "fallback") {
+                state.fallback = TextOf(item);
             } else if (item.name == "tag") {
                 state.tag = TextOf(item);
             } else if (item.name == "repeats") {
@@ -159,8 +161,8 @@ private:
             } else if (item.name == "behaviours") {
                 for (const Data& one : MapOf(item).items) state.behaviours.push_back(ReadBehaviour(one));
             } else {
-                static constexpr std::string_view parts[] = {"clip",   "tag",     "repeats", "speed",
-                                                             "offset", "markers", "to",      "behaviours"};
+                static constexpr std::string_view parts[] = {
+                    "clip", "fallback", "tag", "repeats", "speed", "offset", "markers", "to", "behaviours"};
                 FailUnknown(item, "part of a state", item.name, parts);
             }
         }

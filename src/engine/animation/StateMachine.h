@@ -67,7 +67,8 @@ public:
     };
     struct State {
         std::string name;
-        std::string clip;  // of the machine, or else of the animator's pictures
+        std::string clip;      // of the machine, or else of the animator's pictures
+        std::string fallback;  // for pictures that have no such clip
         std::string tag;
         std::optional<bool> repeats;
         float speed = 1;

@@ -74,6 +74,7 @@ std::unique_ptr<Sprite> SpriteAtlas::MakeSprite(const std::string& name, const P
     sprite->rect = {place.x - packed.margin.x, place.y - packed.margin.y, packed.size.x, packed.size.y};
     sprite->pivot = packed.pivot;
     sprite->border = packed.border;
+    sprite->pixelsPerUnit = packed.pixelsPerUnit;
     return sprite;
 }
 

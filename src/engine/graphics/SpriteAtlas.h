@@ -30,6 +30,7 @@ public:
         glm::vec2 size{0};    // with the margin
         glm::vec2 pivot{0.5f, 0.5f};
         glm::vec4 border{0};
+        float pixelsPerUnit = 100;
     };
     struct PackedAnimation {
         float rate = 10;
@@ -59,7 +60,7 @@ private:
     ENGINE_CLASS(SpriteAtlas, (Asset), (pages, sprites, animations))
 };
 
-BOOST_DESCRIBE_STRUCT(SpriteAtlas::PackedSprite, (), (page, rect, margin, size, pivot, border))
+BOOST_DESCRIBE_STRUCT(SpriteAtlas::PackedSprite, (), (page, rect, margin, size, pivot, border, pixelsPerUnit))
 BOOST_DESCRIBE_STRUCT(SpriteAtlas::PackedAnimation, (), (rate, loop, frames))
 
 }  // namespace engine

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/tweens/Tweens.h"
 
@@ -12,8 +11,6 @@ namespace engine {
 namespace {
 
 constexpr double forever = std::numeric_limits<double>::infinity();
-
-void LogFrameError(std::string_view error) { Engine::Get().LogFrameError(error); }
 
 }  // namespace
 
@@ -123,7 +120,7 @@ bool TweenNode::Begin(const Move& move) {
 bool TweenNode::Place(double share, const Move& move) {
     if (IsGone()) return false;
     if (settings.loopType == LoopType::BackAndForth && loop % 2 != 0) share = 1 - share;
-    Guard([&] { Apply(Shape(share), move); }, &LogFrameError);
+    Guard([&] { Apply(Shape(share), move); }, [this](std::string_view error) { TellError(error); });
     return move.Goes();
 }
 
@@ -159,7 +156,11 @@ bool TweenNode::Raise(TweenMoment moment, const Move& move) {
 
 void TweenNode::Raise(TweenMoment moment) {
     const auto& event = events[static_cast<size_t>(moment)];
-    if (event) Guard([&event] { event.Raise(); }, &LogFrameError);
+    if (event) Guard([&event] { event.Raise(); }, [this](std::string_view error) { TellError(error); });
+}
+
+void TweenNode::TellError(std::string_view error) {
+    if (!std::exchange(hasToldError, true)) LogError(error);
 }
 
 void TweenNode::MarkKilled() {

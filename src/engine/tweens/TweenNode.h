@@ -107,6 +107,8 @@ private:
     bool Place(double share, const Move& move);
     bool Raise(TweenMoment moment, const Move& move);
     void Raise(TweenMoment moment);
+    // Only the first one: most come back every frame.
+    void TellError(std::string_view error);
     int GetLoopAt(double time) const;
     void MarkKilled();
     void RaiseKilled();
@@ -122,6 +124,7 @@ private:
     bool isNested = false;
     bool isKilled = false;
     bool isBroken = false;
+    bool hasToldError = false;
     bool hasBegun = false;
     bool wasStarted = false;    // in this run
     bool wasCompleted = false;  // in this run

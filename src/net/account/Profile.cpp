@@ -39,10 +39,8 @@ std::shared_ptr<Profile> Profile::TryGetProfile(std::string_view playerId, const
 }
 
 std::shared_ptr<Profile> SharedProfiles::GetProfileByID(std::string_view id) const {
-    for (const auto& profile : listProfiles) {
-        if (profile->id == id) return profile;
-    }
-    return nullptr;
+    const auto found = byId.find(id);
+    return found == byId.end() ? nullptr : found->second;
 }
 
 void SharedProfiles::UpdateOtherProfiles(const base::JsonValue& data) {
@@ -52,6 +50,7 @@ void SharedProfiles::UpdateOtherProfiles(const base::JsonValue& data) {
             profile->UpdateData(entry);
         } else {
             profile = listProfiles.emplace_back(std::make_shared<Profile>(entry));
+            byId.emplace(profile->id, profile);
         }
         profileUpdated(*profile);
     });

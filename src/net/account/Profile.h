@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,6 +12,10 @@
 #include "base/text/DateTime.h"
 #include "engine/core/Event.h"
 #include "net/account/Observable.h"
+
+namespace engine {
+class Text;
+}
 
 namespace net {
 
@@ -44,6 +49,10 @@ struct Profile {
     bool IsMy() const;
     bool IsBan() const;
 
+    // Writes a name, which the text holds already, in the player's style.
+    void AdjustTextForList(engine::Text& label) const;
+    void AdjustTextForChat(engine::Text& label) const;
+
     // The card of a player: the own one, that in the data under one of the keys, or the one that the account
     // knows. Needs an account.
     static std::shared_ptr<Profile> TryGetProfile(std::string_view playerId, const base::JsonValue& data,
@@ -64,6 +73,7 @@ public:
 
 private:
     std::vector<std::shared_ptr<Profile>> listProfiles;
+    std::map<std::string, std::shared_ptr<Profile>, std::less<>> byId;
 };
 
 }  // namespace net

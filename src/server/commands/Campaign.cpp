@@ -220,6 +220,14 @@ void LogResult(Call& call, const Begun& begun, const Result& result, int64_t mil
                     result.statistics.killedMobsCount, result.hash, milliseconds));
 }
 
+// The step of the tutorial that a win earns comes with it.
+void RecordTutorialStep(Call& call) {
+    GetIntValue(call.request, "tooltips", [&](int32_t step) {
+        call.db.Run("UPDATE player SET tooltips = max(tooltips, ?2) WHERE id = ?1", call.player, step);
+        call.Changed("tooltips");
+    });
+}
+
 void CompleteQuest(Call& call) {
     const Begun begun = FindBegun(call);
     bool isDebug = false;
@@ -248,6 +256,7 @@ void CompleteQuest(Call& call) {
                 logHash, CompressToString(result.record));
     PayStars(call, begun.id, begun.tower, result.stars);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
+    if (result.stars > 0) RecordTutorialStep(call);
 }
 
 void CompleteQuestAD(Call& call) {

@@ -65,7 +65,10 @@ TEST(SmartSpellCastTest, CastsAtTimesDrawnFromTheSeed) {
     const int32_t first = 200 + random.Next(64, 128) + interval - 2;
     const int32_t second = first + random.Next(16, 64);
     squad.Play(42);
-    squad.battle.Step(second + 1 - 200);
+    squad.battle.Step(50);
+    // The battle has begun: another seed is too late.
+    squad.Play(7);
+    squad.battle.Step(second + 1 - 250);
     EXPECT_EQ(squad.book->casts, (std::vector<Cast>{{first, "Archer"}, {second, "Archer"}}));
 }
 

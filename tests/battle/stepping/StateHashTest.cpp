@@ -66,6 +66,22 @@ TEST(StateHashTest, AReplayIsTheSameBattle) {
     }
 }
 
+TEST(StateHashTest, CountsWhatTheNextStepsDependOnAndNoIds) {
+    const Characters characters;
+    Campaign battle, other({.ids = "other "});
+    EXPECT_EQ(Play(other, 700), Play(battle, 700));
+    EXPECT_GT(battle.game.CurrentFrame->statistics.killedMobsCount, 0);
+
+    Campaign fresh;
+    QuestGame& game = fresh.game;
+    const uint64_t before = StateHash(game);
+    game.PauseServices = true;
+    EXPECT_NE(StateHash(game), before);
+    game.PauseServices = false;
+    game.CurrentFrame->SetSquadPosition({0, 0, 5});
+    EXPECT_NE(StateHash(game), before) << "nobody carries gold yet";
+}
+
 TEST(StateHashTest, ARestoredBattleGoesOnAsIfNothingHadHappened) {
     const Characters characters;
     CheckRestoring({}, 1100, 19);

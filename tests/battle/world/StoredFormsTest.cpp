@@ -1,6 +1,7 @@
 // Saved battles, logs and records hold the fields of every record in their order, which no round trip can
 // show.
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -105,17 +106,42 @@ uint64_t FormOf() {
 }
 
 TEST(StoredFormsTest, RecordsKeepTheOrderOfTheirFields) {
-    std::vector<std::pair<std::string_view, uint64_t>> forms;
-    Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
-        forms.emplace_back(base::EnumName(Pool::kind), FormOf<typename Pool::Record>());
-    });
-    forms.emplace_back("StatisticsData", FormOf<StatisticsData>());
-    forms.emplace_back("TalentsData", FormOf<TalentsData>());
-
-    const std::vector<std::pair<std::string_view, uint64_t>> stored = {
-        // FORMS
+    std::string forms = "\n";
+    const auto add = [&](std::string_view name, uint64_t form) {
+        forms += fmt::format("{:016x} {}\n", form, name);
     };
-    for (size_t i = 0; i < forms.size(); i++) EXPECT_EQ(forms[i], stored.at(i)) << forms[i].first;
+    Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
+        add(base::EnumName(Pool::kind), FormOf<typename Pool::Record>());
+    });
+    add("StatisticsData", FormOf<StatisticsData>());
+    add("TalentsData", FormOf<TalentsData>());
+    EXPECT_EQ(forms, R"(
+abf8700f27ec0f16 GameEntity
+f8c38532b92b9d5b HomingProjectile
+53eeb502658b0d2b PositionalProjectile
+cbd39ad1543851e5 ArmorTalentEffect
+79f45e42cb037903 CriticalDamageTalentEffect
+c71bbc7f3c41457d FreeAbilityChanceTalentEffect
+6b9d06e5b4e50a4f HealthRecoveryTalentEffect
+ad517710cd7578cb PvpRageDamageEffect
+ff47f18083a18d9e BarrelInvulnerabilityEffect
+6af7afbbbd017b50 BubbleEffect
+cbd39ad1543851e5 GoldHeroAttackEffect
+9ce3336694282600 BurningDamageEffect
+c76239de574f5b6e ColdEffect
+0cde5703e88a5008 FreezingEffect
+f88e4944f548edec HeroFreezingEffect
+bdf0c7c63e5e7114 IncreaseDamageEffect
+2cc1b9e86be83a1f InvulnerabilityEffect
+47432f9d0ddd13a7 KnockBackEffect
+8bcd5563ae0866f1 ShamanFreezingEffect
+4a05087a49298ec2 ShieldEffect
+940b9a24c68b6fbc SlowSpeedEffect
+bf1f6f041b044458 StunEffect
+3a507ba160fd99b8 SwampMonsterShieldEffect
+48bda023428cffad StatisticsData
+ba252e74c919869a TalentsData
+)");
 }
 
 TEST(StoredFormsTest, TheFrameKeepsTheOrderOfItsParts) {
@@ -134,7 +160,7 @@ TEST(StoredFormsTest, TheFrameKeepsTheOrderOfItsParts) {
     }
     for (auto* list : {&frame.enemies, &frame.diedHeroes, &frame.heroes})
         list->Add(std::make_shared<EntityConfig>("Goblin1", index++, "id"));
-    EXPECT_EQ(Hash(0, Stored(frame)), 0u);
+    EXPECT_EQ(fmt::format("{:016x}", Hash(0, Stored(frame))), "3c1243207f30fc4b");
 }
 
 }  // namespace

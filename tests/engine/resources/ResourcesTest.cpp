@@ -305,6 +305,17 @@ TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
     EXPECT_NE(screen.log, "after the end");
 }
 
+TEST_F(ResourcesTest, DataMayFadeWhateverIsSeen) {
+    for (const std::string graphic : {"Image", "RawImage", "Text"}) {
+        Add(graphic,
+            R"({ "TestButton": { "click": { "target": ".", "method": "SetAlpha", "argument": 0.5 } }, ")" +
+                graphic + "\": {} }");
+        SceneObject& object = Instantiate(engine.resources.Load<SceneObject>(graphic));
+        object.FindComponent<TestButton>()->click();
+        EXPECT_EQ(object.FindComponent<Graphic>()->GetColor().a, 0.5f) << graphic;
+    }
+}
+
 TEST_F(ResourcesTest, CopiesSharedObjectsOfAList) {
     Add("Dialog", R"({ "TestFade": { "speed": 3 }, "TestScreen": {
         "clips": [ { "TestFade": { "end": 2, "track": "main", "animated": "Row" } }, { "TestFade": { "track": "main" } } ],

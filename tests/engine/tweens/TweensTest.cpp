@@ -284,7 +284,8 @@ TEST_F(TweensTest, MayBeDrivenFromItsOwnCallbacks) {
 
 TEST_F(TweensTest, LogsWhatCallbacksThrowAndGoesOn) {
     Fade(1, 1).OnUpdate(&box, [] { throw std::runtime_error("no"); }).OnComplete(&box, Log("complete"));
-    Step(1);
+    Step(0.5f);
+    Step(0.5f);
     EXPECT_EQ(log, "error(no) complete ");
 }
 

@@ -11,6 +11,7 @@
 #include <fstream>
 #include <set>
 
+#include "art/Doubling.h"
 #include "art/TeamColor.h"
 #include "base/files/Files.h"
 #include "characters/CharacterTable.h"
@@ -87,6 +88,53 @@ TEST_F(AtlasTest, GivesShadesOfMagentaTheColorOfTheSide) {
         ReplaceTeamColor(picture, blue);
         EXPECT_EQ(picture.At(0, 0), after) << int(before.r) << " " << int(before.g) << " " << int(before.b);
     }
+}
+
+TEST_F(AtlasTest, TurnsAllColorsButThatOfTheSide) {
+    const Pixel cases[][2] = {{{90, 90, 90, 255}, {90, 90, 90, 255}}, {magenta, magenta}};
+    for (const auto& [before, after] : cases) {
+        Picture picture(1, 1);
+        picture.At(0, 0) = before;
+        TurnColors(picture, 120);
+        EXPECT_EQ(picture.At(0, 0), after);
+    }
+    Picture picture(1, 1);
+    picture.At(0, 0) = {120, 60, 50, 255};
+    TurnColors(picture, 180);
+    const Pixel turned = picture.At(0, 0);
+    EXPECT_GT(turned.g, turned.r);
+    EXPECT_NEAR(0.299 * turned.r + 0.587 * turned.g + 0.114 * turned.b, 77, 1) << "as bright as before";
+}
+
+// Stairs become a slope; what is straight stays sharp.
+TEST_F(AtlasTest, DoublesPicturesAndKeepsTheirEdges) {
+    Picture stairs(8, 8), wall(8, 8);
+    for (int y = 0; y < 8; ++y) {
+        std::fill_n(&stairs.At(0, y), y + 1, red);
+        std::fill_n(&wall.At(0, y), 4, red);
+    }
+    const Picture slope = Double(stairs), edge = Double(wall);
+    ASSERT_EQ(std::pair(slope.width, slope.height), std::pair(16, 16));
+    // The corner of each step is half gone, and the nook below it half filled.
+    EXPECT_EQ(slope.At(7, 6).a, 128);
+    EXPECT_EQ(slope.At(8, 7).a, 128);
+    EXPECT_EQ(slope.At(6, 7), red);
+    EXPECT_EQ(slope.At(9, 6).a, 0);
+    EXPECT_EQ(std::ranges::count(edge.pixels, red), 8 * 16);
+    EXPECT_EQ(std::ranges::count(edge.pixels, Pixel{}), 8 * 16);
+}
+
+// In the game a doubled picture is as large as before, and stands where it stood.
+TEST_F(AtlasTest, DoubledPicturesKeepTheirSizeAndPlace) {
+    Picture source(20, 10);
+    std::fill_n(&source.At(5, 2), 3, red);
+    WritePng(folder + "/guard.png", source);
+    const Atlas atlas = Make("foot 1\nSmall: guard\ndouble yes\nLarge: guard\n");
+    const Sprite& small = Find(atlas, "Small");
+    const Sprite& large = Find(atlas, "Large");
+    EXPECT_EQ(std::pair(large.width, large.pixelsPerUnit),
+              std::pair(2 * small.width, 2 * small.pixelsPerUnit));
+    EXPECT_EQ(large.pivotY, small.pivotY);
 }
 
 // A body of 3 x 4 pixels, 5 from the left and 2 from the top of 20 x 10, above a wide shadow.
@@ -253,6 +301,8 @@ TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
         {"    stand 5 .", "This animation belongs to nobody"},
         {"Guard: guard\n stand", "The rate can't be \"\""},
         {"Guard: guard\n stand 0 .", "The rate can't be \"0\""},
+        {"Guard: guard\n attack 3:t .", "The rate can't be \"3:t\""},
+        {"Guard: guard\n attack 1:5t .", "The rate can't be \"1:5t\""},
         {"Guard: guard\n stand 5", "stand has no frames"},
         {"Guard: guard\n stand 5 .\n stand 6 .", "stand occurs twice"},
         {"Guard: guard\n stand 5 -1..x", "\"-1..x\" is no range of pictures"},
@@ -296,6 +346,24 @@ TEST_F(AtlasTest, KnowsEveryCharacter) {
             known.insert(entry.name);
     for (const auto& character : characters::ReadTable(base::ReadFile(assets + "/characters/characters.txt")))
         EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
+}
+
+// The picture of the blow comes when the blow counts.
+TEST_F(AtlasTest, StrikesWhenTheBattleDoes) {
+    const std::string assets = ZELVAN_TABLES;
+    std::map<std::string, int> delays;
+    for (const char* table : {"heroes", "mobs"})
+        for (const Entry& entry : ReadTable(base::ReadFile(assets + "/art/" + table + ".txt")))
+            for (const Animation& animation : entry.animations)
+                if (animation.name == "attack" && animation.delay) delays[entry.name] = animation.delay;
+    EXPECT_GT(delays.size(), 80u);
+    for (const auto& character :
+         characters::ReadTable(base::ReadFile(assets + "/characters/characters.txt"))) {
+        const auto drawn = delays.find(character.name);
+        const auto found = character.values.find(battle::Parameter::attack_delay);
+        if (drawn == delays.end() || found == character.values.end()) continue;
+        EXPECT_EQ(drawn->second, *found->second.typed->Get<int32_t>()) << character.name;
+    }
 }
 
 }  // namespace

@@ -147,7 +147,7 @@ void FXAttachToProjectile::Initialize(battle::QuestGame& newGame, const battle::
 
 void FXAttachToProjectile::OnUpdate() {
     if (!entityRef.IsValid()) return;
-    const auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
+    auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
     const battle::HomingProjectile& shot = shots(entityRef.index);
     if (!shot.entity.Active || shot.entity.entityRef != entityRef) {
         entityRef = {};

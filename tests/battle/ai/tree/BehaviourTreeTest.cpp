@@ -8,6 +8,7 @@
 #include "base/serialization/BitStreamWriter.h"
 #include "battle/ai/tree/BehaviourTreeRequestSelector.h"
 #include "battle/ai/tree/BehaviourTreeSequence.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
@@ -133,6 +134,29 @@ TEST_F(BehaviourTreeTest, AfterAStepOnlyWhatRunsIsNotWaiting) {
     EXPECT_EQ(children[0]->Status(), NODE_READY);
     EXPECT_EQ(children[1]->Status(), NODE_RUNNING);
     EXPECT_EQ(children[2]->Status(), NODE_READY);
+}
+
+struct Aimer : BehaviourTreeNode {
+    using BehaviourTreeNode::BehaviourTreeNode;
+    using BehaviourTreeNode::TargetUnit;
+};
+
+TEST_F(BehaviourTreeTest, ATargetIsGoneAlsoWhenAnotherUnitHasItsSlot) {
+    const auto add = [&] {
+        return frame->CreateEntity(std::make_shared<EntityConfig>("Goblin1", 0, "id"),
+                                   frame->AllegianceData.EnemyController, {});
+    };
+    auto child = std::make_unique<Aimer>(*frame, EntityRef());
+    const Aimer& aimer = *child;
+    BehaviourTreeSequence attack(*frame, {}, {std::move(child)});
+
+    const auto target = add();
+    attack.SetTarget(target->entity.entityRef);
+    EXPECT_EQ(aimer.TargetUnit().get(), target.get());
+    target->currentFrame = 0;
+    frame->CleanUp(GameFrame::cleanUpTime);
+    EXPECT_EQ(add().get(), target.get());
+    EXPECT_FALSE(aimer.TargetUnit());
 }
 
 TEST_F(BehaviourTreeTest, ASleepingRootIsLeftAlone) {

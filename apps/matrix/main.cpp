@@ -1,0 +1,65 @@
+// Lets every kind of unit fight, and says what each did. Fails when one that should act does nothing.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Trial.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "math/FileLutProvider.h"
+
+using namespace battle;
+
+namespace {
+
+// What stands for somebody to open, cross or train with.
+constexpr std::string_view idle[] = {"BarrelEnergy", "BarrelHealth", "BarrelRevive", "BarrelRandom",
+                                     "BarrelGold",   "Chest1",       "PotGold",      "GoldRunner",
+                                     "GameTrigger",  "Dummy",        "Default"};
+
+bool MayBeIdle(std::string_view kind) { return std::ranges::count(idle, kind) > 0; }
+
+DeedsByKind FightAll() {
+    DeedsByKind deeds;
+    for (const auto& [kind, settings] : CharactersSettings::instance().localCharacters) {
+        try {
+            Trial(kind, deeds).Play();
+        } catch (const std::exception& error) {
+            throw std::runtime_error(fmt::format("{}: {}", kind, error.what()));
+        }
+    }
+    return deeds;
+}
+
+void Print(const DeedsByKind& all) {
+    fmt::print("{:<20}{:>9}{:>9}{:>6}{:>9}{:>7}{:>10}{:>7}\n", "kind", "dealt", "taken", "gold", "effects",
+               "units", "impulses", "death");
+    for (const auto& [kind, deeds] : all) {
+        fmt::print("{:<20}{:>9}{:>9}{:>6}{:>9}{:>7}{:>10}{:>7}\n", kind, deeds.dealt.AsInt(),
+                   deeds.taken.AsInt(), deeds.gold, deeds.effects, deeds.units, deeds.impulses, deeds.death);
+    }
+}
+
+}  // namespace
+
+int main() {
+    base::StartLog("matrix");
+    try {
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        CharactersSettings::SetInstance(
+            CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        const DeedsByKind all = FightAll();
+        Print(all);
+        int status = 0;
+        for (const auto& [kind, deeds] : all) {
+            if (!deeds.AreNone() || MayBeIdle(kind)) continue;
+            fmt::print(stderr, "{} does nothing\n", kind);
+            status = 1;
+        }
+        return status;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "matrix: {}\n", error.what());
+        return 2;
+    }
+}

@@ -1,0 +1,118 @@
+#include <benchmark/benchmark.h>
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+#include <thread>
+
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "battle/characters/CharactersSettings.h"
+#include "engine/Engine.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/settings/StoredValues.h"
+#include "math/FileLutProvider.h"
+#include "net/account/Account.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ServerRequest.h"
+#include "server/Listener.h"
+
+namespace net {
+namespace {
+
+// The real game server, on a thread of its own.
+struct Server {
+    Server() : thread([this] { io.run(); }) {}
+    ~Server() {
+        io.stop();
+        thread.join();
+    }
+
+    static server::Tables ReadRules() {
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        return server::ReadTables(ZELVAN_DATA "/server", ZELVAN_DATA "/levels");
+    }
+
+    boost::asio::io_context io{1};
+    server::GameServer game{":memory:", ReadRules()};
+    server::Listener listener{io, game, 0};
+    std::thread thread;
+};
+
+struct Client {
+    Client() {
+        foundation::OpenPreferences(":memory:");
+        TCPConnection::Create();
+        Link().Settings = {"127.0.0.1", server.listener.Port(), "Benchmark"};
+    }
+    ~Client() { Account::Instance = nullptr; }
+
+    TCPConnection& Link() { return *TCPConnection::Instance; }
+    void LogIn() {
+        Link().Connect();
+        while (!Link().IsConnected()) Link().OnUpdate();
+        Link().Auth();
+        while (!Link().IsAuthenticated()) Link().OnUpdate();
+    }
+
+    Server server;
+    engine::Engine engine;
+};
+
+void LogIn(benchmark::State& state) {
+    Client client;
+    for (auto _ : state) {
+        client.LogIn();
+        client.Link().Close();
+    }
+}
+BENCHMARK(LogIn)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// A small command there and back.
+void RoundTrip(benchmark::State& state) {
+    Client client;
+    client.LogIn();
+    for (auto _ : state) {
+        bool isAnswered = false;
+        ServerRequest::UpdateTooltipState(11, {nullptr, [&] { isAnswered = true; }});
+        while (!isAnswered) client.Link().OnUpdate();
+    }
+}
+BENCHMARK(RoundTrip)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+void FrameWithoutTraffic(benchmark::State& state) {
+    Client client;
+    client.LogIn();
+    for (auto _ : state) client.Link().OnUpdate();
+}
+BENCHMARK(FrameWithoutTraffic);
+
+// Half a megabyte: other players, quests and heroes.
+void ApplyAccount(benchmark::State& state) {
+    engine::Engine engine;
+    std::string text = R"({"otherProfiles":[)";
+    for (int i = 0; i < 4000; i++) {
+        text +=
+            (i ? "," : "") + std::string(R"({"id":")") + std::to_string(i) +
+            R"(","name":"Somebody","level":12,"avatar":"CUP2","power":12345,"online":true,"lastActionTime":1735000000000})";
+    }
+    text += R"(],"profile":{"quests":[)";
+    for (int i = 1; i <= 120; i++) {
+        text += (i > 1 ? "," : "") + std::string(R"({"id":"q)") + std::to_string(i) + R"(","name":")" +
+                std::to_string(i) +
+                R"(","state":"COMPLETE","completionStatus":3,"public":{"heroesLimit":5}})";
+    }
+    text += "]}}";
+    for (auto _ : state) {
+        Account::Instance = std::make_shared<Account>();
+        const base::JsonDocument document(text);
+        Account::Instance->UpdateData(document.Root(), true);
+    }
+    Account::Instance = nullptr;
+    state.counters["KB"] = static_cast<double>(text.size()) / 1024;
+}
+BENCHMARK(ApplyAccount)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace net

@@ -1,0 +1,54 @@
+#include "engine/resources/Download.h"
+
+#include <curl/curl.h>
+
+#include <thread>
+
+namespace engine {
+namespace {
+
+struct Target {
+    std::string& bytes;
+    size_t limit;
+};
+
+size_t Take(char* data, size_t, size_t count, void* to) {
+    auto& [bytes, limit] = *static_cast<Target*>(to);
+    if (count > limit - bytes.size()) return 0;  // ends the transfer
+    bytes.append(data, count);
+    return count;
+}
+
+std::string Fetch(const std::string& address, DownloadLimits limits, std::string& bytes) {
+    static const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
+    const std::unique_ptr<CURL, void (*)(CURL*)> curl(isReady ? curl_easy_init() : nullptr,
+                                                      curl_easy_cleanup);
+    if (!curl) return "There is no way to the web";
+    Target target{bytes, limits.bytes};
+    curl_easy_setopt(curl.get(), CURLOPT_URL, address.c_str());
+    curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl.get(), CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_MAXREDIRS, 5L);
+    curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, static_cast<long>(limits.seconds));
+    curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Take);
+    curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &target);
+    const CURLcode result = curl_easy_perform(curl.get());
+    return result == CURLE_OK ? std::string() : curl_easy_strerror(result);
+}
+
+}  // namespace
+
+std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits) {
+    auto download = std::make_shared<Download>();
+    std::thread([download, address = std::move(address), limits] {
+        download->error = Fetch(address, limits, download->bytes);
+        if (!download->error.empty()) download->bytes.clear();
+        download->isDone = true;
+    }).detach();
+    return download;
+}
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Text.h"
+#include "foundation/FontLoader.h"
+#include "foundation/SceneHelpers.h"
+#include "net/account/Profile.h"
+#include "ui/graphics/TextShineEffect.h"
+
+// How the name of a player is written, by the quality of his best spell.
+
+namespace net {
+namespace {
+
+constexpr int32_t legend = 5;
+
+void Adjust(engine::Text& label, int32_t quality,
+            engine::Material* (foundation::FontLoader::*materialFor)(int) const) {
+    engine::SceneObject& object = label.GetSceneObject();
+    if (quality == legend) {
+        foundation::GetOrAddComponent<ui::TextShineEffect>(object).SetEnabled(true);
+    } else if (auto* shine = object.FindComponent<ui::TextShineEffect>()) {
+        shine->SetEnabled(false);
+    }
+    if (const auto* fonts = foundation::FontLoader::Instance())
+        label.SetMaterial((fonts->*materialFor)(quality));
+}
+
+}  // namespace
+
+void Profile::AdjustTextForList(engine::Text& label) const {
+    Adjust(label, nameColorIndex, &foundation::FontLoader::GetMaterialForList);
+}
+
+void Profile::AdjustTextForChat(engine::Text& label) const {
+    Adjust(label, nameColorIndex, &foundation::FontLoader::GetMaterialForChat);
+}
+
+}  // namespace net

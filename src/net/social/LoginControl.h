@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/canvas/CanvasGroup.h"
+#include "ui/controls/UIControl.h"
+
+namespace net {
+
+// Where a device without a log-in begins: with an account that another service knows, or as a new player.
+class LoginControl : public ui::UIControl {
+public:
+    // While a sign-in runs, the dialog can't be touched.
+    void OnLoginBegin() { Allow(false); }
+    void OnLoginSuccess();
+    void OnLoginError() { Allow(true); }
+    void GetNewAccount();
+
+protected:
+    void OnShow(bool animated) override;
+
+private:
+    void Allow(bool isAllowed);
+
+    engine::Ref<engine::CanvasGroup> canvasGroup;
+
+    ENGINE_CLASS(LoginControl, (ui::UIControl),
+                 (canvasGroup, OnLoginBegin, OnLoginSuccess, OnLoginError, GetNewAccount))
+};
+
+}  // namespace net

@@ -1,0 +1,34 @@
+#include "net/social/SocialGetAccountButton.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/types/DefineType.h"
+#include "net/link/TCPConnection.h"
+
+namespace net {
+
+ENGINE_TYPE(SocialGetAccountButton);
+
+void SocialGetAccountButton::OnCreated() {
+    if (!SocialManager::AvailableService(serviceType)) GetSceneObject().SetActive(false);
+}
+
+void SocialGetAccountButton::Toggle() {
+    eventLoginBegin();
+    // Does nothing when it is on already.
+    wait->SetMode(true, true, {this, [this] { GetAccount(); }});
+}
+
+void SocialGetAccountButton::GetAccount() {
+    if (auto* service = SocialManager::GetService(serviceType))
+        service->GetAccount(
+            {this, [this](const SocialManager::AccountInfo* account) { TakeAccount(account); }});
+}
+
+void SocialGetAccountButton::TakeAccount(const SocialManager::AccountInfo* account) {
+    if (wait) wait->SetMode(false, true);
+    if (!account) return eventLoginError();
+    TCPConnection::Instance->SetLoginPass(account->login, account->pass);
+    eventLoginSuccess();
+}
+
+}  // namespace net

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/UiEvent.h"
+#include "net/social/SocialManager.h"
+#include "ui/controls/TwoFaceToggle.h"
+
+namespace net {
+
+// Finds the account that another service knows, and makes it the one of the next log-in.
+class SocialGetAccountButton : public engine::Component {
+public:
+    void Toggle();
+
+    void OnCreated() override;
+
+private:
+    void GetAccount();
+    void TakeAccount(const SocialManager::AccountInfo* account);
+
+    // Turned over while a request runs.
+    engine::Ref<ui::ToggleWithRotate> wait;
+    SocialManager::ServiceEnum serviceType{};
+    engine::UiEvent eventLoginBegin, eventLoginSuccess, eventLoginError;
+
+    ENGINE_CLASS(SocialGetAccountButton, (engine::Component),
+                 (wait, serviceType, eventLoginBegin, eventLoginSuccess, eventLoginError, Toggle))
+};
+
+}  // namespace net

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/controls/UIControl.h"
+
+namespace net {
+
+// Asks whether the player really wants to leave his account.
+class UIUnlinkAccountDialog : public ui::UIControl {
+public:
+    void OnConfrim();
+
+private:
+    ENGINE_CLASS(UIUnlinkAccountDialog, (ui::UIControl), (OnConfrim))
+};
+
+}  // namespace net

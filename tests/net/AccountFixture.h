@@ -1,0 +1,48 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "base/json/JsonDocument.h"
+#include "engine/Engine.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/settings/StoredValues.h"
+#include "foundation/time/Clock.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/account/Profile.h"
+
+namespace net {
+
+// An account without a link, at a time that stands still.
+struct AccountFixture : testing::Test {
+    AccountFixture() {
+        foundation::OpenPreferences(":memory:");
+        const int64_t now = engine::ReadSystemClock();
+        engine.time.utcClock = engine.time.localClock = [now] { return now; };
+        Account::Instance = std::make_shared<Account>();
+        Events::EventAccountUpdated.Add(nullptr, [this] { updates++; });
+    }
+    ~AccountFixture() override {
+        Events::EventAccountUpdated.Clear();
+        Account::Instance = nullptr;
+    }
+
+    Account& Mine() { return *Account::Instance; }
+    void Document(const char* json, bool initialize = false) {
+        const base::JsonDocument document(json);
+        Mine().UpdateData(document.Root(), initialize);
+    }
+    void Update(const char* json, bool initialize = false) {
+        const base::JsonDocument document(json);
+        Mine().UpdateProfile(document.Root(), initialize);
+    }
+    void Push(const char* event, const char* json) {
+        const base::JsonDocument document(json);
+        Mine().HandleEvent(event, document.Root());
+    }
+
+    engine::Engine engine;
+    int updates = 0;
+};
+
+}  // namespace net

@@ -1,0 +1,126 @@
+#include "net/social/SocialManager.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/sound/SoundIndex.h"
+#include "net/LinkFixture.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/social/LoginControl.h"
+#include "ui/controls/UIButton.h"
+
+namespace net {
+namespace {
+
+using ServiceEnum = SocialManager::ServiceEnum;
+
+struct SocialManagerTest : LinkFixture, ISocialLinkDialog {
+    // Answers from another thread, as some services do.
+    struct Device : ISignIn {
+        explicit Device(SocialManagerTest& test) : test(test) {}
+        void SignIn(std::function<void(std::optional<Identity>)> callback) override {
+            std::thread([&] { callback(test.identity); }).join();
+        }
+        void SignOut() override { test.done += "out "; }
+        SocialManagerTest& test;
+    };
+
+    SocialManagerTest() {
+        container->RegisterSingleton<ISocialLinkDialog>(
+            std::shared_ptr<ISocialLinkDialog>(std::shared_ptr<void>(), this));
+        for (const auto service : {ServiceEnum::fb, ServiceEnum::googleId})
+            SocialManager::Register(service, std::make_unique<Device>(*this));
+        LogIn();
+    }
+    ~SocialManagerTest() override { SocialManager::Clear(); }
+
+    void Show(std::shared_ptr<ProfileFullInfo> account, engine::Event<bool> answer) override {
+        done += account->profile->name + " ";
+        answer(wantsOther);
+    }
+    engine::Event<bool> Note() {
+        return {nullptr, [this](bool isLinked) { done += isLinked ? "yes " : "no "; }};
+    }
+
+    std::optional<Identity> identity = Identity{"T", "Me"};
+    bool wantsOther = false;
+    std::string done;
+};
+
+TEST_F(SocialManagerTest, LinksAnIdentityOnce) {
+    auto& google = *SocialManager::GetService(ServiceEnum::googleId);
+    EXPECT_FALSE(SocialManager::AvailableService(ServiceEnum::gameCenter));
+    const std::tuple<const char*, bool, const char*> cases[] = {
+        {R"({"result":0})", false, "yes "},
+        {R"({"result":1})", false, "no "},
+        {R"({"result":5})", false, "no "},
+        {"{}", false, "no "},
+        {R"({"result":1,"profile":{"name":"Rook","login":"l","pass":"p"}})", false, "Rook no "},
+        {R"({"result":1,"profile":{"name":"Rook","login":"l","pass":"p"}})", true, "Rook yes "},
+    };
+    for (const auto& [reply, wants, expected] : cases) {
+        SCOPED_TRACE(reply);
+        done.clear();
+        wantsOther = wants;
+        google.Link(Note());
+        google.Link(Note());  // is under way already
+        Wait([&] { return Link().HasAnyRequests(); });
+        EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"LinkGoogleID","name":"Me","idToken":"T","platform":1})");
+        peer.Reply(reply);
+        Wait([&] { return !done.empty() && !google.IsLinking(); });
+        EXPECT_EQ(done, expected);
+    }
+    EXPECT_EQ(seen, "main ");
+    EXPECT_EQ(Link().GetLogin(), "l");
+
+    // A link that was lost on the way can be tried again, and so can a sign-in that failed.
+    google.Link(Note());
+    EXPECT_TRUE(google.IsLinking());
+    Link().Disconnect();
+    EXPECT_FALSE(google.IsLinking());
+    identity.reset();
+    done.clear();
+    google.Link(Note());
+    Wait([&] { return !done.empty(); });
+    EXPECT_EQ(done, "no ");
+}
+
+TEST_F(SocialManagerTest, ShowsTheNetworksIdentityAtOnce) {
+    auto& fb = *SocialManager::GetService(ServiceEnum::fb);
+    fb.Link(Note());
+    Wait([&] { return Link().HasAnyRequests(); });
+    EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"LinkFB","token":"T"})");
+    peer.Reply(R"({"result":0,"profile":{"facebookId":"me"}})");
+    Wait([&] { return !done.empty(); });
+    EXPECT_TRUE(fb.IsLinked());
+}
+
+TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
+    engine.resources.AddFolder(ZELVAN_DATA "/templates");
+    engine.resources.AddFolder(ZELVAN_ASSETS "/art");
+    engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+    auto& canvas = engine::SceneObject::Create("Canvas");
+    canvas.AddComponent<engine::Canvas>();
+    auto& dialog = engine::Instantiate(engine.resources.Load<LoginControl>("LoginControl"), &canvas);
+    dialog.Show(false);
+    const auto click = [&](const char* name) {
+        dialog.GetSceneObject().FindDeepChild(name)->FindComponent<ui::UIButton>()->m_OnClick();
+    };
+    EXPECT_FALSE(dialog.GetSceneObject().FindDeepChild("Apple")->IsActive());
+
+    const auto group = dialog.GetSceneObject().FindComponent<engine::CanvasGroup>();
+    for (const char* reply : {"{}", R"({"profile":{"name":"Rook","level":1,"login":"old","pass":"p"}})"}) {
+        click("GoogleId");
+        EXPECT_FALSE(group->IsInteractable());
+        Wait([&] { return Link().HasAnyRequests(); });
+        EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"GetAccountByGoogleID","idToken":"T","platform":1})");
+        peer.Reply(reply);
+        Wait([&] { return group->IsInteractable(); });
+        for (int i = 0; i < 60; i++) engine.Step(0.016f);  // the button turns back
+    }
+    EXPECT_EQ(Link().GetLogin(), "old");
+    EXPECT_TRUE(dialog.IsHidden());
+    click("New");
+    EXPECT_EQ(Link().GetLogin().size(), 36u);
+}
+
+}  // namespace
+}  // namespace net
