@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "battle/Assets.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle_ui/arrangement/RandomArrangeHeroes.h"
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "math/Tables.h"
+
 namespace battle_ui {
 namespace {
 
