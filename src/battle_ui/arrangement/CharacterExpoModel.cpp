@@ -78,6 +78,11 @@ bool CharacterExpoModel::CanStand(const EntityConfig& card, const FPVector2& pla
     return HeroesLocation::CanLocateCharacter(RandomArrangeHeroes::AreaAround(Centre()), card, place, others);
 }
 
+bool CharacterExpoModel::HasRoomFor(const Card& card, const glm::vec2& screenPoint) const {
+    return card && HeroesLocation::CanLocateCharacter({}, *card, ToField(camera->GetGroundPoint(screenPoint)),
+                                                      table, false);
+}
+
 bool CharacterExpoModel::IsLimitOfHeroesReached() const {
     const auto counts = [](const Card& card) { return !HeroUtils::IsGoldStaff(*card); };
     return heroesLimit >= 1 && std::ranges::count_if(table, counts) >= heroesLimit;
@@ -321,6 +326,7 @@ void CharacterExpoModel::HideAllHeroes() {
 }
 
 void CharacterExpoModel::Destroy() {
+    if (isDestroyed) return;
     eventDeleted();
     isDestroyed = true;
     for (Finger& finger : fingers) finger.card = nullptr;

@@ -42,6 +42,7 @@ public:
                        bool groupByHeroClass, std::shared_ptr<const IFieldCamera> camera);
     CharacterExpoModel(const CharacterExpoModel&) = delete;
     CharacterExpoModel& operator=(const CharacterExpoModel&) = delete;
+    ~CharacterExpoModel() { Destroy(); }
 
     engine::Event<> eventUpdated;
     engine::Event<> eventDeleted;
@@ -90,6 +91,7 @@ public:
     // By the heroes' ids. Who isn't named goes to the hand.
     void SetHeroesPositions(const std::map<std::string, battle::FPVector2>& positions);
     void HideAllHeroes();
+    // Those who follow it let go. Once.
     void Destroy();
 
     bool CanPlay() const;
@@ -108,6 +110,8 @@ public:
     const Card& SelectedPet() const { return selectedPet; }
     const Card& MovedCard(int32_t finger) const { return fingers.at(static_cast<size_t>(finger)).card; }
 
+    // Whether a card could stand where the screen is touched, as far as the others are concerned.
+    bool HasRoomFor(const Card& card, const glm::vec2& screenPoint) const;
     // Where the squad stands: the middle of the area in which heroes can be placed.
     battle::FPVector2 Centre() const;
 
