@@ -88,6 +88,7 @@ public:
         if (options.script)
             script = WithPlace(*options.script, [&] { return Script(base::ReadFile(*options.script)); });
         engine.SetScreen({options.size.x, options.size.y});
+        engine.layers.names = {"Default", "Figures", "Stage"};  // for what stands on cards, and before them
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
         AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");

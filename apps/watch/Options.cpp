@@ -24,15 +24,32 @@ glm::ivec2 Size(std::string_view text) {
     return {Number("--size", text.substr(0, cross), 1), Number("--size", text.substr(cross + 1), 1)};
 }
 
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    while (!text.empty()) {
+        parts.push_back(text.substr(0, text.find(separator)));
+        text.remove_prefix(std::min(text.size(), parts.back().size() + 1));
+    }
+    return parts;
+}
+
 std::vector<int32_t> Steps(std::string_view text) {
     std::vector<int32_t> steps;
-    while (!text.empty()) {
-        const std::string_view step = text.substr(0, text.find(','));
-        steps.push_back(ParseStep(step));
-        text.remove_prefix(std::min(text.size(), step.size() + 1));
-    }
+    for (const std::string_view step : Split(text, ',')) steps.push_back(ParseStep(step));
     std::ranges::sort(steps);
     return steps;
+}
+
+std::vector<Click> Clicks(std::string_view text) {
+    std::vector<Click> clicks;
+    for (const std::string_view click : Split(text, ',')) {
+        const auto parts = Split(click, ':');
+        if (parts.size() != 3) Refuse("A click is given as STEP:X:Y, not '{}'", click);
+        clicks.push_back(
+            {ParseStep(parts[0]), {Number("--clicks", parts[1], 0), Number("--clicks", parts[2], 0)}});
+    }
+    std::ranges::stable_sort(clicks, {}, &Click::step);
+    return clicks;
 }
 
 }  // namespace
@@ -41,6 +58,7 @@ std::string WatchUsage() {
     return std::string("watch ") + battleUsage + R"(
        [--log FILE] [--record FILE] [--hashes FILE] [--save STEP:FILE] [--restore FILE]
        [--shots "STEP,STEP,..."]    a picture at each of these steps, counted from the start of play
+       [--clicks "STEP:X:Y,..."]    touches the picture there: a hero casts its spell
        [--film FOLDER]              30 numbered pictures for each second
        [--sound FILE.wav]           what is heard
        [--out FOLDER] [--size WxH] [--speed N] [--ultra]
@@ -52,6 +70,7 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
     WatchOptions options;
     const std::pair<std::string_view, std::function<void(std::string_view)>> values[] = {
         {"--shots", [&](std::string_view text) { options.shots = Steps(text); }},
+        {"--clicks", [&](std::string_view text) { options.clicks = Clicks(text); }},
         {"--film", [&](std::string_view text) { options.film = text; }},
         {"--sound", [&](std::string_view text) { options.sound = text; }},
         {"--out", [&](std::string_view text) { options.folder = text; }},

@@ -7,11 +7,19 @@
 
 #include "../shared/Options.h"
 
+struct Click {
+    // Counted from the start of play.
+    int32_t step;
+    // In the picture, from its upper left.
+    glm::ivec2 pixel;
+};
+
 // What the command line of the viewer asks for, besides the battle.
 struct WatchOptions {
     Options battle;
     // Counted from the start of play.
     std::vector<int32_t> shots;
+    std::vector<Click> clicks;
     std::optional<std::string> film;
     std::optional<std::string> sound;
     std::string folder = ".";

@@ -7,6 +7,7 @@
 #include <filesystem>
 
 #include "../shared/Fight.h"
+#include "Hand.h"
 #include "Stage.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -52,6 +53,7 @@ public:
         std::filesystem::create_directories(options.folder);
         if (options.film) std::filesystem::create_directories(*options.film);
         stage = std::make_unique<Stage>(options.isUltra);
+        hand = std::make_unique<Hand>(stage->GetCamera());
         engine.At(Phase::FixedStep).Add<&Show::StepBattle>(this);
         engine.At(Phase::Events).Add<&Show::ShowBattle>(this);
     }
@@ -89,16 +91,31 @@ private:
         played = std::move(battle);
         isOver = false;
         nextShot = 0;
+        nextClick = 0;
         fight = std::make_unique<Fight>(played);
         stage->Enter(fight->GetPlay().Game());
         engine.time.scale = static_cast<float>(options.speed);
     }
 
     void StepBattle() {
-        if (fight && !isOver) isOver = !fight->Step();
+        if (!fight || isOver || fight->GetPlay().Game().IsPaused()) return;
+        isOver = !fight->Step();
     }
     void ShowBattle() {
-        if (fight) fight->GetPlay().Game().Visualize();
+        if (!fight) return;
+        hand->Act(fight->GetPlay().Game());
+        fight->GetPlay().Game().Visualize();
+    }
+
+    void Click() {
+        for (;
+             nextClick < options.clicks.size() && fight->GetPlay().Steps() >= options.clicks[nextClick].step;
+             nextClick++) {
+            const glm::ivec2 pixel = options.clicks[nextClick].pixel;
+            const glm::vec2 place(pixel.x, options.size.y - pixel.y);
+            for (const auto kind : {WindowEvent::Kind::PointerDown, WindowEvent::Kind::PointerUp})
+                engine.input.Add({.kind = kind, .position = place});
+        }
     }
 
     void RunOffscreen(GraphicsDevice* device) {
@@ -109,6 +126,7 @@ private:
             const bool isShot = TakesShot();
             engine.renderer.drawsFrames = options.bench || isFilmed || isShot;
             const auto start = Clock::now();
+            Click();
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
@@ -142,10 +160,11 @@ private:
     const WatchOptions& options;
     Engine engine;
     std::unique_ptr<Stage> stage;
+    std::unique_ptr<Hand> hand;
     Options played;
     std::unique_ptr<Fight> fight;
     bool isOver = false;
-    size_t nextShot = 0;
+    size_t nextShot = 0, nextClick = 0;
     std::vector<float> heard;
     int frames = 0;
     double spent = 0, longest = 0;

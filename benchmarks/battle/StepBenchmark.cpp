@@ -5,6 +5,7 @@
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/modes/MobGenerateSystem.h"
 #include "battle/movement/MoveSystem.h"
 #include "battle/movement/ProjectileSystem.h"
 #include "battle/stepping/CommandSystem.h"
@@ -25,6 +26,7 @@ public:
             .Add(std::make_shared<DamageEffectsSystem>())
             .Add(std::make_shared<ProjectileSystem>())
             .Add(std::make_shared<RandomSystem>(1, 2, 3))
+            .Add(std::make_shared<MobGenerateSystem>())
             .Add(std::make_shared<NotParallelMoveSystem>())
             .Add(std::make_shared<MergeFramesSystem>())
             .Add(std::make_shared<CommandSystem>());

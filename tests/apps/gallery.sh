@@ -34,7 +34,7 @@ for scene in assets/gallery/*.json; do
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
     case $name in
-        field | effects | camera | crowd) ;;
+        field | effects | camera | crowd | figures | motion | timeline) ;;
         *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
     esac
 done
@@ -135,6 +135,52 @@ END
 run assets/gallery/look.json --script "$folder/script" --size 270x480
 cmp -s "$folder/off.png" "$folder/on.png" && fail "The toggle doesn't turn"
 cmp -s "$folder/on.png" "$folder/high.png" && fail "The segments don't slide"
+
+# Lists in each other take the drags along their own way, and what lies in them is clicked when nobody drags.
+cat > "$folder/script" << 'END'
+0.1 picture first
+0.2 drag 900 1700 to 860 1700 in 0.1    # a flick turns a page
+0.8 picture second
+1 drag 300 1700 to 1100 1700 in 0.1
+1.5 drag 300 1700 to 1100 1700 in 0.1   # round to the last one
+2 touch Bold/View/Cards/Knight
+2.3 drag 1000 1260 to 300 1290 in 0.2   # along a shelf
+2.8 drag 600 800 to 620 1300 in 0.2     # across it
+3.6 drag 600 150 to 600 700 in 0.3      # pulls the sheet up
+4.6 touch Take
+5 picture end
+END
+run assets/gallery/lists.json --script "$folder/script"
+cmp -s "$folder/first.png" "$folder/second.png" && fail "The offers don't turn"
+grep PointerClick "$folder/trace.txt" | sed 's/.*PointerClick //' | grep -v Offers > "$folder/trace"
+diff - "$folder/trace" << 'END' || fail "The lists were told something else"
+Canvas/Shelves/View/Rows/Bold/View/Cards/Knight
+Canvas/Sheet/Take
+END
+
+# A timeline that begins anew in the middle of its last run shows the same.
+cat > "$folder/script" << 'END'
+2.605 touch Again
+2.905 picture fly
+3.405 touch Again
+3.705 picture again
+6.105 picture end
+END
+run assets/gallery/timeline.json --script "$folder/script"
+cmp "$folder/fly.png" "$folder/again.png" || fail "The timeline plays otherwise the second time"
+cmp -s "$folder/again.png" "$folder/end.png" && fail "The timeline stands still"
+
+cat > "$folder/script" << 'END'
+0.5 picture typing
+1 touch Spin
+1 touch Hide
+2.5 picture typed
+2.6 touch Brake
+2.6 touch Show
+4 picture shown
+END
+run assets/gallery/motion.json --script "$folder/script"
+cmp -s "$folder/typing.png" "$folder/typed.png" && fail "Nothing moves"
 
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {

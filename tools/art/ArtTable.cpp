@@ -117,15 +117,22 @@ private:
     Shape ReadShape(std::string_view text) {
         Shape shape;
         const std::pair<std::string_view, int&> words[] = {
-            {"round", shape.radius}, {"size", shape.size}, {"line", shape.line}, {"soft", shape.soft},
-            {"shade", shape.shade},  {"edge", shape.edge}, {"lip", shape.lip},   {"gloss", shape.gloss},
-            {"up", shape.up},        {"down", shape.down}, {"left", shape.left}, {"right", shape.right}};
+            {"round", shape.radius}, {"hollow", shape.hollow}, {"opacity", shape.opacity},
+            {"size", shape.size},    {"line", shape.line},     {"soft", shape.soft},
+            {"shade", shape.shade},  {"edge", shape.edge},     {"lip", shape.lip},
+            {"gloss", shape.gloss},  {"up", shape.up},         {"down", shape.down},
+            {"left", shape.left},    {"right", shape.right}};
         for (; !text.empty(); text = Trim(text)) {
             const std::string_view word = Cut(text, ' ');
             text = Trim(text);
             const std::string_view value = Cut(text, ' ');
             if (word == "symbol" || word == "on") {
                 (word == "on" ? shape.ground : shape.symbol) = value;
+                continue;
+            }
+            if (word == "part") {
+                if (value != "half" && value != "corner") Fail("A shape has no part \"{}\"", value);
+                shape.part = value == "half" ? Shape::Part::half : Shape::Part::corner;
                 continue;
             }
             if (word == "tint") {
@@ -136,7 +143,7 @@ private:
             }
             const auto found = std::ranges::find(words, word, [](const auto& known) { return known.first; });
             if (found == std::end(words)) Fail("A shape has no \"{}\"", word);
-            if (!Store(found->second, ParseNumber(value, 0, 256))) Fail("{} can't be \"{}\"", word, value);
+            if (!Store(found->second, ParseNumber(value, 0, 512))) Fail("{} can't be \"{}\"", word, value);
         }
         return shape;
     }
@@ -164,7 +171,10 @@ private:
         return text == "cut" || text == "keep";
     }
 
-    bool ReadFoot(std::string_view text) { return Store(settings.foot, ParseNumber(text, -500, 500)); }
+    bool ReadFoot(std::string_view text) {
+        settings.hasOwnFoot = text == "own";
+        return settings.hasOwnFoot || Store(settings.foot, ParseNumber(text, -500, 500));
+    }
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
     bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
 
@@ -173,6 +183,7 @@ private:
     bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
+    bool ReadAlone(std::string_view text) { return ReadSwitch(settings.isAlone, text); }
 
     static bool ReadSwitch(bool& target, std::string_view text) {
         target = text == "yes";
@@ -299,6 +310,7 @@ private:
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
         {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
+        {"alone", &Reader::ReadAlone},
     };
 
     int line = 0;

@@ -24,6 +24,8 @@ struct Settings {
     bool cutShadow = false;
     // Where a picture stands: so many pixels below its center.
     int foot = 0;
+    // It stands where its first picture ends.
+    bool hasOwnFoot = false;
     // Larger pictures are shrunk to it. 0 for none.
     int fit = 0;
     // An entry's pictures are tiles of a ground.
@@ -36,6 +38,9 @@ struct Settings {
     int hue = 0;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
+    // Textures of their own, which may be repeated, and not sprites of the atlas. Symbols stand in them like
+    // the dark fields of a chessboard.
+    bool isAlone = false;
 };
 
 struct Frame {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
 #include <tuple>
@@ -21,7 +22,9 @@ class Builder {
 public:
     Builder(const std::string& folder, const std::string& font) : folder(folder), symbols(font) {}
 
-    void Add(const Entry& entry) {
+    void Add(const Entry& original) {
+        Entry entry = original;
+        if (entry.settings.hasOwnFoot) entry.settings.foot = FindFoot(entry);
         if (entry.settings.sides.empty()) Add(entry, nullptr);
         for (const Side& side : entry.settings.sides) Add(entry, &side);
     }
@@ -31,6 +34,10 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        if (entry.settings.isAlone) {
+            atlas.textures.emplace_back(name, DrawAlone(entry, side));
+            return;
+        }
         if (entry.shape && !entry.shape->symbol.empty()) {
             AddSprite(name, DrawSymbol(entry), entry, {});
             return;
@@ -58,6 +65,19 @@ private:
         }
     }
 
+    int FindFoot(const Entry& entry) {
+        // The soles are as deep as this.
+        constexpr int depth = 3;
+        const auto stand = std::ranges::find(entry.animations, "stand", &Animation::name);
+        const Frame& first = stand == entry.animations.end() ? entry.still.front() : stand->frames.front();
+        const Picture* source = Load(first.picture, entry);
+        if (!source) return 0;
+        Picture picture = *source;
+        if (entry.settings.cutShadow) CutShadow(picture);
+        const Rect visible = VisibleRect(picture);
+        return visible.y + visible.height - depth - picture.height / 2;
+    }
+
     Picture Draw(const Entry& entry, const Side* side, const Frame& frame, const std::string& label) {
         const Settings& settings = entry.settings;
         const Picture* source = Load(frame.picture, entry);
@@ -75,6 +95,11 @@ private:
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         if (settings.isDoubled) picture = Double(picture);
         return picture;
+    }
+
+    Picture DrawAlone(const Entry& entry, const Side* side) {
+        if (!entry.shape) return Draw(entry, side, entry.still.front(), entry.name);
+        return entry.shape->symbol.empty() ? DrawShape(*entry.shape) : Scatter(DrawSymbol(entry));
     }
 
     Picture DrawSymbol(const Entry& entry) {

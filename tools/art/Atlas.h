@@ -38,6 +38,8 @@ struct Atlas {
     std::vector<Picture> pictures;
     std::vector<Sprite> sprites;
     std::vector<SpriteAnimation> animations;
+    // By their names, those that stand alone.
+    std::vector<std::pair<std::string, Picture>> textures;
     // What was missing, with its line in the table.
     std::vector<std::pair<int, std::string>> warnings;
 };

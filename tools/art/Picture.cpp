@@ -203,6 +203,15 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     return result;
 }
 
+Picture Scatter(const Picture& picture) {
+    Picture result(2 * picture.width, 2 * picture.height);
+    for (int y = 0; y < picture.height; ++y) {
+        std::copy_n(&picture.At(0, y), picture.width, &result.At(0, y));
+        std::copy_n(&picture.At(0, y), picture.width, &result.At(picture.width, picture.height + y));
+    }
+    return result;
+}
+
 Picture LayTiles(const std::vector<Picture>& tiles) {
     // A tile reaches a quarter of its width into the next column, which lies half a tile lower.
     constexpr int columns = 4, rows = 3;

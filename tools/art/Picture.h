@@ -66,6 +66,9 @@ Picture Fit(const Picture& picture, int size);
 // pixels below the center of the result, which is larger.
 Picture TipOver(const Picture& picture, int degrees, int foot);
 
+// The picture twice, like the dark fields of a chessboard.
+Picture Scatter(const Picture& picture);
+
 // Lays six-sided tiles out to a picture that goes on at its opposite sides.
 Picture LayTiles(const std::vector<Picture>& tiles);
 

@@ -36,7 +36,7 @@ Picture Draw(const Shape& shape, int width, int height, const Depth& depth) {
                                  (1 - shape.shade / 100.0 * y / std::max(1, height - 1));
             const auto shine = [light](uint8_t part) { return uint8_t(std::lround(part * light)); };
             picture.At(x, y) = {shine(shape.tint.r), shine(shape.tint.g), shine(shape.tint.b),
-                                uint8_t(std::lround(255 * opacity))};
+                                uint8_t(std::lround(2.55 * shape.opacity * opacity))};
         }
     }
     return picture;
@@ -48,15 +48,14 @@ double FindArrowDepth(int height, int root, double x, double y) {
     return std::min((y - std::abs(x)) / std::sqrt(2), height + root - y);
 }
 
-}  // namespace
-
-std::array<int, 4> BorderOf(const Shape& shape) {
-    const int all = std::max({shape.radius, shape.line, shape.soft}) + shape.lip + 1;
+std::array<int, 4> BorderOfWhole(const Shape& shape) {
+    const int corner = shape.hollow ? shape.hollow + std::max(shape.line, shape.edge) : shape.radius;
+    const int all = std::max({corner, shape.line, shape.soft}) + shape.lip + 1;
     return {all + shape.left, all + shape.down, all + shape.right, all + shape.up};
 }
 
-Picture DrawShape(const Shape& shape) {
-    const auto [left, bottom, right, top] = BorderOf(shape);
+Picture DrawWhole(const Shape& shape) {
+    const auto [left, bottom, right, top] = BorderOfWhole(shape);
     const int width = left + right + middle + 2 * std::max(shape.up, shape.down),
               height = bottom + top + middle + 2 * std::max(shape.left, shape.right);
     // The rectangle without its arrow, and the middle between its borders, to which the arrow points.
@@ -68,12 +67,31 @@ Picture DrawShape(const Shape& shape) {
         const double beyondX = std::abs(x - centerX) - straightX, beyondY = std::abs(y - centerY) - straightY;
         double depth = shape.radius - std::hypot(std::max(beyondX, 0.0), std::max(beyondY, 0.0)) -
                        std::min(std::max(beyondX, beyondY), 0.0);
+        if (shape.hollow)
+            depth =
+                std::min(depth, std::hypot(shape.radius - beyondX, shape.radius - beyondY) - shape.hollow);
         depth = std::max({depth, FindArrowDepth(shape.up, shape.radius, x - centerX, y),
                           FindArrowDepth(shape.down, shape.radius, x - centerX, height - y),
                           FindArrowDepth(shape.left, shape.radius, y - centerY, x),
                           FindArrowDepth(shape.right, shape.radius, y - centerY, width - x)});
         return shape.line ? std::min(depth, shape.line - depth) : depth;
     });
+}
+
+}  // namespace
+
+std::array<int, 4> BorderOf(const Shape& shape) {
+    std::array<int, 4> border = BorderOfWhole(shape);
+    if (shape.part != Shape::Part::whole) border[2] = 0;
+    if (shape.part == Shape::Part::corner) border[1] = 0;
+    return border;
+}
+
+Picture DrawShape(const Shape& shape) {
+    const Picture whole = DrawWhole(shape);
+    if (shape.part == Shape::Part::whole) return whole;
+    const int height = shape.part == Shape::Part::corner ? whole.height / 2 : whole.height;
+    return CutOut(whole, {0, 0, whole.width / 2, height}, 0);
 }
 
 Picture DrawSymbol(const Shape& shape, const SymbolFont& font) {

@@ -33,6 +33,11 @@ void MakeFiles(const char* folder, const char* font, const char* table,
     // Those of an earlier, larger atlas.
     for (size_t i = pages.size(); std::filesystem::remove(page(i)); ++i) {
     }
+    for (const auto& [texture, picture] : atlas.textures) {
+        const std::filesystem::path path = description.parent_path() / (texture + ".png");
+        WritePng(path, picture);
+        base::WriteFile(path.string() + ".json", R"({ "isRepeating": true })");
+    }
     base::WriteFile(description, art::Describe(atlas, packing, name));
 }
 

@@ -10,11 +10,6 @@ bool IsNearer(const FPVector2& a, const FPVector2& b, FP distance) {
     return distance > 0 && FPVector2::DistanceSquared(a, b) < distance * distance;
 }
 
-bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other) {
-    return !other.Equals(hero) &&
-           IsNearer(position, other.position, hero.GetVisualRadiusFP() + other.GetVisualRadiusFP());
-}
-
 template <class Condition>
 Configs Select(const Configs& heroes, Condition condition) {
     Configs selected;
@@ -29,6 +24,11 @@ Configs Select(const Configs& heroes, Condition condition) {
 bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius) {
     return position.X - radius >= area.Corner1.X && position.X + radius <= area.Corner2.X &&
            position.Y - radius >= area.Corner1.Y && position.Y + radius <= area.Corner2.Y;
+}
+
+bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other) {
+    return !other.Equals(hero) &&
+           IsNearer(position, other.position, hero.GetVisualRadiusFP() + other.GetVisualRadiusFP());
 }
 
 bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,

@@ -17,6 +17,8 @@ inline constexpr math::Area startArea2(-4, 45, 4, 55);
 // Touching an edge counts as inside.
 bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius);
 
+// Whether a hero at a place would overlap another, by more than a touch.
+bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other);
 // Whether a hero may stand there among the placed ones. Circles may touch.
 bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,
                         const Configs& heroes, bool testArea = true);

@@ -63,6 +63,7 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
         Refuse("{} is no snapshot of a battle: {}", name, error.what());
     }
     if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
+    game->Restored = true;
     // That of a battle on its way knows no commands behind it.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();

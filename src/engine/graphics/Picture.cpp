@@ -68,9 +68,11 @@ Picture Picture::Decode(std::string_view bytes) {
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     using File = std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)>;
     const File file(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), SDL_FreeRW);
-    const Surface loaded(file ? decode(file.get()) : nullptr, SDL_FreeSurface);
-    if (!loaded) throw std::runtime_error(std::string("The picture can't be decoded: ") + SDL_GetError());
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    Surface surface(file ? decode(file.get()) : nullptr, SDL_FreeSurface);
+    if (!surface) throw std::runtime_error(std::string("The picture can't be decoded: ") + SDL_GetError());
+    // Most atlases have it already, and are large.
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) throw std::runtime_error(std::string("The picture can't be converted: ") + SDL_GetError());
 
     Picture picture(surface->w, surface->h);

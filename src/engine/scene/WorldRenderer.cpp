@@ -21,6 +21,11 @@ Material* WorldRenderer::GetMaterial(int slot) const {
     return slot > 0 && slot < GetMaterialCount() ? added[static_cast<size_t>(slot) - 1].Get() : nullptr;
 }
 
+Material* WorldRenderer::GetUsedMaterial(int slot) const {
+    Material* const own = GetMaterial(slot);
+    return own || slot > 0 ? own : &GetKindMaterial();
+}
+
 void WorldRenderer::SetMaterial(Material* value, int slot) {
     if (slot == 0)
         material = value;
@@ -46,14 +51,9 @@ Material& WorldRenderer::GetOwnMaterial(int slot) {
 
 void WorldRenderer::AddMesh(const WorldDrawing& drawing, const Mesh& mesh, Texture* texture,
                             const glm::mat4& matrix) const {
-    for (int slot = 0; slot < GetMaterialCount(); ++slot) {
-        Material* const used = GetMaterial(slot);
-        if (used || slot == 0)
-            drawing.Add({.mesh = &mesh,
-                         .material = used ? used : &GetKindMaterial(),
-                         .texture = texture,
-                         .matrix = matrix});
-    }
+    for (int slot = 0; slot < GetMaterialCount(); ++slot)
+        if (Material* const used = GetUsedMaterial(slot))
+            drawing.Add({.mesh = &mesh, .material = used, .texture = texture, .matrix = matrix});
 }
 
 }  // namespace engine

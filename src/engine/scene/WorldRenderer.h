@@ -36,6 +36,8 @@ public:
     int GetMaterialCount() const { return 1 + static_cast<int>(added.size()); }
     // None in the first slot is the kind's own material.
     Material* GetMaterial(int slot = 0) const;
+    // With which a slot is drawn.
+    Material* GetUsedMaterial(int slot) const;
     void SetMaterial(Material* value, int slot = 0);
     void AddMaterial(Material* value) { added.emplace_back(value); }
     // Every slot that holds it; the first one is emptied.

@@ -71,7 +71,7 @@ void VisualFactorySystem::OnEntityCreate(const EntityRef& entityRef) {
     const auto config = frame.ShareConfig(entityRef);
     if (!config || frame.GetGameEntity(entityRef)->HealthComponent.IsDead()) return;
     EntitySceneObject* body = TakeCreatedBody(*config);
-    if (!body) body = CreateSceneObject(config);
+    if (!body) body = CreateSceneObject(*poolSystem, config);
     if (!body) return;
     Body& entry = visuals[static_cast<size_t>(entityRef.index)];
     entry = {entityRef, std::make_unique<GameEntityVisual>(body->GetSceneObject())};
@@ -90,12 +90,12 @@ EntitySceneObject* VisualFactorySystem::TakeCreatedBody(const battle::EntityConf
 }
 
 EntitySceneObject* VisualFactorySystem::CreateSceneObject(
-    const std::shared_ptr<battle::EntityConfig>& config) {
-    PoolEntity* const fetched = poolSystem->Fetch(GetSkinName(*config));
+    PoolSystem& pools, const std::shared_ptr<battle::EntityConfig>& config) {
+    PoolEntity* const fetched = pools.Fetch(GetSkinName(*config));
     if (!fetched) return nullptr;
     auto* const body = fetched->GetSceneObject().FindComponent<EntitySceneObject>();
     if (!body) {
-        poolSystem->Release(fetched);
+        pools.Release(fetched);
         return nullptr;
     }
     body->SetEntityConfig(config);

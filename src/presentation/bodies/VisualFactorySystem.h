@@ -43,6 +43,9 @@ public:
 
     // None for a unit that has no body, or is gone.
     battle::Ptr<GameEntityVisual> GetVisual(const battle::EntityRef& entityRef);
+    // Takes a body for a unit, which stands where its configuration says. None for one without a body.
+    static EntitySceneObject* CreateSceneObject(PoolSystem& pools,
+                                                const std::shared_ptr<battle::EntityConfig>& config);
     // Bodies that stand in the scene before their heroes are created.
     void AddCreatedHeroBody(EntitySceneObject& body);
 
@@ -62,7 +65,6 @@ public:
 private:
     void OnPrepareGameView(const PrepareGameView& event);
     EntitySceneObject* TakeCreatedBody(const battle::EntityConfig& config);
-    EntitySceneObject* CreateSceneObject(const std::shared_ptr<battle::EntityConfig>& config);
     void ReleaseEntity(const battle::EntityRef& entityRef);
 
     void OnProjectile(const battle::VisualProjectileData& event);

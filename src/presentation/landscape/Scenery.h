@@ -20,7 +20,7 @@ struct Plants {
 BOOST_DESCRIBE_STRUCT(Plants, (), (pictures, count, from, to, size))
 
 // A stretch of a landscape: ground, a path up the middle, and what grows beside it. All its pictures must lie
-// on one texture: it is drawn at once. The same seed gives the same stretch.
+// on one texture: it is drawn at once. The same seed gives the same stretch, and any two go on in each other.
 class Scenery : public engine::WorldRenderer {
 public:
     void AddTo(const engine::WorldDrawing& drawing) override;
@@ -34,21 +34,20 @@ private:
         const engine::Sprite* picture;
         glm::vec3 place;
         float size;
-        engine::Color8 color;
-        bool liesDown;
     };
 
     void OnFieldsLoaded() override { isMeshOld = true; }
     void Build();
-    void AddGround(const engine::Sprite& tile, float width, float height);
+    // The tile over and over, in so many cells on a side, whose corners have the color that a function gives.
+    template <class ColorAt>
+    void AddGround(const engine::Sprite& tile, float wide, float height, int cells, const ColorAt& colorAt);
     void AddPlant(const Plant& plant);
-    void AddEdge(std::vector<Plant>& plants, class Dice& dice) const;
+    // From -1 to 1, without jumps along the way.
+    float Sway(float z, float salt) const;
+    engine::Color8 FindLight(const glm::vec2& place, float opacity) const;
 
     engine::Ref<engine::Sprite> ground;
     engine::Ref<engine::Sprite> path;
-    // A soft spot that hides where the two meet, in the colour of the ground.
-    engine::Ref<engine::Sprite> edge;
-    engine::Color edgeColor{1};
     std::vector<Plants> plants;
     float pathWidth = 10.8f;
     float width = 44;
@@ -58,8 +57,7 @@ private:
     engine::Mesh mesh;
     bool isMeshOld = true;
 
-    ENGINE_CLASS(Scenery, (engine::WorldRenderer),
-                 (ground, path, edge, edgeColor, plants, pathWidth, width, length, seed))
+    ENGINE_CLASS(Scenery, (engine::WorldRenderer), (ground, path, plants, pathWidth, width, length, seed))
 };
 
 }  // namespace presentation

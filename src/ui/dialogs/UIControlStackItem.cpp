@@ -13,9 +13,10 @@ void UIControlStackItem::Init(UIControlStack& controlsStack, const DialogSetting
     Settings = settings;
     uiCamera->depth = depth;
     ControlsStack = &controlsStack;
-    // Each stands in a place of its own, so that no camera sees what glitters on another one's canvas.
-    constexpr float distance = 3000;
-    GetTransform().SetPosition({0, distance * depth, 0});
+    // Each stands in a place of its own, so that no camera sees what glitters on another one's canvas: behind
+    // the others, as far to the side letters would blur.
+    constexpr float distance = 500;
+    GetTransform().SetPosition({0, 0, -distance * depth});
 }
 
 void UIControlStackItem::IntegrateInStack(UIControlStackItem* previous, UIControl& control) {

@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "ui/figures/Skeleton.h"
 #include "ui/lists/TransformUtils.h"
 
 namespace ui {
@@ -30,6 +31,8 @@ void BossThumbnail::ShowFigure(const engine::SceneObject& figure) {
     const engine::SceneObject& shown = engine::Instantiate(&figure, skeletonContainer);
     shown.GetTransform().SetLocalScale(glm::vec3(1));
     shown.GetTransform().SetLocalPosition(glm::vec3(0));
+    if (auto* skeleton = shown.FindComponentBelow<Skeleton>(engine::Look::InactiveToo))
+        return skeleton->SetColor(model.color);
     for (auto* graphic : shown.FindComponentsBelow<engine::Graphic>(engine::Look::InactiveToo))
         graphic->SetColor(model.color);
 }

@@ -135,6 +135,8 @@ TEST_F(AtlasTest, DoubledPicturesKeepTheirSizeAndPlace) {
     EXPECT_EQ(std::pair(large.width, large.pixelsPerUnit),
               std::pair(2 * small.width, 2 * small.pixelsPerUnit));
     EXPECT_EQ(large.pivotY, small.pivotY);
+    // It ends 2 pixels above the center, and its soles lie a little higher.
+    EXPECT_DOUBLE_EQ(Find(Make("foot own\nGuard: guard\n"), "Guard").pivotY, 1);
 }
 
 // A body of 3 x 4 pixels, 5 from the left and 2 from the top of 20 x 10, above a wide shadow.
@@ -232,6 +234,37 @@ TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
     EXPECT_EQ(picture.At(tip + 2, spriteMargin + 11).a, 0);
     EXPECT_EQ(picture.At(spriteMargin + bubble.width - 1, middle).a, 255);
     EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the side that the arrow stands on";
+}
+
+// Mirrored, they are the whole again.
+TEST_F(AtlasTest, KeepsThePartOfAShapeThatRepeats) {
+    const Atlas atlas = Make(
+        "Corner: round 10 part corner\nHalf: round 10 down 8 part half\nNotched: round 0 hollow 6 line 2\n");
+    const Sprite& corner = Find(atlas, "Corner");
+    const Sprite& half = Find(atlas, "Half");
+    EXPECT_EQ(corner.border, (std::array{11, 0, 0, 11}));
+    EXPECT_EQ(std::pair(corner.width, corner.height), std::pair(13, 13));
+    EXPECT_EQ(half.border, (std::array{11, 19, 0, 11}));
+    EXPECT_EQ(std::pair(half.width, half.height), std::pair(21, 34));
+
+    const Sprite& notched = Find(atlas, "Notched");
+    const auto opacity = [&](int x, int y) {
+        return atlas.pictures[notched.picture].At(spriteMargin + x, spriteMargin + y).a;
+    };
+    EXPECT_EQ(notched.border, (std::array{9, 9, 9, 9}));
+    EXPECT_EQ(opacity(2, 2), 0);
+    EXPECT_EQ(opacity(0, 8), 255);
+    EXPECT_EQ(opacity(5, 4), 255);
+    EXPECT_EQ(opacity(7, 7), 0);
+}
+
+TEST_F(AtlasTest, MakesTexturesThatStandAlone) {
+    WritePng(folder + "/guard.png", Picture(20, 10));
+    const Atlas atlas = Make("alone yes\nGuard: guard\nDisc: round 10\nalone no\nKey: round 10\n");
+    ASSERT_EQ(atlas.textures.size(), 2u);
+    EXPECT_EQ(atlas.textures[0], std::pair(std::string("Guard"), Picture(20, 10)));
+    EXPECT_EQ(atlas.textures[1].second.width, 26);
+    EXPECT_EQ(atlas.sprites.size(), 1u);
 }
 
 TEST_F(AtlasTest, CutsWidePicturesToTheirMiddle) {

@@ -1,0 +1,38 @@
+#include <benchmark/benchmark.h>
+
+#include "base/files/Files.h"
+#include "engine/Engine.h"
+#include "engine/canvas/CanvasUpdates.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Scene.h"
+
+namespace ui {
+namespace {
+
+// All frames, bars and overlays of the gallery's scene, as if each had changed.
+void RebuildDrawnMeshes(benchmark::State& state) {
+    engine::Engine engine;
+    engine.SetScreen({.width = 1080, .height = 1920});
+    engine.resources.AddFolder(ZELVAN_ART);
+    engine.resources.AddFolder(ZELVAN_TEMPLATES);
+    engine.resources.Add("Scenes/Drawn", [] { return base::ReadFile(ZELVAN_SCENES "/drawn.json"); });
+    if (!engine.scenes.Load("Drawn")) return state.SkipWithError("There is no scene");
+    engine.Step(0.016f);
+    size_t count = 0;
+    for (auto _ : state) {
+        count = 0;
+        for (auto* canvas : engine.components.Find<engine::Canvas>())
+            for (auto* graphic : canvas->GetSceneObject().FindComponentsBelow<engine::Graphic>()) {
+                graphic->MarkVertices();
+                ++count;
+            }
+        engine.canvasUpdates.Run();
+    }
+    state.counters["meshes"] = static_cast<double>(count);
+}
+BENCHMARK(RebuildDrawnMeshes)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace ui

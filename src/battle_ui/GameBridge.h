@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/stepping/QuestGame.h"
+#include "battle/stepping/Subscriptions.h"
+#include "foundation/battle/GlobalEvents.h"
+
+namespace presentation {
+struct ChangeCameraTargetEvent;
+struct IncreaseGoldFromObjectEvent;
+struct PlayBattleMusicEvent;
+struct PlayBossMusicEvent;
+struct PlayGlobalSoundEvent;
+}  // namespace presentation
+
+namespace battle_ui {
+
+// Tells the screens what happens in one battle, from before its first event until Clear.
+class GameBridge {
+public:
+    GameBridge(foundation::GlobalEvents& globalEvents, battle::QuestGame& game);
+    GameBridge(const GameBridge&) = delete;
+    GameBridge& operator=(const GameBridge&) = delete;
+    ~GameBridge() { Clear(); }
+
+    void Clear();
+
+private:
+    template <class Event, auto member, auto... fields>
+    void Forward(const Event& event) {
+        (globalEvents.*member)(event.*fields...);
+    }
+    // Events of a kind raise a member of the hub with these fields.
+    template <class Event, auto member, auto... fields>
+    void Pass() {
+        subscriptions.Add<&GameBridge::Forward<Event, member, fields...>>(game.Mediator(), this);
+    }
+    template <auto handler>
+    void Subscribe() {
+        subscriptions.Add<handler>(game.Mediator(), this);
+    }
+
+    void GameEnter();
+    void OnGameTrigger(const battle::GameTriggerEvent& event);
+    void OnGlobalAbility(const battle::GlobalAbilityUsedEvent& event);
+    void OnCoins(const presentation::IncreaseGoldFromObjectEvent& event);
+    void OnCameraTarget(const presentation::ChangeCameraTargetEvent& event);
+    void OnSound(const presentation::PlayGlobalSoundEvent& event);
+    void OnBattleMusic(const presentation::PlayBattleMusicEvent& event);
+    void OnBossMusic(const presentation::PlayBossMusicEvent& event);
+
+    foundation::GlobalEvents& globalEvents;
+    battle::QuestGame& game;
+    battle::Subscriptions subscriptions;
+    engine::Subscription gameEnter;
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,350 @@
+#include "battle_ui/arrangement/CharacterExpoModel.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "battle/stepping/QuestGame.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "foundation/injection/IoCContainer.h"
+
+namespace battle_ui {
+
+using battle::Configs;
+using battle::EntityConfig;
+using battle::FP;
+using battle::FPVector2;
+namespace HeroUtils = battle::HeroUtils;
+namespace HeroesLocation = battle::HeroesLocation;
+
+namespace {
+
+FPVector2 ToField(const glm::vec3& world) { return {FP(world.x), FP(world.z)}; }
+glm::vec3 ToWorld(const FPVector2& place) { return {place.X.AsFloat(), 0, place.Y.AsFloat()}; }
+
+}  // namespace
+
+CharacterExpoModel::CharacterExpoModel(Configs heroes, int32_t heroesLimit, bool isFirstLocation,
+                                       bool groupByHeroClass, std::shared_ptr<const IFieldCamera> camera)
+    : deck(std::move(heroes)),
+      heroesLimit(heroesLimit),
+      isFirstLocation(isFirstLocation),
+      groupByHeroClass(groupByHeroClass),
+      arrangeHeroesManager(isFirstLocation ? HeroesLocation::startArea1 : HeroesLocation::startArea2),
+      camera(std::move(camera)) {
+    SplitDeck();
+}
+
+FPVector2 CharacterExpoModel::Centre() const {
+    const auto player = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
+    battle::QuestGame* game = player ? player->GetGame() : nullptr;
+    return game ? game->CurrentFrame->SquadPosition().AsFPVector2() : FPVector2();
+}
+
+void CharacterExpoModel::SplitDeck() {
+    for (const Card& card : deck) {
+        if (HeroUtils::IsGoldStaff(*card)) {
+            table.Add(card);
+        } else if (card->IsValidPosition() &&
+                   arrangeHeroesManager.IsInStartRect(card->position, card->GetVisualRadiusFP())) {
+            table.Add(card);
+            hand.Remove(card);
+        } else if (!hand.Contains(card)) {
+            hand.Add(card);
+        }
+        if (!isFirstLocation) card->rotation = {-1, 0};
+    }
+    SelectFirstPet();
+    SortHand();
+}
+
+void CharacterExpoModel::SortHand() {
+    std::vector<Card> sorted;
+    for (const Card& card : hand) sorted.push_back(card);
+    std::ranges::stable_sort(sorted, {},
+                             [](const Card& card) { return std::pair(card->IsLocked, card->HeroType()); });
+    hand.Clear();
+    for (Card& card : sorted) hand.Add(std::move(card));
+}
+
+void CharacterExpoModel::ClearTable() {
+    table.Clear();
+    for (const Card& card : deck) {
+        if (!HeroUtils::IsGoldStaff(*card)) PutInHand(card);
+    }
+}
+
+bool CharacterExpoModel::CanStand(const EntityConfig& card, const FPVector2& place,
+                                  const Configs& others) const {
+    return HeroesLocation::CanLocateCharacter(RandomArrangeHeroes::AreaAround(Centre()), card, place, others);
+}
+
+bool CharacterExpoModel::HasRoomFor(const Card& card, const glm::vec2& screenPoint) const {
+    return card && HeroesLocation::CanLocateCharacter({}, *card, ToField(camera->GetGroundPoint(screenPoint)),
+                                                      table, false);
+}
+
+bool CharacterExpoModel::IsLimitOfHeroesReached() const {
+    const auto counts = [](const Card& card) { return !HeroUtils::IsGoldStaff(*card); };
+    return heroesLimit >= 1 && std::ranges::count_if(table, counts) >= heroesLimit;
+}
+
+bool CharacterExpoModel::CanPlay() const {
+    return std::ranges::any_of(
+        table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card) && !HeroUtils::IsPet(*card); });
+}
+
+int32_t CharacterExpoModel::MovedCount() const {
+    return static_cast<int32_t>(
+        std::ranges::count_if(fingers, [](const Finger& finger) { return finger.card != nullptr; }));
+}
+
+bool CharacterExpoModel::IsMoving(const Card& card) const {
+    return card && std::ranges::any_of(
+                       fingers, [&](const Finger& finger) { return finger.card && *finger.card == *card; });
+}
+
+void CharacterExpoModel::InitCardDrag(const Card& card, const glm::vec2& screenPoint, int32_t finger) {
+    if (IsMoving(card)) return;
+    if (selectedCard && *selectedCard == *card) CancelSelect();
+    Finger& taking = At(finger);
+    taking.card = card;
+    taking.screenPoint = screenPoint;
+    taking.groundPoint = camera->GetGroundPoint(screenPoint);
+    taking.lastPosition = card->position;
+    taking.lastIndex = table.IndexOf(card);
+    table.Remove(card);
+    // One from the field keeps its distance to the finger.
+    if (hand.Contains(card)) card->position = ToField(taking.groundPoint);
+    eventStartDragCard(card, screenPoint, finger);
+}
+
+void CharacterExpoModel::DragCardPosition(const glm::vec2& screenPoint, int32_t finger, bool isOverList) {
+    Finger& moving = At(finger);
+    if (!moving.card) return;
+    const glm::vec3 ground = camera->GetGroundPoint(screenPoint);
+    moving.card->position = moving.card->position + ToField(ground - moving.groundPoint);
+    moving.screenPoint = screenPoint;
+    moving.groundPoint = ground;
+    moving.isDrag = true;
+    moving.isForList = isOverList;
+    eventDragCard(screenPoint, finger, isOverList);
+}
+
+void CharacterExpoModel::SendUpdateEvent() {
+    for (int32_t i = 0; i < fingerMax; i++) {
+        const Finger& finger = At(i);
+        if (finger.card && finger.isDrag) DragCardPosition(finger.screenPoint, i, finger.isForList);
+    }
+}
+
+void CharacterExpoModel::SetMovingCardPosition(int32_t finger, const glm::vec3& worldPoint) {
+    if (const Card& card = At(finger).card) card->position = ToField(worldPoint);
+}
+
+bool CharacterExpoModel::TryExpoCard(const glm::vec2& screenPoint, int32_t finger, bool needToRemove) {
+    Finger& letting = At(finger);
+    if (isDestroyed || !letting.card) return false;
+    letting.screenPoint = {};
+    letting.groundPoint = {};
+    letting.isDrag = false;
+    const Card card = letting.card;
+    return ExpoCard(card, finger, screenPoint, needToRemove || card->IsLocked);
+}
+
+bool CharacterExpoModel::TryExpoSelectedCard(const glm::vec2& screenPoint) {
+    const Card card = selectedCard;
+    return card && !card->IsLocked && ExpoCard(card, -1, screenPoint, false);
+}
+
+void CharacterExpoModel::SetSelectedCardPosition(const glm::vec2& screenPoint) {
+    if (selectedCard) selectedCard->position = ToField(camera->GetGroundPoint(screenPoint));
+}
+
+bool CharacterExpoModel::ExpoCard(const Card& card, int32_t finger, const glm::vec2& screenPoint,
+                                  bool toHand) {
+    const bool isSelected = finger < 0;
+    DragCardArgs drop{false, card, screenPoint, ToWorld(card->position), finger};
+    const bool isStaff = HeroUtils::IsGoldStaff(*card);
+    const bool madeRoom = isStaff && PlaceGoldStaff(drop, toHand);
+    drop.result = isStaff || Place(drop, toHand);
+    // It stays selected for the next try.
+    if (isSelected && !drop.result) return false;
+    if (!isSelected) At(finger).card = nullptr;
+    eventEndDragCard(drop);
+    if (madeRoom) eventPositionsLoaded();
+    if (isSelected) {
+        eventCancelSelectCard();
+        selectedCard = nullptr;
+    }
+    eventUpdated();
+    return drop.result;
+}
+
+void CharacterExpoModel::MoveTo(DragCardArgs& drop, const FPVector2& place) const {
+    drop.worldPoint = ToWorld(place);
+    drop.screenPosition = camera->GetScreenPoint(drop.worldPoint);
+}
+
+bool CharacterExpoModel::Place(DragCardArgs& drop, bool toHand) {
+    const Card& card = drop.card;
+    const auto fixed = fixedPositions.find(card->GetName());
+    const bool isFixed = !fixedPositions.empty();
+    if (toHand || (isFixed ? fixed == fixedPositions.end() : IsLimitOfHeroesReached())) {
+        PutInHand(card);
+        return false;
+    }
+    if (isFixed) {
+        card->position = fixed->second;
+        MoveTo(drop, fixed->second);
+    } else if (!CanStand(*card, card->position, table)) {
+        const auto spot = arrangeHeroesManager.FindPosition(Centre(), *card, table);
+        if (!spot) {
+            if (drop.fingerId < 0) return false;
+            PutInHand(card);
+            eventCantPlaceHere();
+            return false;
+        }
+        // The card's own place follows when its body has gone there.
+        MoveTo(drop, *spot);
+    }
+    PutOnField(card, drop.fingerId);
+    return true;
+}
+
+// A gold carrier never leaves the field: without one nobody can steal, and the battle isn't a fair one. Where
+// it can't stand it goes back to where it was, and whoever has taken that place makes room.
+bool CharacterExpoModel::PlaceGoldStaff(DragCardArgs& drop, bool toHand) {
+    const Card& card = drop.card;
+    const auto fixed = fixedPositions.find(card->GetName());
+    std::optional<FPVector2> place;
+    if (fixed != fixedPositions.end()) {
+        place = card->position = fixed->second;
+    } else if (!toHand && fixedPositions.empty()) {
+        place = CanStand(*card, card->position, table)
+                    ? card->position
+                    : arrangeHeroesManager.FindPosition(Centre(), *card, table);
+    }
+    Configs inTheWay;
+    if (!place) {
+        place = card->position = At(drop.fingerId).lastPosition;
+        inTheWay = HeroesLocation::CanLocateCharacterWithOthers({}, *card, *place, table, false);
+        for (const Card& hero : inTheWay) PutInHand(hero);
+    }
+    if (drop.worldPoint != ToWorld(*place)) MoveTo(drop, *place);
+    PutOnField(card, drop.fingerId);
+    return inTheWay.Count() > 0;
+}
+
+void CharacterExpoModel::PutOnField(const Card& card, int32_t finger) {
+    if (!table.Contains(card)) {
+        const int32_t index = finger < 0 ? -1 : At(finger).lastIndex;
+        if (index >= 0 && index < table.Count()) {
+            table.Insert(index, card);
+        } else {
+            table.Add(card);
+        }
+    }
+    hand.Remove(card);
+}
+
+void CharacterExpoModel::PutInHand(const Card& card) {
+    table.Remove(card);
+    if (!hand.Contains(card)) hand.Add(card);
+    card->SetInvalidPosition();
+}
+
+void CharacterExpoModel::TapOnCard(const Card& card) {
+    if (selectedCard && *selectedCard == *card) return eventTapOnSelected(card);
+    CancelSelect();
+    selectedCard = card;
+    eventSelectCard(card);
+}
+
+void CharacterExpoModel::CancelSelect() {
+    if (!selectedCard) return;
+    selectedCard->SetInvalidPosition();
+    eventCancelSelectCard();
+    selectedCard = nullptr;
+}
+
+void CharacterExpoModel::SelectFirstCard() {
+    if (hand.Count() > 0 && !hand[0]->IsLocked) TapOnCard(Card(hand[0]));
+}
+
+void CharacterExpoModel::CancelEverything() {
+    CancelSelect();
+    for (int32_t finger = 0; finger < fingerMax; finger++) {
+        if (At(finger).card) TryExpoCard({}, finger, false);
+        At(finger).card = nullptr;
+    }
+}
+
+void CharacterExpoModel::SelectPet(const Card& card) {
+    if (!HeroUtils::IsPet(*card) || (selectedPet && *selectedPet == *card)) return;
+    selectedPet = card;
+    eventSelectPet(card);
+}
+
+void CharacterExpoModel::SelectFirstPet() {
+    const auto pet = std::ranges::find_if(deck, [](const Card& card) { return HeroUtils::IsPet(*card); });
+    if (pet != deck.end() && hand.Contains(*pet)) SelectPet(*pet);
+}
+
+void CharacterExpoModel::ChangeCardsPosition(std::span<const Card> shown) {
+    for (int32_t i = 0; i < std::min(static_cast<int32_t>(shown.size()), hand.Count()); i++) {
+        const Card card = shown[static_cast<size_t>(i)];
+        const int32_t index = hand.IndexOf(card);
+        if (index < 0 || index == i) continue;
+        hand.RemoveAt(index);
+        hand.Insert(i, card);
+    }
+}
+
+void CharacterExpoModel::SetHeroesPositions(const std::map<std::string, FPVector2>& positions) {
+    CancelEverything();
+    ClearTable();
+    // The gold carriers first: who overlaps one of them stays in the hand. Among each other the others may.
+    Configs staff;
+    for (const bool isStaff : {true, false}) {
+        for (const Card& card : deck) {
+            if (HeroUtils::IsGoldStaff(*card) != isStaff) continue;
+            const auto place = positions.find(card->guid);
+            if (place != positions.end() && CanStand(*card, place->second, staff))
+                card->position = place->second;
+            if (isStaff) staff.Add(card);
+        }
+    }
+    SplitDeck();
+    eventPositionsLoaded();
+    eventUpdated();
+}
+
+void CharacterExpoModel::HideAllHeroes() {
+    CancelEverything();
+    ClearTable();
+    eventUpdated();
+}
+
+void CharacterExpoModel::Destroy() {
+    if (isDestroyed) return;
+    eventDeleted();
+    isDestroyed = true;
+    for (Finger& finger : fingers) finger.card = nullptr;
+    table.Clear();
+    hand.Clear();
+    deck.Clear();
+    selectedCard = nullptr;
+    eventUpdated.Clear();
+    eventDeleted.Clear();
+    eventStartDragCard.Clear();
+    eventDragCard.Clear();
+    eventEndDragCard.Clear();
+    eventCantPlaceHere.Clear();
+    eventSelectCard.Clear();
+    eventTapOnSelected.Clear();
+    eventCancelSelectCard.Clear();
+    eventTouchDown.Clear();
+    eventTouchUp.Clear();
+}
+
+}  // namespace battle_ui

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "battle_ui/arrangement/CharacterExpoModel.h"
+#include "battle_ui/arrangement/SquareZoneEntity.h"
+#include "engine/routines/Routine.h"
+#include "foundation/audio/SoundPlayer.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/bodies/EntitySceneObject.h"
+#include "presentation/pools/PoolSystem.h"
+
+namespace battle_ui {
+
+// The squad's bodies on the field while it is arranged, and what shows whether one can stand where it is
+// held. At Play they become the bodies of the battle.
+class CharactersAlignmentControl : public engine::Component {
+public:
+    using Body = engine::Ref<presentation::EntitySceneObject>;
+
+    void Init(CharacterExpoModel& newModel);
+    void DisposeModel();
+    // Makes all bodies anew.
+    void UpdateData();
+
+    // The bodies in the order in which the battle creates their heroes.
+    const std::vector<Body>& GrabCharactersObjects();
+    // Forgets the bodies, which belong to the battle now.
+    void DestroyEverythingExceptCurrentGameEntities();
+    void Clear();
+
+    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnDestroyed() override { DisposeModel(); }
+
+private:
+    void OnStartDrag(Card card, glm::vec2 screenPoint, int32_t finger);
+    void OnDrag(glm::vec2 screenPoint, int32_t finger, bool isOverList);
+    void OnEndDrag(DragCardArgs args);
+    void OnSelect(Card card);
+    void OnCancelSelect();
+    void OnTouchDown(presentation::EntitySceneObject* hero, int32_t finger);
+    void OnTouchUp(presentation::EntitySceneObject* hero, int32_t finger);
+
+    Body TakeBody(const Card& card);
+    void GiveBack(Body body);
+    Body TakeDropped(const Card& card);
+    engine::Routine ShowRange(Body body);
+
+    void HideHints();
+    void ShowWhetherItFits(presentation::EntitySceneObject& body);
+    void SetRing(const battle::Configs& cards, presentation::RadiusViewMode mode);
+    battle::Configs TargetsOf(const battle::EntityConfig& healer, const battle::Configs& candidates) const;
+    void ShowTargetsOf(const battle::EntityConfig& healer);
+    void ShowHealersOf(const Card& card, bool withTargets);
+
+    CharacterExpoModel* model = nullptr;
+    std::vector<Body> heroes;
+    std::array<Body, CharacterExpoModel::fingerMax> dragHero;
+    // Hidden until its card is placed by a tap.
+    Body selectedHero;
+    std::shared_ptr<presentation::PoolSystem> poolSystem;
+    engine::Ref<SquareZoneEntity> startSquare;
+    engine::Ref<foundation::SoundPlayer> soundPlayer;
+    engine::Ref<foundation::ClipPreset> clipAdded, clipRemoved;
+
+    INJECTED(poolSystem)
+    ENGINE_CLASS(CharactersAlignmentControl, (engine::Component),
+                 (startSquare, soundPlayer, clipAdded, clipRemoved))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/layout/AspectRatioFitter.h"
+#include "engine/layout/ContentSizeFitter.h"
+#include "engine/text/Text.h"
+
+namespace ui {
+
+// Makes its object as large as what it holds wants to be, within limits. A limit of 0 is one.
+class ContentSizeFitterClamped : public engine::ContentSizeFitter {
+public:
+    void SetMinWidth(int value) { Change(minWidth, value); }
+    void SetMaxWidth(int value) { Change(maxWidth, value); }
+    void SetMinHeight(int value) { Change(minHeight, value); }
+    void SetMaxHeight(int value) { Change(maxHeight, value); }
+
+    void SetLayout(int axis) override;
+
+private:
+    int minWidth = 0, maxWidth = 0, minHeight = 0, maxHeight = 0;
+
+    ENGINE_CLASS(ContentSizeFitterClamped, (engine::ContentSizeFitter),
+                 (minWidth, maxWidth, minHeight, maxHeight))
+};
+
+// Scales a child to its own size.
+class UIChildContentScaler : public engine::RectComponent {
+public:
+    void OnStart() override { Scale(); }
+    void OnRectSizeChanged() override { Scale(); }
+
+private:
+    void Scale();
+
+    engine::Ref<engine::RectTransform> child;
+
+    ENGINE_CLASS(UIChildContentScaler, (engine::RectComponent), (child))
+};
+
+// Gives a fitter the proportions of an image's picture.
+class UIImageAspectFitter : public engine::Component {
+public:
+    void CalculateAspect();
+
+    void OnCreated() override { CalculateAspect(); }
+
+private:
+    engine::Ref<engine::Image> image;
+    engine::Ref<engine::AspectRatioFitter> fitter;
+
+    ENGINE_CLASS(UIImageAspectFitter, (engine::Component), (image, fitter, CalculateAspect))
+};
+
+// Gives all children the same text.
+class TextGroupLocalization : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    std::string Term;
+
+    ENGINE_CLASS(TextGroupLocalization, (engine::Component), (Term))
+};
+
+namespace TextHelper {
+
+// Makes the rectangle as large as the text, at once.
+void FitSizeToContent(engine::Text& text);
+
+}  // namespace TextHelper
+
+}  // namespace ui

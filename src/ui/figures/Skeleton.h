@@ -1,0 +1,54 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/canvas/RawImage.h"
+#include "engine/graphics/Sprite.h"
+
+namespace ui {
+
+// A figure of several pictures: its bones are the objects below it, which an animator moves. Some of them are
+// slots, and a skin says what each slot shows.
+class Skeleton : public engine::RectComponent {
+public:
+    struct Slot {
+        std::string name;
+        engine::Ref<engine::RawImage> image;
+        std::string attachment;  // that it shows at first
+    };
+    struct Attachment {
+        std::string slot;
+        std::string name;
+        engine::Ref<engine::Sprite> sprite;
+        engine::Ref<engine::Texture> texture;  // in place of a sprite
+    };
+    struct Skin {
+        std::string name;
+        std::vector<Attachment> attachments;
+    };
+
+    // Throw std::out_of_range for names that aren't there.
+    void SetSkin(const std::string& name);
+    Attachment& GetAttachment(std::string_view skin, std::string_view slot, std::string_view name);
+
+    // Shows in all slots what the skin has for them.
+    void SetToSetupPose();
+    void SetColor(const engine::Color& color);
+
+    void OnCreated() override { SetToSetupPose(); }
+
+private:
+    std::vector<Slot> slots;
+    std::vector<Skin> skins;
+    std::string skinName = "base";
+
+    ENGINE_CLASS(Skeleton, (engine::RectComponent), (slots, skins, skinName, SetSkin, SetToSetupPose))
+};
+
+BOOST_DESCRIBE_STRUCT(Skeleton::Slot, (), (name, image, attachment))
+BOOST_DESCRIBE_STRUCT(Skeleton::Attachment, (), (slot, name, sprite, texture))
+BOOST_DESCRIBE_STRUCT(Skeleton::Skin, (), (name, attachments))
+
+}  // namespace ui

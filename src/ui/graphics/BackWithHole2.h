@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+
+namespace ui {
+
+// Darkens everything around a hole in which nothing is drawn at all. The texture is one corner of the soft
+// edge: its lower right corner lies at the hole's.
+class BackWithHole2 : public engine::Graphic {
+public:
+    void SetTexture(engine::Texture* value);
+    void HoleSizeFromTexture();
+
+    // Pixels of the screen.
+    void SetHolePosition(const glm::vec2& screenPosition);
+    // The size goes to both sides, in units.
+    void SetHolePositionAndSize(const glm::vec2& screenPosition, const glm::vec2& size);
+
+    engine::Texture* GetMainTexture() const override;
+    void OnCreated() override { HoleSizeFromTexture(); }
+
+protected:
+    // Neither cut by its rectangle nor by masks.
+    void FillMesh(engine::Mesh& mesh) override;
+
+private:
+    engine::Ref<engine::Texture> texture;
+    float gradientRadius = 200;
+    glm::vec2 holePosition{0}, holeSize{0};
+
+    ENGINE_CLASS(BackWithHole2, (engine::Graphic), (texture, gradientRadius, holePosition, holeSize))
+};
+
+}  // namespace ui

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/Image.h"
+
+// Frames of any size from a part of them.
+namespace ui {
+
+// The sprite is the upper left corner. Its left and upper borders are those of the frame.
+class ImageFromCorner : public engine::Image {
+public:
+    void OnCreated() override { SetType(engine::ImageType::Sliced); }
+
+protected:
+    void FillMesh(engine::Mesh& mesh) override;
+    virtual void FillFrame(engine::Mesh& mesh, const engine::ImageShape& shape) const;
+
+    ENGINE_CLASS(ImageFromCorner, (engine::Image))
+};
+
+// The sprite is the left half.
+class ImageFromHalf : public ImageFromCorner {
+protected:
+    void FillFrame(engine::Mesh& mesh, const engine::ImageShape& shape) const override;
+
+    ENGINE_CLASS(ImageFromHalf, (ImageFromCorner))
+};
+
+// Gives an image one of several pictures.
+class ImageFromArray : public engine::Component {
+public:
+    // An index past an end chooses the last one there. None when there are no pictures.
+    engine::Sprite* GetSprite(int spriteIndex) const;
+    void SetSprite(int spriteIndex);
+
+private:
+    engine::Ref<engine::Image> image;
+    std::vector<engine::Ref<engine::Sprite>> sprites;
+
+    ENGINE_CLASS(ImageFromArray, (engine::Component), (image, sprites, SetSprite))
+};
+
+}  // namespace ui

@@ -1,0 +1,56 @@
+#!/usr/bin/env bash
+# The battle as it is seen: it goes as it does unseen, starts over in place, goes on from a snapshot, and everybody who
+# may stand in a level has a body. Takes the program and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+watch=$1 folder=$2
+rm -rf "$folder"
+mkdir -p "$folder"
+export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
+squad="Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
+failures=0
+
+fail() {
+    echo "$*" >&2
+    failures=$((failures + 1))
+}
+
+# run ARGUMENT... : the call succeeds, and nobody misses anything on its way.
+run() {
+    # The graphics driver keeps some memory for good.
+    ASAN_OPTIONS=detect_leaks=0 "$watch" "$@" --level 9 --out "$folder" > "$folder/out" 2> "$folder/error" &&
+        ! grep -v '^info' "$folder/error" >&2 || fail "watch $* failed"
+}
+
+level=assets/levels/forest1.json
+run $level --squad "$squad" --auto --hashes "$folder/hashes" --save "600:$folder/state" --shots 500
+[ "$(stat -c %s "$folder/500.png")" -gt 200000 ] || fail "The picture is nearly empty"
+run $level --squad "$squad" --auto --bench --speed 4 --hashes "$folder/fast"
+cmp "$folder/hashes" "$folder/fast" || fail "The speed changes the battle"
+run $level --restore "$folder/state" --auto --bench --hashes "$folder/restored"
+cmp <(tail -n +601 "$folder/hashes") "$folder/restored" || fail "A restored battle differs"
+
+# The mage and the knight are touched, and the grass.
+run $level --squad "$squad" --bench --hashes "$folder/untouched"
+run $level --squad "$squad" --bench --clicks 300:230:790,330:267:610,340:20:20 --log "$folder/log" --hashes "$folder/clicked"
+cmp -s "$folder/untouched" "$folder/clicked" && fail "Nobody felt the clicks"
+run $level --squad "$squad" --bench --replay "$folder/log" --hashes "$folder/replay"
+cmp "$folder/clicked" "$folder/replay" || fail "The replay of the clicks differs"
+
+run $level --squad "$squad" --auto --bench --again 3
+# One effect more or less may be out at once.
+awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(last < first * 1.1) }' "$folder/out" || fail "The pools grow with each battle: $(cat "$folder/out")"
+
+# A level with one of each kind, in rows of three.
+sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | tr -d ' ' | tr , '\n' |
+    grep -vE '^(Default|GameTrigger)$' | awk '
+        { list = list (NR > 1 ? "," : "") sprintf("{\"n\":\"%s\",\"px\":%d,\"py\":%d,\"rx\":-65536,\"ry\":0,\"l\":1,\"p\":100,\"s\":0,\"g\":\"a%03d\"}",
+              $1, (NR % 3 - 1) * 3 * 65536, (20 + int(NR / 3) * 9) * 65536, NR) }
+        END { printf "{\"type\":\"campaignGame\",\"mapName\":\"ForestTower\",\"energy_m\":100,\"condition3Stars\":60,\"level_distance\":%d,\"entities\":[%s]}",
+              (40 + int(NR / 3) * 9) * 65536, list }' > "$folder/everybody.json"
+run "$folder/everybody.json" --squad "$squad" --auto --bench
+
+"$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Wrong steps are taken" || true
+grep -q "no number" "$folder/error" || fail "Wrong steps aren't told: $(cat "$folder/error")"
+
+exit $((failures > 0))

@@ -1,0 +1,200 @@
+#include "engine/input/EventSystem.h"
+#include "ui/UiTest.h"
+#include "ui/lists/FacadeUIHitBoxScrollSnap.h"
+#include "ui/lists/SimpleScrollView.h"
+#include "ui/lists/UISliderMenuControl.h"
+
+namespace ui {
+namespace {
+
+constexpr glm::vec2 middle{200, 300};
+
+struct ScrollTest : UiTest {
+    // In a few frames; then the finger rests for so long.
+    void Drag(const glm::vec2& way, float seconds = 0) {
+        Press(middle);
+        for (int i = 1; i <= 4; ++i) {
+            engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved,
+                              .position = middle + way * (static_cast<float>(i) / 4)});
+            engine.Step(0.02f);
+        }
+        Wait(seconds);
+        Release(middle + way);
+    }
+    SimpleScrollSnap& MakePages(const std::string& direction, const std::string& more = "") {
+        const bool isLevel = direction == "Horizontal";
+        auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill", "UIHitBox": {}, )" + more +
+                                            R"( "SimpleScrollSnap": { "content": "Pages", "direction": ")" +
+                                            direction + R"(" }, "children": { "Pages": { "rect": )" +
+                                            (isLevel ? R"("left 1600")" : R"("top 2400")") + " } } }");
+        snap.PageChangedFix.Add(nullptr, [this](int page, bool animated) {
+            log += std::to_string(page) + (animated ? " " : ". ");
+        });
+        Wait(0.04f);
+        return snap;
+    }
+    static float Place(const SimpleScrollSnap& snap, int axis) {
+        return snap.GetContent()->GetAnchoredPosition()[axis];
+    }
+};
+
+TEST_F(ScrollTest, AQuickDragTurnsAPage) {
+    engine.eventSystem.dragThreshold = 0;
+    for (const auto& [direction, way, axis] :
+         {std::tuple("Horizontal", glm::vec2(-1, 0), 0), {"Vertical", glm::vec2(0, 1), 1}}) {
+        SCOPED_TRACE(direction);
+        auto& snap = MakePages(direction);
+        const float size = axis == 0 ? -400 : 600;
+        EXPECT_EQ(snap.GetPagesCount(), 4);
+        Drag(way * 8.0f);
+        EXPECT_EQ(snap.GetActivePage(), 0);
+        Drag(way * 16.0f);
+        Wait(1);
+        EXPECT_EQ(snap.GetActivePage(), 1);
+        EXPECT_EQ(Place(snap, axis), size);
+        Drag(way * 16.0f, 0.3f);
+        Wait(1);
+        EXPECT_EQ(Place(snap, axis), size);
+        // Half a page is enough, and no second one follows.
+        Drag(way * 390.0f);
+        Wait(1);
+        EXPECT_EQ(Place(snap, axis), 2 * size);
+        Drag(way * -16.0f);
+        Wait(1);
+        EXPECT_EQ(Place(snap, axis), size);
+        EXPECT_EQ(TakeLog(), "1 2 1 ");
+        engine::DestroyNow(&snap.GetSceneObject());
+    }
+}
+
+TEST_F(ScrollTest, PagesHaveLimitsAndMayGoRound) {
+    auto& snap = MakePages("Horizontal");
+    snap.ChangePage(9, false);
+    snap.ChangePage(9, false);
+    EXPECT_EQ(TakeLog(), "3. ");
+    snap.SetLimitPage(true, 1, 2);
+    snap.ChangePage(0, false);
+    EXPECT_EQ(Place(snap, 0), -400);
+    Drag({390, 0}, 0.3f);
+    Wait(1);
+    EXPECT_EQ(Place(snap, 0), -400);
+    // The last page is a copy of page 1.
+    snap.SetLimitPage(false, 0, 0);
+    snap.ChangePage(3, false);
+    TakeLog();
+    snap.RewindToFirstNonPhantomElement();
+    snap.RewindToFirstNonPhantomElement();
+    EXPECT_EQ(Place(snap, 0), -400);
+    EXPECT_EQ(TakeLog(), "1 ");
+    Wait(0.02f);
+    snap.ChangePage(0, false);
+    snap.RewindToLastNonPhantomElement();
+    EXPECT_EQ(Place(snap, 0), -800);
+    EXPECT_EQ(snap.GetActivePage(), 2);
+
+    engine.SetScreen({.width = 800, .height = 600});
+    Wait(0.02f);
+    EXPECT_EQ(Place(snap, 0), -snap.GetViewRect().GetSize().x * static_cast<float>(snap.GetActivePage()));
+    // Without a size there are no pages.
+    snap.GetRect().SetPlace("center 0 0");
+    Wait(0.02f);
+    EXPECT_EQ(snap.GetPagesCount(), 0);
+    EXPECT_EQ(snap.GetVisiblePage(), 0);
+}
+
+TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
+    auto& snap = MakePages("Horizontal");
+    auto& button = engine::SceneObject::Create("Button", snap.GetContent()).AddComponent<UIButton>();
+    button.GetSceneObject().AddComponent<UIHitBox>();
+    button.GetRect().SetPlace("fill");
+    button.m_OnClick.Add(nullptr, [this] { log += "click "; });
+    auto& facade = Make<FacadeUIHitBoxScrollSnap>(
+        R"({ "rect": "fill", "UIHitBox": {}, "FacadeUIHitBoxScrollSnap": {} })");
+    facade.Init(snap);
+    Tap(middle);
+    EXPECT_EQ(TakeLog(), "click ");
+    Drag({-300, 0});
+    EXPECT_EQ(TakeLog(), "1 ");
+    // It moves to a lower place, which doesn't count as moving.
+    Tap(middle);
+    EXPECT_EQ(TakeLog(), "click ");
+    Wait(1);
+    Drag({300, 0});
+    Tap(middle);
+    EXPECT_EQ(TakeLog(), "0 ");
+}
+
+TEST_F(ScrollTest, ListsInEachOtherTakeTheirOwnDirection) {
+    auto& outer =
+        Make<SimpleScrollView>(R"({ "rect": "fill", "UIHitBox": {}, "SimpleScrollView": { "content": "Rows" },
+        "children": { "Rows": { "rect": "top 2000", "children": { "Inner": {
+            "rect": "fill", "UIHitBox": {}, "SimpleScrollView": { "content": "Items", "direction": "Horizontal" },
+            "children": { "Items": { "rect": "left 2000" } } } } } } })");
+    const auto& inner = *outer.GetSceneObject().FindChild("Rows/Inner")->FindComponent<SimpleScrollView>();
+    Wait(0.02f);
+    const auto places = [&] {
+        return glm::vec2(inner.GetContent()->GetAnchoredPosition().x,
+                         outer.GetContent()->GetAnchoredPosition().y);
+    };
+    Drag({-40, 100});
+    EXPECT_EQ(places().x, 0);
+    EXPECT_GT(places().y, 50);
+    Wait(3);
+    const float rest = places().y;
+    Drag({-100, 40});
+    EXPECT_LT(places().x, -50);
+    EXPECT_EQ(places().y, rest);
+    outer.SetNormalizedPosition(1);
+    EXPECT_FLOAT_EQ(outer.GetNormalizedPosition(), 1);
+    EXPECT_NEAR(places().y, 0, 0.01f);
+}
+
+struct SheetTest : ScrollTest {
+    SheetTest() {
+        sheet.onClick.Add(nullptr, [this] { log += "click "; });
+        sheet.onLowPosition.Add(nullptr, [this] { log += "low "; });
+        sheet.onHightPosition.Add(nullptr, [this] { log += "high "; });
+        sheet.GetSceneObject().FindChild("Button")->FindComponent<UIButton>()->m_OnClick.Add(
+            nullptr, [this] { log += "button "; });
+        Wait(0.02f);
+    }
+    float Place() const { return sheet.GetRect().GetAnchoredPosition().y; }
+
+    UISliderMenuControl& sheet = Make<UISliderMenuControl>(R"({ "rect": "center 400 600", "UIHitBox": {},
+        "UISliderMenuControl": { "selfHitBox": ".", "movingRoot": ".", "isLowOnStart": true, "innerButtonRects": ["Button"],
+                                 "lowPosition": 100, "highPosition": 0 },
+        "children": { "Button": { "rect": "topCenter 100 50", "UIHitBox": {}, "UIButton": {} } } })");
+};
+
+TEST_F(SheetTest, IsTappedDraggedAndFlicked) {
+    EXPECT_EQ(Place(), -200);  // its middle is 100 above the canvas's edge
+    Tap({30, 100});
+    Wait(0.7f);
+    EXPECT_EQ(TakeLog(), "click high ");
+    EXPECT_EQ(Place(), 0);
+    Drag({0, -100}, 1);
+    Wait(0.3f);
+    EXPECT_EQ(TakeLog(), "high ");
+    Drag({0, -250}, 1);
+    Wait(0.7f);
+    EXPECT_EQ(TakeLog(), "high ");
+    EXPECT_EQ(Place(), 0);
+    sheet.SetPositions(0, 100);
+    EXPECT_EQ(Place(), -200);
+    Tap({30, 100});
+    Wait(0.7f);
+    TakeLog();
+    Drag({0, -120}, 1);
+    Wait(0.7f);
+    EXPECT_EQ(TakeLog(), "low ");
+    Drag({0, 0});
+}
+
+TEST_F(SheetTest, ItsButtonsWorkBelowIt) {
+    Tap({200, 380});
+    EXPECT_EQ(TakeLog(), "button ");
+    EXPECT_EQ(sheet.GetState(), UISliderMenuControl::State::low);
+}
+
+}  // namespace
+}  // namespace ui
