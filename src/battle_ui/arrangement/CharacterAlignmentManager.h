@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "battle_ui/arrangement/CharacterExpoModel.h"
+#include "battle_ui/brokers/INetworkBroker.h"
+#include "engine/canvas/RectComponent.h"
+#include "foundation/battle/ISettingsBroker.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/camera/VirtualCameraManager.h"
+
+namespace battle_ui {
+
+class CharacterExpoControl;
+class CharactersAlignmentControl;
+class TapSequenceAddon;
+class UICharactersIndicatorControl;
+class UICharactersListViewControl;
+class UILevelPlayControl;
+
+// The arrangement of one battle screen: it makes the model, lets cards, field and fingers follow it, and
+// hands the squad over at Play.
+class CharacterAlignmentManager : public engine::RectComponent {
+public:
+    // The heroes are the model's own from now on. Throws while an arrangement is open.
+    void Show(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
+    // Around a pause.
+    void HideControls(bool animated);
+    void ShowControls(bool animated);
+    // Ends an arrangement when its battle has begun; RemoveControls does it where none was opened. The bodies
+    // on the field stay.
+    void HideAndRemoveControls();
+    void RemoveControls();
+    void RemoveTouchControl();
+    // The Play button's click.
+    void UIPlayEvent();
+
+    // The heroes on the field, as the server gets them.
+    const battle::Configs& GetActiveHeroes() const { return model->Table(); }
+    // Of the cards, in units of the canvas.
+    float GetListHeight();
+    // A condition of Play beside those of the model; an empty one removes it.
+    void SetAdditionalCheckPlay(std::function<bool()> check);
+    void SetNewHeroPositions(const std::map<std::string, battle::FPVector2>& positions);
+    void HideAllHeroes();
+    battle::FPVector2 GetFixedPosition(const std::string& heroName) const;
+    void SetFixedPosition(const std::string& heroName, const battle::FPVector2& position);
+
+    bool IsInitialized() const { return isInitialized; }
+    bool IsAvaibleModel() const { return model != nullptr; }
+    bool IsHeroesMoving(std::string_view name) const;
+    bool IsHeroesOnTable(std::string_view name) const;
+    bool HasMovingHero() const { return model && model->HasMovedCard(); }
+    CharactersAlignmentControl& GetCardExpoView() const { return *cardExpoView; }
+    UICharactersListViewControl& GetCardHandView() const { return *cardHandView; }
+
+    // PlayClick is raised once, with a squad that can play.
+    engine::Event<> Updated, PlayClick, PointerDown, PointerUp, DragStarted;
+
+    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void HandleEventModelUpdated();
+    void DisconnectHandler();
+    void FitListToSafeArea();
+
+    std::shared_ptr<CharacterExpoModel> model;
+    engine::Ref<CharactersAlignmentControl> cardExpoView;
+    engine::Ref<CharacterExpoControl> touchControl;
+    engine::Ref<UICharactersListViewControl> cardHandView;
+    engine::Ref<UICharactersIndicatorControl> cardTableView;
+    engine::Ref<UILevelPlayControl> uiLevelPlayControl;
+    engine::Ref<engine::RectTransform> topPanelRect;
+    std::unique_ptr<TapSequenceAddon> tapSequenceAddon;
+    std::function<bool()> additionalCheckPlay;
+    bool isInitialized = false;
+    bool isPlayButtonHidden = false;
+    bool safeRectInitialized = false;
+
+    std::shared_ptr<INetworkBroker> networkBroker;
+    std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
+    std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
+    INJECTED(networkBroker, settingsBroker, cameraManager)
+
+    ENGINE_CLASS(CharacterAlignmentManager, (engine::RectComponent),
+                 (cardExpoView, touchControl, cardHandView, cardTableView, uiLevelPlayControl, topPanelRect,
+                  UIPlayEvent))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/characters/Configs.h"
+
+namespace battle_ui {
+
+class CharacterAlignmentManager;
+
+// Keeps several arrangements of the squad in numbered slots.
+class IPositionSaver {
+public:
+    virtual ~IPositionSaver() = default;
+
+    // The slot that was chosen last, also before this start.
+    virtual int32_t GetCachedInt() = 0;
+    virtual int32_t GetCurrentSlot() = 0;
+    virtual void SetCurrent(int32_t slot) = 0;
+    virtual void Save(const battle::Configs& table) = 0;
+    virtual void Load(CharacterAlignmentManager& arrangement) = 0;
+    // Heroes whom the slot doesn't know have no place afterwards.
+    virtual void LoadPositions(const battle::Configs& heroes) = 0;
+};
+
+}  // namespace battle_ui

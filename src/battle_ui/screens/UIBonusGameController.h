@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle_ui/screens/UICampaignGameController.h"
+
+namespace battle_ui {
+
+// The screen of bonus levels. They are prepared and begun like towers.
+class UIBonusGameController : public UICampaignGameController {
+public:
+    void ReportBeginQuest() override { networkBroker->BeginQuestBonus(); }
+
+    void OnCreated() override;
+
+protected:
+    void HandleGamePrepare() override;
+    // Replaces the tower's.
+    void HandleGameComplete() override;
+
+private:
+    std::shared_ptr<IBonusGameControlInjection> controlInjection;
+    INJECTED(controlInjection)
+
+    ENGINE_CLASS(UIBonusGameController, (UICampaignGameController))
+};
+
+}  // namespace battle_ui

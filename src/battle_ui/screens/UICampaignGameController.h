@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle_ui/injections/GameControlInjections.h"
+#include "battle_ui/injections/ICampaignTutorialInjection.h"
+#include "battle_ui/screens/UILiveGameController.h"
+
+namespace battle_ui {
+
+// The screen of towers and adventures.
+class UICampaignGameController : public UILiveGameController {
+public:
+    void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
+    // The server was told of the begin.
+    virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
+    virtual void ShowStartMessage() {}
+    // The button with other players' battles.
+    void AnimationTipsButton(bool /*isShow*/, bool /*isAnimation*/) {}
+
+    void ShowControls(bool isAnimation) override;
+    void HideControls(bool isAnimation) override;
+
+    void OnCreated() override;
+
+protected:
+    void HandleGameEnter() override;
+    void HandleGamePrepare() override;
+    void HandleGameComplete() override;
+    void HandleGameRestored() override;
+
+    // 0 for a loss.
+    int32_t GetStars() const;
+
+    DataClick clicks;
+
+private:
+    // In the campaign itself the player casts.
+    void OfferAutoCast();
+
+    std::shared_ptr<ICampaignTutorialInjection> tutorialInjection;
+    std::shared_ptr<ICampaignGameControlInjection> controlInjection;
+    INJECTED(tutorialInjection, controlInjection)
+
+    ENGINE_CLASS(UICampaignGameController, (UILiveGameController))
+};
+
+}  // namespace battle_ui

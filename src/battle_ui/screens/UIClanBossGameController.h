@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle_ui/injections/GameControlInjections.h"
+#include "battle_ui/screens/UILiveGameController.h"
+
+namespace battle_ui {
+
+// The screen of fights against the clan's boss.
+class UIClanBossGameController : public UILiveGameController {
+public:
+    void OnPlayClick() override { injection->OnPlayGame(*this); }
+    void ShowStartMessage() {}
+    // The counter jumps with each tenth of what the squad deals in a second.
+    void CalculateDmgAmountForCounterPulse(const battle::Configs& heroes);
+
+    void OnCreated() override;
+
+protected:
+    void HandleGamePrepare() override;
+    void HandleGameComplete() override;
+    void HandleGameRestored() override;
+
+    battle::FP dmgAmountForCounterPulse;
+
+private:
+    std::shared_ptr<IClanBossControlInjection> injection;
+    INJECTED(injection)
+
+    ENGINE_CLASS(UIClanBossGameController, (UILiveGameController))
+};
+
+}  // namespace battle_ui

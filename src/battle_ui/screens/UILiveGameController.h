@@ -1,0 +1,51 @@
+#pragma once
+
+#include "battle/characters/Configs.h"
+#include "battle_ui/arrangement/CharacterAlignmentManager.h"
+#include "battle_ui/screens/UIGameControllerBase.h"
+
+namespace battle {
+class SmartSpellCastSystem;
+}
+
+namespace battle_ui {
+
+class AdEnergyX3Controller;
+
+// What the screens of all battles share that the player fights: the squad is arranged first, and may cast by
+// itself.
+class UILiveGameController : public UIGameControllerBase {
+public:
+    CharacterAlignmentManager& Arrangement() const { return *characterAlignmentManager; }
+    // None where triple energy isn't offered.
+    AdEnergyX3Controller* EnergyX3() const { return adEnergyX3Controller.Get(); }
+
+    virtual void OnPlayClick() = 0;
+
+    void ShowControls(bool isAnimation) override;
+    void HideControls(bool isAnimation) override;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStart() override;
+
+protected:
+    void HandleGameStarted() override;
+
+    void ShowArrangement(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
+    // Casts by itself when the player has chosen so and may.
+    void SetAutoCast(bool isChosen);
+
+    battle::Ptr<battle::SmartSpellCastSystem> spellCastSystem;
+
+private:
+    engine::Ref<CharacterAlignmentManager> characterAlignmentManager;
+    engine::Ref<AdEnergyX3Controller> adEnergyX3Controller;
+    // The cards were there when the controls made way.
+    bool safeCardsExpoState = false;
+
+    ENGINE_CLASS(UILiveGameController, (UIGameControllerBase),
+                 (characterAlignmentManager, adEnergyX3Controller))
+};
+
+}  // namespace battle_ui
