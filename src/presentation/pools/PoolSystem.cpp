@@ -52,6 +52,10 @@ void PoolSystem::Register(PoolEntity* original, size_t count) {
     poolManager.Create(*original, count);
 }
 
+void PoolSystem::Preload(std::string_view name) {
+    if (!Contains(name)) Register(FindTemplate(name), 1);
+}
+
 PoolEntity* PoolSystem::Fetch(std::string_view name) {
     if (!currentParent || !currentParent->IsActiveInHierarchy()) return nullptr;
     if (!Contains(name)) {

@@ -1,0 +1,376 @@
+#include "battle_host/GamePlayer.h"
+
+#include <fmt/format.h>
+
+#include "base/serialization/Compressor.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle/stepping/QuestGameExtension.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle_host/GamePreload.h"
+#include "battle_host/saving/ReplaySaver.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Transform.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/link/TCPConnection.h"
+#include "presentation/QuestGameCreator.h"
+#include "presentation/Vectors.h"
+#include "presentation/bodies/VisualFactorySystem.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using battle::EnableCameraEvent;
+using battle::PlayGameEvent;
+using engine::NextFrame;
+using engine::Routine;
+using ui::ScreenLoad;
+
+namespace battle_host {
+
+ENGINE_TYPE(GamePlayer);
+
+namespace {
+
+// Of the loading screen's bar: the map, then what the battle shows.
+constexpr float mapShare = 0.2f;
+constexpr float preloadShare = 0.9f;
+
+void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
+
+}  // namespace
+
+const std::shared_ptr<foundation::GlobalEvents>& GamePlayer::GetGlobalEvents() {
+    static const auto hub = std::make_shared<foundation::GlobalEvents>();
+    return hub;
+}
+
+void GamePlayer::OnCreated() {
+    Instance = this;
+    net::TCPConnection::eventDisconnected.Add<&GamePlayer::OnDisconnected>(this);
+}
+
+void GamePlayer::OnDestroyed() {
+    ReplaySaver::AddReplay();
+    net::TCPConnection::eventDisconnected.Remove<&GamePlayer::OnDisconnected>(this);
+    DestroyGame();
+}
+
+void GamePlayer::OnAppPaused(bool paused) { paused ? ReplaySaver::AddReplay() : ReplaySaver::RemoveReplay(); }
+
+void GamePlayer::OnDisconnected() {
+    ReplaySaver::AddReplay();
+    DestroyGame();
+}
+
+std::string GamePlayer::GetQuestID() const {
+    return replayInfo ? replayInfo->questID.value_or("") : std::string();
+}
+
+battle::GameType GamePlayer::GetGameType() const {
+    return currentGame ? currentGame->QuestInfo->questType : battle::GameType::unknown;
+}
+
+void GamePlayer::CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay) {
+    if (isPreparing) return;
+    isPreparing = true;
+    GameID.reset();
+    replayInfo = std::move(replay);
+    Run(PrepareGame());
+}
+
+void GamePlayer::RestoreGame(std::shared_ptr<battle::ReplayInfo> replay) {
+    if (isPreparing) return;
+    isPreparing = true;
+    replayInfo = std::move(replay);
+    Run(PrepareRestored());
+}
+
+void GamePlayer::StartReplay(std::shared_ptr<battle::ReplayInfo> replay) {
+    replayInfo = std::move(replay);
+    Run(PrepareReplay());
+}
+
+void GamePlayer::CreateNewFakeGame(const std::string& mapName) { Run(PrepareFakeGame(mapName)); }
+
+void GamePlayer::Restart() {
+    poolSystem->Restarted = true;
+    GameID.reset();
+    Run(RestartGame());
+}
+
+void GamePlayer::ExitGame() {
+    if (!currentGame || currentGame->Destroying) return;
+    currentGame->Destroying = true;
+    Run(Exit());
+}
+
+void GamePlayer::ExitFakeGame() { Run(ExitFake()); }
+
+void GamePlayer::Run(Routine routine) {
+    running.Stop();
+    running = engine::StartRoutine(*this, Guard(std::move(routine)));
+}
+
+Routine GamePlayer::Guard(Routine routine) {
+    bool hasFailed = false;
+    try {
+        co_await std::move(routine);
+    } catch (const std::exception& error) {
+        LogFailure(error);
+        hasFailed = true;
+    }
+    isPreparing = false;
+    if (hasFailed) co_await Exit();
+}
+
+Routine GamePlayer::PrepareGame() {
+    const auto& hub = GetGlobalEvents();
+    co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
+    Build();
+    hub->gameCreated();
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    UpdateDuelData(nullptr);
+    isPreparing = false;
+    ScreenLoad::SetProgress(1);
+    hub->gameEnter();
+    co_await NextFrame();
+    hub->gamePrepare();
+}
+
+Routine GamePlayer::PrepareReplay() {
+    const auto& hub = GetGlobalEvents();
+    co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
+    Build();
+    replayInfo->frame ? ReadFrame() : RunUpToPlay();
+    hub->gameCreated();
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    UpdateDuelData(replayInfo.get());
+    ScreenLoad::SetProgress(1);
+    hub->gameEnter();
+    co_await NextFrame();
+    currentGame->Send(PlayGameEvent{});
+    ScreenLoad::HideNow();
+}
+
+Routine GamePlayer::PrepareRestored() {
+    const auto& hub = GetGlobalEvents();
+    co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
+    Build();
+    currentGame->Restored = true;
+    ReadFrame();
+    hub->gameCreated();
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    UpdateDuelData(nullptr);
+    ScreenLoad::SetProgress(1);
+    co_await NextFrame();
+    hub->gameEnter();
+    co_await NextFrame();
+    currentGame->Send(PlayGameEvent{});
+    isPreparing = false;
+    ScreenLoad::HideNow();
+    co_await NextFrame();
+    currentGame->RestoreVisual();
+}
+
+// In place: the map and the pools stay.
+Routine GamePlayer::RestartGame() {
+    const auto& hub = GetGlobalEvents();
+    const bool isReplay = currentGame && currentGame->IsReplay;
+    ScreenLoad::ShowNow(true);
+    isPreparing = false;
+    Clear();
+    Build();
+    if (isReplay) RunUpToPlay();
+    currentGame->Send(EnableCameraEvent{false});
+    UpdateDuelData(isReplay ? replayInfo.get() : nullptr);
+    co_await NextFrame();
+    hub->gameCreated();
+    co_await NextFrame();
+    hub->gameEnter();
+    co_await NextFrame();
+    if (isReplay)
+        currentGame->Send(PlayGameEvent{});
+    else
+        hub->gamePrepare();
+}
+
+Routine GamePlayer::PrepareFakeGame(std::string mapName) {
+    const auto& hub = GetGlobalEvents();
+    UnloadMap();
+    ScreenLoad::SetProgress(0);
+    co_await ChangeLevel(std::move(mapName));
+    hub->gameCreated();
+    ScreenLoad::SetProgress(1);
+    hub->gameEnter();
+    co_await NextFrame();
+    hub->gamePrepare();
+}
+
+Routine GamePlayer::Exit() {
+    ScreenLoad::ShowNow(true);
+    // The battle may be in the middle of a step.
+    co_await NextFrame();
+    UnloadMap();
+    DestroyGame();
+    GetGlobalEvents()->gameExit();
+    engine::Engine::Get().time.scale = 1;
+    ScreenLoad::HideNow();
+}
+
+Routine GamePlayer::ExitFake() {
+    ScreenLoad::ShowNow(true);
+    co_await NextFrame();
+    UnloadMap();
+    const auto& hub = GetGlobalEvents();
+    hub->gameWillBeDestroyed();
+    poolSystem->Deactivate();
+    hub->gameExit();
+    engine::Engine::Get().time.scale = 1;
+    ScreenLoad::HideNow();
+}
+
+Routine GamePlayer::ChangeLevel(std::string mapName) {
+    engine::Engine& engine = engine::Engine::Get();
+    ScreenLoad::SetProgress(0);
+    Clear();
+    UnloadMap();
+    const auto load = engine.scenes.LoadOverFrames(mapName, engine::SceneMode::Beside);
+    if (!load) engine::LogInfo(fmt::format("Wrong scene. Unknown scene with name <{}>", mapName));
+    while (load && !load->GetScene()) {
+        ScreenLoad::SetProgress(load->GetProgress() * mapShare);
+        co_await NextFrame();
+    }
+    ScreenLoad::SetProgress(mapShare);
+    previousMapName = std::move(mapName);
+}
+
+void GamePlayer::UnloadMap() {
+    engine::Scenes& scenes = engine::Engine::Get().scenes;
+    const std::string name = std::exchange(previousMapName, {});
+    if (engine::Scene* const map = name.empty() ? nullptr : scenes.Find(name)) scenes.Unload(*map);
+}
+
+void GamePlayer::Build() {
+    const auto changeTimeScale = [](battle::FP scale) { engine::Engine::Get().time.scale = scale.AsFloat(); };
+    const auto& account = net::Account::Instance;
+    SetGame(presentation::QuestGameCreator::CreateGame(*replayInfo, changeTimeScale, poolSystem, fxSystem,
+                                                       account && account->Multithreading));
+    gameBridge = std::make_unique<battle_ui::GameBridge>(*GetGlobalEvents(), *currentGame);
+    currentGame->Initialize();
+}
+
+void GamePlayer::RunUpToPlay() {
+    currentGame->PostInitialize(replayInfo->heroesConfigs, replayInfo->pvpPart.GoldHeroLevel0());
+    while (!currentGame->GamePlaying) {
+        const int32_t frame = currentGame->FrameCount();
+        currentGame->Simulate();
+        if (currentGame->FrameCount() == frame) throw std::runtime_error("The record never begins to play");
+    }
+}
+
+void GamePlayer::ReadFrame() {
+    currentGame->Read(*base::Compressor::DecompressToStream(replayInfo->frame.value_or("")));
+}
+
+void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {
+    currentGame = std::move(game);
+    if (const auto& services = foundation::ObjectExtensions::GetIoC()) {
+        currentGame ? services->RegisterSingleton(currentGame) : services->Delete<battle::QuestGame>();
+    }
+}
+
+void GamePlayer::Clear() {
+    if (!currentGame) return;
+    GetGlobalEvents()->gameWillBeDestroyed();
+    if (gameBridge) gameBridge->Clear();
+    currentGame->Destroy();
+    gameBridge.reset();
+    SetGame(nullptr);
+}
+
+bool GamePlayer::DestroyGame() {
+    try {
+        Clear();
+        return true;
+    } catch (const std::exception& error) {
+        LogFailure(error);
+        return false;
+    }
+}
+
+void GamePlayer::UpdateDuelData(const battle::ReplayInfo* replay) {
+    if (!replayInfo->questInfo->IsPvpQuest()) return;
+    const auto duel = currentGame->GetSystem<battle::PvpGameCommonSystem>();
+    if (!replay) return;
+    duel->Player0.UpdateData(replay->pvpPart.player);
+    duel->Player1.UpdateData(replay->pvpPart.enemy);
+}
+
+void GamePlayer::Play(const battle::Configs& heroes,
+                      std::span<const engine::Ref<presentation::EntitySceneObject>> bodies) {
+    if (!currentGame) return;
+    Attempt([&](battle::QuestGame& game) {
+        const auto factory = game.GetSystem<presentation::VisualFactorySystem>();
+        for (const auto& body : bodies)
+            if (body) factory->AddCreatedHeroBody(*body);
+        game.PostInitialize(heroes);
+        battle::QuestGameExtension::UI_PlayCommand(game);
+    });
+}
+
+template <class Function>
+void GamePlayer::Attempt(Function function) {
+    // It may be given up on the way.
+    const auto game = currentGame;
+    if (!game) return;
+    try {
+        function(*game);
+    } catch (const std::exception& error) {
+        LogFailure(error);
+        ExitGame();
+    }
+}
+
+void GamePlayer::OnFixedUpdate() {
+    Attempt([](battle::QuestGame& game) {
+        game.Simulate();
+        if (!game.IsPaused()) GetGlobalEvents()->gameFrame(&game);
+    });
+}
+
+void GamePlayer::OnUpdate() {
+    Attempt([this](battle::QuestGame& game) {
+        FollowCamera();
+        game.Visualize();
+    });
+}
+
+void GamePlayer::FollowCamera() {
+    engine::Transform* const target =
+        presentation::GetCameraFollowTransform(currentGame.get(), currentGame->CurrentFrame->CurrentPlayer);
+    GetTransform().SetPosition(target ? target->GetPosition()
+                                      : presentation::ToVector(currentGame->CurrentFrame->SquadPosition()));
+}
+
+void GamePlayer::SetCachedPositions(const battle::Configs& heroes) {
+    Positions places;
+    for (const auto& hero : heroes)
+        if (!battle::HeroUtils::IsGoldStaff(*hero) && hero->IsValidPosition())
+            places[hero->GetGuid()] = hero->position;
+    cachedPositions = std::move(places);
+}
+
+void GamePlayer::LoadPositions(const battle::Configs& heroes) const {
+    if (!cachedPositions) return;
+    for (const auto& hero : heroes) {
+        if (battle::HeroUtils::IsGoldStaff(*hero)) continue;
+        const auto found = cachedPositions->find(hero->GetGuid());
+        found == cachedPositions->end() ? hero->SetInvalidPosition() : void(hero->position = found->second);
+    }
+}
+
+}  // namespace battle_host

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "battle/characters/Configs.h"
+#include "battle/levels/ReplayInfo.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle_ui/GameBridge.h"
+#include "engine/core/Ref.h"
+#include "engine/routines/Routine.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/bodies/EntitySceneObject.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
+
+namespace battle_host {
+
+// The host of battles: it builds one from its record, loads what it needs, steps and draws it, and clears up
+// behind it. Screens hear of all that through the hub.
+class GamePlayer : public engine::Component, public foundation::IGamePlayer {
+public:
+    using Positions = std::map<std::string, battle::FPVector2>;
+
+    static inline engine::Ref<GamePlayer> Instance;
+    // One hub for the whole run.
+    static const std::shared_ptr<foundation::GlobalEvents>& GetGlobalEvents();
+
+    bool GetShouldStartAutomatically() const override { return ShouldStartAutomatically; }
+    void SetShouldStartAutomatically(bool value) override { ShouldStartAutomatically = value; }
+    std::string GetGameTitle() const override { return GameTitle; }
+    // Empty without a battle.
+    std::string GetQuestID() const override;
+    void Restart() override;
+    void ExitGame() override;
+    void ExitFakeGame() override;
+    void StartReplay(std::shared_ptr<battle::ReplayInfo> replay) override;
+    bool DestroyGame() override;
+    battle::QuestGame* GetGame() const override { return currentGame.get(); }
+    battle::GameType GetGameType() const override;
+
+    // A new battle up to its arrangement. Nothing happens while another one is prepared.
+    void CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay);
+    // One that was interrupted.
+    void RestoreGame(std::shared_ptr<battle::ReplayInfo> replay);
+    // Only a map.
+    void CreateNewFakeGame(const std::string& mapName);
+    // Begins the prepared battle with the arranged squad, whose bodies become the battle's.
+    void Play(const battle::Configs& heroes,
+              std::span<const engine::Ref<presentation::EntitySceneObject>> bodies);
+
+    // Where the squad stood last, by the heroes' ids.
+    void SetCachedPositions(std::optional<Positions> positions) { cachedPositions = std::move(positions); }
+    void SetCachedPositions(const battle::Configs& heroes);
+    const std::optional<Positions>& GetCachedPositions() const { return cachedPositions; }
+    // Heroes that it doesn't name have no place afterwards.
+    void LoadPositions(const battle::Configs& heroes) const;
+
+    const std::shared_ptr<battle::ReplayInfo>& GameInfo() const { return replayInfo; }
+
+    // The server's name of the battle. None until its begin was answered.
+    std::optional<std::string> GameID;
+    // Set before a battle is made, and kept with it when it is interrupted.
+    std::string GameName;
+    std::string GameTitle;
+    bool ShouldStartAutomatically = false;
+
+    void OnCreated() override;
+    void OnStart() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnFixedUpdate() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+    void OnAppPaused(bool paused) override;
+
+private:
+    // Runs a routine in place of the one before it. What it throws ends the battle.
+    void Run(engine::Routine routine);
+    engine::Routine Guard(engine::Routine routine);
+    engine::Routine PrepareGame();
+    engine::Routine PrepareFakeGame(std::string mapName);
+    engine::Routine PrepareReplay();
+    engine::Routine PrepareRestored();
+    engine::Routine RestartGame();
+    engine::Routine Exit();
+    engine::Routine ExitFake();
+
+    // The first steps of all but a restart: away with the last battle and its map, and the new map.
+    engine::Routine ChangeLevel(std::string mapName);
+    void UnloadMap();
+    void Build();
+    // Plays a record up to the moment from which it is seen.
+    void RunUpToPlay();
+    void ReadFrame();
+    void SetGame(std::shared_ptr<battle::QuestGame> game);
+    void Clear();
+    void UpdateDuelData(const battle::ReplayInfo* replay);
+    void FollowCamera();
+    // Calls something of the battle's; what it throws ends the battle.
+    template <class Function>
+    void Attempt(Function function);
+    void OnDisconnected();
+
+    std::shared_ptr<battle::QuestGame> currentGame;
+    std::unique_ptr<battle_ui::GameBridge> gameBridge;
+    std::shared_ptr<battle::ReplayInfo> replayInfo;
+    std::optional<Positions> cachedPositions;
+    // The map that is open beside the main scene.
+    std::string previousMapName;
+    engine::Routine running;
+    bool isPreparing = false;
+
+    std::shared_ptr<presentation::PoolSystem> poolSystem;
+    std::shared_ptr<presentation::FXSystem> fxSystem;
+    std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
+    INJECTED(poolSystem, fxSystem, cameraManager)
+
+    ENGINE_CLASS(GamePlayer, (engine::Component))
+};
+
+}  // namespace battle_host

@@ -1,0 +1,90 @@
+#include "battle_host/GamePreload.h"
+
+#include <chrono>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "battle/characters/EntityConfig.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "net/account/Account.h"
+#include "net/heroes/HeroManager.h"
+#include "presentation/bodies/VisualFactorySystem.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using battle::Configs;
+using battle::EntityConfig;
+
+namespace battle_host::GamePreload {
+namespace {
+
+using ByName = std::map<std::string, std::shared_ptr<EntityConfig>, std::less<>>;
+
+// The bar moves on about so often.
+constexpr std::chrono::milliseconds share(12);
+
+void Add(ByName& configs, const Configs& added) {
+    for (const auto& config : added) configs.try_emplace(config->GetName(), config);
+}
+void Add(ByName& configs, std::string_view name) {
+    if (!configs.contains(name)) configs.emplace(name, std::make_shared<EntityConfig>(name, 0, ""));
+}
+
+// Whom the player may place.
+Configs FindSquad(const battle::QuestInfo& quest) {
+    const auto& account = net::Account::Instance;
+    if (!account) return quest.debugHeroes;
+    const Configs owned = account->heroManager->CreateEntitiesList(quest.questType, false);
+    if (!quest.useHeroesFromInventory) return quest.usePreCreatedHeroes ? quest.debugHeroes : owned;
+    Configs wanted;
+    for (const auto& named : quest.debugHeroes)
+        for (const auto& hero : owned)
+            if (hero->GetName() == named->GetName()) wanted.Add(hero);
+    return wanted;
+}
+
+ByName FindUnits(const battle::ReplayInfo& replay) {
+    const battle::QuestInfo& quest = *replay.questInfo;
+    ByName units;
+    Add(units, FindSquad(quest));
+    // Of a replay or a restored battle.
+    Add(units, replay.heroesConfigs);
+    if (quest.IsCampaignQuest() && !quest.fakeGame) Add(units, "GoldRunner");
+    if (quest.IsPvpQuest()) {
+        Add(units, replay.pvpPart.enemiesConfigs);
+        Add(units, "GoldHero");
+    }
+    Add(units, quest.GetAllEnemies());
+    Add(units, quest.entitiesInGroups);
+
+    std::vector<std::string> spawned;
+    for (const auto& [name, config] : units)
+        if (config->HasStringValue(battle::Parameter::spawn_entity))
+            spawned.emplace_back(config->GetStringValue(battle::Parameter::spawn_entity));
+    for (const std::string& name : spawned) Add(units, name);
+    return units;
+}
+
+}  // namespace
+
+engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
+                     presentation::PoolSystem& pools, float startProgress, float endProgress) {
+    using Clock = std::chrono::steady_clock;
+    game.Send(battle::EnableCameraEvent{true});
+    co_await engine::NextFrame();
+    const ByName units = FindUnits(replay);
+    float loaded = 0;
+    auto start = Clock::now();
+    for (const auto& [name, config] : units) {
+        pools.Preload(presentation::VisualFactorySystem::GetSkinName(*config));
+        const float part = ++loaded / static_cast<float>(units.size());
+        if (Clock::now() - start < share) continue;
+        ui::ScreenLoad::SetProgress(startProgress + (endProgress - startProgress) * part);
+        co_await engine::NextFrame();
+        start = Clock::now();
+    }
+    game.Send(battle::EnableCameraEvent{false});
+    ui::ScreenLoad::SetProgress(endProgress);
+}
+
+}  // namespace battle_host::GamePreload

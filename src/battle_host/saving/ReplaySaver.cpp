@@ -1,0 +1,78 @@
+#include "battle_host/saving/ReplaySaver.h"
+
+#include <fmt/format.h>
+
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
+#include "base/serialization/BitStreamWriter.h"
+#include "base/serialization/Compressor.h"
+#include "battle_host/GamePlayer.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/settings/StoredValues.h"
+#include "net/account/Account.h"
+
+using foundation::GetPreferences;
+
+namespace battle_host::ReplaySaver {
+namespace {
+
+std::string Key() {
+    return fmt::format("LastGame_{}_{}", net::Account::Instance->id, engine::Engine::Get().version);
+}
+
+bool IsWorthKeeping(const battle::QuestGame* game) {
+    return game && game->IsValid && !game->IsReplay && game->GamePlaying && !game->IsComplete() &&
+           !game->QuestInfo->fakeGame;
+}
+
+TempReplay Describe(GamePlayer& host) {
+    TempReplay kept;
+    kept.title = host.GameTitle;
+    kept.gameName = host.GameName;
+    kept.shouldStartAutomatically = host.ShouldStartAutomatically;
+    kept.cachedPositions = host.GetCachedPositions();
+
+    const battle::QuestGame& game = *host.GetGame();
+    kept.ReplayInfo = host.GameInfo();
+    battle::ReplayInfo& record = *kept.ReplayInfo;
+    record.gameId = host.GameID;
+    record.profileID = net::Account::Instance->id;
+    record.questInfo = game.QuestInfo;
+    base::BitStreamWriter writer;
+    game.Write(writer);
+    record.frame = base::Compressor::CompressToString(writer.GetSerializedData());
+    return kept;
+}
+
+}  // namespace
+
+void AddReplay() {
+    GamePlayer* const host = GamePlayer::Instance.Get();
+    if (!net::Account::Instance || !host || !IsWorthKeeping(host->GetGame())) return;
+    base::JsonWriter writer;
+    WriteObject(writer, [&] { Describe(*host).Serialize(writer); });
+    GetPreferences().SetString(Key(), writer.ToString());
+    GetPreferences().Flush();
+}
+
+void RemoveReplay() {
+    if (net::Account::Instance) GetPreferences().Delete(Key());
+}
+
+bool HasReplay() { return GetPreferences().Has(Key()); }
+
+std::optional<TempReplay> GetReplay() {
+    const std::string text = GetPreferences().GetString(Key());
+    if (text.empty()) return {};
+    try {
+        const base::JsonDocument document(text);
+        return TempReplay(document.Root());
+    } catch (const std::exception& error) {
+        engine::LogError(fmt::format("The battle that was interrupted can't be read: {}", error.what()));
+        return {};
+    }
+}
+
+}  // namespace battle_host::ReplaySaver

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+
+#include "battle_host/saving/TempReplay.h"
+
+namespace battle_host::ReplaySaver {
+
+// Keeps the battle that runs, if there is one that the player would miss. It is on disk when this returns.
+void AddReplay();
+void RemoveReplay();
+// What was kept for this account by this version. Both need a player who is logged in.
+bool HasReplay();
+std::optional<TempReplay> GetReplay();
+
+}  // namespace battle_host::ReplaySaver

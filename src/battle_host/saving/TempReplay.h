@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "battle/Math.h"
+#include "battle/levels/ReplayInfo.h"
+#include "net/account/SimpleReward.h"
+
+namespace battle_host {
+
+// A battle that was interrupted, as it is kept until the player is back.
+struct TempReplay {
+    std::string title;
+    std::string gameName;
+    // These tell the survival run to which the battle belongs, and what was gathered in it.
+    std::string uuid;
+    int64_t ticketId = 0;
+    std::optional<net::SimpleReward> SurvivalReward;
+    // With the battle's whole state.
+    std::shared_ptr<battle::ReplayInfo> ReplayInfo;
+    bool shouldStartAutomatically = false;
+    std::optional<std::map<std::string, battle::FPVector2>> cachedPositions;
+
+    TempReplay() = default;
+    // Throws without a record that can be read.
+    explicit TempReplay(const base::JsonValue& data);
+    // Writes the members of an object that the caller has opened.
+    void Serialize(base::JsonWriter& writer) const;
+};
+
+}  // namespace battle_host
