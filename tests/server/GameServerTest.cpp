@@ -132,6 +132,27 @@ TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     EXPECT_EQ(client.CodeOf(R"({"cmd":"DailyRewardGet","index":1})"), 0);
 }
 
+TEST_F(GameServerTest, GivesWhatItsOwnerTypes) {
+    client.LogIn("one");
+    const auto profile = [&] {
+        client.LogIn("one");
+        return base::JsonDocument(client.reply);
+    };
+    game.Order("give 1001 adsFree 1");
+    game.Order("give 1001 level 2");
+    game.Order("give 1001 gems 5");
+    const base::JsonDocument given = profile();
+    EXPECT_TRUE(given.Root()["profile"]["adsFree"].AsBool());
+    EXPECT_EQ(given.Root()["profile"]["level"].AsInt(), 2);
+    EXPECT_EQ(given.Root()["profile"]["gems"].AsInt(), 105);
+    game.Order("give 1001 adsFree 0");
+    const base::JsonDocument taken = profile();
+    EXPECT_FALSE(taken.Root()["profile"]["adsFree"].AsBool());
+    for (const char* order :
+         {"give 1001 level 99", "give 1001 adsFree 2", "give 1001 gold -1", "give 1 gold 1"})
+        EXPECT_THROW(game.Order(order), std::runtime_error) << order;
+}
+
 TEST_F(GameServerTest, FindsAccountsByIdentities) {
     client.LogIn("one");
     const std::string rook = game.Order("identity rook");

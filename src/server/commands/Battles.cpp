@@ -259,6 +259,33 @@ void QuestGetHelpReplays(Call& call) {
     });
 }
 
+// How a list of battles names their modes.
+constexpr std::pair<std::string_view, int32_t> replayTypes[] = {
+    {"campaign", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
+
+void GetProfileReplays(Call& call) {
+    const int64_t from = call.Number("from");
+    const int64_t count = call.Number("count");
+    if (from < 0 || count < 0 || count > 100) Call::Refuse("So many battles can't be listed");
+    WriteArray(call.reply, "list", [&] {
+        call.db.Each(
+            "SELECT id, mode, time, version, details FROM fight WHERE player = ?1 AND record IS NOT NULL "
+            "ORDER BY id DESC LIMIT ?3 OFFSET ?2",
+            [&](const Row& row) {
+                WriteObject(call.reply, [&] {
+                    const auto* const type = std::ranges::find(replayTypes, row.Text(1),
+                                                               [](const auto& entry) { return entry.first; });
+                    WriteProperty(call.reply, "type", type->second);
+                    WriteProperty(call.reply, "id", std::to_string(row.Number(0)));
+                    WriteProperty(call.reply, "date", row.Number(2));
+                    WriteProperty(call.reply, "version", row.Text(3));
+                    WriteMembers(call.reply, row.Text(4));
+                });
+            },
+            call.player, from, count);
+    });
+}
+
 }  // namespace
 
 int32_t DrawSeed() {
@@ -328,12 +355,14 @@ Result Judge(Call& call, const Battle& battle) {
     return result;
 }
 
-void EndBattle(Call& call, const Battle& battle, const Result& result,
-               base::FunctionRef<void(JsonWriter&)> writeDetails) {
+void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary) {
     JsonWriter details;
     WriteObject(details, [&] {
-        WriteProperty(details, "stars", result.stars);
-        writeDetails(details);
+        const std::pair<const char*, int32_t> numbers[] = {
+            {"stars", result.stars},       {"gold", summary.gold},     {"damage", result.damage},
+            {"distance", result.distance}, {"rating", summary.rating}, {"level", summary.level}};
+        for (const auto& [name, number] : numbers) WriteProperty(details, name, number);
+        WriteObject(details, "opponentProfile", [&] { summary.opponent.Serialize(details); });
     });
     call.db.Run("UPDATE fight SET stars = ?2, details = ?3 WHERE id = ?1", battle.id, result.stars,
                 details.ToString());
@@ -364,6 +393,7 @@ const Family battles{
     .commands = {{"GetGameInfo", GetGameInfo},
                  {"GetReplay", GetReplay},
                  {"GetSavedReplay", GetSavedReplay},
+                 {"GetProfileReplays", GetProfileReplays},
                  {"QuestGetHelpReplays", QuestGetHelpReplays}},
 };
 

@@ -96,10 +96,7 @@ void CompleteBonus(Call& call, const Battle& battle, const Result& result) {
         call.db.Run("UPDATE bonus SET isPaid = 1 WHERE id = ?1", slot->id);
         call.Changed("bonuses");
     }
-    EndBattle(call, battle, result, [&](JsonWriter& writer) {
-        WriteProperty(writer, "gold", reward.gold);
-        WriteProperty(writer, "level", slot ? slot->level->difficulty : 0);
-    });
+    EndBattle(call, battle, result, {.gold = reward.gold, .level = slot ? slot->level->difficulty : 0});
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
 }

@@ -77,10 +77,7 @@ void ClanBossComplete(Call& call) {
     const Result result = Judge(call, battle);
     TakeOne(call, tickets, call.tables.clanBoss.tickets);
     Boss boss = Read(call);
-    EndBattle(call, battle, result, [&](JsonWriter& writer) {
-        WriteProperty(writer, "damage", result.damage);
-        WriteProperty(writer, "level", boss.level);
-    });
+    EndBattle(call, battle, result, {.level = boss.level});
     Money reward = Hurt(call, boss, result.damage);
     reward.stars = result.stars;
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });

@@ -122,8 +122,7 @@ void PayCheckpoints(Call& call, March& march, const Result& result) {
 }
 
 void EndRun(Call& call, March& march, const Battle& battle, const Result& result) {
-    EndBattle(call, battle, result,
-              [&](JsonWriter& writer) { WriteProperty(writer, "distance", result.distance); });
+    EndBattle(call, battle, result, {});
     march.checkpoint = call.tables.survival.info.GetCurrentRollback(result.checkpoint);
     march.distance = result.distance;
     march.record = std::max(march.record, result.distance);
