@@ -62,6 +62,8 @@ public:
     virtual void BeginQuest(const Quest& quest) = 0;
     virtual void ViewHintQuest(const Quest& quest) = 0;
     virtual void PropertyDamageText(bool value) = 0;
+    virtual void BeginSurvival(int32_t stage, int32_t checkpoint) = 0;
+    virtual void SurvivalResurrect(const foundation::PriceInfo& price) = 0;
     virtual void ClanJoin(const Clan& clan) = 0;
 };
 
