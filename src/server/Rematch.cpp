@@ -179,6 +179,8 @@ Result ReadResult(const JsonValue& report) {
     GetInt(report, "gold", result.gold);
     GetInt(report, "damage", result.damage);
     GetInt(report, "distance", result.distance);
+    // Behind the first line it is negative.
+    result.distance = std::max(result.distance, 0);
     GetInt(report, "checkpoint", result.checkpoint);
     GetInt(report, "gemResurrect", result.continues);
     return result;

@@ -11,16 +11,6 @@
 namespace server {
 namespace {
 
-battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places) {
-    battle::Configs squad;
-    for (const auto& [id, place] : places) {
-        auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
-        hero->position = place;
-        squad.Add(std::move(hero));
-    }
-    return squad;
-}
-
 std::string WithoutBraces(const base::JsonWriter& object) {
     const std::string text = object.ToString();
     return text.substr(1, text.size() - 2);
@@ -59,6 +49,16 @@ std::string WriteSquad(const battle::Configs& squad) {
         });
     });
     return WithoutBraces(writer);
+}
+
+battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places) {
+    battle::Configs squad;
+    for (const auto& [id, place] : places) {
+        auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
+        hero->position = place;
+        squad.Add(std::move(hero));
+    }
+    return squad;
 }
 
 battle::Configs StrongSquad() {

@@ -23,6 +23,7 @@ struct Report {
 // The members of a command that name the squad's places.
 std::string WriteSquad(const battle::Configs& squad);
 
+battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places);
 // Eight heroes of the level that new players have; and one who loses everywhere.
 battle::Configs StrongSquad();
 battle::Configs WeakSquad();

@@ -202,6 +202,11 @@ TEST_F(GameServerTest, SurvivesDamagedCommands) {
         R"({"cmd":"CompleteQuest","questID":"1","gameID":"1","replay":"AAAA","replayInfo":"AAAA"})",
         R"({"cmd":"FBGetFriends","list":["a","b"]})",
         R"({"cmd":"BuyChestKeys","count":1})",
+        R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":131072}]})",
+        R"({"cmd":"SurvivalProcess","gameID":"2","complete":true,"replay":"AAAA","replayInfo":"AAAA"})",
+        R"({"cmd":"DuelBegin","id":"duel1","heroes":[{"id":"Knight","x":0,"y":131072}]})",
+        R"({"cmd":"UseBooster","gameID":"2","booster":"Heal"})",
+        R"({"cmd":"GetProfileReplays","from":0,"count":10})",
     };
     std::mt19937 random(1);
     for (int i = 0; i < 60'000; i++) {
