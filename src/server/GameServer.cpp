@@ -10,6 +10,7 @@
 #include "base/json/JsonDocument.h"
 #include "server/Family.h"
 #include "server/Secrets.h"
+#include "server/commands/Supplies.h"
 
 namespace server {
 
@@ -172,7 +173,11 @@ void GameServer::Update(int64_t player, std::string_view event) {
 void GameServer::Tick() {
     for (auto& [player, day] : days) {
         Call call(world, player);
-        if (std::exchange(day, call.Today()) != call.Today()) Update(player, "TasksReset");
+        if (std::exchange(day, call.Today()) != call.Today()) {
+            Update(player, "TasksReset");
+        } else if (HasReturned(call)) {
+            Update(player, "UpdateAccount");
+        }
     }
 }
 

@@ -121,6 +121,30 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     EXPECT_FALSE(task["rewarded"].AsBool());
 }
 
+TEST_F(GameServerTest, TellsWhatComesBack) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    const std::string quest(
+        client
+            .Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":0})")["profile"]["bonuses"]["list"][0]["quest"]
+                                                                 ["id"]
+            .AsString());
+    client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
+    client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest + R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
+    client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
+               quest + "\"}");
+    EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);
+    client.pushes.clear();
+    game.Tick();
+    EXPECT_TRUE(client.pushes.empty());
+    now += 3'600'000;
+    game.Tick();
+    game.Tick();
+    ASSERT_EQ(client.pushes.size(), 1u);
+    const base::JsonDocument event(client.pushes[0]);
+    EXPECT_EQ(event.Root()["UpdateAccount"]["profile"]["bonuses"]["list"].Count(), 3);
+}
+
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     client.LogIn("one");
     game.Order("role 1001 1");

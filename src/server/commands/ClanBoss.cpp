@@ -13,8 +13,6 @@ using battle::GameType;
 
 namespace {
 
-constexpr std::string_view tickets = "bossTickets";
-
 struct Boss {
     // From 1.
     int32_t level = 1;
@@ -75,7 +73,7 @@ Money Hurt(Call& call, Boss& boss, int32_t damage) {
 void ClanBossComplete(Call& call) {
     const Battle battle = FindBattle(call, GameType::clanBoss, call.Text("gameID"));
     const Result result = Judge(call, battle);
-    TakeOne(call, tickets, call.tables.clanBoss.tickets);
+    TakeOne(call, Good::bossTickets);
     Boss boss = Read(call);
     EndBattle(call, battle, result, {.level = boss.level});
     Money reward = Hurt(call, boss, result.damage);
@@ -89,7 +87,7 @@ void ClanBossComplete(Call& call) {
 void WriteEvent(Call& call, JsonWriter& writer) {
     const ClanBoss& rules = call.tables.clanBoss;
     const Boss boss = Read(call);
-    const Stock stock = ReadStock(call, tickets, rules.tickets);
+    const Stock stock = ReadStock(call, Good::bossTickets);
     WriteObject(writer, [&] {
         WriteProperty(writer, "state", "ACTIVE");
         WriteProperty(writer, "bossLevel", boss.level);
