@@ -39,8 +39,7 @@ void DrawNext(March& march) {
 void Store(Call& call, const March& march) {
     call.db.Run(
         "INSERT OR REPLACE INTO survival (player, uuid, battleSeed, checkpoint, distance, record, run, "
-        "isPaid, "
-        "ticketTime, reached, continues) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11)",
+        "isPaid, ticketTime, reached, continues) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11)",
         call.player, march.uuid, march.battleSeed, march.checkpoint, march.distance, march.record, march.run,
         march.isPaid, march.ticketTime, march.reached, march.continues);
     call.Changed("survival");
