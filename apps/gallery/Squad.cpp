@@ -1,6 +1,6 @@
 #include "Squad.h"
 
-#include "StandIns.h"
+#include "../shared/BattleStandIns.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
@@ -54,6 +54,7 @@ void Squad::OnCreated() {
 void Squad::OnStart() {
     // As the host does before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
+    ui::UIControlStack::ChangeActive(stack.Get(), false);
     screen->SetActive(true);
     auto& arrangement = *screen->FindComponentBelow<battle_ui::CharacterAlignmentManager>();
     const float height =

@@ -3,7 +3,7 @@
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
 
-// What battle displays ask for, as a client without an account answers.
+// What battle displays ask for, as a client without an account answers. For the gallery and the tests.
 
 class NoAccount : public battle_ui::INetworkBroker {
 public:
