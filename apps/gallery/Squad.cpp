@@ -1,6 +1,6 @@
 #include "Squad.h"
 
-#include "../shared/BattleStandIns.h"
+#include "StandIns.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
@@ -42,6 +42,7 @@ void Squad::OnCreated() {
     services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
     services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
     services->RegisterSingleton(*camera);
     const auto pools = std::make_shared<presentation::PoolSystem>();
     const auto effects = std::make_shared<presentation::FXSystem>(*pools);

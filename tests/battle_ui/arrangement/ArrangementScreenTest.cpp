@@ -1,11 +1,12 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "BattleStandIns.h"
+#include "StandIns.h"
 #include "battle/Characters.h"
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
 #include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
+#include "battle_ui/arrangement/cards/UISelectPetDialog.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
@@ -17,6 +18,7 @@
 #include "math/Tables.h"
 #include "presentation/effects/FXSystem.h"
 #include "ui/controls/UIButton.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace battle_ui {
 namespace {
@@ -201,6 +203,28 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     ASSERT_EQ(bodies.size(), 2u);
     for (const auto& body : bodies) EXPECT_TRUE(body->GetPoolEntity()->IsOut());
     EXPECT_THROW(manager->HideAndRemoveControls(), std::logic_error);
+}
+
+TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
+    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
+    ui::UIControlStack::ChangeActive(&stack, false);
+    Open({"Knight", "Santa", "SuccubChan"});
+    const UICharactersListViewControl& cards = manager->GetCardHandView();
+    EXPECT_TRUE(cards.GetCardByName("Santa"));
+    Tap(Find("Choice").GetChildren().front()->GetTransform().GetPosition());
+    auto* const dialog = stack.GetControl<UISelectPetDialog>();
+    ASSERT_TRUE(dialog);
+    const auto choices = dialog->GetSceneObject().FindComponentsBelow<UIPetSelectCard>();
+    ASSERT_EQ(choices.size(), 2u);
+    choices[1]->UiClick();
+    EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
+    EXPECT_FALSE(cards.GetCardByName("Santa"));
+    // On the field it stays, and in the hand it can be exchanged again.
+    Drag(Stack("Pets"), Ground(0, 0));
+    Drag(Ground(0, 0), Stack("Knights"));
+    choices[0]->UiClick();
+    EXPECT_TRUE(cards.GetCardByName("Santa"));
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {
