@@ -34,9 +34,13 @@ protected:
         });
         engine.SetScreen({1242, 2208});
         engine.layers.names.emplace_back("Hero");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_TEMPLATES})
             engine.resources.AddFolder(folder);
         engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        // Plain bodies: the real ones take a second to load.
+        for (const char* hero : {"Knight", "ElfKnight", "Archer", "Healer", "Santa", "SuccubChan"})
+            engine.resources.Add(std::string("Skins/") + hero + "_0",
+                                 [] { return R"({"PoolEntity": {}, "EntitySceneObject": {}})"; });
         engine.scenes.Load("Battle");
         camera = Find("BattleCamera").FindComponent<presentation::VirtualCameraManager>();
         services->RegisterSingleton<INetworkBroker>(network);
@@ -211,19 +215,22 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     ui::UIControlStack::ChangeActive(&stack, false);
     Open({"Knight", "Santa", "SuccubChan"});
     const UICharactersListViewControl& cards = manager->GetCardHandView();
+    const auto choose = [&](size_t index) {
+        Tap(Find("Choice").GetChildren().front()->GetTransform().GetPosition());
+        auto& dialog = *stack.GetControl<UISelectPetDialog>();
+        dialog.GetSceneObject().FindComponentsBelow<UIPetSelectCard>().at(index)->UiClick();
+        dialog.Hide();
+        Wait(1);
+    };
     EXPECT_TRUE(cards.GetCardByName("Santa"));
-    Tap(Find("Choice").GetChildren().front()->GetTransform().GetPosition());
-    auto* const dialog = stack.GetControl<UISelectPetDialog>();
-    ASSERT_TRUE(dialog);
-    const auto choices = dialog->GetSceneObject().FindComponentsBelow<UIPetSelectCard>();
-    ASSERT_EQ(choices.size(), 2u);
-    choices[1]->UiClick();
+    choose(1);
     EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
     EXPECT_FALSE(cards.GetCardByName("Santa"));
-    // On the field it stays, and in the hand it can be exchanged again.
+    // Back from the field it can be exchanged again.
     Drag(Stack("Pets"), Ground(0, 0));
+    EXPECT_EQ(Table(), "SuccubChan 0 0, ");
     Drag(Ground(0, 0), Stack("Knights"));
-    choices[0]->UiClick();
+    choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
 }
 
