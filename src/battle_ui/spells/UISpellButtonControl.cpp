@@ -139,9 +139,7 @@ void UISpellButtonControl::OnHeroClick(const EntityRef& hero) {
     const auto factory = game->GetSystem<presentation::VisualFactorySystem>();
     const auto visual = factory ? factory->GetVisual(hero) : nullptr;
     const engine::SceneObject* body = visual ? visual->GetVisualBody() : nullptr;
-    if (!body) return;
-    const engine::CameraView view = cameraManager->GetMainCamera().GetView();
-    OnScreenPositionClick(view.WorldToScreen(body->GetTransform().GetPosition()));
+    if (body) OnScreenPositionClick(cameraManager->GetScreenPoint(body->GetTransform().GetPosition()));
 }
 
 template <class Match>
