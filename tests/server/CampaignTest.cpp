@@ -6,11 +6,7 @@
 #include "base/serialization/BitStreamReader.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
-#include "base/text/Base64.h"
-#include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattlePlay.h"
-#include "battle/stepping/StateHash.h"
-#include "battle/stepping/StreamPlaybackSystem.h"
 #include "server/Fights.h"
 #include "server/Player.h"
 
@@ -21,12 +17,8 @@ using base::Compressor::CompressToString;
 using base::Compressor::DecompressToString;
 
 // A battle that was fought, and what the client would send of it.
-struct Fought {
+struct Fought : Report {
     std::string gameId;
-    std::string log;
-    std::string record;
-    int32_t stars = 0;
-    uint64_t hash = 0;
 
     std::string Request(const std::string& replay, const std::string& info, const std::string& quest = "1",
                         const std::string& more = "") const {
@@ -61,9 +53,7 @@ struct CampaignTest : testing::Test {
         play.Begin();
         while (play.Step()) {
         }
-        const Report report(play);
-        return {std::string(client.Ask(Begin(squad))["gameID"].AsString()), report.log, report.record,
-                report.stars, report.hash};
+        return {Report(play), std::string(client.Ask(Begin(squad))["gameID"].AsString())};
     }
 
     const battle::Configs strong = StrongSquad();
@@ -180,20 +170,11 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
 
 TEST_F(CampaignTest, SurvivesDamagedLogsAndRecords) {
     Fought fought = Fight(WeakSquad());
-    const std::vector<uint8_t> content = battle::Replay::Deserialize(fought.log)->Content;
-    const std::string record = DecompressToString(fought.record);
     std::mt19937 random(1);
     for (int i = 0; i < 2000; i++) {
-        std::vector<uint8_t> log = content;
-        std::string text = record;
-        if (i % 2 == 0) {
-            log[random() % log.size()] ^= static_cast<uint8_t>(1 << random() % 8);
-            if (i % 8 == 0) log.resize(random() % log.size());
-        } else {
-            text[random() % text.size()] = static_cast<char>(' ' + random() % 95);
-        }
+        const Report damaged = Damage(fought, random);
         client.reply.clear();
-        game.Handle(client, fought.Request(base::ToBase64(log), CompressToString(text)));
+        game.Handle(client, fought.Request(damaged.log, damaged.record));
         ASSERT_FALSE(client.reply.empty());
         // Some are no worse than before, and complete it.
         if (client.reply.find("error") == std::string::npos)

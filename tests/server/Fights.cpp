@@ -4,6 +4,7 @@
 
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/Compressor.h"
+#include "base/text/Base64.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/StateHash.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
@@ -33,6 +34,20 @@ Report::Report(const battle::BattlePlay& play)
 
 std::string Report::Members() const {
     return fmt::format(R"({},"replay":"{}","replayInfo":"{}")", result, log, record);
+}
+
+Report Damage(Report report, std::mt19937& random) {
+    if (random() % 2 == 0) {
+        std::vector<uint8_t> bytes = battle::Replay::Deserialize(report.log)->Content;
+        bytes[random() % bytes.size()] ^= static_cast<uint8_t>(1 << random() % 8);
+        if (random() % 4 == 0) bytes.resize(random() % bytes.size());
+        report.log = base::ToBase64(bytes);
+    } else {
+        std::string text = base::Compressor::DecompressToString(report.record);
+        text[random() % text.size()] = static_cast<char>(' ' + random() % 95);
+        report.record = base::Compressor::CompressToString(text);
+    }
+    return report;
 }
 
 std::string WriteSquad(const battle::Configs& squad) {

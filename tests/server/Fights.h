@@ -1,5 +1,6 @@
 #pragma once
 
+#include <random>
 #include <string>
 
 #include "battle/playing/BattlePlay.h"
@@ -19,6 +20,9 @@ struct Report {
     int32_t stars = 0;
     uint64_t hash = 0;
 };
+
+// With a bent or cut log, or another letter in its record.
+Report Damage(Report report, std::mt19937& random);
 
 // The members of a command that name the squad's places.
 std::string WriteSquad(const battle::Configs& squad);

@@ -398,6 +398,30 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
 }
 
+TEST_F(DuelTest, SurvivesDamagedReports) {
+    const auto record = PrepareDuel();
+    record->heroesConfigs = MakeRoom(WeakSquad());
+    const Report report = Fight(record);
+    ASSERT_FALSE(IsRefused(BeginWith(record->heroesConfigs)));
+    std::mt19937 random(1);
+    for (int i = 0; i < 500; i++) {
+        // Some are no worse than before, and complete it.
+        if (!Complete(Damage(report, random))->Root().Find("error")) Ask(BeginWith(record->heroesConfigs));
+    }
+}
+
+TEST_F(SurvivalTest, SurvivesDamagedReports) {
+    const auto record = PrepareRun();
+    record->heroesConfigs = WeakSquad();
+    const Report report = Run(record).back();
+    const std::string begin = R"("cmd":"SurvivalBegin","id":"survival",)" + WriteSquad(WeakSquad());
+    std::string id(Ask(begin)->Root()["gameID"].AsString());
+    std::mt19937 random(1);
+    for (int i = 0; i < 500; i++) {
+        if (!IsRefused(Process(id, Damage(report, random)))) id = Ask(begin)->Root()["gameID"].AsString();
+    }
+}
+
 struct ReplaysTest : DuelTest {
     // Plays what the server keeps, as a client without the account would.
     uint64_t HashOf(const std::string& id) {
