@@ -8,9 +8,11 @@
 #include "foundation/battle/IAdsManagerBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
 #include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
 
 using foundation::BoolParam;
+namespace ApplicationSettings = foundation::ApplicationSettings;
 
 namespace {
 
@@ -28,13 +30,13 @@ class UIBroker : public ui::IUIBroker {
     void AdjustChestPanel(const ui::DialogSettings& settings) override {
         Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));
     }
-    void GemDialogClickOk(ui::UISurvivalResurrectDialog&) override { Brokers::asked("GemDialogClickOk"); }
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override { Brokers::asked("GemDialogClickOk"); }
     void ShowResourceWindow(bool, bool) override { Brokers::asked("ShowResourceWindow"); }
     void HideResourceWindow(bool, engine::Event<> onComplete, bool) override {
         Brokers::asked("HideResourceWindow");
         onComplete();
     }
-    engine::Sequence CreateStarToChest(const glm::vec2&, ui::SurvivalProgressControl&) override {
+    engine::Sequence CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) override {
         Brokers::asked("CreateStarToChest");
         return {};
     }
@@ -47,21 +49,16 @@ class SettingsBroker : public foundation::ISettingsBroker {
     }
     bool IsTutorialActive() override { return false; }
     bool IsDebugActive() override { return false; }
-    BoolParam& IsDebugConsole() override { return isDebugConsole; }
-    BoolParam& IsShowFPS() override { return isShowFPS; }
-    BoolParam& IsDamageTextActive() override { return isDamageTextActive; }
-    BoolParam& IsUltraQuality() override { return isUltraQuality; }
-    BoolParam& IsPvPBotEnabled() override { return isPvPBotEnabled; }
-    BoolParam& IsClanBossBotEnabled() override { return isClanBossBotEnabled; }
-    BoolParam& IsCampaignBotEnabled() override { return isCampaignBotEnabled; }
-    BoolParam& IsSurvivalBotEnabled() override { return isSurvivalBotEnabled; }
+    BoolParam& IsDebugConsole() override { return ApplicationSettings::IsDebugConsole; }
+    BoolParam& IsShowFPS() override { return ApplicationSettings::IsShowFPS; }
+    BoolParam& IsDamageTextActive() override { return ApplicationSettings::IsDamageTextActive; }
+    BoolParam& IsUltraQuality() override { return ApplicationSettings::IsUltraQuality; }
+    BoolParam& IsPvPBotEnabled() override { return ApplicationSettings::IsPvPBotEnabled; }
+    BoolParam& IsClanBossBotEnabled() override { return ApplicationSettings::IsClanBossBotEnabled; }
+    BoolParam& IsCampaignBotEnabled() override { return ApplicationSettings::IsCampaignBotEnabled; }
+    BoolParam& IsSurvivalBotEnabled() override { return ApplicationSettings::IsSurvivalBotEnabled; }
     bool IsMemoryPanelActive() override { return false; }
     void AddPlugins() override { Brokers::asked("AddPlugins"); }
-
-    BoolParam isDebugConsole{"DebugConsole", false}, isShowFPS{"ShowFPS", false};
-    BoolParam isDamageTextActive{"DamageText", true}, isUltraQuality{"UltraQuality", false};
-    BoolParam isPvPBotEnabled{"PvPBot", false}, isClanBossBotEnabled{"ClanBossBot", false};
-    BoolParam isCampaignBotEnabled{"CampaignBot", false}, isSurvivalBotEnabled{"SurvivalBot", false};
 };
 
 class AdsManagerBroker : public foundation::IAdsManagerBroker {

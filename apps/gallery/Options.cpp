@@ -34,7 +34,8 @@ std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
     const auto first = std::from_chars(text.data(), end, pair.x);
     if (first.ptr == end || *first.ptr != separator) return {};
     if (std::from_chars(first.ptr + 1, end, pair.y).ptr != end) return {};
-    return pair.x < 0 || pair.y < 0 || pair.x > largest || pair.y > largest ? std::nullopt : std::optional(pair);
+    return pair.x < 0 || pair.y < 0 || pair.x > largest || pair.y > largest ? std::nullopt
+                                                                            : std::optional(pair);
 }
 
 glm::ivec2 ParseSize(std::string_view text) {
@@ -79,6 +80,7 @@ Options ParseOptions(int argc, char** argv) {
         }
     }
     if (options.scene.empty()) Refuse("No scene is given");
-    if (options.hiddenTop + options.hiddenBottom >= options.size.y) Refuse("--safe leaves nothing to be seen");
+    if (options.hiddenTop + options.hiddenBottom >= options.size.y)
+        Refuse("--safe leaves nothing to be seen");
     return options;
 }

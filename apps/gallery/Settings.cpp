@@ -7,6 +7,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "foundation/formatting/Utils.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "ui/controls/NameValidators.h"
 
@@ -20,16 +21,13 @@ namespace {
 constexpr char nameKey[] = "PlayerName";
 constexpr int64_t levelUp = 100;
 
-foundation::BoolParam showsDamage("ShowsDamage", true);
-foundation::IntParam detailLevel("DetailLevel", 1);
-
 }  // namespace
 
 void Settings::OnStart() {
     BindSounds();
     BindName();
-    damage->SetData(&showsDamage);
-    detail->SetData(&detailLevel);
+    damage->SetData(&foundation::ApplicationSettings::IsDamageTextActive);
+    speed->SetData(&foundation::ApplicationSettings::PlaySpeedCampaign);
     league->SetTargetTime(foundation::Now() + 76h);
     chest->Completed.Add(this, [this] { news->Set(news->GetCount() + 1); });
     FillChest();
@@ -51,8 +49,8 @@ void Settings::BindSounds() {
 void Settings::BindName() {
     name->SetValidator(ui::NameValidator);
     name->SetText(foundation::GetPreferences().GetString(nameKey, "Ariadna"));
-    name->ended.Add(
-        this, [](const std::string& text) { foundation::GetPreferences().SetString(nameKey, text); });
+    name->ended.Add(this,
+                    [](const std::string& text) { foundation::GetPreferences().SetString(nameKey, text); });
 }
 
 void Settings::PlayMusic(const std::string& occasion) {
@@ -81,7 +79,9 @@ void Settings::OpenChest() {
     ShowBosses();
 }
 
-void Settings::Count() { goldText->SetText(foundation::Utils::FormatShortValue(gold->GetCurrentValue(), 100'000)); }
+void Settings::Count() {
+    goldText->SetText(foundation::Utils::FormatShortValue(gold->GetCurrentValue(), 100'000));
+}
 
 void Settings::Freeze() {
     float& scale = engine::Engine::Get().time.scale;

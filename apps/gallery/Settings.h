@@ -33,7 +33,7 @@ private:
     void Count();
 
     engine::Ref<ui::UIToggle> music, sounds, damage;
-    engine::Ref<ui::UIToggleSlider> detail;
+    engine::Ref<ui::UIToggleSlider> speed;
     engine::Ref<engine::InputField> name;
     engine::Ref<foundation::ClipPreset> blow;
     engine::Ref<ui::UITimer> chest, league;
@@ -47,6 +47,6 @@ private:
     std::vector<std::string> bossNames;
 
     ENGINE_CLASS(Settings, (engine::Component),
-                 (music, sounds, damage, detail, name, blow, chest, league, experience, gold, goldText, news, bosses,
-                  boss, bossRow, bossNames, PlayMusic, Strike, Earn, OpenChest, Freeze))
+                 (music, sounds, damage, speed, name, blow, chest, league, experience, gold, goldText, news,
+                  bosses, boss, bossRow, bossNames, PlayMusic, Strike, Earn, OpenChest, Freeze))
 };
