@@ -3,16 +3,12 @@
 #include <fmt/format.h>
 
 #include "ResourcePanel.h"
+#include "StandIns.h"
 #include "base/text/EnumNames.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/battle/IAdsManagerBroker.h"
-#include "foundation/battle/ISettingsBroker.h"
 #include "foundation/injection/IoCContainer.h"
-#include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
-
-using foundation::BoolParam;
-namespace ApplicationSettings = foundation::ApplicationSettings;
 
 namespace {
 
@@ -30,7 +26,9 @@ class UIBroker : public ui::IUIBroker {
     void AdjustChestPanel(const ui::DialogSettings& settings) override {
         Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));
     }
-    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override { Brokers::asked("GemDialogClickOk"); }
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {
+        Brokers::asked("GemDialogClickOk");
+    }
     void ShowResourceWindow(bool, bool) override { Brokers::asked("ShowResourceWindow"); }
     void HideResourceWindow(bool, engine::Event<> onComplete, bool) override {
         Brokers::asked("HideResourceWindow");
@@ -40,25 +38,6 @@ class UIBroker : public ui::IUIBroker {
         Brokers::asked("CreateStarToChest");
         return {};
     }
-};
-
-class SettingsBroker : public foundation::ISettingsBroker {
-    int RecoverSpeed(const battle::QuestGame&) override { return 1; }
-    void SaveSpeed(const battle::QuestGame&, int speed) override {
-        Brokers::asked(fmt::format("SaveSpeed {}", speed));
-    }
-    bool IsTutorialActive() override { return false; }
-    bool IsDebugActive() override { return false; }
-    BoolParam& IsDebugConsole() override { return ApplicationSettings::IsDebugConsole; }
-    BoolParam& IsShowFPS() override { return ApplicationSettings::IsShowFPS; }
-    BoolParam& IsDamageTextActive() override { return ApplicationSettings::IsDamageTextActive; }
-    BoolParam& IsUltraQuality() override { return ApplicationSettings::IsUltraQuality; }
-    BoolParam& IsPvPBotEnabled() override { return ApplicationSettings::IsPvPBotEnabled; }
-    BoolParam& IsClanBossBotEnabled() override { return ApplicationSettings::IsClanBossBotEnabled; }
-    BoolParam& IsCampaignBotEnabled() override { return ApplicationSettings::IsCampaignBotEnabled; }
-    BoolParam& IsSurvivalBotEnabled() override { return ApplicationSettings::IsSurvivalBotEnabled; }
-    bool IsMemoryPanelActive() override { return false; }
-    void AddPlugins() override { Brokers::asked("AddPlugins"); }
 };
 
 class AdsManagerBroker : public foundation::IAdsManagerBroker {
@@ -84,7 +63,7 @@ void Brokers::Register() {
     const auto container = std::make_shared<foundation::IoCContainer>();
     container->RegisterSingleton(std::make_shared<foundation::GlobalEvents>());
     container->RegisterSingleton<ui::IUIBroker, UIBroker>();
-    container->RegisterSingleton<foundation::ISettingsBroker, SettingsBroker>();
+    container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, AdsManagerBroker>();
     foundation::ObjectExtensions::SetActive(container);
 }
