@@ -1,10 +1,20 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include "Brokers.h"
+#include "ResourcePanel.h"
+#include "base/text/EnumNames.h"
+#include "battle_ui/brokers/IAnalyticsManagerBroker.h"
+#include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "ui/dialogs/IUIBroker.h"
 
-// What battle displays ask for, as a client without an account answers.
+// What dialogs and battle displays ask for, as a client without an account answers.
+
+namespace ApplicationSettings = foundation::ApplicationSettings;
 
 class NoAccount : public battle_ui::INetworkBroker {
 public:
@@ -47,21 +57,70 @@ class PlainSettings : public foundation::ISettingsBroker {
 public:
     int RecoverSpeed(const battle::QuestGame&) override { return 1; }
     void SaveSpeed(const battle::QuestGame&, int speed) override {
-        Brokers::asked("SaveSpeed " + std::to_string(speed));
+        Brokers::asked(fmt::format("SaveSpeed {}", speed));
     }
     bool IsTutorialActive() override { return false; }
     bool IsDebugActive() override { return false; }
-    foundation::BoolParam& IsDebugConsole() override { return off; }
-    foundation::BoolParam& IsShowFPS() override { return off; }
-    foundation::BoolParam& IsDamageTextActive() override { return on; }
-    foundation::BoolParam& IsUltraQuality() override { return off; }
-    foundation::BoolParam& IsPvPBotEnabled() override { return off; }
-    foundation::BoolParam& IsClanBossBotEnabled() override { return off; }
-    foundation::BoolParam& IsCampaignBotEnabled() override { return off; }
-    foundation::BoolParam& IsSurvivalBotEnabled() override { return off; }
+    foundation::BoolParam& IsDebugConsole() override { return ApplicationSettings::IsDebugConsole; }
+    foundation::BoolParam& IsShowFPS() override { return ApplicationSettings::IsShowFPS; }
+    foundation::BoolParam& IsDamageTextActive() override { return ApplicationSettings::IsDamageTextActive; }
+    foundation::BoolParam& IsUltraQuality() override { return ApplicationSettings::IsUltraQuality; }
+    foundation::BoolParam& IsPvPBotEnabled() override { return ApplicationSettings::IsPvPBotEnabled; }
+    foundation::BoolParam& IsClanBossBotEnabled() override {
+        return ApplicationSettings::IsClanBossBotEnabled;
+    }
+    foundation::BoolParam& IsCampaignBotEnabled() override {
+        return ApplicationSettings::IsCampaignBotEnabled;
+    }
+    foundation::BoolParam& IsSurvivalBotEnabled() override {
+        return ApplicationSettings::IsSurvivalBotEnabled;
+    }
     bool IsMemoryPanelActive() override { return false; }
     void AddPlugins() override { Brokers::asked("AddPlugins"); }
+};
 
-private:
-    foundation::BoolParam off{"GalleryOff", false}, on{"GalleryOn", true};
+class NoMenus : public ui::IUIBroker {
+public:
+    void ShowProfileDialog(engine::Component&, const std::string& serverID) override {
+        Brokers::asked("ShowProfileDialog " + serverID);
+    }
+    void ShowClanBossScreenDialog() override { Brokers::asked("ShowClanBossScreenDialog"); }
+    void ReturnFromReplayToGame() override { Brokers::asked("ReturnFromReplayToGame"); }
+    void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override {
+        Brokers::asked(fmt::format("AdjustResourcePanel {} {}", base::EnumName(settings.Mode),
+                                   base::EnumName(settings.Visibility)));
+        ResourcePanel::Adjust(camera, settings);
+    }
+    void AdjustChestPanel(const ui::DialogSettings& settings) override {
+        Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));
+    }
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {
+        Brokers::asked("GemDialogClickOk");
+    }
+    void ShowResourceWindow(bool, bool) override { Brokers::asked("ShowResourceWindow"); }
+    void HideResourceWindow(bool, engine::Event<> onComplete, bool) override {
+        Brokers::asked("HideResourceWindow");
+        onComplete();
+    }
+    engine::Sequence CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) override {
+        Brokers::asked("CreateStarToChest");
+        return {};
+    }
+};
+
+class NoReports : public battle_ui::IAnalyticsManagerBroker {
+public:
+    void TrackRestart() override {}
+    void PropertyDamageText(bool) override {}
+    bool ViewHintQuest(std::string_view) override { return false; }
+    void SurvivalResurrect() override {}
+    void BeginSurvival(int32_t) override {}
+    void InAppPurchaseSurvivalLife() override {}
+};
+
+class Vulnerable : public battle_ui::IEnableInvulnerableRequest {
+public:
+    void Enable(battle::QuestGame&) override {}
+    bool IsEnabledInvulnerabilityOnSpeed() override { return false; }
+    void SetEnabledInvulnerabilityOnSpeed(bool) override {}
 };

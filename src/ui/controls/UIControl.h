@@ -84,9 +84,10 @@ protected:
     virtual void OnShowComplete() { ShowCompleteEvent(*this); }
     virtual void OnHideComplete(bool /*animated*/) { HideCompleteEvent(*this); }
 
-private:
+    // By the control's sound player; without one, or without a clip, nothing is heard.
     void Play(const engine::Ref<foundation::ClipPreset>& clip) const;
 
+private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> appearClip, disappearClip;
     bool isHidden = false;
