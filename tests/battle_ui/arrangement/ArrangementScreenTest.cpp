@@ -3,8 +3,10 @@
 
 #include "StandIns.h"
 #include "battle/Characters.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
+#include "battle_ui/arrangement/IPositionSaver.h"
 #include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
 #include "battle_ui/arrangement/cards/UISelectPetDialog.h"
 #include "engine/Engine.h"
@@ -15,6 +17,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundIndex.h"
+#include "foundation/battle/IGamePlayer.h"
 #include "math/Tables.h"
 #include "presentation/effects/FXSystem.h"
 #include "ui/controls/UIButton.h"
@@ -24,6 +27,38 @@ namespace battle_ui {
 namespace {
 
 using Kind = engine::WindowEvent::Kind;
+
+struct NoHost : foundation::IGamePlayer {
+    bool GetShouldStartAutomatically() const override { return false; }
+    void SetShouldStartAutomatically(bool) override {}
+    std::string GetGameTitle() const override { return {}; }
+    std::string GetQuestID() const override { return {}; }
+    void Restart() override {}
+    void ExitGame() override {}
+    void ExitFakeGame() override {}
+    void StartReplay(std::shared_ptr<battle::ReplayInfo>) override {}
+    bool DestroyGame() override { return true; }
+    battle::QuestGame* GetGame() const override { return nullptr; }
+    battle::GameType GetGameType() const override { return battle::GameType::arena; }
+};
+
+// Keeps the slots in memory. The last one chosen has no tab.
+struct Slots : IPositionSaver {
+    std::map<int32_t, std::map<std::string, battle::FPVector2>> places;
+    int32_t current = 0;
+
+    int32_t GetCachedInt() override { return 4; }
+    int32_t GetCurrentSlot() override { return current; }
+    void SetCurrent(int32_t slot) override { current = slot; }
+    void Save(const battle::Configs& table) override {
+        places[current].clear();
+        for (const Card& card : table) places[current][card->guid] = card->position;
+    }
+    void Load(CharacterAlignmentManager& arrangement) override {
+        arrangement.SetNewHeroPositions(places[current]);
+    }
+    void LoadPositions(const battle::Configs&) override {}
+};
 
 // The real screen under real fingers, a pixel for each of its units.
 class ArrangementScreenTest : public ::testing::Test {
@@ -64,10 +99,11 @@ protected:
         if (found.empty()) throw std::runtime_error("There is no " + std::string(name));
         return *found.front();
     }
-    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0) {
-        engine.resources.Add("Screen", [] {
-            return R"({"Canvas": {}, "CanvasRaycaster": {},
-                       "children": {"Screen": {"extends": "Battle/Screen", "changes": {"EnergyX3": null}}}})";
+    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0,
+              const std::string& screenText = R"("extends": "Battle/Screen")") {
+        engine.resources.Add("Screen", [screenText] {
+            return R"({"Canvas": {}, "CanvasRaycaster": {}, "children": {"Screen": {)" + screenText +
+                   R"(, "changes": {"EnergyX3": null}}}})";
         });
         auto& screen = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Screen"));
         manager = screen.FindComponentBelow<CharacterAlignmentManager>();
@@ -232,6 +268,30 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     Drag(Ground(0, 0), Stack("Knights"));
     choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
+}
+
+TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
+    const auto slots = std::make_shared<Slots>();
+    services->RegisterSingleton<IPositionSaver>(slots);
+    services->RegisterSingleton<foundation::IGamePlayer, NoHost>();
+    services->RegisterSingleton(std::make_shared<battle::QuestGame>(std::make_shared<battle::QuestInfo>()));
+    Open({"Knight", "Archer"}, 0,
+         R"("extends": "UIControls/UIPvpGameController", "UIPvpGameController": null)");
+    const auto getTab = [&](const char* name) { return Find(name).GetTransform().GetPosition(); };
+    const float aside = getTab("Slot1").x;
+    Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
+    EXPECT_FLOAT_EQ(getTab("Slot1").x, aside - 35);
+    Drag(Stack("Knights"), Ground(1, 2));
+    Tap(getTab("Slot2") - glm::vec3(120, 60, 0));
+    EXPECT_EQ(Table(), "");
+    EXPECT_FLOAT_EQ(getTab("Slot1").x, aside);
+    Drag(Stack("Archers"), Ground(-1, -2));
+    Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
+    EXPECT_EQ(Table(), "Knight 1 2, ");
+    manager->UIPlayEvent();
+    EXPECT_FALSE(Find("Slots").IsActive());
+    EXPECT_EQ(slots->places[0].size(), 1u);
+    EXPECT_EQ(slots->places[1].size(), 1u);
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {
