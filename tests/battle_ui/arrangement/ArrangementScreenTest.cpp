@@ -9,6 +9,7 @@
 #include "battle_ui/arrangement/IPositionSaver.h"
 #include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
 #include "battle_ui/arrangement/cards/UISelectPetDialog.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
@@ -60,6 +61,25 @@ struct Slots : IPositionSaver {
     void LoadPositions(const battle::Configs&) override {}
 };
 
+struct Offers : IAdEnergyInjection, foundation::IAdsManagerBroker {
+    bool isReady = false;
+    int32_t clicks = 0;
+    engine::Event<> available;
+
+    void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type) override { offer.toggle->SetIsOn(false); }
+    void OnClick(AdEnergyX3Controller&, EnergyX3Type) override { clicks++; }
+    engine::Routine Initialize() override { co_return; }
+    bool IsReady() override { return isReady; }
+    bool HasHintAD() override { return false; }
+    void ShowTipsReplay(engine::Event<> shown) override { shown(); }
+    engine::Event<>& AvailableEvent() override { return available; }
+    void SocialManagerCreate() override {}
+};
+
+struct SomeAccount : NoAccount {
+    bool IsEditor() override { return false; }
+};
+
 // The real screen under real fingers, a pixel for each of its units.
 class ArrangementScreenTest : public ::testing::Test {
 protected:
@@ -78,7 +98,7 @@ protected:
                                  [] { return R"({"PoolEntity": {}, "EntitySceneObject": {}})"; });
         engine.scenes.Load("Battle");
         camera = Find("BattleCamera").FindComponent<presentation::VirtualCameraManager>();
-        services->RegisterSingleton<INetworkBroker>(network);
+        services->RegisterSingleton(network);
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton(*camera);
         // They live in the scene.
@@ -100,10 +120,9 @@ protected:
         return *found.front();
     }
     void Open(std::initializer_list<const char*> heroes, int32_t limit = 0,
-              const std::string& screenText = R"("extends": "Battle/Screen")") {
-        engine.resources.Add("Screen", [screenText] {
-            return R"({"Canvas": {}, "CanvasRaycaster": {}, "children": {"Screen": {)" + screenText +
-                   R"(, "changes": {"EnergyX3": null}}}})";
+              const std::string& look = R"({"extends": "Battle/Arrangement"})") {
+        engine.resources.Add("Screen", [look] {
+            return R"({"Canvas": {}, "CanvasRaycaster": {}, "children": {"Arrangement": )" + look + "}}";
         });
         auto& screen = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Screen"));
         manager = screen.FindComponentBelow<CharacterAlignmentManager>();
@@ -156,7 +175,7 @@ protected:
     engine::Engine engine;
     engine::Ref<CharacterAlignmentManager> manager;
     std::string errors;
-    std::shared_ptr<INetworkBroker> network = std::make_shared<NoAccount>();
+    std::shared_ptr<INetworkBroker> network = std::make_shared<SomeAccount>();
     std::shared_ptr<presentation::FXSystem> effects;
     std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     engine::Ref<presentation::VirtualCameraManager> camera;
@@ -276,7 +295,8 @@ TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
     services->RegisterSingleton<foundation::IGamePlayer, NoHost>();
     services->RegisterSingleton(std::make_shared<battle::QuestGame>(std::make_shared<battle::QuestInfo>()));
     Open({"Knight", "Archer"}, 0,
-         R"("extends": "UIControls/UIPvpGameController", "UIPvpGameController": null)");
+         R"({"extends": "UIControls/UIPvpGameController", "UIPvpGameController": null,
+             "changes": {"EnergyX3": null}})");
     const auto getTab = [&](const char* name) { return Find(name).GetTransform().GetPosition(); };
     const float aside = getTab("Slot1").x;
     Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
@@ -292,6 +312,36 @@ TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
     EXPECT_FALSE(Find("Slots").IsActive());
     EXPECT_EQ(slots->places[0].size(), 1u);
     EXPECT_EQ(slots->places[1].size(), 1u);
+}
+
+TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
+    const auto offers = std::make_shared<Offers>();
+    const auto hub = std::make_shared<foundation::GlobalEvents>();
+    services->RegisterSingleton<IAdEnergyInjection>(offers);
+    services->RegisterSingleton<foundation::IAdsManagerBroker>(offers);
+    services->RegisterSingleton(hub);
+    Open(
+        {"Knight", "Archer"}, 1,
+        R"({"rect": "fill", "children": {"Arrangement": "Battle/Arrangement", "EnergyX3": "Battle/EnergyX3"}})");
+    const engine::SceneObject& offer = Find("Offer");
+    const auto press = [&] {
+        Tap(offer.FindChild("Toggle")->GetTransform().GetPosition() - glm::vec3(90, 0, 0));
+    };
+    EXPECT_FALSE(offer.IsActive());
+    Drag(Stack("Knights"), Ground(0, 0));
+    EXPECT_TRUE(offer.IsActive());
+    press();
+    EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
+    offers->isReady = true;
+    offers->available();
+    press();
+    EXPECT_EQ(offers->clicks, 1);
+    Drag(Ground(0, 0), {600, 100});
+    EXPECT_FALSE(offer.IsActive());
+    Drag(Stack("Knights"), Ground(0, 0));
+    hub->GameStarted();
+    Wait(0.5f);
+    EXPECT_FALSE(offer.IsActive());
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {
