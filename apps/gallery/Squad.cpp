@@ -11,7 +11,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
-#include "foundation/formatting/Terms.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
