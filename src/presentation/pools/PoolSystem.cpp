@@ -19,7 +19,6 @@ PoolSystem::PoolSystem()
       poolManager(
           [this](PoolEntity& original) -> PoolEntity& {
               const std::string& name = original.GetPoolName();
-              if (game && game->GamePlaying && game->FrameCount() > 4)
                   engine::SceneObject* parent = original.GetSceneObject().GetParent();
               if (!parent) parent = currentParent->FindChild(name);
               auto& made = engine::Instantiate(&original, parent, true);
