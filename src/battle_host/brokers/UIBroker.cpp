@@ -53,6 +53,12 @@ void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
     if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
 }
 
+// The screens that would ask for these aren't there yet.
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
+engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
+    return {};
+}
+
 void UIBroker::ShowResourceWindow(bool openButtonActive, bool interactable) {
     if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(openButtonActive, interactable);
 }
