@@ -17,6 +17,8 @@
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/duels/DuelsManager.h"
 #include "net/link/TCPConnection.h"
 #include "presentation/QuestGameCreator.h"
 #include "presentation/Vectors.h"
@@ -38,6 +40,16 @@ namespace {
 // Of the loading screen's bar: the map, then what the battle shows.
 constexpr float mapShare = 0.2f;
 constexpr float preloadShare = 0.9f;
+
+battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
+    battle::PvpPlayer banner;
+    banner.serverID = id;
+    banner.name = profile.name;
+    banner.avatar = profile.avatar;
+    banner.colorIndex = profile.nameColorIndex;
+    banner.power = profile.power;
+    return banner;
+}
 
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
 
@@ -284,6 +296,8 @@ void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {
 }
 
 void GamePlayer::Clear() {
+    isBeginning = false;
+    waitingForID.clear();
     if (!currentGame) return;
     GetGlobalEvents()->gameWillBeDestroyed();
     if (gameBridge) gameBridge->Clear();
@@ -302,12 +316,18 @@ bool GamePlayer::DestroyGame() {
     }
 }
 
+// The banners of a duel: those of its record, or the player's own and his opponent's.
 void GamePlayer::UpdateDuelData(const battle::ReplayInfo* replay) {
     if (!replayInfo->questInfo->IsPvpQuest()) return;
     const auto duel = currentGame->GetSystem<battle::PvpGameCommonSystem>();
-    if (!replay) return;
-    duel->Player0.UpdateData(replay->pvpPart.player);
-    duel->Player1.UpdateData(replay->pvpPart.enemy);
+    if (replay) {
+        duel->Player0.UpdateData(replay->pvpPart.player);
+        duel->Player1.UpdateData(replay->pvpPart.enemy);
+    } else if (const auto& account = net::Account::Instance) {
+        duel->Player0.UpdateData(Describe(account->id, *account->profile));
+        if (const auto opponent = account->duelsManager->GetDuelById(GetQuestID()))
+            duel->Player1.UpdateData(Describe(opponent->profile->id, *opponent->profile));
+    }
 }
 
 void GamePlayer::Play(const battle::Configs& heroes,
@@ -320,6 +340,30 @@ void GamePlayer::Play(const battle::Configs& heroes,
         game.PostInitialize(heroes);
         battle::QuestGameExtension::UI_PlayCommand(game);
     });
+}
+
+engine::Event<const std::string&> GamePlayer::TakeGameID(std::function<void()> then) {
+    isBeginning = true;
+    return {this, [this, then = std::move(then), begun = std::weak_ptr(currentGame)](const std::string& id) {
+                if (!currentGame || begun.lock() != currentGame) return;
+                GameID = id;
+                isBeginning = false;
+                then();
+                for (const auto& action : std::exchange(waitingForID, {})) action(id);
+            }};
+}
+
+void GamePlayer::WithGameID(std::function<void(const std::string& id)> action) {
+    if (isBeginning)
+        waitingForID.push_back(std::move(action));
+    else
+        action(GameID.value_or(""));
+}
+
+void GamePlayer::ActivateEnergyX3() {
+    if (currentGame)
+        battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
+                                                              battle::GlobalAbilityEnum::EnergyX3);
 }
 
 template <class Function>

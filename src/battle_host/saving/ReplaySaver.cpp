@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
 
 using foundation::GetPreferences;
 
@@ -35,11 +36,18 @@ TempReplay Describe(GamePlayer& host) {
     kept.cachedPositions = host.GetCachedPositions();
 
     const battle::QuestGame& game = *host.GetGame();
+    const net::SurvivalManager& runs = *net::Account::Instance->survivalManager;
+    if (game.QuestInfo->IsSurvivalQuest()) {
+        kept.uuid = runs.uuid;
+        kept.ticketId = runs.ticketId;
+        kept.SurvivalReward = runs.currentGameReward;
+    }
     kept.ReplayInfo = host.GameInfo();
     battle::ReplayInfo& record = *kept.ReplayInfo;
     record.gameId = host.GameID;
     record.profileID = net::Account::Instance->id;
     record.questInfo = game.QuestInfo;
+    record.survivalPart.stage = runs.stage;
     base::BitStreamWriter writer;
     game.Write(writer);
     record.frame = base::Compressor::CompressToString(writer.GetSerializedData());

@@ -1,13 +1,16 @@
 #include <charconv>
 
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/Members.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/ClanInfo.h"
+#include "net/duels/DuelsManager.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
+#include "net/survival/SurvivalManager.h"
 
 namespace net {
 namespace {
@@ -100,6 +103,9 @@ constexpr Taker members[] = {
     {"chests", To<&Account::chestsManager, &ChestsManager::UpdateData>},
     {"clanInfo",
      [](Account& account, const Part& part) { account.clanInfo = std::make_unique<ClanInfo>(part.value); }},
+    {"duelsPass", To<&Account::duelsManager, &DuelsManager::InitPass>},
+    {"duels", To<&Account::duelsManager, &DuelsManager::InitLeaguesInfo>},
+    {"survival", To<&Account::survivalManager, &SurvivalManager::UpdateStaticData>},
     {"newVersionGems",
      [](Account& account, const Part& part) {
          if (part.value.Type() == base::JsonType::Null) account.newVersionGems = 0;
@@ -109,6 +115,7 @@ constexpr Taker members[] = {
     {"shared",
      [](Account& account, const Part& part) {
          TakeMembers(account, part.value, part.initialize, settings);
+         foundation::ApplicationSettings::IsDamageTextActive.SetDefault(account.DefaultDTS);
          if (TCPConnection::Instance) TCPConnection::Instance->SetZipLimit(account.ZipLimit);
      }},
     {"profile",

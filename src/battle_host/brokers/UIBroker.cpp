@@ -1,0 +1,73 @@
+#include "battle_host/brokers/UIBroker.h"
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/QuestGameFactory.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/duels/DuelsManager.h"
+#include "net/requests/ServerRequest.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using foundation::ObjectExtensions::Find;
+
+namespace battle_host {
+
+void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& serverID) {
+    const auto duel = net::Account::Instance->duelsManager->GetDuelById(serverID);
+    if (!duel) return;
+    net::ServerRequest::GetFullProfile(duel->profile->id,
+                                       {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
+                                            if (const auto main = Find<IMainScreen>(); main && profile)
+                                                main->ShowProfile(profile);
+                                        }});
+}
+
+// Other players' battles are watched from within one of the campaign: the way back leads to its arrangement.
+void UIBroker::ReturnFromReplayToGame() {
+    if (!net::Account::Instance) return;
+    ui::ScreenLoad::ShowNow(true);
+    GamePlayer& host = *GamePlayer::Instance;
+    const std::string questId = host.GetQuestID();
+    net::ServerRequest::GetGameInfo(
+        battle::GameType::campaign, questId,
+        {&host, [&host, questId](const std::shared_ptr<net::ServerGameInfo>& info) {
+             if (!info) return host.ExitGame();
+             host.ShouldStartAutomatically = false;
+             host.SetCachedPositions(info->positions);
+             host.CreateNewGame(QuestGameFactory::CreateReplayInfoForCampaign(questId, *info));
+         }});
+}
+
+void UIBroker::ShowClanBossScreenDialog() {
+    if (const auto main = Find<IMainScreen>())
+        main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
+}
+
+void UIBroker::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
+    if (const auto main = Find<IMainScreen>()) main->AdjustResourcePanel(camera, settings);
+}
+
+void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
+    if (!settings.HasResources()) return;
+    if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
+}
+
+// The screens that would ask for these aren't there yet.
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
+engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
+    return {};
+}
+
+void UIBroker::ShowResourceWindow(bool openButtonActive, bool interactable) {
+    if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(openButtonActive, interactable);
+}
+
+void UIBroker::HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) {
+    if (const auto main = Find<IMainScreen>())
+        main->HideResourceWindow(returnLayer, std::move(onComplete), animate);
+    else
+        onComplete();
+}
+
+}  // namespace battle_host

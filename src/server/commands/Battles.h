@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "battle/levels/PvpPlayer.h"
+#include "server/Family.h"
+#include "server/Rematch.h"
+
+namespace server {
+
+// A battle on its way.
+struct Battle {
+    int64_t id = 0;
+    std::string quest;
+    Start start{};
+};
+
+// Begins one with the squad that the command names, and returns its id. The client has asked for its seeds
+// before.
+int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest);
+// The battle of an id, or the last one for a quest.
+Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
+Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
+
+// Fights it again from the command's log. Only administrators are believed without it.
+Result Judge(Call& call, const Battle& battle);
+
+// What a list of battles tells of one besides its result.
+struct Summary {
+    // What was paid.
+    int32_t gold = 0;
+    int32_t rating = 0;
+    // Of the tower, the boss and so on; the opponent's league.
+    int32_t level = 0;
+    battle::PvpPlayer opponent{1};
+};
+// The battle is over and can be seen again.
+void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
+
+// Writes the places of the last squad in a mode.
+void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode);
+int32_t DrawSeed();
+
+}  // namespace server
