@@ -27,6 +27,12 @@ constexpr float smallCell = 2.1f, largeCell = 6.5f;
 constexpr float rowDepth = 1.85f;
 constexpr float pitch = 55;
 
+// Throws or breathes fire besides its blows.
+bool StrikesFromAfar(const EntityConfig& config) {
+    return config.HasIntValue(Parameter::distance_attack_range) ||
+           config.HasIntValue(Parameter::burning_attack_range);
+}
+
 using UnitEvents = void (*)(GameFrame& frame, const EntityRef& unit);
 
 // What a battle tells a unit's views, so many frames before the picture.
@@ -41,7 +47,8 @@ const Moment moments[] = {
     {20, [](GameFrame& frame, const EntityRef& unit) { frame.Send(unit, MoveEvent{true}); }},
     {6,
      [](GameFrame& frame, const EntityRef& unit) {
-         frame.Send(unit, ApplyImpulseEvent{AnimImpulse::Attack, true});
+         const bool isFar = StrikesFromAfar(*frame.GetConfig(unit));
+         frame.Send(unit, ApplyImpulseEvent{isFar ? AnimImpulse::RangeAttack : AnimImpulse::Attack, true});
      },
      true},
     {24,
