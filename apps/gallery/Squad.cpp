@@ -10,7 +10,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 #include "engine/types/DefineType.h"
-#include "foundation/formatting/Terms.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -37,7 +36,6 @@ void Squad::OnCreated() {
     engine::Engine& engine = engine::Engine::Get();
     engine.layers.names.emplace_back("Hero");
     engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
-    foundation::Terms::SetLanguage("en");
 
     services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
