@@ -10,6 +10,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 #include "engine/types/DefineType.h"
+#include "foundation/audio/SoundManager.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -53,6 +54,7 @@ void Squad::OnCreated() {
 void Squad::OnStart() {
     // As the host does before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
+    foundation::SoundManager::GetInstance();
     ui::UIControlStack::ChangeActive(stack.Get(), false);
     screen->SetActive(true);
     auto& arrangement = *screen->FindComponentBelow<battle_ui::CharacterAlignmentManager>();
