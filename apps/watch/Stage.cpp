@@ -11,6 +11,7 @@
 #include "presentation/QuestGameCreator.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
+#include "presentation/pools/BattlePreload.h"
 #include "presentation/pools/PoolSystem.h"
 
 using namespace presentation;
@@ -50,6 +51,10 @@ void Stage::AddVisuals(battle::QuestGame& game) {
 }
 
 void Stage::Enter(battle::QuestGame& game) {
+    BattlePreload preload(*poolSystem, *game.QuestInfo);
+    for (const auto& units :
+         {game.CurrentFrame->heroes, game.QuestInfo->GetAllEnemies(), game.QuestInfo->entitiesInGroups})
+        for (const auto& unit : units) preload.LoadUnit(*unit);
     battle::GameMediator& bus = game.Mediator();
     subscriptions.AddView<&Stage::OnGlobalSound>(bus, this);
     subscriptions.AddView<&Stage::OnBossMusic>(bus, this);

@@ -20,6 +20,9 @@
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/Letters.h"
 #include "math/FileLutProvider.h"
@@ -37,6 +40,19 @@ constexpr int framesAfterwards = 90;
 
 double MillisecondsSince(Clock::time_point start) {
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+size_t CountBelow(const SceneObject::Owned& objects) {
+    size_t count = objects.size();
+    for (const auto& object : objects) count += CountBelow(object->GetChildren());
+    return count;
+}
+
+// Of everything that is open.
+size_t CountObjects() {
+    size_t count = 0;
+    for (const auto& scene : Engine::Get().scenes.GetAll()) count += CountBelow(scene->GetRoots());
+    return count;
 }
 
 // The battle, a frame after the other.
@@ -67,13 +83,13 @@ public:
             isLive ? RunLive(*window) : RunOffscreen(window ? &window->GetDevice() : &counter);
             fight->Finish();
             fight->Report();
-            const size_t pooled = stage->GetPools().GetCount();
+            const size_t pooled = stage->GetPools().GetCount(), objects = CountObjects();
             stage->Leave(fight->GetPlay().Game(), round < options.again);
-            if (options.again > 1) fmt::print("{{\"pooled\":{}}}\n", pooled);
+            if (options.again > 1) fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", pooled, objects);
         }
         if (options.bench)
-            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{}}}\n", spent / frames,
-                       longest, drawCalls);
+            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
+                       spent / frames, longest, drawCalls, most - atStart);
         engine.renderer.SetDevice(nullptr);
         if (options.sound) SaveWav(*options.sound, heard);
     }
@@ -124,6 +140,7 @@ private:
             Click();
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
+            CountMade();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
             if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
         }
@@ -152,6 +169,14 @@ private:
         drawCalls = std::max(drawCalls, device.GetStatistics().drawCalls);
     }
 
+    // From the first step on everything should come from the pools.
+    void CountMade() {
+        if (!options.bench || fight->GetPlay().Steps() < 3) return;
+        const size_t now = CountObjects();
+        if (atStart == 0) atStart = now;
+        most = std::max(most, now);
+    }
+
     const WatchOptions& options;
     Engine engine;
     std::unique_ptr<Stage> stage;
@@ -164,6 +189,8 @@ private:
     int frames = 0;
     double spent = 0, longest = 0;
     int drawCalls = 0;
+    // Scene objects, after the first step and in the course of the battle.
+    size_t atStart = 0, most = 0;
 };
 
 // False when something is missing.
