@@ -6,7 +6,6 @@
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
-#include "foundation/formatting/Terms.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -18,7 +17,6 @@ std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::Virt
     engine::Engine& engine = engine::Engine::Get();
     engine.layers.names.emplace_back("Hero");
     engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
-    foundation::Terms::SetLanguage("en");
 
     auto services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();

@@ -7,6 +7,7 @@
 #include "engine/graphics/SpriteAtlas.h"
 #include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
+#include "foundation/audio/SoundManager.h"
 
 ENGINE_TYPE(Squad);
 
@@ -28,6 +29,7 @@ void Squad::OnCreated() { services = StartBattleServices(*camera); }
 void Squad::OnStart() {
     // As the host does before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
+    foundation::SoundManager::GetInstance();
     ui::UIControlStack::ChangeActive(stack.Get(), false);
     screen->SetActive(true);
     auto& arrangement = *screen->FindComponentBelow<battle_ui::CharacterAlignmentManager>();

@@ -3,12 +3,15 @@
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/SoundIndex.h"
 #include "foundation/CommonConstants.h"
 #include "foundation/audio/SoundManager.h"
 #include "presentation/QuestGameCreator.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
+#include "presentation/pools/BattlePreload.h"
 #include "presentation/pools/PoolSystem.h"
 
 using namespace presentation;
@@ -16,6 +19,10 @@ using foundation::SoundManager;
 
 Stage::Stage(bool isUltra) {
     engine::Engine& engine = engine::Engine::Get();
+    engine.layers.names.emplace_back("Hero");
+    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+        engine.resources.AddFolder(folder);
+    engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
     foundation::ObjectExtensions::SetActive(services);
     services->RegisterSingleton(globalEvents);
     engine.scenes.Load("Battle");
@@ -44,6 +51,10 @@ void Stage::AddVisuals(battle::QuestGame& game) {
 }
 
 void Stage::Enter(battle::QuestGame& game) {
+    BattlePreload preload(*poolSystem, *game.QuestInfo);
+    for (const auto& units :
+         {game.CurrentFrame->heroes, game.QuestInfo->GetAllEnemies(), game.QuestInfo->entitiesInGroups})
+        for (const auto& unit : units) preload.LoadUnit(*unit);
     battle::GameMediator& bus = game.Mediator();
     subscriptions.AddView<&Stage::OnGlobalSound>(bus, this);
     subscriptions.AddView<&Stage::OnBossMusic>(bus, this);
