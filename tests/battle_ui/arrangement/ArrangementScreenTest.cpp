@@ -340,8 +340,12 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     EXPECT_FALSE(offer.IsActive());
     Drag(Stack("Knights"), Ground(0, 0));
     hub->GameStarted();
+    manager->HideAndRemoveControls();
     Wait(0.5f);
     EXPECT_FALSE(offer.IsActive());
+    // The cards are gone by now.
+    engine::Destroy(&Find("EnergyX3"));
+    Wait(0.1f);
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {
