@@ -30,7 +30,9 @@ class UIBroker : public ui::IUIBroker {
     void AdjustChestPanel(const ui::DialogSettings& settings) override {
         Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));
     }
-    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override { Brokers::asked("GemDialogClickOk"); }
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {
+        Brokers::asked("GemDialogClickOk");
+    }
     void ShowResourceWindow(bool, bool) override { Brokers::asked("ShowResourceWindow"); }
     void HideResourceWindow(bool, engine::Event<> onComplete, bool) override {
         Brokers::asked("HideResourceWindow");
