@@ -8,6 +8,8 @@
 
 #include "../shared/Fight.h"
 #include "Hand.h"
+#include "Names.h"
+#include "Parade.h"
 #include "Stage.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -22,7 +24,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
-#include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
 #include "math/FileLutProvider.h"
 #include "presentation/pools/PoolSystem.h"
@@ -59,10 +60,6 @@ class Show : public Object {
 public:
     explicit Show(const WatchOptions& options) : options(options) {
         engine.SetScreen({options.size.x, options.size.y});
-        engine.layers.names.emplace_back("Hero");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
-            engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         if (options.sound) engine.audio.recording = &heard;
         std::filesystem::create_directories(options.folder);
         if (options.film) std::filesystem::create_directories(*options.film);
@@ -196,6 +193,22 @@ private:
     size_t atStart = 0, most = 0;
 };
 
+// False when something is missing.
+bool ShowParade(const WatchOptions& options) {
+    Engine engine;
+    engine.SetScreen({options.size.x, options.size.y});
+    std::filesystem::create_directories(options.folder);
+    Window window("Zelvan", options.size.x, options.size.y);
+    engine.renderer.SetDevice(&window.GetDevice());
+    Stage stage(options.isUltra);
+    const int lost = CountLostNames();
+    Parade parade(options, stage, window.GetDevice());
+    parade.ShowUnits();
+    parade.ShowMaps();
+    engine.renderer.SetDevice(nullptr);
+    return lost == 0;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -209,6 +222,7 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        if (options.isParade) return ShowParade(options) ? 0 : 1;
         Show(options).Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
     } catch (const std::exception& error) {
