@@ -10,7 +10,7 @@
 #include <memory>
 
 #include "Options.h"
-#include "Script.h"
+#include "../shared/Script.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"

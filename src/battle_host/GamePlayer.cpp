@@ -7,6 +7,7 @@
 #include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
 #include "battle_host/GamePreload.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "engine/Engine.h"
@@ -145,7 +146,8 @@ Routine GamePlayer::PrepareReplay() {
     const auto& hub = GetGlobalEvents();
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
-    replayInfo->frame ? ReadFrame() : RunUpToPlay();
+    currentGame->Restored = replayInfo->frame.has_value();
+    currentGame->Restored ? ReadFrame() : RunUpToPlay();
     hub->gameCreated();
     co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
     UpdateDuelData(replayInfo.get());
@@ -153,6 +155,7 @@ Routine GamePlayer::PrepareReplay() {
     hub->gameEnter();
     co_await NextFrame();
     currentGame->Send(PlayGameEvent{});
+    currentGame->RestoreVisual();
     ScreenLoad::HideNow();
 }
 
@@ -274,6 +277,8 @@ void GamePlayer::RunUpToPlay() {
 
 void GamePlayer::ReadFrame() {
     currentGame->Read(*base::Compressor::DecompressToStream(replayInfo->frame.value_or("")));
+    // The state holds the commands up to it; a record those behind it, too.
+    if (currentGame->IsReplay) currentGame->GetSystem<battle::StreamPlaybackSystem>()->Initialize();
 }
 
 void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {

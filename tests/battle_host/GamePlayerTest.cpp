@@ -1,0 +1,95 @@
+#include "battle/stepping/StateHash.h"
+#include "battle_host/HostFixture.h"
+#include "battle_host/saving/ReplaySaver.h"
+#include "net/account/Account.h"
+
+namespace battle_host {
+namespace {
+
+struct GamePlayerTest : HostFixture {
+    GamePlayerTest() {
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        Hear(hub.gameCreated, "created");
+        Hear(hub.gameEnter, "enter");
+        Hear(hub.gamePrepare, "prepare");
+        Hear(hub.gameWillBeDestroyed, "destroyed");
+        Hear(hub.gameExit, "exit");
+        Hear(hub.GameRestored, "restored");
+    }
+    ~GamePlayerTest() override {
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        for (auto* event : {&hub.gameCreated, &hub.gameEnter, &hub.gamePrepare, &hub.gameWillBeDestroyed,
+                            &hub.gameExit, &hub.GameRestored})
+            event->Clear();
+        net::Account::Instance = nullptr;
+    }
+    void Hear(engine::Event<>& event, const char* name) {
+        event.Add(nullptr, [this, name] {
+            // Notices of later frames stand on their own.
+            if (!heard.empty()) heard += engine.time.frames == lastFrame ? "+" : " ";
+            heard += name;
+            lastFrame = engine.time.frames;
+        });
+    }
+    // What was heard since it was last asked.
+    std::string Heard() { return std::exchange(heard, {}); }
+
+    void Prepare(const std::string& level) {
+        Host().CreateNewGame(ReadLevel(level));
+        RunUntil([this] { return heard.ends_with("prepare"); });
+    }
+    void Play() {
+        const battle::Configs squad = MakeSquad();
+        Host().Play(squad, {});
+    }
+    // The state and the result at its end.
+    std::pair<uint64_t, bool> Finish() {
+        RunUntil([this] { return Game().IsComplete(); }, 0.064f);
+        return {battle::StateHash(Game()), Game().IsReplay};
+    }
+
+    std::string heard;
+    int64_t lastFrame = -1;
+};
+
+TEST_F(GamePlayerTest, TellsEachStepOfABattlesLife) {
+    Prepare("forest1");
+    EXPECT_EQ(Heard(), "created enter prepare");
+    EXPECT_EQ(services->Resolve<battle::QuestGame>().get(), Host().GetGame());
+
+    Host().Restart();
+    Frames(4);
+    EXPECT_EQ(Heard(), "destroyed created enter prepare");
+
+    Prepare("snow");
+    EXPECT_EQ(Heard(), "destroyed created enter prepare");
+    EXPECT_FALSE(engine.scenes.Find("ForestTower"));
+    EXPECT_TRUE(engine.scenes.Find("SnowTower"));
+
+    Host().ExitGame();
+    Host().ExitGame();
+    Frames(3);
+    EXPECT_EQ(Heard(), "destroyed+exit");
+    EXPECT_EQ(Host().GetGameType(), battle::GameType::unknown);
+    EXPECT_FALSE(services->Has<battle::QuestGame>());
+    EXPECT_FALSE(engine.scenes.Find("SnowTower"));
+}
+
+TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
+    for (const char* level : {"forest1", "duel", "bonus", "survival", "kelgon"}) {
+        SCOPED_TRACE(level);
+        Prepare(level);
+        // Steps pass while the squad is arranged, too.
+        Frames(10, 0.032f);
+        Play();
+        const auto live = Finish();
+        const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
+        stored->questInfo = ReadLevel(level)->questInfo;
+        Host().StartReplay(stored);
+        RunUntil([this] { return Host().GetGame() && Game().IsReplay; });
+        EXPECT_EQ(Finish(), std::pair(live.first, true));
+    }
+}
+
+}  // namespace
+}  // namespace battle_host
