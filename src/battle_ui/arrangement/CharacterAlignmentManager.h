@@ -25,6 +25,9 @@ class UILevelPlayControl;
 // hands the squad over at Play.
 class CharacterAlignmentManager : public engine::RectComponent {
 public:
+    CharacterAlignmentManager();
+    ~CharacterAlignmentManager() override;
+
     // The heroes are the model's own from now on. Throws while an arrangement is open.
     void Show(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
     // Around a pause.
@@ -60,16 +63,18 @@ public:
     // PlayClick is raised once, with a squad that can play.
     engine::Event<> Updated, PlayClick, PointerDown, PointerUp, DragStarted;
 
-    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
-    void OnStart() override;
+    void OnCreated() override;
     void OnDestroyed() override;
 
 private:
+    void StopListening();
     void HandleEventModelUpdated();
     void DisconnectHandler();
+    // Between the squad and the screen's upper edge.
+    void PlaceTopPanel();
     void FitListToSafeArea();
 
-    std::shared_ptr<CharacterExpoModel> model;
+    std::unique_ptr<CharacterExpoModel> model;
     engine::Ref<CharactersAlignmentControl> cardExpoView;
     engine::Ref<CharacterExpoControl> touchControl;
     engine::Ref<UICharactersListViewControl> cardHandView;

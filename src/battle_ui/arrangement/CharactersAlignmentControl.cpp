@@ -1,8 +1,12 @@
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
+#include "engine/input/WorldRays.h"
 #include "engine/routines/Routines.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 
@@ -22,6 +26,8 @@ namespace {
 
 // Real seconds in which a placed hero shows how far it reaches.
 constexpr float rangeShowDelay = 0.5f;
+// Of a touch beside a hero.
+constexpr float nearEnough = 2.25f;
 
 bool Heals(const EntityConfig& hero) { return HeroUtils::IsHealer(hero) || HeroUtils::IsSuccubChan(hero); }
 
@@ -99,6 +105,24 @@ void CharactersAlignmentControl::Clear() {
     GiveBack(std::exchange(selectedHero, {}));
     for (Body& body : dragHero) GiveBack(std::exchange(body, {}));
     for (const Body& body : std::exchange(heroes, {})) GiveBack(body);
+}
+
+EntitySceneObject* CharactersAlignmentControl::FindHero(const engine::Ray& ray,
+                                                        const glm::vec3& ground) const {
+    const engine::LayerMask layers = engine::Engine::Get().layers.GetMask("Hero");
+    for (const engine::RayHit& hit : engine::CastRay(ray, layers)) {
+        auto* const body = hit.object->FindComponentAbove<EntitySceneObject>();
+        if (body && std::ranges::find(heroes, Body(body)) != heroes.end()) return body;
+    }
+    EntitySceneObject* nearest = nullptr;
+    float least = nearEnough;
+    for (const Body& body : heroes) {
+        const float distance = glm::distance(body->GetTransform().GetPosition(), ground);
+        if (distance >= least || HeroUtils::IsGoldStaff(*body->GetEntityConfig())) continue;
+        least = distance;
+        nearest = body.Get();
+    }
+    return nearest;
 }
 
 CharactersAlignmentControl::Body CharactersAlignmentControl::TakeBody(const Card& card) {

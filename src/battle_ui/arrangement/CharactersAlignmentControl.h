@@ -5,6 +5,7 @@
 
 #include "battle_ui/arrangement/CharacterExpoModel.h"
 #include "battle_ui/arrangement/SquareZoneEntity.h"
+#include "engine/graphics/CameraView.h"
 #include "engine/routines/Routine.h"
 #include "foundation/audio/SoundPlayer.h"
 #include "foundation/injection/IoCContainer.h"
@@ -29,6 +30,11 @@ public:
     // Forgets the bodies, which belong to the battle now.
     void DestroyEverythingExceptCurrentGameEntities();
     void Clear();
+    void HideSquare() {
+        if (startSquare) startSquare->Hide();
+    }
+    // Whom a touch means: whose body the ray meets, or who stands nearest to where it meets the ground.
+    presentation::EntitySceneObject* FindHero(const engine::Ray& ray, const glm::vec3& ground) const;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
     void OnDestroyed() override { DisposeModel(); }

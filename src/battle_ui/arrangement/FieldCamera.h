@@ -8,19 +8,17 @@ namespace battle_ui {
 // The field as the battle's camera shows it at the moment.
 class FieldCamera : public IFieldCamera {
 public:
-    explicit FieldCamera(presentation::VirtualCameraManager& manager, engine::Camera& mainCamera)
-        : manager(manager), mainCamera(mainCamera) {}
+    explicit FieldCamera(presentation::VirtualCameraManager& manager) : manager(&manager) {}
 
     glm::vec3 GetGroundPoint(const glm::vec2& screenPoint) const override {
         return manager->TryGetWorldClickPosition(screenPoint).value_or(glm::vec3(0));
     }
     glm::vec2 GetScreenPoint(const glm::vec3& worldPoint) const override {
-        return mainCamera->GetView().WorldToScreen(worldPoint);
+        return manager->GetScreenPoint(worldPoint);
     }
 
 private:
     engine::Ref<presentation::VirtualCameraManager> manager;
-    engine::Ref<engine::Camera> mainCamera;
 };
 
 }  // namespace battle_ui

@@ -29,6 +29,9 @@ public:
     engine::Ray GetRay(const glm::vec2& screenPoint) const {
         return mainCamera->GetView().ScreenToRay(screenPoint);
     }
+    glm::vec2 GetScreenPoint(const glm::vec3& worldPoint) const {
+        return mainCamera->GetView().WorldToScreen(worldPoint);
+    }
     engine::VirtualCamera& GetActiveCamera() const;
     engine::SceneObject& Target();
     // On the screen, for what is to stand above the squad.

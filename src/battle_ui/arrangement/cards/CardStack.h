@@ -1,0 +1,42 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "battle/characters/HeroUtils.h"
+#include "battle_ui/arrangement/cards/UICharacterCard.h"
+
+namespace battle_ui {
+
+// Cards that lie over each other, as those of a hero's kind do. The last one is on top. Who is on the field
+// keeps his card there, switched off.
+struct CardStack {
+    using View = engine::Ref<UICharacterCard>;
+
+    static bool IsSeen(const View& card) { return card && card->GetSceneObject().IsActive(); }
+
+    size_t VisibleCount() const { return static_cast<size_t>(std::ranges::count_if(cards, IsSeen)); }
+    bool IsEmpty() const { return VisibleCount() == 0; }
+    UICharacterCard* TopCard() const {
+        const auto top = std::find_if(cards.rbegin(), cards.rend(), IsSeen);
+        return top == cards.rend() ? nullptr : top->Get();
+    }
+    bool Contains(const UICharacterCard& card) const {
+        return std::ranges::find(cards, &card, &View::Get) != cards.end();
+    }
+    void MoveToTop(UICharacterCard& card) {
+        std::erase(cards, View(&card));
+        cards.emplace_back(&card);
+    }
+    void MoveToBottom(UICharacterCard& card) {
+        std::erase(cards, View(&card));
+        cards.emplace(cards.begin(), &card);
+    }
+
+    // Unknown for a stack that takes a single card.
+    battle::HeroClassEnum heroClass = battle::HeroClassEnum::Unknown;
+    engine::Ref<engine::RectTransform> container;
+    std::vector<View> cards;
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,406 @@
+#include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
+
+#include <algorithm>
+
+#include "battle/characters/EntityConfig.h"
+#include "engine/input/Input.h"
+#include "engine/input/ScreenPoints.h"
+#include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/RectTransformExtension.h"
+
+using ui::FlowTooltip;
+
+namespace battle_ui {
+
+ENGINE_TYPE(UICharactersScrollRect);
+ENGINE_TYPE(UICharactersListViewControl);
+
+namespace {
+
+using List = UICharactersListViewControl;
+
+constexpr glm::vec3 initOffset(-400, -400, 0);
+constexpr float initSeconds = 0.5f;
+constexpr float leastInterval = 0.1f;
+constexpr float flightSeconds = 0.35f;
+constexpr float slideSeconds = 0.3f;
+constexpr float panelPadding = 20;
+// A dragged card is whole a little above the middle of the list, and gone a little above its edge.
+constexpr float maxCardScale = 1.2f;
+
+void MoveToFront(const engine::Component& component) {
+    engine::SceneObject& object = component.GetSceneObject();
+    if (object.GetParent()) object.SetSiblingIndex(object.GetParent()->GetChildren().size());
+}
+
+}  // namespace
+
+void List::OnCreated() {
+    foundation::ObjectExtensions::Inject(*this);
+    cardWidth = cardTemplate->GetRect().GetSizeDelta().x;
+    hideOffset = GetRect().GetSize().y + panelPadding;
+}
+
+void List::OnDestroyed() {
+    LeaveModel();
+    cardInitAnimation.Kill();
+    hideTween.Kill();
+    UIControl::OnDestroyed();
+}
+
+void List::Init(CharacterExpoModel& newModel) {
+    Clear();
+    LeaveModel();
+    model = &newModel;
+    Compose();
+    for (const Stack& stack : stacks)
+        stack->container->SetLocalPosition(stack->container->GetLocalPosition() + initOffset);
+    model->eventStartDragCard.Add<&List::OnStartDrag>(this);
+    model->eventDragCard.Add<&List::OnDrag>(this);
+    model->eventEndDragCard.Add<&List::OnEndDrag>(this);
+    model->eventCantPlaceHere.Add<&List::OnCantPlaceHere>(this);
+    model->eventSelectCard.Add<&List::OnSelect>(this);
+    model->eventTapOnSelected.Add<&List::OnTapOnSelected>(this);
+    model->eventCancelSelectCard.Add<&List::OnCancelSelect>(this);
+    model->eventUpdated.Add<&List::OnUpdated>(this);
+    model->eventPositionsLoaded.Add<&List::OnPositionsLoaded>(this);
+    model->eventDeleted.Add<&List::LeaveModel>(this);
+    scrollRect->lockDrag = false;
+    UpdateVisibility(true);
+    if (debugButton) debugButton->SetActive(settingsBroker->IsDebugActive());
+}
+
+void List::LeaveModel() {
+    if (!model) return;
+    model->eventStartDragCard.Remove<&List::OnStartDrag>(this);
+    model->eventDragCard.Remove<&List::OnDrag>(this);
+    model->eventEndDragCard.Remove<&List::OnEndDrag>(this);
+    model->eventCantPlaceHere.Remove<&List::OnCantPlaceHere>(this);
+    model->eventSelectCard.Remove<&List::OnSelect>(this);
+    model->eventTapOnSelected.Remove<&List::OnTapOnSelected>(this);
+    model->eventCancelSelectCard.Remove<&List::OnCancelSelect>(this);
+    model->eventUpdated.Remove<&List::OnUpdated>(this);
+    model->eventPositionsLoaded.Remove<&List::OnPositionsLoaded>(this);
+    model->eventDeleted.Remove<&List::LeaveModel>(this);
+    model = nullptr;
+}
+
+void List::OnPositionsLoaded() {
+    Clear();
+    Compose();
+    UpdateVisibility(false);
+}
+
+void List::Compose() {
+    using battle::HeroUtils::IsPet;
+    for (const Card& card : model->Hand())
+        if (!IsPet(*card)) CreateCard(card);
+    const Card& pet = model->SelectedPet();
+    if (pet && std::ranges::none_of(model->Table(), [](const Card& card) { return IsPet(*card); }))
+        CreateCard(pet);
+    UpdateStacks();
+}
+
+void List::Clear() {
+    cardInitAnimation.Kill();
+    hideTween.Kill();
+    pool->DismissAll();
+    cardViews.clear();
+    fingers.clear();
+    selectedCard = nullptr;
+    // The stacks are used again.
+    for (const Stack& stack : stacks) {
+        stack->container->GetSceneObject().SetActive(false);
+        stack->cards.clear();
+    }
+}
+
+UICharacterCard& List::CreateCard(const Card& card) {
+    const auto& original =
+        battle::HeroUtils::IsPet(*card) && petCardTemplate ? petCardTemplate : cardTemplate;
+    UICharacterCard& view = pool->Spawn(*original);
+    view.Init(card, true, model);
+    view.Deselect();
+    const auto firstLocked = std::ranges::find_if(
+        cardViews, &UICharacterCard::IsLocked, [](const auto& shown) -> UICharacterCard& { return *shown; });
+    cardViews.emplace(view.IsLocked() ? cardViews.end() : firstLocked, &view);
+
+    CardStack& stack =
+        GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
+    stack.cards.emplace_back(&view);
+    stack.container->GetSceneObject().SetActive(true);
+    view.GetSceneObject().SetParent(&stack.container->GetSceneObject(), false);
+    return view;
+}
+
+CardStack& List::GetStack(battle::HeroClassEnum heroClass) {
+    if (heroClass != battle::HeroClassEnum::Unknown)
+        for (const Stack& stack : stacks)
+            if (stack->heroClass == heroClass) return *stack;
+    auto& object = engine::SceneObject::Create("Stack", &ContentRect().GetSceneObject());
+    auto& container = static_cast<engine::RectTransform&>(object.GetTransform());
+    container.SetAnchorMin({0, 0.5f});
+    container.SetAnchorMax({0, 0.5f});
+    container.SetSizeDelta({0, 0});
+    stacks.push_back(std::make_unique<CardStack>());
+    stacks.back()->heroClass = heroClass;
+    stacks.back()->container = &container;
+    return *stacks.back();
+}
+
+UICharacterCard* List::FindView(const Card& card) const {
+    for (const auto& view : cardViews)
+        if (*view->GetCard() == *card) return view.Get();
+    return nullptr;
+}
+
+UICharacterCard* List::GetCardByName(std::string_view name) const {
+    for (const auto& view : cardViews)
+        if (view->GetCard()->GetName() == name) return view.Get();
+    return nullptr;
+}
+
+CardStack* List::FindStack(const UICharacterCard& view) const {
+    for (const Stack& stack : stacks)
+        if (stack->Contains(view)) return stack.get();
+    return nullptr;
+}
+
+bool List::IsDragged(const UICharacterCard& view) const {
+    return std::ranges::any_of(fingers, [&](const auto& finger) { return finger.second.view == &view; });
+}
+
+glm::vec3 List::GetStackPosition(size_t index) const {
+    float x = paddingLeft + cardWidth / 2;
+    for (size_t i = 0; i < index; i++)
+        if (const size_t count = stacks[i]->VisibleCount())
+            x += cardWidth + spacing + stackCardDeltaOffset.x * static_cast<float>(count - 1);
+    return {x, 0, 0};
+}
+
+void List::UpdateStacks() {
+    float width = paddingLeft + paddingRight - spacing;
+    for (size_t i = 0; i < stacks.size(); i++) {
+        CardStack& stack = *stacks[i];
+        // The first lies over the later ones.
+        stack.container->GetSceneObject().SetSiblingIndex(stacks.size() - 1 - i);
+        stack.container->SetLocalPosition(GetStackPosition(i));
+        float place = 0;
+        for (const auto& view : stack.cards) {
+            view->SetCatchesTouches(view.Get() == stack.TopCard() && !IsDragged(*view));
+            if (!IsDragged(*view)) view->GetRect().SetLocalPosition(stackCardDeltaOffset * place);
+            if (CardStack::IsSeen(view)) place++;
+            MoveToFront(*view);
+        }
+        if (place > 0) width += cardWidth + spacing + stackCardDeltaOffset.x * (place - 1);
+    }
+    for (const auto& [finger, dragged] : fingers) PlaceDragged(*dragged.view, dragged.screenPoint);
+    ContentRect().SetSizeDelta({std::max(width, 0.0f), ContentRect().GetSizeDelta().y});
+}
+
+void List::ShowInitAnimation(engine::Event<> complete) {
+    touchHitBox->SetActive(false);
+    cardInitAnimation.Kill();
+    cardInitAnimation = engine::MakeSequence();
+    const float interval =
+        std::max(initSeconds / std::max<float>(1, static_cast<float>(cardViews.size())), leastInterval);
+    for (size_t i = 0; i < stacks.size(); i++) {
+        const auto& container = stacks[i]->container;
+        const float start = static_cast<float>(i) * interval;
+        container->SetLocalScale(glm::vec3(0.1f));
+        cardInitAnimation.Insert(start,
+                                 engine::TweenLocalPosition(container, GetStackPosition(i), flightSeconds)
+                                     .SetEase(engine::Ease::OutBack));
+        cardInitAnimation.Insert(start, engine::TweenScale(container, 1, flightSeconds));
+    }
+    cardInitAnimation.OnComplete(this, [this, complete] {
+        touchHitBox->SetActive(true);
+        UpdateStacks();
+        complete();
+    });
+}
+
+List::PanelPoint List::GetPanelPoint(const glm::vec2& screenPoint, const engine::RectTransform& rect) const {
+    const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
+    const glm::vec2 now = engine::ScreenPointToLocal(rect, screenPoint, camera).value_or(glm::vec2(0));
+    return {now, now + glm::vec2(0, scrollRect->GetViewport().GetAnchoredPosition().y)};
+}
+
+void List::PlaceDragged(UICharacterCard& view, const glm::vec2& screenPoint) {
+    CardStack* const stack = FindStack(view);
+    if (!stack) return;
+    MoveToFront(*stack->container);
+    MoveToFront(view);
+    view.GetRect().SetLocalPosition({GetPanelPoint(screenPoint, *stack->container).now, 0});
+}
+
+void List::OnStartDrag(Card card, glm::vec2 screenPoint, int32_t finger) {
+    UICharacterCard* view = FindView(card);
+    if (view) {
+        view->GetSceneObject().SetActive(true);
+        if (CardStack* const stack = FindStack(*view)) stack->MoveToTop(*view);
+    } else {
+        view = &CreateCard(card);
+    }
+    view->SetCatchesTouches(false);
+    fingers[finger] = {view, screenPoint};
+    scrollRect->lockDrag = true;
+    UpdateStacks();
+}
+
+void List::OnDrag(glm::vec2 screenPoint, int32_t finger, bool isOverList) {
+    const auto found = fingers.find(finger);
+    if (found == fingers.end()) return;
+    found->second.screenPoint = screenPoint;
+    UICharacterCard& view = *found->second.view;
+    PlaceDragged(view, screenPoint);
+    UpdateVisibilityForDrag(isOverList);
+    if (!isOverList) return view.SetAlpha(0);
+    const float height = GetPanelPoint(screenPoint, ContentRect()).shown.y;
+    const float scale = std::clamp(maxCardScale - height / ContentRect().GetSize().y, 0.0f, 1.0f);
+    view.GetRect().SetLocalScale({scale, scale, 1});
+    view.SetAlpha(scale);
+}
+
+void List::OnEndDrag(DragCardArgs args) {
+    const auto found = fingers.find(args.fingerId);
+    const bool isSelected = selectedCard && *selectedCard->GetCard() == *args.card;
+    const auto view = isSelected               ? selectedCard
+                      : found != fingers.end() ? found->second.view
+                                               : engine::Ref<UICharacterCard>();
+    if (found != fingers.end()) fingers.erase(found);
+    if (!view) return;
+    view->SetCatchesTouches(true);
+    view->GetRect().SetLocalScale(glm::vec3(1));
+    view->SetAlpha(1);
+    if (args.result)
+        view->GetSceneObject().SetActive(false);
+    else
+        TellRefusal(args);
+    std::vector<Card> order;
+    for (const auto& shown : cardViews) order.push_back(shown->GetCard());
+    model->ChangeCardsPosition(order);
+    UpdateStacks();
+}
+
+void List::TellRefusal(const DragCardArgs& args) {
+    const engine::Rect own = GetRect().GetRect();
+    if (GetPanelPoint(args.screenPosition, GetRect()).now.y <= own.y + own.height) return;
+    const bool isTaken = std::exchange(cantPlaceHere, false);
+    if (!isTaken && !args.card->IsLocked) return;
+    const auto& localization = engine::Engine::Get().localization;
+    const auto locked = isTaken ? std::nullopt : localization.Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN);
+    if (!locked) {
+        FlowTooltip::ShowHint(FlowTooltip::CANT_LOCATE, args.screenPosition);
+        return;
+    }
+    constexpr std::string_view mark = "{level}";
+    std::string text = *locked;
+    if (const size_t at = text.find(mark); at != text.npos)
+        text.replace(at, mark.size(), args.card->Tower ? std::to_string(*args.card->Tower) : "");
+    FlowTooltip::ShowHint(text, {}, false);
+}
+
+void List::ReorderStacks() {
+    const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
+    for (const auto& [finger, dragged] : std::map(fingers)) {
+        CardStack* const moved = FindStack(*dragged.view);
+        for (size_t i = 0; moved && i < stacks.size(); i++) {
+            const UICharacterCard* const top = stacks[i]->TopCard();
+            if (stacks[i].get() == moved || !top || IsDragged(*top) ||
+                !engine::ContainsScreenPoint(top->GetRect(), dragged.screenPoint, camera))
+                continue;
+            const auto from = std::ranges::find(stacks, moved, &Stack::get);
+            const auto to = stacks.begin() + static_cast<ptrdiff_t>(i);
+            from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+            UpdateStacks();
+            break;
+        }
+    }
+}
+
+void List::OnSelect(Card card) {
+    UICharacterCard* const view = FindView(card);
+    if (!view) return;
+    if (CardStack* const stack = FindStack(*view)) stack->MoveToTop(*view);
+    selectedCard = view;
+    UpdateStacks();
+    view->Select();
+}
+
+void List::OnTapOnSelected(Card card) {
+    UICharacterCard* const view = FindView(card);
+    CardStack* const stack = view ? FindStack(*view) : nullptr;
+    if (!stack) return;
+    if (stack->VisibleCount() < 2) return model->CancelSelect();
+    // The next one of the stack.
+    stack->MoveToBottom(*view);
+    UpdateStacks();
+    model->TapOnCard(Card(stack->TopCard()->GetCard()));
+}
+
+void List::OnCancelSelect() {
+    if (selectedCard) selectedCard->Deselect();
+    selectedCard = nullptr;
+}
+
+void List::OnUpdate() {
+    if (!model) return;
+    scrollRect->lockDrag = engine::Engine::Get().input.GetTouches().size() > 1 || !fingers.empty();
+    ReorderStacks();
+}
+
+void List::UpdateVisibility(bool animated) {
+    const auto isFree = [](const Card& card) { return !card->IsLocked; };
+    const auto isFreeHero = [](const Card& card) {
+        return !card->IsLocked && !battle::HeroUtils::IsPet(*card);
+    };
+    const bool hasRoom = !model->IsLimitOfHeroesReached();
+    if (std::ranges::any_of(model->Hand(), isFreeHero))
+        SetVisible(hasRoom, animated);
+    else
+        SetVisible(model->HasMovedCard() || (hasRoom && std::ranges::any_of(model->Hand(), isFree)),
+                   animated);
+}
+
+void List::UpdateVisibilityForDrag(bool isOverList) {
+    const bool hasFree = std::ranges::any_of(model->Hand(), [](const Card& card) { return !card->IsLocked; });
+    if (isOverList)
+        SetVisible(true, true);
+    else if (!hasFree && model->MovedCount() < 2)
+        SetVisible(false, true);
+}
+
+void List::SetVisible(bool value, bool animated) {
+    if (value == isVisible) return;
+    isVisible = value;
+    if (!IsActive()) return;
+    if (value) eventShowBegin();
+    Slide(*tweenRect, value ? 0 : -hideOffset, animated);
+    hideTween.OnUpdate(this, [this] {
+        if (model) model->SendUpdateEvent();
+    });
+    if (!value) hideTween.OnComplete(this, [this] { eventHideEnd(); });
+}
+
+void List::Slide(engine::RectTransform& rect, float y, bool animated) {
+    hideTween.Kill();
+    hideTween = engine::MakeSequence();
+    for (engine::RectTransform* const moved : {&rect, &scrollRect->GetViewport()})
+        hideTween.Join(engine::TweenAnchoredPosition(moved, 1, y, animated ? slideSeconds : 0)
+                           .SetEase(engine::Ease::OutCubic));
+}
+
+void List::SlideWhole(float y, bool animated) {
+    if (IsActive() && isVisible) Slide(GetRect(), y, animated);
+}
+
+void List::HideAndDestroy() {
+    Slide(*tweenRect, -hideOffset, true);
+    hideTween.OnComplete(this, [this] { engine::Destroy(&GetSceneObject()); });
+}
+
+}  // namespace battle_ui

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "battle_ui/arrangement/cards/CardStack.h"
+#include "battle_ui/arrangement/cards/UICharactersScrollRect.h"
+#include "engine/tweens/Sequence.h"
+#include "foundation/battle/ISettingsBroker.h"
+#include "foundation/injection/IoCContainer.h"
+#include "ui/controls/UIControl.h"
+#include "ui/lists/ObjectPool.h"
+
+namespace battle_ui {
+
+// The cards of the heroes who can still be placed. It slides away when there is nobody left, and comes back
+// when a hero is brought down from the field.
+class UICharactersListViewControl : public ui::UIControl {
+public:
+    void Init(CharacterExpoModel& newModel);
+    // The cards fly in.
+    void ShowInitAnimation(engine::Event<> complete);
+    // Around a pause. They tell nobody.
+    void HidePauseList(bool animated) { SlideWhole(-hideOffset, animated); }
+    void ShowPauseList(bool animated) { SlideWhole(0, animated); }
+    void HideAndDestroy();
+
+    // Whether the list is meant to be seen.
+    bool IsVisibile() const { return isVisible; }
+    // None when there is no such card.
+    UICharacterCard* GetCardByName(std::string_view name) const;
+    engine::RectTransform& ContentRect() const { return *scrollRect->GetContent(); }
+    UICharactersScrollRect& Scroller() const { return *scrollRect; }
+
+    engine::Event<> eventShowBegin, eventHideEnd;
+
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+private:
+    using Stack = std::unique_ptr<CardStack>;
+    // In a rectangle's space: where a point of the screen is, and where it would be if the list were shown.
+    struct PanelPoint {
+        glm::vec2 now{0}, shown{0};
+    };
+
+    void OnStartDrag(Card card, glm::vec2 screenPoint, int32_t finger);
+    void OnDrag(glm::vec2 screenPoint, int32_t finger, bool isOverList);
+    void OnEndDrag(DragCardArgs args);
+    void OnCantPlaceHere() { cantPlaceHere = true; }
+    void OnSelect(Card card);
+    void OnTapOnSelected(Card card);
+    void OnCancelSelect();
+    void OnUpdated() { UpdateVisibility(true); }
+    void OnPositionsLoaded();
+    void LeaveModel();
+
+    void Compose();
+    UICharacterCard& CreateCard(const Card& card);
+    CardStack& GetStack(battle::HeroClassEnum heroClass);
+    void Clear();
+    UICharacterCard* FindView(const Card& card) const;
+    CardStack* FindStack(const UICharacterCard& view) const;
+    bool IsDragged(const UICharacterCard& view) const;
+
+    glm::vec3 GetStackPosition(size_t index) const;
+    void UpdateStacks();
+    PanelPoint GetPanelPoint(const glm::vec2& screenPoint, const engine::RectTransform& rect) const;
+    void PlaceDragged(UICharacterCard& view, const glm::vec2& screenPoint);
+    // A dragged card pushes the stacks aside that it passes over.
+    void ReorderStacks();
+    void TellRefusal(const DragCardArgs& args);
+
+    void UpdateVisibility(bool animated);
+    void UpdateVisibilityForDrag(bool isOverList);
+    void SetVisible(bool value, bool animated);
+    // The rectangle goes together with the cards.
+    void Slide(engine::RectTransform& rect, float y, bool animated);
+    void SlideWhole(float y, bool animated);
+
+    CharacterExpoModel* model = nullptr;
+    std::vector<Stack> stacks;
+    // Unlocked ones first.
+    std::vector<engine::Ref<UICharacterCard>> cardViews;
+    struct Dragged {
+        engine::Ref<UICharacterCard> view;
+        glm::vec2 screenPoint{0};
+    };
+    std::map<int32_t, Dragged> fingers;
+    engine::Ref<UICharacterCard> selectedCard;
+    engine::Sequence cardInitAnimation, hideTween;
+    float cardWidth = 0;
+    float hideOffset = 0;
+    bool cantPlaceHere = false;
+    bool isVisible = true;
+
+    engine::Ref<UICharacterCard> cardTemplate, petCardTemplate;
+    float paddingLeft = 0, paddingRight = 0, spacing = 0;
+    engine::Ref<UICharactersScrollRect> scrollRect;
+    engine::Ref<engine::RectTransform> tweenRect;
+    engine::Ref<engine::SceneObject> touchHitBox, debugButton;
+    glm::vec3 stackCardDeltaOffset{15, 15, 0};
+    engine::Ref<ui::ObjectPool> pool;
+
+    std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
+    INJECTED(settingsBroker)
+
+    ENGINE_CLASS(UICharactersListViewControl, (ui::UIControl),
+                 (cardTemplate, petCardTemplate, paddingLeft, paddingRight, spacing, scrollRect, tweenRect,
+                  touchHitBox, debugButton, stackCardDeltaOffset, pool))
+};
+
+}  // namespace battle_ui
