@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <utility>
 
 #include "base/files/Files.h"
 #include "engine/Engine.h"

@@ -303,6 +303,8 @@ bool GamePlayer::DestroyGame() {
         return true;
     } catch (const std::exception& error) {
         LogFailure(error);
+        gameBridge.reset();
+        SetGame(nullptr);
         return false;
     }
 }

@@ -14,6 +14,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/Tables.h"
@@ -31,6 +32,7 @@ struct HostFixture : testing::Test {
         engine.layers.names.emplace_back("Hero");
         for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
             engine.resources.AddFolder(folder);
+        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);
         services->RegisterSingleton(GamePlayer::GetGlobalEvents());
