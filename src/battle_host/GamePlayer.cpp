@@ -289,6 +289,8 @@ void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {
 }
 
 void GamePlayer::Clear() {
+    isBeginning = false;
+    waitingForID.clear();
     if (!currentGame) return;
     GetGlobalEvents()->gameWillBeDestroyed();
     if (gameBridge) gameBridge->Clear();
@@ -327,6 +329,30 @@ void GamePlayer::Play(const battle::Configs& heroes,
         game.PostInitialize(heroes);
         battle::QuestGameExtension::UI_PlayCommand(game);
     });
+}
+
+engine::Event<const std::string&> GamePlayer::TakeGameID(std::function<void()> then) {
+    isBeginning = true;
+    return {this, [this, then = std::move(then), begun = std::weak_ptr(currentGame)](const std::string& id) {
+                if (!currentGame || begun.lock() != currentGame) return;
+                GameID = id;
+                isBeginning = false;
+                then();
+                for (const auto& action : std::exchange(waitingForID, {})) action(id);
+            }};
+}
+
+void GamePlayer::WithGameID(std::function<void(const std::string& id)> action) {
+    if (isBeginning)
+        waitingForID.push_back(std::move(action));
+    else
+        action(GameID.value_or(""));
+}
+
+void GamePlayer::ActivateEnergyX3() {
+    if (currentGame)
+        battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
+                                                              battle::GlobalAbilityEnum::EnergyX3);
 }
 
 template <class Function>

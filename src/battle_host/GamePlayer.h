@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "battle/characters/Configs.h"
 #include "battle/levels/ReplayInfo.h"
@@ -68,6 +70,13 @@ public:
 
     // The server's name of the battle. None until its begin was answered.
     std::optional<std::string> GameID;
+    // Takes the answer to the begin of the present battle, then runs the action. Another battle's answer is
+    // nobody's any more.
+    engine::Event<const std::string&> TakeGameID(std::function<void()> then);
+    // Runs the action with the battle's name: at once, or when an answer that is on its way has come.
+    void WithGameID(std::function<void(const std::string& id)> action);
+    void ActivateEnergyX3();
+
     // Set before a battle is made, and kept with it when it is interrupted.
     std::string GameName;
     std::string GameTitle;
@@ -112,6 +121,8 @@ private:
     std::unique_ptr<battle_ui::GameBridge> gameBridge;
     std::shared_ptr<battle::ReplayInfo> replayInfo;
     std::optional<Positions> cachedPositions;
+    bool isBeginning = false;
+    std::vector<std::function<void(const std::string&)>> waitingForID;
     // The map that is open beside the main scene.
     std::string previousMapName;
     engine::Routine running;

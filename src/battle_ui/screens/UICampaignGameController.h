@@ -13,6 +13,8 @@ public:
     // The server was told of the begin.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
     virtual void ShowStartMessage() {}
+    // Play was pressed.
+    void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.
     void AnimationTipsButton(bool /*isShow*/, bool /*isAnimation*/) {}
 

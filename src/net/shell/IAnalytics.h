@@ -20,6 +20,7 @@ class Clan;
 enum class CupNameEnum;
 struct LeagueUpEvent;
 struct LevelUpArgs;
+struct Quest;
 struct SimpleReward;
 
 enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
@@ -55,6 +56,9 @@ public:
                                     std::optional<int32_t> joinLevel) = 0;
     virtual void ClanLeave(const Clan& clan) = 0;
     virtual void ClanKick(const Clan& clan, std::string_view memberId) = 0;
+    virtual void BeginQuest(const Quest& quest) = 0;
+    virtual void ViewHintQuest(const Quest& quest) = 0;
+    virtual void PropertyDamageText(bool value) = 0;
     virtual void ClanJoin(const Clan& clan) = 0;
 };
 

@@ -1,0 +1,137 @@
+#include "battle_host/brokers/NetworkBroker.h"
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/account/Profile.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ServerRequest.h"
+#include "net/shell/IAnalytics.h"
+#include "net/shell/IRewardedAds.h"
+
+using foundation::ObjectExtensions::Find;
+using net::Account;
+
+namespace battle_host {
+namespace {
+
+const net::BonusesManager::BonusQuest* FindBonus() {
+    return Account::Instance->bonusesManager->GetBonusByQuestID(GamePlayer::Instance->GetQuestID());
+}
+
+const net::Quest* FindTowerQuest(std::string_view questId) {
+    const auto* tower = Account::Instance ? Account::Instance->campaign->GetTowerByQuestID(questId) : nullptr;
+    return tower && tower->quest ? &*tower->quest : nullptr;
+}
+
+}  // namespace
+
+bool NetworkBroker::IsEditor() { return !Account::Instance; }
+bool NetworkBroker::IsAdmin() { return Account::IsAdmin(); }
+bool NetworkBroker::IsAdsFree() { return Account::Instance && Account::Instance->AdsFree; }
+
+bool NetworkBroker::HasSpeedAutoMinLevel() {
+    const auto& account = Account::Instance;
+    return account && account->profile->level >= account->SpeedAutoMinLevel;
+}
+
+int32_t NetworkBroker::GetGoldBonusLevel() {
+    const auto* const bonus = IsEditor() ? nullptr : FindBonus();
+    return bonus ? bonus->gold : 0;
+}
+
+engine::Event<>& NetworkBroker::EventAccountUpdated() { return net::Events::EventAccountUpdated; }
+engine::Event<>& NetworkBroker::EventDisconnect() { return net::TCPConnection::eventDisconnected; }
+
+// Talents come with their screens.
+int32_t NetworkBroker::GetTalentQuality(battle::TalentsEnum) { return 0; }
+
+void NetworkBroker::QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback) {
+    net::ServerRequest::QuestGetHelpReplays(questId, std::move(callback));
+}
+void NetworkBroker::GetReplay(std::shared_ptr<battle::ReplayInfo> replay, engine::Event<> callback) {
+    net::ServerRequest::GetReplay(std::move(replay), std::move(callback));
+}
+
+const std::vector<std::shared_ptr<battle::Hero>>& NetworkBroker::GetHeroes() {
+    return Account::Instance->heroManager->Heroes;
+}
+
+void NetworkBroker::SetLoginPassNew() { net::TCPConnection::Instance->SetLoginPassNew(); }
+
+void NetworkBroker::StarsControllerReturn(int64_t delta) {
+    if (Account::Instance) Account::Instance->starsController.Return(delta);
+}
+void NetworkBroker::StarsControllerReserv(int64_t delta) {
+    if (Account::Instance) Account::Instance->starsController.Reserv(delta);
+}
+
+void NetworkBroker::SetCached(std::string_view key, bool value) { Account::Instance->SetCached(key, value); }
+bool NetworkBroker::GetCachedBool(std::string_view key) {
+    return Account::Instance->GetCachedBool(key, false);
+}
+
+void NetworkBroker::BeginQuestCampaign() {
+    if (const auto* quest = FindTowerQuest(GamePlayer::Instance->GetQuestID())) REPORT(BeginQuest, *quest);
+}
+void NetworkBroker::BeginQuestBonus() {
+    if (const auto* bonus = IsEditor() ? nullptr : FindBonus()) REPORT(BeginQuest, bonus->quest);
+}
+
+// The account knows neither runs nor duels nor the clan's boss yet.
+int32_t NetworkBroker::GetCurrentRewardGold() { return 0; }
+void NetworkBroker::BoosterUsed(battle::GlobalAbilityEnum) {}
+std::string NetworkBroker::GetResurrectPriceText() { return {}; }
+void NetworkBroker::ClanBossEventStoredValues() {}
+bool NetworkBroker::IsSurvivalSimpleMode() { return false; }
+int32_t NetworkBroker::GetSurvivalRecord() { return 0; }
+bool NetworkBroker::NoGemsForResurrection() { return true; }
+void NetworkBroker::SurvivalProcess(battle::QuestGame&) {}
+bool NetworkBroker::IsActiveSavedTeamPositions() { return true; }
+void AnalyticsManagerBroker::SurvivalResurrect() {}
+void AnalyticsManagerBroker::BeginSurvival(int32_t) {}
+void AnalyticsManagerBroker::InAppPurchaseSurvivalLife() {}
+
+void AnalyticsManagerBroker::TrackRestart() {
+    if (const auto main = Find<IMainScreen>()) main->TrackRestart();
+}
+void AnalyticsManagerBroker::PropertyDamageText(bool value) { REPORT(PropertyDamageText, value); }
+
+bool AnalyticsManagerBroker::ViewHintQuest(std::string_view questId) {
+    const auto* const quest = FindTowerQuest(questId);
+    if (quest) REPORT(ViewHintQuest, *quest);
+    return quest != nullptr;
+}
+
+// There are no services that would have to start.
+engine::Routine AdsManagerBroker::Initialize() { co_return; }
+
+bool AdsManagerBroker::IsReady() {
+    const auto ads = Find<net::IRewardedAds>();
+    return ads && ads->IsReady();
+}
+
+bool AdsManagerBroker::HasHintAD() { return IsReady() && Account::Instance && Account::Instance->hasHintAD; }
+
+void AdsManagerBroker::ShowTipsReplay(engine::Event<> shown) {
+    const auto ads = Find<net::IRewardedAds>();
+    if (ads && Account::Instance && Account::Instance->hasHintAD)
+        ads->Show(net::AdType::QuestHint, {}, std::move(shown));
+    else
+        shown();
+}
+
+engine::Event<>& AdsManagerBroker::AvailableEvent() {
+    static engine::Event<> never;
+    const auto ads = Find<net::IRewardedAds>();
+    return ads ? ads->AvailableEvent() : never;
+}
+
+// Other services offer their log-ins themselves where there are some.
+void AdsManagerBroker::SocialManagerCreate() {}
+
+}  // namespace battle_host

@@ -1,0 +1,146 @@
+#include "battle_host/injections/CampaignGameControlInjection.h"
+
+#include <array>
+
+#include "battle/modes/GoldAmountSystems.h"
+#include "battle/modes/IGoldAmountSystem.h"
+#include "battle/stepping/QuestGameExtension.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/injections/Squad.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "battle_host/shell/IResultScreens.h"
+#include "battle_host/shell/IWelcomeOverlays.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "battle_ui/screens/UICampaignGameController.h"
+#include "foundation/audio/SoundManager.h"
+#include "net/account/Account.h"
+#include "net/campaign/Campaign.h"
+#include "net/requests/ServerRequest.h"
+#include "net/tutorial/TutorialManager.h"
+
+using battle_ui::DataClick;
+using foundation::ObjectExtensions::Find;
+using net::ServerRequest::Reward;
+
+namespace battle_host {
+namespace {
+
+GamePlayer& Host() { return *GamePlayer::Instance; }
+
+net::Campaign::Tower* FindTower() {
+    const auto& account = net::Account::Instance;
+    return account ? account->campaign->GetTowerByQuestID(Host().GetQuestID()) : nullptr;
+}
+
+// In the first lessons the squad begins anew each time.
+bool IsLessonWithoutPlaces(bool isTutorial) {
+    constexpr std::array lessons = {0, 2, 4};
+    const net::Campaign::Tower* const tower = FindTower();
+    return isTutorial && tower && std::ranges::find(lessons, tower->Index) != lessons.end();
+}
+
+void PlayResultSounds(bool isWin) {
+    auto* const sounds = foundation::SoundManager::GetInstance();
+    if (!sounds) return;
+    isWin ? sounds->PlayGameWinMusic() : sounds->PlayGameLoseMusic();
+    isWin ? sounds->PlayGameWinEntry() : sounds->PlayGameLoseEntry();
+}
+
+void ShowResult(const BattleResult& result) {
+    if (result.isWin)
+        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
+    if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
+}
+
+int32_t GetGoldLeftPercent(battle::QuestGame& game) {
+    const auto gold = game.GetSystem<battle::IGoldAmountSystem>();
+    return gold ? battle::Constants::GoldProgressPercent(*gold, gold->GetGoldAmount(), 100) : 0;
+}
+
+// Sends the battle to the server, which pays for a win. What it says is told with the reward; a loss is shown
+// before.
+void Complete(battle::QuestGame& game, int32_t stars,
+              std::function<void(const Reward& reward, const Reward& rewardAD)> complete) {
+    PlayResultSounds(stars > 0);
+    if (stars == 0) {
+        BattleResult loss;
+        loss.isWin = false;
+        ShowResult(loss);
+    }
+    Host().WithGameID([&game, questId = Host().GetQuestID(), stars, complete](const std::string& id) {
+        // A player who has won and gets no answer would stand on a screen without controls.
+        const net::ServerRequest::Done refused(nullptr, [stars] {
+            if (stars > 0) Host().ExitGame();
+        });
+        net::ServerRequest::CompleteQuest(questId, id, game, {nullptr, complete}, refused);
+    });
+}
+
+}  // namespace
+
+battle::Configs CampaignGameControlInjection::GamePrepare(const battle::QuestInfo& quest, bool isTutorial) {
+    const battle::Configs candidates = FindCandidates(quest, !isTutorial);
+    if (net::Account::Instance && !IsLessonWithoutPlaces(isTutorial)) Host().LoadPositions(candidates);
+    return OfferSquad(quest, candidates, 0);
+}
+
+void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameController& screen) {
+    const ArrangedSquad squad(screen.Arrangement().GetCardExpoView());
+    if (squad.bodies.empty()) return;
+    screen.EndLesson();
+    Host().SetCachedPositions(squad.heroes);
+    const std::string questId = Host().GetQuestID();
+    if (net::Account::Instance && !questId.empty()) {
+        const battle::Configs placed = screen.Arrangement().GetActiveHeroes();
+        screen.Arrangement().RemoveTouchControl();
+        Host().Play(squad.heroes, squad.bodies);
+        net::ServerRequest::BeginQuest(questId, placed,
+                                       Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
+                                           if (energyX3 && energyX3->IsActivated()) Host().ActivateEnergyX3();
+                                       }));
+        screen.ReportBeginQuest();
+    } else {
+        Host().Play(squad.heroes, squad.bodies);
+    }
+    screen.ShowStartMessage();
+}
+
+void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars, const DataClick&) {
+    if (game.QuestInfo->fakeGame) {
+        PlayResultSounds(stars > 0);
+        return Host().Restart();
+    }
+    if (const auto* tower = FindTower(); tower && stars > 0)
+        net::TutorialManager::CompleteTowerTransaction(tower->Index);
+    BattleResult result;
+    result.heroDeathCount = game.CurrentFrame->statistics.heroesDeathCount;
+    result.goldLeftPercent = GetGoldLeftPercent(game);
+    Complete(game, stars, [result, stars](const Reward& reward, const Reward& rewardAD) mutable {
+        result.reward = reward.value_or(net::SimpleReward());
+        result.rewardAD = rewardAD.value_or(net::SimpleReward());
+        result.stars = stars > 0 ? std::max(stars, result.reward.Stars) : 0;
+        net::Campaign::Tower* const tower = FindTower();
+        if (tower) tower->UpdateCompletionStatus(result.stars);
+        if (stars == 0) return;
+        ShowResult(result);
+        if (tower) net::TutorialManager::CompleteTower(tower->Index);
+    });
+}
+
+void BonusGameControlInjection::CreateTutorial(engine::Transform& parent) {
+    if (const auto overlays = Find<IWelcomeOverlays>()) overlays->Create(battle::GameType::bonus, parent);
+}
+
+void BonusGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars, const DataClick&) {
+    BattleResult result;
+    result.stars = stars;
+    result.isBonus = true;
+    result.goldLeftPercent = GetGoldLeftPercent(game);
+    Complete(game, stars, [result, stars](const Reward& reward, const Reward&) mutable {
+        if (stars == 0) return;
+        result.reward = reward.value_or(net::SimpleReward());
+        ShowResult(result);
+    });
+}
+
+}  // namespace battle_host

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+namespace net {
+
+// What an advertisement is watched for.
+enum class AdType { QuestHint, EnergyX3Campaign };
+
+// Advertisements that the player chooses to see.
+class IRewardedAds {
+public:
+    virtual ~IRewardedAds() = default;
+
+    // Always, for an account without advertisements, which is rewarded at once.
+    virtual bool IsReady() = 0;
+    virtual void Show(AdType type, engine::Event<> closed, engine::Event<> rewarded) = 0;
+    // One can be seen now.
+    virtual engine::Event<>& AvailableEvent() = 0;
+};
+
+}  // namespace net
