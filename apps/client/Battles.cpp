@@ -54,8 +54,7 @@ std::vector<Battle> ListBattles() {
     for (const auto& tower : account.campaign->listTowers) {
         if (!tower->IsOpen() || tower->IsLocked) continue;
         const Request request{GameType::campaign, tower->quest->id, tower->Name(), tower->Title()};
-        battles.push_back(
-            {fmt::format("Tower {}", tower->Index + 1), [request] { StartCampaign(request); }});
+        battles.push_back({fmt::format("Tower {}", tower->Index + 1), [request] { StartCampaign(request); }});
     }
     for (const auto& bonus : account.bonusesManager->Bonuses) {
         if (!bonus.level) continue;

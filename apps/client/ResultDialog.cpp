@@ -21,8 +21,8 @@ void ResultDialog::Init(const BattleResult& result) {
     if (result.isWin && result.isClanBossReward)
         happened = fmt::format("Damage: {}", result.reward.Damage);
     else if (result.isWin)
-        happened = fmt::format("Gold kept: {} %\nHeroes lost: {}", result.goldLeftPercent,
-                               result.heroDeathCount);
+        happened =
+            fmt::format("Gold kept: {} %\nHeroes lost: {}", result.goldLeftPercent, result.heroDeathCount);
     for (size_t i = 0; i < stars.size(); ++i)
         stars[i]->SetColor(static_cast<int>(i) < result.stars ? engine::Color(1)
                                                               : engine::Color(0.2f, 0.2f, 0.25f, 0.5f));
@@ -32,8 +32,8 @@ void ResultDialog::Init(const BattleResult& result) {
 void ResultDialog::Init(const SurvivalResult& result) {
     again->SetActive(false);
     stars.front()->GetSceneObject().GetParent()->SetActive(false);
-    Show(result.isNewRecord ? "New record" : "The run is over", fmt::format("Distance: {} m", result.distance),
-         result.reward);
+    Show(result.isNewRecord ? "New record" : "The run is over",
+         fmt::format("Distance: {} m", result.distance), result.reward);
 }
 
 void ResultDialog::Show(std::string_view outcome, std::string_view whatHappened,

@@ -1,8 +1,10 @@
 #include "Shell.h"
 
 #include "BattleList.h"
+#include "ResultDialog.h"
 #include "StandIns.h"
 #include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
 #include "battle_host/saving/UncompletedGame.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
@@ -29,7 +31,9 @@ Shell::~Shell() {
 void Shell::LoadMain() {
     auto services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<net::IConnectionScreens>(*this);
+    battle_host::RegisterBrokers(*services);
     RegisterStandIns(*services);
+    services->RegisterSingleton<battle_host::IResultScreens, ResultScreens>();
     foundation::ObjectExtensions::SetActive(services);
     ScreenLoad::ShowNow(false);
     ScreenLoad::loadingRoutine.Stop();

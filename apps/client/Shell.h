@@ -6,8 +6,8 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/shell/IConnectionScreens.h"
 
-// Stands in for the game's start and its connection screens: it logs in, opens the main scene with the list of
-// battles, and does so again when the link was lost.
+// Stands in for the game's start and its connection screens: it logs in, opens the main scene with the list
+// of battles, and does so again when the link was lost.
 class Shell : public net::IConnectionScreens {
 public:
     ~Shell() override;

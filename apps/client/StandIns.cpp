@@ -1,9 +1,5 @@
 #include "StandIns.h"
 
-#include "ResultDialog.h"
-#include "battle_host/GamePlayer.h"
-#include "battle_host/brokers/NetworkBroker.h"
-#include "battle_host/brokers/SettingsBroker.h"
 #include "battle_ui/injections/ICampaignTutorialInjection.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "net/account/Account.h"
@@ -44,13 +40,6 @@ private:
 }  // namespace
 
 void RegisterStandIns(foundation::IoCContainer& services) {
-    services.RegisterSingleton<foundation::ISettingsBroker, battle_host::SettingsBroker>();
-    services.RegisterSingleton<battle_ui::IAnalyticsManagerBroker, battle_host::AnalyticsManagerBroker>();
-    services.RegisterSingleton(battle_host::GamePlayer::GetGlobalEvents());
-    services.RegisterSingleton<foundation::IAdsManagerBroker, battle_host::AdsManagerBroker>();
-    services.RegisterSingleton<battle_ui::INetworkBroker, battle_host::NetworkBroker>();
-
-    services.RegisterSingleton<battle_host::IResultScreens, ResultScreens>();
     services.RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
     services.RegisterSingleton<net::IRewardedAds, NoAds>();
 }

@@ -4,5 +4,5 @@ namespace foundation {
 class IoCContainer;
 }
 
-// Registers what battles ask of the menus, and what stands in for those that aren't there yet.
+// Registers what stands in for menus that aren't there yet.
 void RegisterStandIns(foundation::IoCContainer& services);

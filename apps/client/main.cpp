@@ -27,7 +27,8 @@ namespace {
 void ReadData(engine::Engine& engine) {
     engine.version = "1.0";
     engine.layers.names = {"Default", "Figures", "Stage", "Hero"};
-    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES, ZELVAN_CLIENT})
+    for (const char* folder :
+         {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES, ZELVAN_CLIENT})
         engine.resources.AddFolder(folder);
     AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
     engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");

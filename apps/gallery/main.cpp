@@ -9,8 +9,8 @@
 #include <filesystem>
 #include <memory>
 
-#include "Options.h"
 #include "../shared/Script.h"
+#include "Options.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"

@@ -7,22 +7,30 @@
 #include <chrono>
 #include <thread>
 
-#include "BattleOptions.h"
+#include "../client/Battles.h"
+#include "../client/StandIns.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/Secrets.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/modes/campaign/CampaignGameResult.h"
 #include "battle/stepping/StateHash.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
+#include "battle_ui/screens/UILiveGameController.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/SoundIndex.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Localization.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
-#include "net/battles/GameData.h"
-#include "net/battles/ServerGameInfo.h"
 #include "net/campaign/Campaign.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
@@ -30,8 +38,11 @@
 #include "net/requests/Replies.h"
 #include "net/requests/ServerRequest.h"
 #include "net/social/SocialManager.h"
+#include "ui/dialogs/ScreenLoad.h"
 
-using battle::BattlePlay;
+using battle_host::GamePlayer;
+using battle_ui::UIGameControllerBase;
+using battle_ui::UILiveGameController;
 using net::Account;
 using net::TCPConnection;
 
@@ -91,19 +102,20 @@ int32_t StarsOf(const battle::QuestGame& game) {
 
 }  // namespace
 
-Pilot::Pilot(const PilotOptions& options)
-    : engine(std::make_unique<engine::Engine>()), container(std::make_shared<foundation::IoCContainer>()) {
+Pilot::Pilot(const PilotOptions& options) : engine(std::make_unique<engine::Engine>()) {
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
     }
     net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
-    engine->resources.AddFolder(ZELVAN_DATA "/templates");
+    engine->layers.names.emplace_back("Hero");
+    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_DATA "/templates"})
+        engine->resources.AddFolder(folder);
+    AddSounds(engine->resources, ZELVAN_ASSETS "/sounds/index.json");
+    engine->letters.font = engine->resources.Load<engine::FontFamily>("Fonts/Text");
     engine->version = "1.0";
     engine->localization.SetLanguage("en", {});
-    container->RegisterSingleton<net::IConnectionScreens>(
-        std::shared_ptr<net::IConnectionScreens>(std::shared_ptr<void>(), this));
-    foundation::ObjectExtensions::SetActive(container);
+    OpenServices();
     TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
@@ -114,6 +126,22 @@ Pilot::Pilot(const PilotOptions& options)
         events.emplace_back(name);
         Say("event {} {}", name, name == "NewLevel" ? WriteJson(value) : "");
     });
+}
+
+void Pilot::OpenServices() {
+    container = std::make_shared<foundation::IoCContainer>();
+    container->RegisterSingleton<net::IConnectionScreens>(*this);
+    container->RegisterSingleton<battle_host::IResultScreens>(*this);
+    battle_host::RegisterBrokers(*container);
+    RegisterStandIns(*container);
+    foundation::ObjectExtensions::SetActive(container);
+}
+
+void Pilot::OpenMain() {
+    engine->scenes.Load("Empty");
+    OpenServices();
+    engine->scenes.Load("Main");
+    ui::UIControlStack::ChangeActive(&battle_host::GameScreens::Instance->MainStack(), false);
 }
 
 Pilot::~Pilot() {
@@ -167,7 +195,7 @@ void Pilot::Do(const std::string& line) {
     if (words[0] == "wait" && words.size() == 2) return WaitFor(words[1]);
     if (words[0] == "link" && words.size() == 3) return Link(words);
     if (words[0] == "restore" && words.size() == 3) return Restore(words);
-    if (words[0] == "fight" && (words.size() == 3 || words.size() == 4)) return Fight(words);
+    if (words[0] == "fight" && words.size() > 1) return Fight(words);
     throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
 }
 
@@ -194,6 +222,7 @@ void Pilot::LogIn() {
     link.Auth();
     RunUntil([&] { return link.IsAuthenticated() || isLost; });
     if (isLost) return;
+    OpenMain();
     net::Events::EventAccountInitialized();
     net::Events::EventAccountUpdated();
     const Account& account = *Account::Instance;
@@ -341,11 +370,13 @@ void Pilot::Fight(Words words) {
     RunUntil([] { return !GamePlayer::Instance->GetGame(); });
 }
 
-// Places the squad as a player would, and presses Play. No time passes meanwhile. False when the server refuses
-// the battle.
+// Places the squad as a player would, and presses Play. No time passes meanwhile. False when the server
+// refuses the battle.
 bool Pilot::Arrange(const BattleOptions& options) {
     result = {};
-    const auto screen = [] { return engine::As<UILiveGameController>(UIGameControllerBase::currentGame.Get()); };
+    const auto screen = [] {
+        return engine::As<UILiveGameController>(UIGameControllerBase::currentGame.Get());
+    };
     RunUntil([&] {
         return isLost || !ui::ScreenLoad::IsActive() || (screen() && screen()->Arrangement().IsInitialized());
     });

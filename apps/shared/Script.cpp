@@ -124,18 +124,14 @@ Script::Script(std::string_view text) {
 }
 
 Script::Step Script::ReadStep(std::string_view text, int line) {
-    static const std::map<std::string_view, Kind> kinds{{"touch", Kind::Touch},
-                                                        {"drag", Kind::Drag},
-                                                        {"key", Kind::Key},
-                                                        {"type", Kind::Type},
-                                                        {"picture", Kind::Picture},
-                                                        {"wait", Kind::Wait},
-                                                        {"pause", Kind::Pause},
-                                                        {"resume", Kind::Resume}};
+    static const std::map<std::string_view, Kind> kinds{
+        {"touch", Kind::Touch},     {"drag", Kind::Drag}, {"key", Kind::Key},     {"type", Kind::Type},
+        {"picture", Kind::Picture}, {"wait", Kind::Wait}, {"pause", Kind::Pause}, {"resume", Kind::Resume}};
     Step step{.line = line, .time = ReadSeconds(Cut(text, " "), 0, line)};
     const std::string_view word = Cut(text, " ");
     const auto kind = kinds.find(word);
-    if (kind == kinds.end()) Refuse(line, word, "is nothing to do: touch, drag, key, type, picture, wait, pause or resume");
+    if (kind == kinds.end())
+        Refuse(line, word, "is nothing to do: touch, drag, key, type, picture, wait, pause or resume");
     step.kind = kind->second;
     text = Trim(text);
     if (step.kind == Kind::Pause || step.kind == Kind::Resume) return step;

@@ -7,8 +7,8 @@
 #include "Script.h"
 #include "engine/graphics/Window.h"
 
-// Shows what the engine draws: in a window while time passes, or without a display in pictures, one frame after
-// the other. A script may act in it.
+// Shows what the engine draws: in a window while time passes, or without a display in pictures, one frame
+// after the other. A script may act in it.
 class Showing {
 public:
     // The script's pictures go to the folder. Throws with its name and line for a mistake in it.

@@ -15,6 +15,8 @@
 #include "battle/characters/CharactersSettings.h"
 #include "battle/playing/Refuse.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -63,8 +65,10 @@ public:
         if (options.film) std::filesystem::create_directories(*options.film);
         foundation::CommonConstants::isFastShadow = !options.isUltra;
         foundation::ObjectExtensions::SetActive(services);
-        services->RegisterSingleton(GamePlayer::GetGlobalEvents());
-        engine.scenes.Load("Battle");
+        battle_host::RegisterBrokers(*services);
+        engine.scenes.Load("Main");
+        // The battle alone.
+        DestroyNow(battle_host::GameScreens::Instance);
         hand = std::make_unique<Hand>(*services->Resolve<presentation::VirtualCameraManager>());
         GamePlayer::GetGlobalEvents()->gameFrame.Add<&Show::OnStep>(this);
         engine.At(Phase::Events).Add<&Show::Act>(this);

@@ -59,7 +59,7 @@ void GameScreens::HandleGameCreated() {
 void GameScreens::SetupForGame(std::string_view screen) {
     const auto* const original = ui::UIControl::LoadByName<ui::UIControl>(screen);
     if (!original) throw std::runtime_error(fmt::format("There is no template UIControls/{}", screen));
-    gameWindow = &engine::Instantiate(original);
+    gameWindow = &engine::Instantiate(original, place);
     gameWindow->SetActive(true);
     UIGameControllerBase::currentGame = engine::As<UIGameControllerBase>(gameWindow.Get());
 }

@@ -29,10 +29,12 @@ private:
     void HandlerGameExit();
     void SetupForGame(std::string_view screen);
 
+    // Where the screens lie.
+    engine::Ref<engine::RectTransform> place;
     engine::Ref<ui::UIControlStack> mainStack, gameStack;
     engine::Ref<ui::UIControl> gameWindow;
 
-    ENGINE_CLASS(GameScreens, (engine::Component), (mainStack, gameStack))
+    ENGINE_CLASS(GameScreens, (engine::Component), (place, mainStack, gameStack))
 };
 
 }  // namespace battle_host

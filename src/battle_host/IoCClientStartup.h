@@ -2,7 +2,14 @@
 
 #include "presentation/camera/VirtualCameraManager.h"
 
+namespace foundation {
+class IoCContainer;
+}
+
 namespace battle_host {
+
+// What also the loading screen asks for: each start of the client registers it before it shows one.
+void RegisterBrokers(foundation::IoCContainer& services);
 
 // Registers what battles and their screens ask for, when the main scene opens. It lies on the object of the
 // host.

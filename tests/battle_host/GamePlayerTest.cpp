@@ -39,8 +39,8 @@ struct GamePlayerTest : HostFixture {
         RunUntil([this] { return heard.ends_with("prepare"); });
     }
     void Play() {
-        const battle::Configs squad = MakeSquad();
-        Host().Play(squad, {});
+        const int32_t goldHeroLevel = Host().GameInfo()->pvpPart.GoldHeroLevel0();
+        Host().Play(Game().QuestInfo->CreateHeroesEntities(MakeSquad(), goldHeroLevel), {});
     }
     // The state and the result at its end.
     std::pair<uint64_t, bool> Finish() {

@@ -9,6 +9,8 @@
 #include "battle/Characters.h"
 #include "battle/playing/BattleRecord.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
@@ -23,7 +25,7 @@ namespace battle_host {
 
 // The host in its scene, with the game's own levels and bodies, and without a picture, a screen or a server.
 struct HostFixture : testing::Test {
-    explicit HostFixture(const char* scene = "Battle") {
+    HostFixture() {
         engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
             if (level >= engine::LogLevel::Warning) complaints += std::string(text) + "\n";
         });
@@ -35,8 +37,9 @@ struct HostFixture : testing::Test {
         AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);
-        services->RegisterSingleton(GamePlayer::GetGlobalEvents());
-        engine.scenes.Load(scene);
+        RegisterBrokers(*services);
+        engine.scenes.Load("Main");
+        DestroyNow(GameScreens::Instance);
         Frames(1);
     }
     ~HostFixture() override {

@@ -26,6 +26,11 @@ TEST(SettingsTest, AreAsTheyWereLeft) {
     sound.SetValue(false);
     sound.SetValue(false);
     EXPECT_EQ(told, 2);
+    // One that the player chose is no longer the default's business.
+    sound.SetDefault(true);
+    EXPECT_FALSE(sound.Value());
+    speed.SetDefault(2);
+    EXPECT_EQ(speed.Value(), 2);
     speed.SetValue(4);
 
     OpenPreferences(file);

@@ -6,6 +6,7 @@
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
 #include "battle_ui/arrangement/cards/UICharacterCard.h"
 #include "battle_ui/arrangement/cards/UICharactersScrollRect.h"
+#include "battle_ui/arrangement/cards/UIPetCard.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenPoints.h"
@@ -137,6 +138,10 @@ bool CharacterExpoControl::IsOverList(const glm::vec2& point) const {
 void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
     if (!finger) return;
+    if (const auto* element = PickElement(event)) {
+        auto* const pet = element->FindComponentAbove<UIPetCard>();
+        if (pet && pet->IsButton(*element)) pet->ShowDialog();
+    }
     if (finger->hero) model->InitTouchUp(finger->hero.Get(), event.pointer);
     if (finger->isDown && finger->tapPoint && Distance(*finger->tapPoint, event.position) <= tapDistance)
         Tap(event);

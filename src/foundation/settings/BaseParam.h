@@ -29,6 +29,15 @@ public:
         EventValueChanged(newValue);
     }
 
+    // Holds until something is stored, also when the value was read before.
+    void SetDefault(T newDefault) {
+        const T before = Value();
+        absent = newDefault;
+        if (GetPreferences().Has(key)) return;
+        value = newDefault;
+        if (newDefault != before) EventValueChanged(newDefault);
+    }
+
     engine::Event<T> EventValueChanged;
 
 private:

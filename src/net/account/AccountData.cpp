@@ -1,5 +1,6 @@
 #include <charconv>
 
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/Members.h"
@@ -109,6 +110,7 @@ constexpr Taker members[] = {
     {"shared",
      [](Account& account, const Part& part) {
          TakeMembers(account, part.value, part.initialize, settings);
+         foundation::ApplicationSettings::IsDamageTextActive.SetDefault(account.DefaultDTS);
          if (TCPConnection::Instance) TCPConnection::Instance->SetZipLimit(account.ZipLimit);
      }},
     {"profile",

@@ -11,10 +11,12 @@ class Camera;
 class Component;
 }  // namespace engine
 
-namespace ui {
-
+namespace battle_ui {
 class SurvivalProgressControl;
 class UISurvivalResurrectDialog;
+}  // namespace battle_ui
+
+namespace ui {
 
 // The panels and screens of the menus, as dialogs and battles see them.
 class IUIBroker {
@@ -27,11 +29,12 @@ public:
     // Puts the panel with the player's resources where a dialog that this camera draws wants it.
     virtual void AdjustResourcePanel(engine::Camera& camera, const DialogSettings& settings) = 0;
     virtual void AdjustChestPanel(const DialogSettings& settings) = 0;
-    virtual void GemDialogClickOk(UISurvivalResurrectDialog& dialog) = 0;
+    virtual void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) = 0;
     virtual void ShowResourceWindow(bool openButtonActive, bool interactable) = 0;
     virtual void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) = 0;
     // Gives the flight of a star from a point of the screen into the chest.
-    virtual engine::Sequence CreateStarToChest(const glm::vec2& start, SurvivalProgressControl& control) = 0;
+    virtual engine::Sequence CreateStarToChest(const glm::vec2& start,
+                                               battle_ui::SurvivalProgressControl& control) = 0;
 };
 
 }  // namespace ui

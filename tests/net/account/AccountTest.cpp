@@ -1,6 +1,7 @@
 #include "net/account/Account.h"
 
 #include "base/json/JsonError.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
 #include "net/account/Activities.h"
 #include "net/account/AppEvents.h"
@@ -25,9 +26,12 @@ TEST_F(AccountTest, TakesTheServersSettings) {
     EXPECT_EQ(Mine().SelfAdDuration, 20);
     EXPECT_FALSE(Mine().UseClanInvite);
     EXPECT_TRUE(Mine().DefaultDTS);
+    EXPECT_TRUE(foundation::ApplicationSettings::IsDamageTextActive.Value());
     EXPECT_EQ(Mine().hintUpgrade, 0);
     EXPECT_EQ(Mine().RUStoreOpenLevel, 3);
     EXPECT_EQ(updates, 0);
+    Document(R"({"shared":{"defaultDTS":"0"}})");
+    EXPECT_FALSE(foundation::ApplicationSettings::IsDamageTextActive.Value());
 }
 
 TEST_F(AccountTest, TellsTimesByTheDevicesClock) {

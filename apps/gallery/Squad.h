@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "battle_ui/arrangement/CharacterAlignmentManager.h"
+#include "foundation/injection/IoCContainer.h"
+
+// Opens the arrangement of a squad, without a battle behind it.
+class Squad : public engine::Component {
+public:
+    void OnCreated() override;
+    void OnStart() override;
+    void OnDestroyed() override { foundation::ObjectExtensions::SetActive(nullptr); }
+
+private:
+    // "Knight" or "Knight 115", with the power of the spell.
+    std::vector<std::string> heroes, locked;
+    int limit = 0;
+    engine::Ref<presentation::VirtualCameraManager> camera;
+    // Switched off until there are the services that it needs.
+    engine::Ref<engine::SceneObject> screen;
+    std::shared_ptr<foundation::IoCContainer> services;
+
+    ENGINE_CLASS(Squad, (engine::Component), (heroes, locked, limit, camera, screen))
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "battle_ui/brokers/INetworkBroker.h"
+#include "foundation/battle/ISettingsBroker.h"
+
+// What battle displays ask for, as a client without an account answers.
+
+class NoAccount : public battle_ui::INetworkBroker {
+public:
+    bool IsEditor() override { return true; }
+    bool IsAdmin() override { return false; }
+    bool IsAdsFree() override { return false; }
+    bool HasSpeedAutoMinLevel() override { return true; }
+    int32_t GetGoldBonusLevel() override { return 0; }
+    int32_t GetCurrentRewardGold() override { return 0; }
+    engine::Event<>& EventAccountUpdated() override { return updated; }
+    engine::Event<>& EventDisconnect() override { return disconnected; }
+    void BoosterUsed(battle::GlobalAbilityEnum) override {}
+    int32_t GetTalentQuality(battle::TalentsEnum) override { return 0; }
+    std::string GetResurrectPriceText() override { return {}; }
+    void QuestGetHelpReplays(std::string_view, engine::Event<const Replays&> callback) override {
+        callback({});
+    }
+    void GetReplay(std::shared_ptr<battle::ReplayInfo>, engine::Event<> callback) override { callback(); }
+    const std::vector<std::shared_ptr<battle::Hero>>& GetHeroes() override { return heroes; }
+    void SetLoginPassNew() override {}
+    void ClanBossEventStoredValues() override {}
+    void StarsControllerReturn(int64_t) override {}
+    void StarsControllerReserv(int64_t) override {}
+    bool IsSurvivalSimpleMode() override { return true; }
+    int32_t GetSurvivalRecord() override { return 0; }
+    void SetCached(std::string_view, bool) override {}
+    bool GetCachedBool(std::string_view) override { return false; }
+    bool NoGemsForResurrection() override { return true; }
+    void SurvivalProcess(battle::QuestGame&) override {}
+    void BeginQuestCampaign() override {}
+    void BeginQuestBonus() override {}
+    bool IsActiveSavedTeamPositions() override { return false; }
+
+private:
+    engine::Event<> updated, disconnected;
+    std::vector<std::shared_ptr<battle::Hero>> heroes;
+};
+
+class PlainSettings : public foundation::ISettingsBroker {
+public:
+    int RecoverSpeed(const battle::QuestGame&) override { return 1; }
+    void SaveSpeed(const battle::QuestGame&, int) override {}
+    bool IsTutorialActive() override { return false; }
+    bool IsDebugActive() override { return false; }
+    foundation::BoolParam& IsDebugConsole() override { return off; }
+    foundation::BoolParam& IsShowFPS() override { return off; }
+    foundation::BoolParam& IsDamageTextActive() override { return on; }
+    foundation::BoolParam& IsUltraQuality() override { return off; }
+    foundation::BoolParam& IsPvPBotEnabled() override { return off; }
+    foundation::BoolParam& IsClanBossBotEnabled() override { return off; }
+    foundation::BoolParam& IsCampaignBotEnabled() override { return off; }
+    foundation::BoolParam& IsSurvivalBotEnabled() override { return off; }
+    bool IsMemoryPanelActive() override { return false; }
+    void AddPlugins() override {}
+
+private:
+    foundation::BoolParam off{"GalleryOff", false}, on{"GalleryOn", true};
+};

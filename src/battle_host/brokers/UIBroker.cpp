@@ -1,0 +1,60 @@
+#include "battle_host/brokers/UIBroker.h"
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/QuestGameFactory.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "net/account/Account.h"
+#include "net/requests/ServerRequest.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using foundation::ObjectExtensions::Find;
+
+namespace battle_host {
+
+void UIBroker::ShowClanBossScreenDialog() {
+    if (const auto main = Find<IMainScreen>())
+        main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
+}
+
+// Back from a stored battle to a new one at the same tower.
+void UIBroker::ReturnFromReplayToGame() {
+    if (!net::Account::Instance) return;
+    ui::ScreenLoad::ShowNow(true);
+    GamePlayer* const host = GamePlayer::Instance.Get();
+    const auto begin = [host, questId = host->GetQuestID()](std::shared_ptr<net::ServerGameInfo> info) {
+        if (!info) return host->ExitGame();
+        host->ShouldStartAutomatically = false;
+        host->SetCachedPositions(info->positions);
+        host->CreateNewGame(QuestGameFactory::CreateReplayInfoForCampaign(questId, *info));
+    };
+    net::ServerRequest::GetGameInfo(battle::GameType::campaign, host->GetQuestID(), {host, begin});
+}
+
+// The account knows no opponents yet, and battles neither offer to go on for gems nor count stars.
+void UIBroker::ShowProfileDialog(engine::Component&, const std::string&) {}
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
+engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
+    return {};
+}
+
+void UIBroker::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
+    if (const auto main = Find<IMainScreen>()) main->AdjustResourcePanel(camera, settings);
+}
+
+void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
+    if (!settings.HasResources()) return;
+    if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
+}
+
+void UIBroker::ShowResourceWindow(bool openButtonActive, bool interactable) {
+    if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(openButtonActive, interactable);
+}
+
+void UIBroker::HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) {
+    if (const auto main = Find<IMainScreen>())
+        main->HideResourceWindow(returnLayer, std::move(onComplete), animate);
+    else
+        onComplete();
+}
+
+}  // namespace battle_host

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/stepping/QuestGame.h"
+#include "battle_ui/arrangement/PositionController.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "ui/controls/UIButton.h"
+
+namespace battle_ui {
+
+class UISimpleTabs;
+
+// One of a row of tabs at the screen's right edge. The selected one stands out to the left.
+class UISimpleTab : public engine::RectComponent {
+public:
+    void Init(UISimpleTabs& owner, int32_t ownIndex, bool isSelected);
+    void Select() { Change(true); }
+    void Deselect() { Change(false); }
+
+    void OnDestroyed() override { slide.Kill(); }
+
+private:
+    void OnClick(ui::UIButton&);
+    void Change(bool isSelected);
+    void ShowBackground(bool isSelected);
+
+    engine::Ref<UISimpleTabs> tabs;
+    int32_t index = 0;
+    float selectedX = 0;
+    engine::Tween slide;
+    engine::Ref<ui::UIButton> button;
+    engine::Ref<engine::SceneObject> selectedBackground, deselectedBackground;
+
+    ENGINE_CLASS(UISimpleTab, (engine::RectComponent), (button, selectedBackground, deselectedBackground))
+};
+
+// The slots in which the squad's places are kept. What a slot does, its tab's button calls.
+class UISimpleTabs : public engine::RectComponent {
+public:
+    void SelectTab(int32_t index);
+
+    void OnCreated() override;
+    void OnEnabled() override { alignmentManager->PlayClick.Add<&UISimpleTabs::PlayClick>(this); }
+    void OnDisabled() override;
+
+private:
+    void PlayClick() { GetSceneObject().SetActive(false); }
+
+    std::vector<engine::Ref<UISimpleTab>> tabs;
+    int32_t selected = 0;
+    engine::Ref<CharacterAlignmentManager> alignmentManager;
+    engine::Ref<PositionController> positionController;
+
+    std::shared_ptr<battle::QuestGame> game;
+    std::shared_ptr<INetworkBroker> networkBroker;
+    std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
+    std::shared_ptr<foundation::IGamePlayer> gamePlayer;
+    INJECTED(game, networkBroker, settingsBroker, gamePlayer)
+
+    ENGINE_CLASS(UISimpleTabs, (engine::RectComponent), (tabs, alignmentManager, positionController))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle_ui/arrangement/cards/UICharacterCard.h"
+
+namespace battle_ui {
+
+// The card of the chosen pet. Its button opens the choice, and it follows whatever is chosen.
+class UIPetCard : public UICharacterCard {
+public:
+    void Init(const Card& shown, bool isButton, CharacterExpoModel* newModel) override;
+    void ShowDialog();
+    // Whether a touch of this element means the button.
+    bool IsButton(const engine::SceneObject& element) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override { LeaveModel(); }
+
+private:
+    void OnSelectPet(Card pet) { UICharacterCard::Init(pet, true, model); }
+    void LeaveModel();
+
+    engine::Ref<engine::RectTransform> buttonRect;
+
+    ENGINE_CLASS(UIPetCard, (UICharacterCard), (buttonRect))
+};
+
+}  // namespace battle_ui
