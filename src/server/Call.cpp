@@ -65,31 +65,4 @@ void Call::Did(Deed deed, int64_t count) {
     }
 }
 
-void WriteJson(base::JsonWriter& writer, const base::JsonValue& value) {
-    switch (value.Type()) {
-        case base::JsonType::Null:
-            return writer.Null();
-        case base::JsonType::Boolean:
-            return writer.Value(value.AsBool());
-        case base::JsonType::Int:
-        case base::JsonType::Long:
-            return writer.Value(value.AsLong());
-        case base::JsonType::Double:
-            return writer.Value(value.AsDouble());
-        case base::JsonType::String:
-            return writer.Value(value.AsString());
-        case base::JsonType::Array:
-            writer.StartArray();
-            GetArray(value, [&](base::JsonValue element) { WriteJson(writer, element); });
-            return writer.EndArray();
-        case base::JsonType::Object:
-            writer.StartObject();
-            for (const auto [name, member] : value.Members()) {
-                writer.Name(name);
-                WriteJson(writer, member);
-            }
-            return writer.EndObject();
-    }
-}
-
 }  // namespace server

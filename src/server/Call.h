@@ -78,7 +78,9 @@ public:
     void Did(Deed deed, int64_t count);
 
     std::vector<Push> pushes;
-    // The connection belongs to the player from now on, and the reply is his whole account.
+    // The reply is the player's whole account.
+    bool isDocument = false;
+    // The connection belongs to him from now on.
     bool isLogIn = false;
 
 private:
@@ -87,8 +89,5 @@ private:
     std::vector<std::string> changed;
     bool isAllChanged = false;
 };
-
-// Writes a value as it is.
-void WriteJson(base::JsonWriter& writer, const base::JsonValue& value);
 
 }  // namespace server

@@ -1,12 +1,14 @@
 #include "server/Family.h"
 
+#include "base/json/JsonDocument.h"
 #include "server/commands/Families.h"
 
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {&account, &keyValues, &campaign, &heroes,     &tasks,
-                                      &gifts,   &chests,    &news,     &identities, &administration};
+constexpr const Family* families[] = {&account,  &keyValues, &campaign, &heroes,     &tasks,         &gifts,
+                                      &chests,   &supplies,  &battles,  &bonuses,    &survival,      &duels,
+                                      &clanBoss, &boosters,  &news,     &identities, &administration};
 
 void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
     if (member.exists && !member.exists(call)) return;
@@ -30,6 +32,14 @@ const Family::Command* FindCommand(std::string_view name) {
     for (const Family* family : families) {
         for (const Family::Command& command : family->commands)
             if (command.name == name) return &command;
+    }
+    return nullptr;
+}
+
+const Family::Mode* FindMode(battle::GameType type) {
+    for (const Family* family : families) {
+        for (const Family::Mode& mode : family->modes)
+            if (mode.type == type) return &mode;
     }
     return nullptr;
 }
@@ -58,6 +68,14 @@ void WriteDocument(Call& call, base::JsonWriter& writer) {
 
 void WriteChanges(Call& call, base::JsonWriter& writer) {
     WriteProfile(call, writer, [&](const Family::Member& member) { return call.HasChanged(member.name); });
+}
+
+void WriteMembers(base::JsonWriter& writer, std::string_view object) {
+    const base::JsonDocument document(object);
+    for (const auto [name, value] : document.Root().Members()) {
+        writer.Name(name);
+        CopyValue(writer, value);
+    }
 }
 
 }  // namespace server

@@ -4,9 +4,12 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/levels/GameType.h"
 #include "server/Call.h"
 
 namespace server {
+
+struct Setup;
 
 enum class Role { Anybody, Player, Administrator };
 
@@ -25,6 +28,11 @@ struct Family {
         void (*run)(Call& call);
         Role role = Role::Player;
     };
+    struct Mode {
+        battle::GameType type{};
+        // What the battles for a quest are built from. Refuses what the player may not fight.
+        Setup (*prepare)(Call& call, const std::string& quest) = nullptr;
+    };
 
     std::string_view name;
     // Steps that make its tables. They stay as they are: a later one alters.
@@ -33,6 +41,7 @@ struct Family {
     std::vector<Member> members{};
     std::vector<Member> document{};
     std::vector<Command> commands{};
+    std::vector<Mode> modes{};
     // A new player has come.
     void (*join)(Call& call) = nullptr;
     void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
@@ -42,6 +51,7 @@ struct Family {
 std::span<const Family* const> Families();
 
 const Family::Command* FindCommand(std::string_view name);
+const Family::Mode* FindMode(battle::GameType type);
 // Makes what the database lacks yet.
 void PrepareTables(Database& database);
 
@@ -66,5 +76,7 @@ void Pay(Call& call, const Money& reward);
 void Charge(Call& call, const Price& price);
 void WriteMoney(base::JsonWriter& writer, const Money& money);
 void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);
+// Writes the members of an object, given as text, into one that is open.
+void WriteMembers(base::JsonWriter& writer, std::string_view object);
 
 }  // namespace server

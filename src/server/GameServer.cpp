@@ -112,7 +112,7 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         Database::Transaction transaction(database);
         CheckRole(call, client, *command);
         command->run(call);
-        if (call.isLogIn) {
+        if (call.isDocument) {
             WriteDocument(call, call.reply);
         } else if (call.HasChanges()) {
             WriteObject(call.reply, "profile", [&] { WriteChanges(call, call.reply); });

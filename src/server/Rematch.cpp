@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include "base/json/JsonDocument.h"
 #include "base/json/JsonExtensions.h"
@@ -10,7 +11,8 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/levels/HeroesLocation.h"
-#include "battle/modes/campaign/CampaignGameResult.h"
+#include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle/modes/survival/SurvivalGameContinueSystem.h"
 #include "battle/playing/BattlePlay.h"
 #include "battle/playing/BattleRecord.h"
 #include "battle/playing/Refuse.h"
@@ -18,48 +20,61 @@
 
 namespace server {
 
+using base::JsonValue;
+using base::Compressor::DecompressToString;
 using battle::Configs;
 using battle::EntityConfig;
 using battle::GameType;
+using battle::GlobalAbilityEnum;
 using battle::InputCode;
 using battle::QuestInfo;
 using battle::Refuse;
 
 namespace {
 
-// An hour of arranging, and a quarter of an hour of battle.
+// An hour of arranging. Then a quarter of an hour of battle; a survival run may take four times as long.
 constexpr int32_t maxStepsBefore = 112'500;
 constexpr int32_t maxSteps = 30'000;
+constexpr int32_t maxSurvivalSteps = 120'000;
 
-// Other commands would do things in a mode that they don't belong to.
-struct Allowed {
-    GameType mode;
-    std::vector<InputCode> commands;
-};
-const Allowed allowed[] = {{GameType::campaign, {InputCode::Play, InputCode::UseAbility}}};
-
-std::shared_ptr<QuestInfo> ReadLevel(const std::string& packed) {
-    return QuestInfo::Deserialize(base::Compressor::DecompressToString(packed));
+// Others would do things in a mode that they don't belong to.
+bool IsAllowed(const battle::Command& command, const Start& start) {
+    constexpr InputCode ofSurvival[] = {InputCode::TournamentExit, InputCode::UseRandomBooster,
+                                        InputCode::TournamentContinue};
+    const auto is = [&](InputCode code) { return command.Is(code); };
+    if (is(InputCode::Play)) return true;
+    // The other side casts by itself.
+    if (is(InputCode::UseAbility))
+        return command.controllerID == static_cast<uint8_t>(battle::AgentType::Player);
+    if (is(InputCode::ActivateBooster))
+        return start.hasEnergyX3 && command.GetInt() == static_cast<int32_t>(GlobalAbilityEnum::EnergyX3);
+    return start.mode == GameType::survival && std::ranges::any_of(ofSurvival, is);
 }
 
-void CheckCommands(const battle::Replay& replay, GameType mode) {
+// What a log has besides casts.
+struct Summary {
+    int32_t playStep = -1;
+    bool hasEnergyX3 = false;
+};
+
+Summary CheckCommands(const battle::Replay& replay, const Start& start) {
     base::BitStreamReader reader(replay.Content);
     const battle::CommandLog log = battle::ReplayManager::Deserialize(reader);
-    const auto rule = std::ranges::find(allowed, mode, &Allowed::mode);
-    if (rule == std::end(allowed)) Refuse("Battles of this mode aren't served");
-    int32_t start = -1;
+    Summary summary;
     for (const auto& [step, frame] : log.frames) {
         for (const battle::Command& command : frame.commands) {
-            const auto isCommand = [&](InputCode code) { return command.Is(code); };
-            if (std::ranges::none_of(rule->commands, isCommand))
-                Refuse("The log holds the command {}, which its mode hasn't", command.inputCode);
-            if (!command.Is(InputCode::Play)) continue;
-            if (start >= 0) Refuse("The log starts the battle twice");
-            start = step;
+            if (!IsAllowed(command, start))
+                Refuse("The log holds the command {}, which this battle hasn't", command.inputCode);
+            if (command.Is(InputCode::ActivateBooster) && std::exchange(summary.hasEnergyX3, true))
+                Refuse("The log activates energy x3 twice");
+            if (command.Is(InputCode::Play) && std::exchange(summary.playStep, step) >= 0)
+                Refuse("The log starts the battle twice");
         }
     }
-    if (start < 0 || start > maxStepsBefore || log.frameCount - start > maxSteps)
+    const int32_t most = start.mode == GameType::survival ? maxSurvivalSteps : maxSteps;
+    if (summary.playStep < 0 || summary.playStep > maxStepsBefore || log.frameCount - summary.playStep > most)
         Refuse("The log is no battle");
+    return summary;
 }
 
 template <class Condition>
@@ -79,50 +94,72 @@ bool StandsInside(const EntityConfig& hero) {
            battle::HeroesLocation::IsInStartRect(area, place, hero.GetVisualRadiusFP());
 }
 
-// Those whom the level lets the player choose from, with the gold runner that it adds.
-Configs HeroesFor(const QuestInfo& level, const Start& start) {
-    return level.CreateHeroesEntities(start.heroes, 0);
+// Without squad and commands.
+std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
+    const base::JsonDocument document(start.setup.record);
+    auto record = battle::ReplayInfo::CreateFromJson(document.Root());
+    record->questInfo = start.setup.level.empty()
+                            ? QuestInfo::CreatePvpQuestInfo(battle::ArenaType::Random)
+                            : QuestInfo::Deserialize(DecompressToString(start.setup.level));
+    record->questType = record->questInfo->questType;
+    record->seed = start.seed;
+    record->gameSeed = start.gameSeed;
+    return record;
 }
 
-// The squad in the order of the client's record, with the runner where that has him.
-Configs OrderSquad(const QuestInfo& level, const Start& start, const Configs& recorded) {
-    const Configs heroes = HeroesFor(level, start);
-    const auto runner = Find(heroes, battle::HeroUtils::IsGoldRunner);
+// Those whom the level lets the player choose from, with the gold carrier that it adds.
+Configs HeroesFor(const battle::ReplayInfo& record, const Start& start) {
+    return record.questInfo->CreateHeroesEntities(start.heroes, record.pvpPart.GoldHeroLevel0());
+}
+
+// The squad in the order of the client's record, with the gold carrier where that has him.
+Configs OrderSquad(const battle::ReplayInfo& battle, const Start& start, const Configs& recorded) {
+    const Configs heroes = HeroesFor(battle, start);
+    const auto carrier = Find(heroes, battle::HeroUtils::IsGoldStaff);
     Configs squad;
     for (const auto& entry : recorded) {
         const std::string& id = entry->GetGuid();
-        const bool isRunner = battle::HeroUtils::IsGoldRunner(*entry);
+        const bool isCarrier = battle::HeroUtils::IsGoldStaff(*entry);
         const auto hero =
-            isRunner ? runner
-                     : Find(heroes, [&](const EntityConfig& known) { return known.GetGuid() == id; });
+            isCarrier ? carrier
+                      : Find(heroes, [&](const EntityConfig& known) { return known.GetGuid() == id; });
         const auto place = std::ranges::find(start.places, id, &Place::id);
-        if (!hero || (!isRunner && place == start.places.end()))
+        if (!hero || (!isCarrier && place == start.places.end()))
             Refuse("The record has a hero who wasn't there");
         if (Find(squad, [&](const EntityConfig& known) { return &known == hero.get(); }))
             Refuse("The record has a hero twice");
-        hero->position = isRunner ? entry->position : place->position;
-        if (!StandsInside(*hero)) Refuse("The gold runner stands outside the field");
+        hero->position = isCarrier ? entry->position : place->position;
+        if (!StandsInside(*hero)) Refuse("The gold carrier stands outside the field");
         squad.Add(hero);
     }
-    if (squad.Count() != std::ssize(start.places) + (runner ? 1 : 0)) Refuse("The record lacks a hero");
+    if (squad.Count() != std::ssize(start.places) + (carrier ? 1 : 0)) Refuse("The record lacks a hero");
     return squad;
 }
 
 Configs ReadRecordedSquad(const std::string& packed) {
-    const base::JsonDocument document(base::Compressor::DecompressToString(packed));
-    const auto heroes = document.Root().Find(battle::ReplayInfo::HeroesKey);
+    const base::JsonDocument document(DecompressToString(packed));
+    auto heroes = document.Root().Find(battle::ReplayInfo::HeroesKey);
+    if (!heroes) heroes = document.Root().Find(battle::ReplayInfo::Team0Key);
     if (!heroes) Refuse("The record has no heroes");
     return battle::ReplayInfo::DeserializeSquad(*heroes);
+}
+
+// The mode tells it in the form in which clients report it.
+Result MakeResult(const battle::BattlePlay& play) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] { play.MakeResult()->Serialize(writer); });
+    const base::JsonDocument report(writer.ToString());
+    return ReadResult(report.Root());
 }
 
 }  // namespace
 
 void CheckPlaces(const Start& start) {
-    const auto level = ReadLevel(start.level);
-    const Configs heroes = HeroesFor(*level, start);
+    const auto record = MakeRecord(start);
+    const Configs heroes = HeroesFor(*record, start);
+    const int32_t limit = record->questInfo->heroesLimit;
     if (start.places.empty()) Refuse("Nobody fights");
-    if (level->heroesLimit > 0 && std::ssize(start.places) > level->heroesLimit)
-        Refuse("The level takes {} heroes", level->heroesLimit);
+    if (limit > 0 && std::ssize(start.places) > limit) Refuse("The level takes {} heroes", limit);
     std::set<std::string_view> seen;
     for (const Place& place : start.places) {
         const auto hero =
@@ -134,34 +171,51 @@ void CheckPlaces(const Start& start) {
     }
 }
 
-Result FightAgain(const Start& start, const std::string& log, const std::string& packedRecord) {
-    auto record = std::make_shared<battle::ReplayInfo>();
-    record->questInfo = ReadLevel(start.level);
-    record->questType = record->questInfo->questType;
-    record->seed = start.seed;
-    record->gameSeed = start.gameSeed;
-    record->playerTalentsData = start.talents;
-    record->replay = battle::ReadCommandLog(log, "This");
-    CheckCommands(*record->replay, record->questType);
-    const Configs squad = OrderSquad(*record->questInfo, start, ReadRecordedSquad(packedRecord));
+Result ReadResult(const JsonValue& report) {
+    Result result;
+    GetBool(report, "complete", result.isComplete);
+    GetInt(report, "completionStatus", result.stars);
+    GetInt(report, "stars", result.stars);
+    GetInt(report, "gold", result.gold);
+    GetInt(report, "damage", result.damage);
+    GetInt(report, "distance", result.distance);
+    GetInt(report, "checkpoint", result.checkpoint);
+    GetInt(report, "gemResurrect", result.continues);
+    return result;
+}
 
-    battle::BattlePlay play(record, {});
+Result FightAgain(const Start& start, const std::string& log, const std::string& packedRecord) {
+    const auto record = MakeRecord(start);
+    record->replay = battle::ReadCommandLog(log, "This");
+    const Summary summary = CheckCommands(*record->replay, start);
+    const Configs squad = OrderSquad(*record, start, ReadRecordedSquad(packedRecord));
+
+    battle::BattlePlay::Settings settings;
+    settings.maxSteps = maxSurvivalSteps;
+    battle::BattlePlay play(record, settings);
     battle::QuestGame& game = play.Game();
     game.PostInitialize(squad);
     game.GetSystem<battle::SmartSpellCastSystem>()->AutoCast = false;
+    if (const auto duel = game.GetSystem<battle::PvpGameCommonSystem>()) {
+        duel->Player0.UpdateData(record->pvpPart.player);
+        duel->Player1.UpdateData(record->pvpPart.enemy);
+    }
     while (play.Step()) {
     }
-    if (!game.IsComplete()) Refuse("The log ends before the battle");
+    if (!game.IsComplete() && start.mode != GameType::survival) Refuse("The log ends before the battle");
 
-    const battle::CampaignGameResult result(game);
+    Result result = MakeResult(play);
+    // The run's own counter begins anew with each report.
+    if (const auto run = game.GetSystem<battle::SurvivalGameContinueSystem>())
+        result.continues = run->CountContinues();
+    result.usedEnergyX3 = summary.hasEnergyX3;
+    result.statistics = game.CurrentFrame->statistics;
+    result.steps = play.Steps();
+    result.hash = battle::StateHash(game);
     base::JsonWriter writer;
     WriteObject(writer, [&] { battle::ReplayInfo(game, false).Serialize(writer); });
-    return {.stars = result.completionStatus,
-            .gold = result.gold,
-            .statistics = result.statisticsData,
-            .steps = play.Steps(),
-            .hash = battle::StateHash(game),
-            .record = writer.ToString()};
+    result.record = writer.ToString();
+    return result;
 }
 
 }  // namespace server

@@ -10,6 +10,8 @@
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/Compressor.h"
 #include "battle/characters/CharactersSettings.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/HeroesLocation.h"
 #include "battle/playing/BattleRecord.h"
 
 namespace server {
@@ -43,6 +45,19 @@ std::vector<std::pair<std::string, T>> ReadMap(const JsonValue& data, const Read
     return map;
 }
 
+Supply ReadSupply(const JsonValue& data) {
+    Supply supply{data["most"].AsInt(), data["returnSeconds"].AsLong()};
+    if (const auto price = data.Find("price")) supply.price = ReadPrice(*price);
+    if (supply.returnSeconds <= 0) throw std::runtime_error("something takes no time to come back");
+    return supply;
+}
+
+std::string ToText(const JsonValue& data) {
+    base::JsonWriter writer;
+    CopyValue(writer, data);
+    return writer.ToString();
+}
+
 StartHero ReadHero(const JsonValue& data) {
     const std::string name(data["hero"].AsString());
     StartHero hero{battle::HeroEnum::Unknown, data["level"].AsInt()};
@@ -74,13 +89,27 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
     tables.tutorialStep = data["tutorialStep"].AsInt();
 }
 
-Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
+struct Level {
+    std::string packed;
+    std::shared_ptr<battle::QuestInfo> info;
+};
+
+// A file may hold a whole record: only its level is sent.
+Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, battle::GameType mode) {
     const std::string name(data["level"].AsString());
-    const std::string text = base::ReadFile((levels / (name + ".json")).string());
+    std::string text = base::ReadFile((levels / (name + ".json")).string());
     const auto record = battle::ReadBattleRecord(text, name);
-    if (!record->questInfo->IsCampaignQuest()) throw std::runtime_error(name + " is no campaign level");
-    return {.level = base::Compressor::CompressToString(text),
-            .heroesLimit = record->questInfo->heroesLimit,
+    if (record->questType != mode)
+        throw std::runtime_error(fmt::format("{} is no level of the mode {}", name, base::EnumName(mode)));
+    const base::JsonDocument document(text);
+    if (const auto level = document.Root().Find(battle::ReplayInfo::QuestInfoKey)) text = ToText(*level);
+    return {base::Compressor::CompressToString(text), record->questInfo};
+}
+
+Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
+    const Level level = ReadLevel(data, levels, battle::GameType::campaign);
+    return {.level = level.packed,
+            .heroesLimit = level.info->heroesLimit,
             .gold = data["gold"].AsInt(),
             .exp = data["exp"].AsInt(),
             .starsForOpen = data["starsForOpen"].AsInt()};
@@ -104,10 +133,86 @@ void ReadChests(const JsonValue& data, Tables& tables) {
     const auto isNext = [&](const ChestKind& chest) { return chest.type == tables.nextStarsChest; };
     if (std::ranges::none_of(tables.chests, isNext))
         throw std::runtime_error(fmt::format("there is no chest {}", tables.nextStarsChest));
-    const JsonValue keys = data["keys"];
-    tables.keys = {keys["most"].AsInt(), keys["recommended"].AsInt(), ReadPrice(keys["price"]),
-                   keys["returnSeconds"].AsLong()};
-    if (tables.keys.returnSeconds <= 0) throw std::runtime_error("keys take no time to come back");
+    tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
+}
+
+void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bonuses& bonuses) {
+    bonuses.slots = ReadSupply(data["slots"]);
+    bonuses.levels = ReadList<BonusLevel>(data["levels"], [&](JsonValue entry) {
+        return BonusLevel{ReadLevel(entry, levels, battle::GameType::bonus).packed,
+                          entry["difficulty"].AsInt(), entry["gold"].AsInt()};
+    });
+    if (bonuses.levels.empty()) throw std::runtime_error("there is no level");
+}
+
+Survival ReadSurvival(const JsonValue& data, const std::filesystem::path& levels) {
+    return {.level = ReadLevel(data, levels, battle::GameType::survival).packed,
+            .lives = ReadSupply(data["lives"]),
+            .continuePrice = ReadPrice(data["continuePrice"]),
+            .continues = data["continues"].AsInt(),
+            .checkpoints = ToText(data["run"]),
+            .info = battle::SurvivalInfo(data["run"])};
+}
+
+// Heroes as [kind, x, y], all of one level.
+battle::Configs ReadSquad(const JsonValue& data) {
+    battle::Configs squad;
+    GetArray(data["heroes"], [&](JsonValue entry) {
+        const std::string name(entry[0].AsString());
+        auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(), name);
+        hero->position = {entry[1].AsInt(), entry[2].AsInt()};
+        if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
+        const auto& area = battle::HeroesLocation::startArea1;
+        if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))
+            throw std::runtime_error("there is no room for " + name);
+        squad.Add(std::move(hero));
+    });
+    return squad;
+}
+
+League ReadLeague(const JsonValue& data) {
+    League league{.minRating = data["rating"][0].AsInt(),
+                  .maxRating = data["rating"][1].AsInt(),
+                  .chest = data["chest"].AsInt(),
+                  .battles = data["battles"].AsInt(),
+                  .squads = ReadList<battle::Configs>(data["squads"], ReadSquad)};
+    if (!GetEnumValue(data["league"], league.type) || league.squads.empty())
+        throw std::runtime_error("a league has no name or no squads");
+    return league;
+}
+
+Duels ReadDuels(const JsonValue& data) {
+    Duels duels{.resetPrice = ReadPrice(data["reset"]["price"]),
+                .resetSeconds = data["reset"]["seconds"].AsLong(),
+                .chestPrice = data["chestPrice"].AsInt(),
+                .rating = ReadList<int32_t>(data["rating"], [](JsonValue rating) { return rating.AsInt(); }),
+                .names = ReadList<std::string>(data["names"],
+                                               [](JsonValue name) { return std::string(name.AsString()); }),
+                .leagues = ReadList<League>(data["leagues"], ReadLeague)};
+    for (size_t i = 0; i < duels.leagues.size(); i++)
+        if (static_cast<size_t>(duels.leagues[i].type) != i) throw std::runtime_error("a league is missing");
+    if (duels.names.empty()) throw std::runtime_error("the opponents have no names");
+    if (duels.leagues.size() != base::EnumEntries<battle::LeagueType>.size() || duels.rating.size() != 4)
+        throw std::runtime_error("there are 18 leagues, and a rating for 0 to 3 stars");
+    return duels;
+}
+
+ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels) {
+    ClanBoss boss{.tickets = ReadSupply(data["tickets"]),
+                  .fightSeconds = data["fightSeconds"].AsInt(),
+                  .cooldownSeconds = data["cooldownSeconds"].AsInt(),
+                  .levels = ReadList<BossLevel>(data["levels"], [&](JsonValue entry) {
+                      return BossLevel{ReadLevel(entry, levels, battle::GameType::clanBoss).packed,
+                                       entry["targetDamage"].AsInt(), ReadMoney(entry["reward"])};
+                  })};
+    if (boss.levels.empty()) throw std::runtime_error("there is no boss");
+    for (const BossLevel& level : boss.levels)
+        if (level.targetDamage <= 0) throw std::runtime_error("a boss can't be hurt");
+    return boss;
+}
+
+Boosters ReadBoosters(const JsonValue& data) {
+    return {ReadSupply(data["energyX3"]), ToText(data["survival"])};
 }
 
 }  // namespace
@@ -129,6 +234,11 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
              });
          }},
         {"chests", [&](const JsonValue& data) { ReadChests(data, tables); }},
+        {"bonuses", [&](const JsonValue& data) { ReadBonuses(data, levels, tables.bonuses); }},
+        {"survival", [&](const JsonValue& data) { tables.survival = ReadSurvival(data, levels); }},
+        {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
+        {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
+        {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
     };
     for (const auto& [name, read] : files) {
         try {

@@ -6,7 +6,10 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/characters/Configs.h"
 #include "battle/characters/HeroUtils.h"
+#include "battle/levels/LeagueType.h"
+#include "battle/levels/SurvivalInfo.h"
 
 namespace server {
 
@@ -63,11 +66,84 @@ struct ChestKind {
     Price price;
 };
 
-struct Keys {
+// What comes back with time, one after the other. Some can be bought beyond that.
+struct Supply {
     int32_t most = 0;
-    int32_t recommended = 0;
-    Price price;
     int64_t returnSeconds = 0;
+    Price price{};
+};
+
+struct Keys {
+    Supply supply;
+    int32_t recommended = 0;
+};
+
+struct BonusLevel {
+    // Packed, like a tower's.
+    std::string level;
+    int32_t difficulty = 0;
+    // For who collects it all.
+    int32_t gold = 0;
+};
+
+struct Bonuses {
+    Supply slots;
+    std::vector<BonusLevel> levels;
+};
+
+struct Survival {
+    std::string level;
+    Supply lives;
+    // Of one continue, and how many a run has.
+    Price continuePrice;
+    int32_t continues = 0;
+    // The object that holds the checkpoints, as the client reads it.
+    std::string checkpoints;
+    battle::SurvivalInfo info;
+};
+
+struct League {
+    battle::LeagueType type{};
+    // Who has the most goes up.
+    int32_t minRating = 0;
+    int32_t maxRating = 0;
+    int32_t chest = 0;
+    int32_t battles = 0;
+    std::vector<battle::Configs> squads;
+};
+
+struct Duels {
+    // The price of new opponents falls to nothing until they are due.
+    Price resetPrice;
+    int64_t resetSeconds = 0;
+    int32_t chestPrice = 0;
+    // By stars, from none.
+    std::vector<int32_t> rating;
+    std::vector<std::string> names;
+    // All there are, in their order.
+    std::vector<League> leagues;
+};
+
+struct BossLevel {
+    std::string level;
+    int32_t targetDamage = 0;
+    // When it falls.
+    Money reward;
+};
+
+struct ClanBoss {
+    Supply tickets;
+    int32_t fightSeconds = 0;
+    int32_t cooldownSeconds = 0;
+    // The last one comes again and again.
+    std::vector<BossLevel> levels;
+};
+
+struct Boosters {
+    // Activations of energy x3 in the campaign.
+    Supply energyX3;
+    // The object that holds those of a survival run, as the client reads it.
+    std::string survival;
 };
 
 // The rules of the game, as the files in assets/server tell them.
@@ -93,6 +169,11 @@ struct Tables {
     std::vector<ChestKind> chests;
     int32_t nextStarsChest = 0;
     Keys keys;
+    Bonuses bonuses;
+    Survival survival;
+    Duels duels;
+    ClanBoss clanBoss;
+    Boosters boosters;
 };
 
 // Throws with one line for a table that is wrong or names what doesn't exist, and for a level that can't be

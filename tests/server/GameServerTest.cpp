@@ -56,7 +56,7 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
     const std::pair<const char*, int32_t> cases[] = {
         {R"({"cmd":"UpgradeHero","id":"Knight"})", 3},
         {R"({"cmd":"OpenStarsChest"})", 3},
-        {R"({"cmd":"GetGameInfo","gameType":"arena"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"adventure"})", 3},
         {R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", 3},
         {R"({"cmd":"SetName","name":""})", 4},
         {R"({"cmd":"SetName","name":"sixteen letters."})", 4},

@@ -5,13 +5,17 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
+#include "net/boosters/BoostersManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ServerRequest.h"
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
+#include "net/survival/SurvivalManager.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;
@@ -22,6 +26,8 @@ namespace {
 const net::BonusesManager::BonusQuest* FindBonus() {
     return Account::Instance->bonusesManager->GetBonusByQuestID(GamePlayer::Instance->GetQuestID());
 }
+
+net::SurvivalManager& Runs() { return *Account::Instance->survivalManager; }
 
 const net::Quest* FindTowerQuest(std::string_view questId) {
     const auto* tower = Account::Instance ? Account::Instance->campaign->GetTowerByQuestID(questId) : nullptr;
@@ -82,24 +88,44 @@ void NetworkBroker::BeginQuestBonus() {
     if (const auto* bonus = IsEditor() ? nullptr : FindBonus()) REPORT(BeginQuest, bonus->quest);
 }
 
-// The account knows neither runs nor duels nor the clan's boss yet.
-int32_t NetworkBroker::GetCurrentRewardGold() { return 0; }
-void NetworkBroker::BoosterUsed(battle::GlobalAbilityEnum) {}
-std::string NetworkBroker::GetResurrectPriceText() { return {}; }
-void NetworkBroker::ClanBossEventStoredValues() {}
-bool NetworkBroker::IsSurvivalSimpleMode() { return false; }
-int32_t NetworkBroker::GetSurvivalRecord() { return 0; }
-bool NetworkBroker::NoGemsForResurrection() { return true; }
-void NetworkBroker::SurvivalProcess(battle::QuestGame&) {}
-bool NetworkBroker::IsActiveSavedTeamPositions() { return true; }
-void AnalyticsManagerBroker::SurvivalResurrect() {}
-void AnalyticsManagerBroker::BeginSurvival(int32_t) {}
-void AnalyticsManagerBroker::InAppPurchaseSurvivalLife() {}
+int32_t NetworkBroker::GetCurrentRewardGold() { return IsEditor() ? 0 : Runs().currentGameReward.Gold; }
+std::string NetworkBroker::GetResurrectPriceText() { return Runs().resurrectPrice.ToRichStringWithSpace(); }
+bool NetworkBroker::IsSurvivalSimpleMode() { return Runs().IsSimpleMode(); }
+int32_t NetworkBroker::GetSurvivalRecord() { return Runs().record; }
+bool NetworkBroker::NoGemsForResurrection() { return Runs().gemResurrection < 1; }
+
+void NetworkBroker::SurvivalProcess(battle::QuestGame& game) {
+    // The log is taken now, and goes out with the run's id.
+    GamePlayer::Instance->WithGameID(Runs().PrepareSurvivalProcess(game));
+}
+
+void NetworkBroker::BoosterUsed(battle::GlobalAbilityEnum booster) {
+    if (IsEditor()) return;
+    GamePlayer::Instance->WithGameID(
+        [booster](const std::string& id) { net::BoostersManager::UseBooster(booster, id); });
+}
+
+void NetworkBroker::ClanBossEventStoredValues() {
+    if (Account::Instance->clanBossEvent) Account::Instance->clanBossEvent->StoredValues();
+}
+
+bool NetworkBroker::IsActiveSavedTeamPositions() {
+    return Account::Instance && Account::Instance->duelsManager->League() < battle::LeagueType::EPIC_III;
+}
 
 void AnalyticsManagerBroker::TrackRestart() {
     if (const auto main = Find<IMainScreen>()) main->TrackRestart();
 }
 void AnalyticsManagerBroker::PropertyDamageText(bool value) { REPORT(PropertyDamageText, value); }
+
+void AnalyticsManagerBroker::SurvivalResurrect() { REPORT(SurvivalResurrect, Runs().resurrectPrice); }
+void AnalyticsManagerBroker::BeginSurvival(int32_t currentRollback) {
+    REPORT(BeginSurvival, Runs().stage, currentRollback);
+}
+void AnalyticsManagerBroker::InAppPurchaseSurvivalLife() {
+    if (Runs().tickets == 0)
+        REPORT(InAppPurchase, "SurvivalLife", net::InAppPurchaseType::Accelerator, 1, Runs().ticketPrice);
+}
 
 bool AnalyticsManagerBroker::ViewHintQuest(std::string_view questId) {
     const auto* const quest = FindTowerQuest(questId);

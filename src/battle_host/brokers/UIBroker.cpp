@@ -4,12 +4,40 @@
 #include "battle_host/QuestGameFactory.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/duels/DuelsManager.h"
 #include "net/requests/ServerRequest.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Find;
 
 namespace battle_host {
+
+void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& serverID) {
+    const auto duel = net::Account::Instance->duelsManager->GetDuelById(serverID);
+    if (!duel) return;
+    net::ServerRequest::GetFullProfile(duel->profile->id,
+                                       {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
+                                            if (const auto main = Find<IMainScreen>(); main && profile)
+                                                main->ShowProfile(profile);
+                                        }});
+}
+
+// Other players' battles are watched from within one of the campaign: the way back leads to its arrangement.
+void UIBroker::ReturnFromReplayToGame() {
+    if (!net::Account::Instance) return;
+    ui::ScreenLoad::ShowNow(true);
+    GamePlayer& host = *GamePlayer::Instance;
+    const std::string questId = host.GetQuestID();
+    net::ServerRequest::GetGameInfo(
+        battle::GameType::campaign, questId,
+        {&host, [&host, questId](const std::shared_ptr<net::ServerGameInfo>& info) {
+             if (!info) return host.ExitGame();
+             host.ShouldStartAutomatically = false;
+             host.SetCachedPositions(info->positions);
+             host.CreateNewGame(QuestGameFactory::CreateReplayInfoForCampaign(questId, *info));
+         }});
+}
 
 void UIBroker::ShowClanBossScreenDialog() {
     if (const auto main = Find<IMainScreen>())

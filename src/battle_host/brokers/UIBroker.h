@@ -14,7 +14,8 @@ public:
     void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) override;
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
     void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) override;
-    engine::Sequence CreateStarToChest(const glm::vec2& start, battle_ui::SurvivalProgressControl& control) override;
+    engine::Sequence CreateStarToChest(const glm::vec2& start,
+                                       battle_ui::SurvivalProgressControl& control) override;
 };
 
 }  // namespace battle_host

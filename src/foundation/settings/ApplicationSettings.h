@@ -26,6 +26,7 @@ inline BoolParam IsDamageTextActive("DamageTextActive", false);
 inline BoolParam IsDebugActive("DebugActiveKey", false);
 // Lets the server check finished battles even then.
 inline BoolParam IsDebugQuestCheck("DebugQuestCheck", true);
+inline bool IsQuestUnchecked() { return IsDebugActive.Value() && !IsDebugQuestCheck.Value(); }
 inline BoolParam IsShowFPS("ShowFPS", false);
 inline BoolParam IsMemoryPanelActive("MemoryPanelActiveKey", false);
 inline BoolParam IsDebugConsole("DebugConsole", false);

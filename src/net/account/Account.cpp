@@ -9,6 +9,7 @@
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Profile.h"
 #include "net/battles/GameData.h"
+#include "net/boosters/BoostersManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
@@ -18,9 +19,12 @@
 #include "net/clans/ClanInfo.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/news/NewsChannel.h"
+#include "net/survival/SurvivalManager.h"
 
 namespace net {
 
@@ -33,7 +37,10 @@ Account::Account()
       chestsManager(std::make_unique<ChestsManager>()),
       heroManager(std::make_unique<HeroManager>()),
       tasksManager(std::make_unique<DailyTasksManager>()),
+      duelsManager(std::make_unique<DuelsManager>()),
       bonusesManager(std::make_unique<BonusesManager>()),
+      survivalManager(std::make_unique<SurvivalManager>()),
+      boostersManager(std::make_unique<BoostersManager>()),
       sharedProfiles(std::make_unique<SharedProfiles>()),
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),

@@ -24,17 +24,21 @@ struct Hero;
 namespace net {
 
 class BonusesManager;
+class BoostersManager;
 class Campaign;
 class Chest;
 class ChestKeysManager;
 class ChestsManager;
 class Clan;
+class ClanBossEvent;
 class ClanInfo;
 class DailyTasksManager;
+class DuelsManager;
 class GameData;
 class HeroManager;
 class NewsChannel;
 class SharedProfiles;
+class SurvivalManager;
 enum class ClanRankEnum;
 struct DailyRewardInfo;
 struct LevelUpArgs;
@@ -167,13 +171,18 @@ public:
     CurrencyController starsController;
     std::shared_ptr<Clan> clan;
     std::unique_ptr<ClanInfo> clanInfo;
+    // While the server lets the player's clan fight one.
+    std::shared_ptr<ClanBossEvent> clanBossEvent;
 
     const std::shared_ptr<Profile> profile;
     const std::unique_ptr<Campaign> campaign;
     const std::unique_ptr<ChestsManager> chestsManager;
     const std::unique_ptr<HeroManager> heroManager;
     const std::unique_ptr<DailyTasksManager> tasksManager;
+    const std::unique_ptr<DuelsManager> duelsManager;
     const std::unique_ptr<BonusesManager> bonusesManager;
+    const std::unique_ptr<SurvivalManager> survivalManager;
+    const std::unique_ptr<BoostersManager> boostersManager;
     const std::unique_ptr<SharedProfiles> sharedProfiles;
     const std::unique_ptr<NewsChannel> newsChanel;
     const std::unique_ptr<ChestKeysManager> chestKeysManager;

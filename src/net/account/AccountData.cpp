@@ -7,8 +7,10 @@
 #include "net/campaign/Campaign.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/ClanInfo.h"
+#include "net/duels/DuelsManager.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
+#include "net/survival/SurvivalManager.h"
 
 namespace net {
 namespace {
@@ -101,6 +103,9 @@ constexpr Taker members[] = {
     {"chests", To<&Account::chestsManager, &ChestsManager::UpdateData>},
     {"clanInfo",
      [](Account& account, const Part& part) { account.clanInfo = std::make_unique<ClanInfo>(part.value); }},
+    {"duelsPass", To<&Account::duelsManager, &DuelsManager::InitPass>},
+    {"duels", To<&Account::duelsManager, &DuelsManager::InitLeaguesInfo>},
+    {"survival", To<&Account::survivalManager, &SurvivalManager::UpdateStaticData>},
     {"newVersionGems",
      [](Account& account, const Part& part) {
          if (part.value.Type() == base::JsonType::Null) account.newVersionGems = 0;

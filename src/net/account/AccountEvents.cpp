@@ -8,6 +8,7 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/clans/Clan.h"
+#include "net/duels/DuelsManager.h"
 #include "net/requests/Replies.h"
 #include "net/shell/IAnalytics.h"
 
@@ -44,8 +45,10 @@ void TakeRateUs(Account& account, const JsonValue& payload) {
     TakeProfileAndTell(account, payload);
 }
 
-void TakeNewLeague(Account&, const JsonValue& payload) {
+void TakeNewLeague(Account& account, const JsonValue& payload) {
     const LeagueUpEvent event(payload);
+    account.duelsManager->UpdateData(payload);
+    if (account.duelsManager->leagueDecreased) return;
     REPORT(LeagueUp, event);
     Events::EventLeagueUp(event);
 }
@@ -108,6 +111,8 @@ void KickMember(Account& account, const JsonValue& payload) {
 
 constexpr Route routes[] = {
     {"TestCommand", SendTestCommand},
+    {"DuelsUpdated",
+     [](Account& account, const JsonValue& payload) { account.duelsManager->UpdateData(payload); }},
     {"UpdateBonuses",
      [](Account& account, const JsonValue& payload) {
          account.bonusesManager->UpdateData(payload);

@@ -3,6 +3,7 @@
 #include "net/account/Activities.h"
 #include "net/account/Members.h"
 #include "net/battles/GameData.h"
+#include "net/boosters/BoostersManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
@@ -11,10 +12,13 @@
 #include "net/clans/Clan.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
+#include "net/survival/SurvivalManager.h"
 
 namespace net {
 namespace {
@@ -51,6 +55,26 @@ void TakeChestAD(Account& account, const Part& part) {
     }
 }
 
+// Survival runs bring boosters, too; their time belongs to the runs.
+void TakeBoosters(Account& account, const base::JsonValue& boosters) {
+    AccountHelper::GetLocalTime(boosters, "updateTime", account.survivalManager->boostersUpdateTime);
+    account.boostersManager->UpdateData(boosters);
+}
+
+void TakeSurvival(Account& account, const Part& part) {
+    account.survivalManager->UpdateData(part.value);
+    GetObject(part.value, "boosters", [&](base::JsonValue boosters) { TakeBoosters(account, boosters); });
+}
+
+void TakeClanBoss(Account& account, const Part& part) {
+    if (part.value.Type() == base::JsonType::Null) {
+        account.clanBossEvent = nullptr;
+        return;
+    }
+    if (!account.clanBossEvent) account.clanBossEvent = std::make_shared<ClanBossEvent>();
+    account.clanBossEvent->UpdateData(part.value);
+}
+
 // These must be whole numbers, or the update ends here.
 template <auto Counter>
 void TakeMoney(Account& account, const Part& part) {
@@ -79,6 +103,7 @@ constexpr Taker members[] = {
     {"adsFree", Into<&Account::AdsFree>},
     {"pushEnabled", Into<&Account::PushEnabled>},
     {"activities", [](Account&, const Part& part) { Activities::UpdateData(part.value); }},
+    {"survival", TakeSurvival},
     {"campaign", To<&Account::campaign, &Campaign::UpdateData>},
     {"keyValue", [](Account& account, const Part& part) { account.UpdateCachedValues(part.value); }},
     {"showArenaHint", Into<&Account::showArenaHint>},
@@ -120,11 +145,15 @@ constexpr Taker members[] = {
     {"chestKeys", To<&Account::chestKeysManager, &ChestKeysManager::UpdateData>},
     {"", To<&Account::campaign, &Campaign::UpdateFromProfile>},
     {"bonuses", To<&Account::bonusesManager, &BonusesManager::UpdateData>},
+    {"boosters", [](Account& account, const Part& part) { TakeBoosters(account, part.value); }},
     {"newsChannel", To<&Account::newsChanel, &NewsChannel::UpdateData>},
+    {"clanBossEvent", TakeClanBoss},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
+    {"duels", To<&Account::duelsManager, &DuelsManager::UpdateData>},
     {"review", [](Account& account, const Part& part) { GetInt(part.value, "v", account.lastRate); }},
     {"", To<&Account::tasksManager, &DailyTasksManager::UpdateData>},
+    {"duelsPassDone", To<&Account::duelsManager, &DuelsManager::UpdatePassDone>},
     {"heroes",
      [](Account& account, const Part& part) { account.heroManager->UpdateData(part.value, false); }},
     {"heroesForce",

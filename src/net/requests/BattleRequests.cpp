@@ -7,6 +7,7 @@
 #include "net/account/Account.h"
 #include "net/account/AppEvents.h"
 #include "net/account/Events.h"
+#include "net/battles/HeroPlaces.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/battles/ServerGameInfo.h"
 #include "net/campaign/BonusesManager.h"
@@ -22,20 +23,6 @@ using base::JsonWriter;
 using battle::ReplayInfo;
 
 namespace {
-
-// Where the heroes stand. The gold runner has no place of his own, and some may have none yet.
-void WriteHeroes(JsonWriter& writer, const battle::Configs& heroes) {
-    WriteArray(writer, "heroes", [&] {
-        for (const auto& hero : heroes) {
-            if (battle::HeroUtils::IsGoldRunner(*hero) || !hero->IsValidPosition()) continue;
-            WriteObject(writer, [&] {
-                WriteProperty(writer, "id", hero->GetGuid());
-                WriteProperty(writer, "x", hero->position.X.RawValue);
-                WriteProperty(writer, "y", hero->position.Y.RawValue);
-            });
-        }
-    });
-}
 
 void WriteTutorialStep(JsonWriter& writer) {
     if (TutorialManager::IsTutorialActive())
@@ -86,11 +73,9 @@ void BeginQuest(std::string_view questId, const battle::Configs& heroes,
 
 void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
                    engine::Event<const Reward&, const Reward&> callback, Done refused) {
-    namespace Settings = foundation::ApplicationSettings;
     const battle::CampaignGameResult result(game);
     const std::string log = game.GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay();
-    const bool isUnchecked =
-        game.IsDebug || (Settings::IsDebugActive.Value() && !Settings::IsDebugQuestCheck.Value());
+    const bool isUnchecked = game.IsDebug || foundation::ApplicationSettings::IsQuestUnchecked();
     Command("CompleteQuest")
         .Add("questID", questId)
         .Add("gameID", gameId)

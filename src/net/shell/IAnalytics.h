@@ -37,6 +37,7 @@ public:
     virtual void PropertyGold(int64_t value) = 0;
     virtual void PropertyStars(int64_t value) = 0;
     virtual void PropertyPower(int64_t value) = 0;
+    virtual void PropertyArenaRating(int64_t value) = 0;
     virtual void NotificationsEnabled(bool value) = 0;
     virtual void ExitAccount() = 0;
     virtual void LinkAccount(std::string_view service) = 0;
@@ -56,9 +57,13 @@ public:
                                     std::optional<int32_t> joinLevel) = 0;
     virtual void ClanLeave(const Clan& clan) = 0;
     virtual void ClanKick(const Clan& clan, std::string_view memberId) = 0;
+    virtual void CompleteBossFight(int32_t bossLevel, bool isWin, const SimpleReward& reward) = 0;
+    virtual void GetRewardClanBossEvent(int32_t bossLevel, const SimpleReward& reward) = 0;
     virtual void BeginQuest(const Quest& quest) = 0;
     virtual void ViewHintQuest(const Quest& quest) = 0;
     virtual void PropertyDamageText(bool value) = 0;
+    virtual void BeginSurvival(int32_t stage, int32_t checkpoint) = 0;
+    virtual void SurvivalResurrect(const foundation::PriceInfo& price) = 0;
     virtual void ClanJoin(const Clan& clan) = 0;
 };
 

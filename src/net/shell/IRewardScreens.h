@@ -40,6 +40,8 @@ public:
     // Asks whether the player wants the goods for the price.
     virtual void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                                   engine::Event<> confirmed) = 0;
+    // The player's survival runs have come to another stage.
+    virtual void ShowSurvivalNewStage(int32_t stage) = 0;
     // In the place of all open dialogs.
     virtual void ShowGemShop(const foundation::PriceInfo& price) = 0;
 };

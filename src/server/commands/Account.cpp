@@ -89,7 +89,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
-    call.isLogIn = true;
+    call.isLogIn = call.isDocument = true;
 }
 
 bool IsName(std::string_view name) {

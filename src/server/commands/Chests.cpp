@@ -1,4 +1,5 @@
 #include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
 
 namespace server {
 
@@ -9,51 +10,29 @@ namespace {
 // Bought ones may go beyond what comes back by itself, up to here.
 constexpr int64_t maxKeys = 1000;
 
-struct KeyRing {
-    int64_t count = 0;
-    int64_t nextReturn = 0;
-};
-
-// With those that came back since.
-KeyRing ReadKeys(Call& call) {
-    const Keys& rules = call.tables.keys;
-    const int64_t period = rules.returnSeconds * 1000;
-    KeyRing keys{rules.most, call.Now() + period};
-    call.db.Each(
-        "SELECT count, nextReturn FROM chestKey WHERE player = ?1",
-        [&](const Row& row) {
-            keys = {row.Number(0), row.Number(1)};
-        },
-        call.player);
-    if (keys.count >= rules.most) {
-        keys.nextReturn = call.Now() + period;
-    } else if (call.Now() >= keys.nextReturn) {
-        const int64_t returned = 1 + (call.Now() - keys.nextReturn) / period;
-        keys.nextReturn += returned * period;
-        keys.count = std::min<int64_t>(keys.count + returned, rules.most);
-    }
-    return keys;
-}
-
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
-    KeyRing keys = ReadKeys(call);
+    const Supply& supply = call.tables.keys.supply;
+    Stock keys = ReadStock(call, "keys", supply);
     if (count < 1 || count > maxKeys - keys.count) Call::Refuse("So many keys can't be had");
-    const Price& price = call.tables.keys.price;
-    Charge(call, {price.currency, static_cast<int32_t>(price.value * count)});
-    call.db.Run("INSERT OR REPLACE INTO chestKey (player, count, nextReturn) VALUES (?1, ?2, ?3)",
-                call.player, keys.count + count, keys.nextReturn);
+    Charge(call, {supply.price.currency, static_cast<int32_t>(supply.price.value * count)});
+    keys.count += count;
+    StoreStock(call, "keys", keys);
     call.Changed("chestKeys");
 }
 
 void WriteKeys(Call& call, JsonWriter& writer) {
-    const KeyRing keys = ReadKeys(call);
+    const Keys& rules = call.tables.keys;
+    const Stock keys = ReadStock(call, "keys", rules.supply);
     WriteObject(writer, [&] {
         WriteProperty(writer, "keys", keys.count);
-        WriteProperty(writer, "maxKeys", call.tables.keys.most);
-        WriteProperty(writer, "recommendedKeys", call.tables.keys.recommended);
-        WritePrice(writer, "keysPrice", call.tables.keys.price);
-        call.WriteTime(writer, "nextKeyReturnTime", keys.nextReturn);
+        WriteProperty(writer, "maxKeys", rules.supply.most);
+        WriteProperty(writer, "recommendedKeys", rules.recommended);
+        WritePrice(writer, "keysPrice", rules.supply.price);
+        // One that is used now comes back then.
+        const int64_t period = rules.supply.returnSeconds * 1000;
+        call.WriteTime(writer, "nextKeyReturnTime",
+                       keys.count < rules.supply.most ? keys.nextReturn : call.Now() + period);
     });
 }
 

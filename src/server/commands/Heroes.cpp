@@ -28,12 +28,6 @@ void ForEachHero(Call& call, const Take& take) {
         call.player);
 }
 
-// What a hero is worth: he has to stand, and to strike.
-int32_t PowerOf(const std::string& hero, int32_t level) {
-    const battle::EntityConfig config(hero, level, hero);
-    return (config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2).AsInt();
-}
-
 void Join(Call& call) {
     for (const StartHero& hero : call.tables.heroes) {
         call.db.Run("INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3)", call.player,
@@ -57,12 +51,6 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-void WritePower(Call& call, JsonWriter& writer) {
-    int32_t sum = 0;
-    ForEachHero(call, [&](const Owned& hero) { sum += PowerOf(hero.id, hero.level); });
-    writer.Value(sum);
-}
-
 void WriteExp(Call& call, JsonWriter& writer) {
     writer.StartArray();
     for (const int32_t exp : call.tables.heroExp) writer.Value(exp);
@@ -81,6 +69,17 @@ void WritePrices(Call& call, JsonWriter& writer) {
 }
 
 }  // namespace
+
+int32_t PowerOf(const std::string& hero, int32_t level) {
+    const battle::EntityConfig config(hero, level, hero);
+    return (config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2).AsInt();
+}
+
+int32_t PowerOfHeroes(Call& call) {
+    int32_t sum = 0;
+    ForEachHero(call, [&](const Owned& hero) { sum += PowerOf(hero.id, hero.level); });
+    return sum;
+}
 
 battle::Configs ReadHeroes(Call& call) {
     battle::Configs heroes;
@@ -101,7 +100,8 @@ const Family heroes{
     .schema = {"CREATE TABLE hero (player INTEGER NOT NULL, id TEXT NOT NULL, level INTEGER NOT NULL, "
                "exp INTEGER NOT NULL DEFAULT 0, abilityPower INTEGER NOT NULL DEFAULT 100, "
                "UNIQUE (player, id))"},
-    .members = {{"power", WritePower}, {"heroes", WriteHeroes}},
+    .members = {{"power", [](Call& call, JsonWriter& writer) { writer.Value(PowerOfHeroes(call)); }},
+                {"heroes", WriteHeroes}},
     .document = {{"heroLevelsExpDelta", WriteExp}, {"heroLevelsUpgradePrice", WritePrices}},
     .join = Join,
 };

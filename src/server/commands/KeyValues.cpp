@@ -16,7 +16,7 @@ void KeyValue(Call& call) {
     const auto value = call.request.Find("value");
     if (!value) Call::Refuse("The value is missing");
     base::JsonWriter text;
-    WriteJson(text, *value);
+    CopyValue(text, *value);
     const std::string stored = text.ToString();
     const int64_t count =
         call.db.Find("SELECT count(*) FROM keyValue WHERE player = ?1", call.player).value_or(0);
@@ -33,7 +33,7 @@ void WriteValues(Call& call, base::JsonWriter& writer) {
             [&](const Row& row) {
                 const base::JsonDocument value(row.Text(1));
                 writer.Name(row.Text(0));
-                WriteJson(writer, value.Root());
+                CopyValue(writer, value.Root());
             },
             call.player);
     });

@@ -25,6 +25,8 @@ public:
     // Whether the choice is open, for a screen that comes later.
     bool IsChoiceDialogue() const { return IsChoiceDialog && IsGemResurrect; }
     void LS_Complete();
+    // How many were used.
+    int32_t CountContinues() const { return attempts - attemptCountAvailable; }
 
     bool IsChoiceDialog = false;
     // The run offers to go on.
@@ -40,7 +42,8 @@ private:
 
     Ptr<QuestGame> game;
     Ptr<BehaviourSystem> behaviourSystem;
-    int32_t attemptCountAvailable = 1;
+    static constexpr int32_t attempts = 1;
+    int32_t attemptCountAvailable = attempts;
 };
 
 }  // namespace battle

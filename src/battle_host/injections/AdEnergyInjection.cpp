@@ -1,0 +1,146 @@
+#include "battle_host/injections/AdEnergyInjection.h"
+
+#include "battle_host/GamePlayer.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "engine/text/Localization.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/boosters/BoostersManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/shell/IRewardScreens.h"
+#include "net/shell/IRewardedAds.h"
+#include "net/survival/SurvivalManager.h"
+
+using battle_ui::AdEnergyX3Controller;
+using battle_ui::EnergyX3Type;
+using foundation::ObjectExtensions::Find;
+using net::Account;
+using net::BoostersManager;
+
+namespace battle_host {
+namespace {
+
+// As the server numbers towers; empty outside of the campaign.
+std::string FindTowerNumber() {
+    const auto* const tower =
+        Account::Instance->campaign->GetTowerByQuestID(GamePlayer::Instance->GetQuestID());
+    return tower ? std::to_string(tower->Index + 1) : std::string();
+}
+
+std::shared_ptr<net::DuelData> FindDuel() {
+    return Account::Instance->duelsManager->GetDuelById(GamePlayer::Instance->GetQuestID());
+}
+
+void SetActive(const engine::Ref<engine::SceneObject>& object, bool value) {
+    if (object) object->SetActive(value);
+}
+void ShowMark(AdEnergyX3Controller& offer, bool value) {
+    if (offer.circleMark) offer.circleMark->GetSceneObject().SetActive(value);
+}
+void SetCaption(AdEnergyX3Controller& offer, std::string_view term,
+                const foundation::PriceInfo* price = nullptr) {
+    if (!offer.subtitles) return;
+    const std::string text = engine::Engine::Get().localization.Translate(term).value_or(std::string(term));
+    offer.subtitles->SetText(price ? text + " " + price->ToRichStringWithSpace() : text);
+}
+
+void ShowAd(engine::Event<> rewarded) {
+    if (const auto ads = Find<net::IRewardedAds>())
+        ads->Show(net::AdType::EnergyX3Campaign, {}, std::move(rewarded));
+}
+
+}  // namespace
+
+void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type type) {
+    const auto& account = Account::Instance;
+    if (!account) return;
+    switch (type) {
+        case EnergyX3Type::campaign:
+            return EnableCampaign(offer);
+        case EnergyX3Type::arena:
+            return EnableArena(offer);
+        case EnergyX3Type::survival:
+            return offer.toggle->SetIsOn(account->survivalManager->EnergyX3);
+        case EnergyX3Type::clanBoss:
+            return offer.toggle->SetIsOn(account->clanBossEvent && account->clanBossEvent->EnergyX3);
+    }
+}
+
+void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
+    const BoostersManager& boosters = *Account::Instance->boostersManager;
+    const std::string tower = FindTowerNumber();
+    const bool isFree = !tower.empty() && tower == boosters.FreeEnergyX3;
+    ShowMark(offer, !isFree);
+    offer.toggle->SetIsOn(isFree);
+    // -1 when the server doesn't count.
+    const int32_t left = boosters.AvailableEnergyX3;
+    const bool isNoneLeft = left < 1 && left != -1;
+    if (offer.circleMark && !isNoneLeft) offer.circleMark->Set(std::max(left, 0));
+    SetActive(offer.backAd, !isNoneLeft);
+    SetActive(offer.backBuy, left == 0);
+    isNoneLeft ? SetCaption(offer, "X3_BUY", &boosters.EnergyX3Price) : SetCaption(offer, "X3_ACTIVATE");
+}
+
+void AdEnergyInjection::EnableArena(AdEnergyX3Controller& offer) {
+    if (const auto duel = FindDuel()) offer.toggle->SetIsOn(duel->EnergyX3);
+    ShowMark(offer, false);
+    SetActive(offer.backAd, false);
+    SetActive(offer.backBuy, true);
+    SetCaption(offer, "X3_BUY", &Account::Instance->ArenaEnergyX3Price);
+    offer.GetSceneObject().SetActive(Account::Instance->duelsManager->canUseEnergyX3);
+}
+
+void AdEnergyInjection::OnClick(AdEnergyX3Controller& offer, EnergyX3Type type) {
+    if (!Account::Instance || isWaiting || offer.IsActivated()) return;
+    switch (type) {
+        case EnergyX3Type::campaign:
+            return OnClickCampaign(offer);
+        case EnergyX3Type::arena:
+            return OnClickArena(offer);
+        case EnergyX3Type::survival:
+            return ShowAd(
+                {&offer, [this, &offer] { BoostersManager::AdActivateSurvivalBooster(Wait(offer)); }});
+        case EnergyX3Type::clanBoss:
+            return ShowAd(
+                {&offer, [this, &offer] { BoostersManager::AdActivateClanBossBooster(Wait(offer)); }});
+    }
+}
+
+void AdEnergyInjection::OnClickCampaign(AdEnergyX3Controller& offer) {
+    const std::string tower = FindTowerNumber();
+    if (tower.empty()) return;
+    const auto activate = [this, &offer, tower] {
+        BoostersManager::ActivateCampaignBooster(tower, Wait(offer));
+    };
+    const BoostersManager& boosters = *Account::Instance->boostersManager;
+    if (boosters.AvailableEnergyX3 > 0)
+        ShowAd({&offer, activate});
+    else
+        Buy(boosters.EnergyX3Price, activate);
+}
+
+void AdEnergyInjection::OnClickArena(AdEnergyX3Controller& offer) {
+    const auto duel = FindDuel();
+    if (!duel) return;
+    Buy(Account::Instance->ArenaEnergyX3Price,
+        [this, &offer, id = duel->profile->id] { BoostersManager::AdActivateDuelBooster(id, Wait(offer)); });
+}
+
+void AdEnergyInjection::Buy(const foundation::PriceInfo& price, std::function<void()> activate) {
+    if (Account::Instance->CheckPrice(price)) return activate();
+    if (const auto screens = Find<net::IRewardScreens>()) screens->ShowGemShop(price);
+}
+
+AdEnergyInjection::Activated AdEnergyInjection::Wait(AdEnergyX3Controller& offer) {
+    isWaiting = true;
+    return {&offer, [this, &offer](bool isAgreed) {
+                isWaiting = false;
+                if (!isAgreed) return;
+                offer.toggle->SetIsOn(true);
+                ShowMark(offer, false);
+            }};
+}
+
+}  // namespace battle_host

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+
+#include "battle_ui/injections/IAdEnergyInjection.h"
+#include "engine/core/Event.h"
+#include "foundation/account/PriceInfo.h"
+
+namespace battle_host {
+
+class AdEnergyInjection : public battle_ui::IAdEnergyInjection {
+public:
+    void EnableMode(battle_ui::AdEnergyX3Controller& offer, battle_ui::EnergyX3Type type) override;
+    void OnClick(battle_ui::AdEnergyX3Controller& offer, battle_ui::EnergyX3Type type) override;
+
+private:
+    using Activated = engine::Event<bool>;
+
+    void EnableCampaign(battle_ui::AdEnergyX3Controller& offer);
+    void EnableArena(battle_ui::AdEnergyX3Controller& offer);
+    void OnClickCampaign(battle_ui::AdEnergyX3Controller& offer);
+    void OnClickArena(battle_ui::AdEnergyX3Controller& offer);
+    void Buy(const foundation::PriceInfo& price, std::function<void()> activate);
+    // Turns the offer on once the server has agreed.
+    Activated Wait(battle_ui::AdEnergyX3Controller& offer);
+
+    // From a press to its answer another one does nothing.
+    bool isWaiting = false;
+};
+
+}  // namespace battle_host

@@ -1,0 +1,100 @@
+#include "battle_host/injections/ClanBossControlInjection.h"
+
+#include "battle/combat/CombatLogSystem.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/injections/Squad.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "battle_host/shell/IResultScreens.h"
+#include "battle_host/shell/IWelcomeOverlays.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "battle_ui/screens/UIClanBossGameController.h"
+#include "foundation/audio/SoundManager.h"
+#include "net/account/Account.h"
+#include "net/events/ClanBossEvent.h"
+
+using foundation::ObjectExtensions::Find;
+
+namespace battle_host {
+namespace {
+
+GamePlayer& Host() { return *GamePlayer::Instance; }
+
+// What the fight itself has brought; the clan's reward comes when the boss is gone.
+BattleResult Describe(battle::QuestGame& game) {
+    BattleResult result;
+    result.isClanBossReward = true;
+    result.stars =
+        static_cast<int32_t>(game.GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+    result.isWin = result.stars > 0;
+    result.reward.Stars = result.stars;
+    result.reward.Damage = game.GetSystem<battle::CombatLogSystem>()->ClanBossDamageAmount.AsInt();
+    battle::GameFrame& frame = *game.CurrentFrame;
+    for (const battle::EntityRef& hero : frame.Heroes) {
+        const auto unit = frame.GetGameEntity(hero);
+        if (!unit->HealthComponent.IsDead())
+            result.heroesAliveCount++;
+        else if (!unit->IsAttackable())
+            result.heroDeathCount++;
+    }
+    return result;
+}
+
+void ShowReward(const BattleResult& result) {
+    if (auto* sounds = foundation::SoundManager::GetInstance()) {
+        sounds->PlayGameWinMusic();
+        sounds->PlayGameWinEntry();
+    }
+    const auto main = Find<IMainScreen>();
+    if (main) {
+        main->ShowResourceWindow(true, true);
+        main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
+    }
+    if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
+}
+
+}  // namespace
+
+void ClanBossControlInjection::TutorialClanBossCreate(engine::Transform& parent) {
+    if (const auto overlays = Find<IWelcomeOverlays>()) overlays->Create(battle::GameType::clanBoss, parent);
+}
+
+battle::Configs ClanBossControlInjection::GamePrepare(const battle::QuestInfo& quest) {
+    const battle::Configs candidates = FindCandidates(quest, true);
+    if (net::Account::Instance) Host().LoadPositions(candidates);
+    return OfferSquad(quest, candidates, 0);
+}
+
+void ClanBossControlInjection::OnPlayGame(battle_ui::UIClanBossGameController& screen) {
+    const ArrangedSquad squad(screen.Arrangement().GetCardExpoView());
+    if (squad.bodies.empty()) return;
+    Host().SetCachedPositions(squad.heroes);
+    screen.ShowStartMessage();
+    screen.CalculateDmgAmountForCounterPulse(squad.heroes);
+    const auto& account = net::Account::Instance;
+    if (!account || !account->clanBossEvent) return;
+    net::ClanBossEvent& event = *account->clanBossEvent;
+    if (event.State() != net::ClanBossEvent::EventState::ACTIVE) return Host().ExitGame();
+    screen.Arrangement().RemoveTouchControl();
+    Host().Play(squad.heroes, squad.bodies);
+    const auto begun = Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
+        if (energyX3 && energyX3->IsActivated()) Host().ActivateEnergyX3();
+    });
+    event.ClanBossBeginRequest(squad.heroes, {&Host(), [begun](const std::string& id, bool isRefused) {
+                                                  isRefused ? Host().ExitGame() : begun(id);
+                                              }});
+}
+
+void ClanBossControlInjection::GameComplete() {
+    battle::QuestGame& game = *Host().GetGame();
+    Host().WithGameID([&game, result = Describe(game)](const std::string& id) {
+        const auto& account = net::Account::Instance;
+        const bool isSent =
+            account && account->clanBossEvent &&
+            account->clanBossEvent->ClanBossCompleteRequest(
+                id, game,
+                {&Host(), [result](const std::optional<net::SimpleReward>&) { ShowReward(result); }});
+        if (!isSent) Host().ExitGame();
+    });
+}
+
+}  // namespace battle_host

@@ -1,0 +1,79 @@
+#include "battle_host/injections/PvpGameControlInjection.h"
+
+#include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/injections/Squad.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "battle_host/shell/IResultScreens.h"
+#include "battle_host/shell/IWelcomeOverlays.h"
+#include "battle_ui/arrangement/CharacterAlignmentManager.h"
+#include "battle_ui/arrangement/IPositionSaver.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "net/account/Account.h"
+#include "net/duels/DuelsManager.h"
+
+using foundation::ObjectExtensions::Find;
+
+namespace battle_host {
+namespace {
+
+GamePlayer& Host() { return *GamePlayer::Instance; }
+net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
+
+BattleResult Describe(const battle::PvpGameCommonSystem& duel) {
+    BattleResult result;
+    result.isPVP = true;
+    result.stars = static_cast<int32_t>(duel.GetCompletionStatus());
+    result.goldLeftPercent = duel.GetGoldPercent();
+    result.heroDeathCount = duel.Result.heroDeathCountTeam0;
+    result.leftPlayer = duel.Player1;
+    result.rightPlayer = duel.Player0;
+    return result;
+}
+
+}  // namespace
+
+void PvpGameControlInjection::CreateTutorial(engine::Transform& parent) {
+    if (const auto overlays = Find<IWelcomeOverlays>()) overlays->Create(battle::GameType::arena, parent);
+}
+
+battle::Configs PvpGameControlInjection::GamePrepare(const battle::QuestInfo& quest,
+                                                     battle_ui::IPositionSaver& positionSaver) {
+    const battle::Configs candidates = FindCandidates(quest, true);
+    if (!net::Account::Instance) return OfferSquad(quest, candidates, 0);
+    positionSaver.LoadPositions(candidates);
+    return OfferSquad(quest, candidates, Duels().GetGoldHeroLevel());
+}
+
+void PvpGameControlInjection::PlayGame(battle_ui::CharacterAlignmentManager& arrangement,
+                                       battle_ui::AdEnergyX3Controller* energyX3) {
+    const ArrangedSquad squad(arrangement.GetCardExpoView());
+    if (squad.bodies.empty() || !net::Account::Instance) return;
+    Duels().SavePositions(squad.heroes);
+    const std::string opponent = Host().GetQuestID();
+    if (opponent.empty()) return;
+    arrangement.RemoveTouchControl();
+    Host().Play(squad.heroes, squad.bodies);
+    Duels().DuelBegin(opponent, squad.heroes, {&Host(), [offer = engine::Ref(energyX3)] {
+                                                   if (offer && offer->IsActivated())
+                                                       Host().ActivateEnergyX3();
+                                               }});
+}
+
+void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
+    if (!net::Account::Instance) return;
+    // A duel has no id of its own beside the opponent's.
+    Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game,
+                         {&Host(), [result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
+                                       const net::SimpleReward& reward) mutable {
+                              result.reward = reward;
+                              if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
+                              if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
+                          }});
+}
+
+void PvpGameControlInjection::GameExit() {
+    if (net::Account::Instance) Duels().DuelExit();
+}
+
+}  // namespace battle_host

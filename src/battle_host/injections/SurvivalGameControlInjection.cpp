@@ -1,0 +1,82 @@
+#include "battle_host/injections/SurvivalGameControlInjection.h"
+
+#include "battle/modes/survival/SurvivalDistanceSystem.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/injections/Squad.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "battle_host/shell/IResultScreens.h"
+#include "battle_host/shell/IWelcomeOverlays.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "battle_ui/screens/UISurvivalGameController.h"
+#include "engine/tweens/Shortcuts.h"
+#include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
+
+using battle_ui::UISurvivalGameController;
+using foundation::ObjectExtensions::Find;
+
+namespace battle_host {
+namespace {
+
+constexpr float secondsBeforeEnd = 2;
+
+GamePlayer& Host() { return *GamePlayer::Instance; }
+
+// The field is seen for a while before the end screen comes.
+void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult result) {
+    if (!screen) return;
+    const auto show = [result]() mutable {
+        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
+        if (const auto& account = net::Account::Instance)
+            result.reward = account->survivalManager->currentGameReward;
+        if (const auto screens = Find<IResultScreens>()) screens->ShowSurvivalEnd(result);
+    };
+    screen->sequence = engine::MakeSequence();
+    screen->sequence.AppendInterval(secondsBeforeEnd).AppendCallback(screen.Get(), show);
+}
+
+}  // namespace
+
+void SurvivalGameControlInjection::CreateTutorial(engine::Transform& parent) {
+    if (const auto overlays = Find<IWelcomeOverlays>()) overlays->Create(battle::GameType::survival, parent);
+}
+
+battle::Configs SurvivalGameControlInjection::GamePrepare(const battle::QuestInfo& quest) {
+    const battle::Configs candidates = FindCandidates(quest, true);
+    if (net::Account::Instance) Host().LoadPositions(candidates);
+    return OfferSquad(quest, candidates, 0);
+}
+
+void SurvivalGameControlInjection::OnPlayGame(UISurvivalGameController& screen) {
+    const ArrangedSquad squad(screen.Arrangement().GetCardExpoView());
+    if (squad.bodies.empty()) return;
+    Host().SetCachedPositions(squad.heroes);
+    screen.Arrangement().RemoveTouchControl();
+    Host().Play(squad.heroes, squad.bodies);
+    const auto& account = net::Account::Instance;
+    if (!account) return;
+    account->survivalManager->SurvivalBegin(squad.heroes,
+                                            Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
+                                                if (energyX3 && energyX3->IsActivated())
+                                                    Host().ActivateEnergyX3();
+                                            }));
+}
+
+void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen) {
+    SurvivalResult result;
+    result.distance = screen.Distance().CurrentDistanceInt();
+    const auto& account = net::Account::Instance;
+    if (!account) return RunSurvivalEnd(&screen, result);
+    net::SurvivalManager& runs = *account->survivalManager;
+    result.isNewRecord = result.distance > runs.record;
+    const int32_t stage = runs.stage;
+    // The log is taken now, and goes out with the run's id.
+    Host().WithGameID(runs.PrepareSurvivalProcess(
+        screen.GetGame(),
+        {&screen, [screen = engine::Ref(&screen), result, stage](const net::SimpleReward&) mutable {
+             result.endStage = net::Account::Instance->survivalManager->stage != stage;
+             RunSurvivalEnd(screen, result);
+         }}));
+}
+
+}  // namespace battle_host

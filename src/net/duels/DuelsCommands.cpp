@@ -1,0 +1,100 @@
+#include "battle/modes/duel/DuelGameResult.h"
+#include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/account/SimpleReward.h"
+#include "net/battles/ReplayInfoUtils.h"
+#include "net/duels/DuelsManager.h"
+#include "net/requests/Replies.h"
+#include "net/shell/IAnalytics.h"
+
+namespace net {
+
+using base::JsonValue;
+using base::JsonWriter;
+
+namespace {
+
+void WriteResult(JsonWriter& writer, battle::QuestGame& game) {
+    if (!game.IsDebug) return battle::DuelGameResult(game).Serialize(writer);
+    const auto rules = game.GetSystem<battle::PvpGameCommonSystem>();
+    WriteProperty(writer, "debug", true);
+    WriteProperty(writer, "score", 1.0);
+    WriteProperty(writer, "win", true);
+    WriteProperty(writer, "stars", static_cast<int32_t>(rules->GetCompletionStatus()));
+    WriteObject(writer, "boostersData", [] {});
+}
+
+}  // namespace
+
+void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback) {
+    const auto enemy = GetDuelById(id);
+    if (!enemy) return;
+    enemy->SavePositions(squad);
+    Command("DuelBegin")
+        .Add("id", id)
+        .Write([&](JsonWriter& writer) { WriteDuelHeroes(writer, squad, false); })
+        .Send([callback = std::move(callback)](const JsonValue&) { callback(); });
+}
+
+void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& gameId,
+                                battle::QuestGame& game, engine::Event<const SimpleReward&> callback) {
+    Command("DuelComplete")
+        .Add("id", enemyId)
+        .Add("gameID", gameId)
+        .Add("replay", game.GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay())
+        .Write([&](JsonWriter& writer) {
+            WriteResult(writer, game);
+            WriteDuelHeroes(writer, game.CurrentFrame->heroes, true);
+        })
+        .Add("replayInfo", ReplayInfoUtils::SerializeReplayInfo(game, false, enemyId, gameId))
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            SimpleReward reward;
+            GetObject(reply, "reward", [&](JsonValue value) { reward.Deserialize(value); });
+            // A refusal is no document: it would set the server's clock to the device's.
+            if (const auto account = Account::Instance; account && !IsRefused(reply))
+                account->UpdateData(reply);
+            Events::EventAccountUpdated();
+            callback(reward);
+        });
+}
+
+void DuelsManager::DuelExit() {
+    inDuel = false;
+    if (resetReady) DuelsReset();
+}
+
+void DuelsManager::DuelsReset(engine::Event<bool> complete) {
+    if (isDuelsResetting) return complete(false);
+    isDuelsResetting = true;
+    resetReady = false;
+    auto former = std::exchange(enemiesList, {});
+    EventUpdated();
+    Command("DuelsReset")
+        .Send([former = std::move(former), complete = std::move(complete)](const JsonValue& reply) {
+            if (const auto account = Account::Instance)
+                account->duelsManager->TakeReset(reply, former, complete);
+        });
+}
+
+void DuelsManager::TakeReset(const JsonValue& reply, std::vector<std::shared_ptr<DuelData>> former,
+                             const engine::Event<bool>& complete) {
+    isDuelsResetting = false;
+    if (IsRefused(reply)) {
+        // The server may have told new ones meanwhile.
+        if (enemiesList.empty()) enemiesList = std::move(former);
+        complete(false);
+        return EventUpdated();
+    }
+    ApplyProfileAndTell(reply);
+    EventUpdated();
+    if (const auto value = reply.Find("resetPrice")) {
+        const foundation::PriceInfo price(*value);
+        if (price.Value != 0) REPORT(InAppPurchase, "ResetArena", InAppPurchaseType::Accelerator, 1, price);
+    }
+    complete(true);
+}
+
+}  // namespace net

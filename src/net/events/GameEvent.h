@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+#include "engine/core/Event.h"
+#include "net/account/SimpleReward.h"
+#include "net/clans/EventRewards.h"
+
+namespace net {
+
+class EventPlayerData;
+
+// Something that the server holds for a time, with a prize for each place.
+class GameEvent {
+public:
+    using Reward = EventRewards::Reward;
+    using ClaimCallback = engine::Event<const std::optional<SimpleReward>&>;
+
+    // Its reward was claimed: menus no longer show it.
+    bool ShouldHideTournamentUI = false;
+    // To be claimed.
+    bool HasReward = false;
+    base::DateTime finishTime = base::MinDateTime;
+    // By place.
+    std::vector<Reward> rewards;
+
+    virtual ~GameEvent() = default;
+
+    base::DateTime FinishTime() const { return finishTime; }
+    int32_t RewardsCount() const { return static_cast<int32_t>(rewards.size()); }
+    // Null when there is none, as below.
+    const Reward* GetReward(int32_t index) const;
+
+    virtual void UpdateData(const base::JsonValue& data);
+    virtual const Reward* GetReward(const EventPlayerData& player) const;
+    // Claims the waiting reward.
+    virtual void GetMyRewardRequest(ClaimCallback callback) = 0;
+
+protected:
+    // The same for any event, by its command. While another request waits, nothing happens.
+    static void GetMyRewardRequest(std::string_view command, ClaimCallback callback);
+};
+
+}  // namespace net

@@ -1,0 +1,370 @@
+#include "server/commands/Battles.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <random>
+
+#include "base/diagnostics/Log.h"
+#include "base/json/JsonDocument.h"
+#include "base/serialization/Compressor.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/ReplayInfo.h"
+#include "server/Secrets.h"
+#include "server/commands/Boosters.h"
+#include "server/commands/Families.h"
+#include "server/commands/Heroes.h"
+
+// The battles of all modes: what they begin with, how they went, and how they are seen again. A mode's own
+// family says what they are built from and what they bring.
+
+namespace server {
+
+using base::JsonValue;
+using base::JsonWriter;
+using base::Compressor::CompressToString;
+using base::Compressor::DecompressToString;
+using battle::GameType;
+
+namespace {
+
+void WritePlaces(JsonWriter& writer, const std::vector<Place>& places) {
+    writer.StartArray();
+    for (const Place& place : places) {
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "id", place.id);
+            WriteProperty(writer, "x", place.position.X.RawValue);
+            WriteProperty(writer, "y", place.position.Y.RawValue);
+        });
+    }
+    writer.EndArray();
+}
+
+std::vector<Place> ReadPlaces(const JsonValue& data) {
+    std::vector<Place> places;
+    GetArray(data, [&](JsonValue hero) {
+        places.push_back(
+            {std::string(hero["id"].AsString()),
+             {battle::FP::FromRaw(hero["x"].AsLong()), battle::FP::FromRaw(hero["y"].AsLong())}});
+    });
+    return places;
+}
+
+std::string WriteRoster(const battle::Configs& heroes) {
+    JsonWriter writer;
+    battle::ReplayInfo::SerializeHeroes(writer, "agent", heroes);
+    return writer.ToString();
+}
+
+void GetGameInfo(Call& call) {
+    const auto type = base::EnumFromName<GameType>(call.Text("gameType"));
+    const Family::Mode* const mode = type ? FindMode(*type) : nullptr;
+    if (!mode) Call::Refuse("There is no such mode");
+    std::string quest;
+    GetString(call.request, "questID", quest);
+    const Setup setup = mode->prepare(call, quest);
+
+    bool isNew = true;
+    GetBool(call.request, "update", isNew);
+    if (isNew)
+        call.db.Run("DELETE FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest = ?3", call.player,
+                    base::EnumName(*type), quest);
+    call.db.Run(
+        "INSERT OR IGNORE INTO drawnSeeds (player, mode, quest, seed, gameSeed) VALUES (?1, ?2, ?3, ?4, ?5)",
+        call.player, base::EnumName(*type), quest, DrawSeed(), DrawSeed());
+    call.db.Each(
+        "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest = ?3",
+        [&](const Row& row) {
+            WriteProperty(call.reply, "seed", row.Number(0));
+            WriteProperty(call.reply, "gameSeed", row.Number(1));
+        },
+        call.player, base::EnumName(*type), quest);
+    if (!setup.level.empty()) WriteProperty(call.reply, "questInfo", setup.level);
+    call.reply.Name("heroes");
+    WriteLastPlaces(call, call.reply, *type);
+}
+
+void LogSquad(Call& call, std::string_view quest, const Start& start) {
+    std::string squad;
+    for (const Place& place : start.places) {
+        squad += fmt::format("{}{} {:.4g} {:.4g}", squad.empty() ? "" : ", ", place.id,
+                             place.position.X.AsFloat(), place.position.Y.AsFloat());
+    }
+    base::LogInfo(fmt::format("{} {} {}: {}", call.player, call.Text("cmd"), quest, squad));
+}
+
+constexpr std::string_view selectBattle =
+    "SELECT id, mode, quest, level, setup, seed, gameSeed, energyX3, heroes, places FROM fight ";
+
+Battle ReadBattle(const Row& row) {
+    Battle battle{.id = row.Number(0), .quest = row.Text(2)};
+    Start& start = battle.start;
+    start.mode = base::EnumFromName<GameType>(row.Text(1)).value_or(GameType::unknown);
+    start.setup = {row.Text(3), row.Text(4)};
+    start.seed = static_cast<int32_t>(row.Number(5));
+    start.gameSeed = static_cast<int32_t>(row.Number(6));
+    start.hasEnergyX3 = row.Number(7) != 0;
+    const base::JsonDocument heroes(row.Text(8));
+    start.heroes = battle::ReplayInfo::DeserializeSquad(heroes.Root());
+    const base::JsonDocument places(row.Text(9));
+    start.places = ReadPlaces(places.Root());
+    return battle;
+}
+
+template <class... Values>
+Battle Find(Call& call, std::string_view condition, const Values&... values) {
+    std::optional<Battle> battle;
+    call.db.Each(
+        std::string(selectBattle) + std::string(condition),
+        [&](const Row& row) {
+            if (!battle) battle = ReadBattle(row);
+        },
+        call.player, values...);
+    if (!battle) Call::Refuse("There is no such battle to complete");
+    return *std::move(battle);
+}
+
+// For testers: battles that were cut short can't be fought again.
+std::optional<Result> ReadClaim(Call& call) {
+    bool isDebug = false;
+    GetBool(call.request, "debug", isDebug);
+    if (!isDebug) return std::nullopt;
+    if (call.db.Find("SELECT role FROM player WHERE id = ?1", call.player) != 1)
+        Call::Refuse("Only administrators are believed");
+    const Result result = ReadResult(call.request);
+    constexpr int32_t most = 1'000'000;
+    const std::pair<int32_t, int32_t> limits[] = {{result.stars, 3},         {result.gold, 100},
+                                                  {result.damage, most},     {result.distance, most},
+                                                  {result.checkpoint, most}, {result.continues, 1}};
+    for (const auto& [value, limit] : limits)
+        if (value < 0 || value > limit) Call::Refuse("So much there isn't");
+    return result;
+}
+
+std::string Describe(const Battle& battle, const Result& result, int32_t claimedStars) {
+    if (battle.start.mode == GameType::survival) {
+        return fmt::format("{}, {} m, checkpoint {}, {} continues", result.isComplete ? "over" : "on its way",
+                           result.distance, result.checkpoint, result.continues);
+    }
+    return fmt::format(
+        "{}, {} stars{}", result.stars > 0 ? "won" : "lost", result.stars,
+        claimedStars == result.stars ? "" : fmt::format(" (the client says {})", claimedStars));
+}
+
+void LogResult(Call& call, const Battle& battle, const Result& result, int64_t milliseconds) {
+    base::LogInfo(fmt::format("{} {} {}: {}, {} kills, hash {:016x}, fought again in {} ms", call.player,
+                              call.Text("cmd"), battle.quest,
+                              Describe(battle, result, ReadResult(call.request).stars),
+                              result.statistics.killedMobsCount, result.hash, milliseconds));
+}
+
+// A restart shares the seeds: the same commands are the same battle then.
+bool IsKnown(Call& call, const Battle& battle, std::string_view logHash) {
+    return call.db
+        .Find(
+            "SELECT id FROM fight WHERE player = ?1 AND log = ?2 AND seed = ?3 AND gameSeed = ?4 AND setup = "
+            "?5",
+            call.player, logHash, battle.start.seed, battle.start.gameSeed, battle.start.setup.record)
+        .has_value();
+}
+
+struct Stored {
+    int64_t id = 0;
+    int64_t player = 0;
+    std::string quest;
+    Setup setup;
+    std::string record;
+};
+
+constexpr std::string_view selectStored = "SELECT id, player, quest, level, setup, record FROM fight ";
+
+Stored ReadStored(const Row& row) {
+    return {row.Number(0),
+            row.Number(1),
+            row.Text(2),
+            {row.Text(3), row.Text(4)},
+            DecompressToString(row.Text(5))};
+}
+
+Stored FindStored(Call& call) {
+    std::optional<Stored> stored;
+    call.db.Each(
+        std::string(selectStored) + "WHERE CAST(id AS TEXT) = ?1 AND record IS NOT NULL",
+        [&](const Row& row) { stored = ReadStored(row); }, call.Text("replayID"));
+    if (!stored) Call::Refuse("There is no such battle");
+    return *stored;
+}
+
+void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
+    using battle::ReplayInfo;
+    const std::pair<std::string_view, std::string> ids[] = {
+        {ReplayInfo::ReplayIdKey, std::to_string(stored.id)},
+        {ReplayInfo::QuestIdKey, stored.quest},
+        {ReplayInfo::ProfileIdKey, std::to_string(stored.player)},
+        {ReplayInfo::GameIdKey, std::to_string(stored.id)}};
+    for (const auto& [name, id] : ids) WriteProperty(writer, name, id);
+    const base::JsonDocument record(stored.record);
+    for (const auto [name, value] : record.Root().Members()) {
+        if (std::ranges::count(ids, name, [](const auto& id) { return id.first; }) > 0) continue;
+        if (name == ReplayInfo::ReplayKey && !hasLog) continue;
+        writer.Name(name);
+        CopyValue(writer, value);
+    }
+    // A record leaves out some of what its battle depends on.
+    const base::JsonDocument setup(stored.setup.record);
+    for (const auto [name, value] : setup.Root().Members()) {
+        if (record.Root().Find(name)) continue;
+        writer.Name(name);
+        CopyValue(writer, value);
+    }
+}
+
+void WriteLevel(JsonWriter& writer, const Stored& stored) {
+    if (stored.setup.level.empty()) return;
+    const base::JsonDocument level(DecompressToString(stored.setup.level));
+    writer.Name(battle::ReplayInfo::QuestInfoKey);
+    CopyValue(writer, level.Root());
+}
+
+void GetSavedReplay(Call& call) {
+    const Stored stored = FindStored(call);
+    WriteObject(call.reply, "replay", [&] {
+        WriteRecord(call.reply, stored, true);
+        WriteLevel(call.reply, stored);
+    });
+}
+
+// What a record from a list lacks.
+void GetReplay(Call& call) {
+    const Stored stored = FindStored(call);
+    WriteLevel(call.reply, stored);
+    const base::JsonDocument record(stored.record);
+    call.reply.Name(battle::ReplayInfo::ReplayKey);
+    CopyValue(call.reply, record.Root()[battle::ReplayInfo::ReplayKey]);
+    WriteProperty(call.reply, "questId", stored.quest);
+}
+
+// Who is stuck sees how others won.
+void QuestGetHelpReplays(Call& call) {
+    WriteArray(call.reply, "list", [&] {
+        call.db.Each(
+            std::string(selectStored) +
+                "WHERE mode = 'campaign' AND quest = ?1 AND stars = 3 AND record IS NOT NULL "
+                "ORDER BY id DESC LIMIT 3",
+            [&](const Row& row) {
+                WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
+            },
+            call.Text("questID"));
+    });
+}
+
+}  // namespace
+
+int32_t DrawSeed() {
+    static std::random_device random;
+    return std::uniform_int_distribution<int32_t>(1, std::numeric_limits<int32_t>::max())(random);
+}
+
+void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode) {
+    const auto last = call.db.Find<std::string>(
+        "SELECT places FROM fight WHERE player = ?1 AND mode = ?2 ORDER BY id DESC LIMIT 1", call.player,
+        base::EnumName(mode));
+    const base::JsonDocument places(last.value_or("[]"));
+    CopyValue(writer, places.Root());
+}
+
+int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
+    const auto heroes = call.request.Find("heroes", base::JsonType::Array);
+    if (!heroes) Call::Refuse("The squad is missing");
+    Start start{.mode = mode,
+                .setup = FindMode(mode)->prepare(call, quest),
+                .hasEnergyX3 = HasEnergyX3(call, mode, quest),
+                .heroes = ReadHeroes(call),
+                .places = ReadPlaces(*heroes)};
+    CheckPlaces(start);
+    // Some modes are asked for without a quest.
+    call.db.Each(
+        "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')",
+        [&](const Row& row) {
+            start.seed = static_cast<int32_t>(row.Number(0));
+            start.gameSeed = static_cast<int32_t>(row.Number(1));
+        },
+        call.player, base::EnumName(mode), quest);
+    if (start.seed == 0) Call::Refuse("The battle wasn't asked for");
+
+    JsonWriter places;
+    WritePlaces(places, start.places);
+    call.db.Run(
+        "INSERT INTO fight (player, mode, quest, level, setup, seed, gameSeed, energyX3, heroes, places, "
+        "time, version) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, (SELECT version FROM player WHERE id = ?1))",
+        call.player, base::EnumName(mode), quest, start.setup.level, start.setup.record, start.seed,
+        start.gameSeed, start.hasEnergyX3, WriteRoster(start.heroes), places.ToString(), call.ServerTime());
+    const int64_t id = call.db.LastRow();
+    LogSquad(call, quest, start);
+    return id;
+}
+
+Battle FindBattle(Call& call, GameType mode, std::string_view id) {
+    return Find(call, "WHERE player = ?1 AND mode = ?2 AND CAST(id AS TEXT) = ?3 AND stars IS NULL",
+                base::EnumName(mode), id);
+}
+
+Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
+    return Find(call,
+                "WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND stars IS NULL ORDER BY id DESC LIMIT 1",
+                base::EnumName(mode), quest);
+}
+
+Result Judge(Call& call, const Battle& battle) {
+    if (const auto claim = ReadClaim(call)) return *claim;
+    const std::string log = call.Text("replay");
+    if (IsKnown(call, battle, HashToken(log))) Call::Refuse("This battle was counted already");
+    const auto before = std::chrono::steady_clock::now();
+    const Result result = FightAgain(battle.start, log, call.Text("replayInfo"));
+    const auto taken = std::chrono::steady_clock::now() - before;
+    LogResult(call, battle, result, std::chrono::duration_cast<std::chrono::milliseconds>(taken).count());
+    return result;
+}
+
+void EndBattle(Call& call, const Battle& battle, const Result& result,
+               base::FunctionRef<void(JsonWriter&)> writeDetails) {
+    JsonWriter details;
+    WriteObject(details, [&] {
+        WriteProperty(details, "stars", result.stars);
+        writeDetails(details);
+    });
+    call.db.Run("UPDATE fight SET stars = ?2, details = ?3 WHERE id = ?1", battle.id, result.stars,
+                details.ToString());
+    if (!result.record.empty())
+        call.db.Run("UPDATE fight SET log = ?2, record = ?3 WHERE id = ?1", battle.id,
+                    HashToken(call.Text("replay")), CompressToString(result.record));
+    if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
+    call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
+}
+
+const Family battles{
+    .name = "battles",
+    .schema =
+        {// Stars are NULL until it is over. Of the log only the hash is compared.
+         "CREATE TABLE fight (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
+         "mode TEXT NOT NULL, quest TEXT NOT NULL, level TEXT NOT NULL, setup TEXT NOT NULL, "
+         "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, energyX3 INTEGER NOT NULL DEFAULT 0, "
+         "heroes TEXT NOT NULL, places TEXT NOT NULL, time INTEGER NOT NULL, version TEXT, stars INTEGER, "
+         "details TEXT NOT NULL DEFAULT '{}', log TEXT, record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
+         // Once there were only those of the campaign.
+         "INSERT INTO fight (id, player, mode, quest, level, setup, seed, gameSeed, heroes, places, time, "
+         "stars, log, record, adGold) SELECT id, player, 'campaign', tower, level, '{}', seed, gameSeed, "
+         "heroes, places, time, stars, log, record, adGold FROM battle",
+         "DROP TABLE battle", "DROP TABLE seeds", "CREATE INDEX fightOfPlayer ON fight (player, mode, quest)",
+         "CREATE INDEX fightForQuest ON fight (mode, quest, stars)",
+         "CREATE TABLE drawnSeeds (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
+         "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))"},
+    .commands = {{"GetGameInfo", GetGameInfo},
+                 {"GetReplay", GetReplay},
+                 {"GetSavedReplay", GetSavedReplay},
+                 {"QuestGetHelpReplays", QuestGetHelpReplays}},
+};
+
+}  // namespace server

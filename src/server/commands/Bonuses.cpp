@@ -1,0 +1,119 @@
+#include "server/commands/Bonuses.h"
+
+#include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
+
+// Slots with a level full of gold. One that was won is closed, and another comes in its time.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+constexpr std::string_view prefix = "bonus";
+
+struct Slot {
+    int64_t id = 0;
+    bool isPaid = false;
+    const BonusLevel* level = nullptr;
+
+    std::string Quest() const { return std::string(prefix) + std::to_string(id); }
+};
+
+std::vector<Slot> ReadSlots(Call& call) {
+    const auto& levels = call.tables.bonuses.levels;
+    std::vector<Slot> slots;
+    call.db.Each(
+        "SELECT id, isPaid FROM bonus WHERE player = ?1 ORDER BY id",
+        [&](const Row& row) {
+            const auto level = static_cast<size_t>(row.Number(0)) % levels.size();
+            slots.push_back({row.Number(0), row.Number(1) != 0, &levels[level]});
+        },
+        call.player);
+    return slots;
+}
+
+// With those that came since.
+std::vector<Slot> FillSlots(Call& call) {
+    const Stock stock = ReadStock(call, prefix, call.tables.bonuses.slots);
+    for (auto count = std::ssize(ReadSlots(call)); count < stock.count; count++)
+        call.db.Run("INSERT INTO bonus (player) VALUES (?1)", call.player);
+    return ReadSlots(call);
+}
+
+std::optional<Slot> FindSlot(Call& call, std::string_view quest) {
+    for (const Slot& slot : FillSlots(call))
+        if (slot.Quest() == quest) return slot;
+    return std::nullopt;
+}
+
+Setup PrepareBonus(Call& call, const std::string& quest) {
+    const auto slot = FindSlot(call, quest);
+    if (!slot) Call::Refuse("There is no such bonus level");
+    return {.level = slot->level->level};
+}
+
+void WriteSlot(JsonWriter& writer, const Slot& slot) {
+    WriteProperty(writer, "difficulty", slot.level->difficulty);
+    WriteProperty(writer, "id", slot.id);
+    WriteProperty(writer, "gold", slot.level->gold);
+    WriteObject(writer, "quest", [&] {
+        WriteProperty(writer, "id", slot.Quest());
+        WriteProperty(writer, "name", std::to_string(slot.id));
+        WriteProperty(writer, "type", 2);
+        WriteProperty(writer, "state", slot.isPaid ? "COMPLETE" : "OPEN");
+    });
+}
+
+void WriteSlots(Call& call, JsonWriter& writer) {
+    const std::vector<Slot> slots = FillSlots(call);
+    WriteArray(writer, "list", [&] {
+        for (const Slot& slot : slots) WriteObject(writer, [&] { WriteSlot(writer, slot); });
+    });
+    const Supply& supply = call.tables.bonuses.slots;
+    if (std::ssize(slots) < supply.most)
+        call.WriteTime(writer, "nextSlotTime", ReadStock(call, prefix, supply).nextReturn);
+}
+
+void CompleteBonusQuest(Call& call) {
+    const auto slot = FindSlot(call, call.Text("questID"));
+    if (!slot || !slot->isPaid) Call::Refuse("This bonus level wasn't won");
+    call.db.Run("DELETE FROM bonus WHERE id = ?1", slot->id);
+    TakeOne(call, prefix, call.tables.bonuses.slots);
+    WriteSlots(call, call.reply);
+}
+
+}  // namespace
+
+bool IsBonus(std::string_view quest) { return quest.starts_with(prefix); }
+
+void CompleteBonus(Call& call, const Battle& battle, const Result& result) {
+    const auto slot = FindSlot(call, battle.quest);
+    Money reward;
+    if (slot && !slot->isPaid && result.stars > 0) {
+        reward.gold = slot->level->gold * result.gold / 100;
+        call.db.Run("UPDATE bonus SET isPaid = 1 WHERE id = ?1", slot->id);
+        call.Changed("bonuses");
+    }
+    EndBattle(call, battle, result, [&](JsonWriter& writer) {
+        WriteProperty(writer, "gold", reward.gold);
+        WriteProperty(writer, "level", slot ? slot->level->difficulty : 0);
+    });
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
+    Pay(call, reward);
+}
+
+const Family bonuses{
+    .name = "bonuses",
+    .schema = {"CREATE TABLE bonus (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
+               "isPaid INTEGER NOT NULL DEFAULT 0)"},
+    .members = {{"bonuses",
+                 [](Call& call, JsonWriter& writer) {
+                     WriteObject(writer, [&] { WriteSlots(call, writer); });
+                 }}},
+    .commands = {{"CompleteBonusQuest", CompleteBonusQuest}},
+    .modes = {{battle::GameType::bonus, PrepareBonus}},
+};
+
+}  // namespace server

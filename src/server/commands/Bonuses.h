@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/commands/Battles.h"
+
+namespace server {
+
+// Whether a quest is the level of a bonus slot.
+bool IsBonus(std::string_view quest);
+// Ends its battle, and pays the collected share of the slot's gold, once.
+void CompleteBonus(Call& call, const Battle& battle, const Result& result);
+
+}  // namespace server

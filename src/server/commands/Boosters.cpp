@@ -1,0 +1,115 @@
+#include "server/commands/Boosters.h"
+
+#include <fmt/format.h>
+
+#include "base/diagnostics/Log.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
+#include "server/commands/Battles.h"
+#include "server/commands/Duels.h"
+#include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
+
+namespace server {
+
+using base::JsonWriter;
+using battle::GameType;
+
+namespace {
+
+constexpr std::string_view stockName = "energyX3";
+
+// The part of the profile that tells a mode's activation.
+std::string_view MemberOf(GameType mode) {
+    switch (mode) {
+        case GameType::arena:
+            return "duels";
+        case GameType::survival:
+            return "survival";
+        case GameType::clanBoss:
+            return "clanBossEvent";
+        default:
+            return "boosters";
+    }
+}
+
+void CheckInactive(Call& call, GameType mode, std::string_view quest = {}) {
+    if (HasEnergyX3(call, mode, quest)) Call::Refuse("It is active already");
+}
+
+void Activate(Call& call, GameType mode, std::string_view quest = {}) {
+    call.db.Run("INSERT INTO energyX3 (player, mode, quest) VALUES (?1, ?2, ?3)", call.player,
+                base::EnumName(mode), quest);
+    call.Changed(MemberOf(mode));
+}
+
+void ActivateCampaignBooster(Call& call) {
+    const std::string tower = call.Text("tower");
+    FindMode(GameType::campaign)->prepare(call, tower);
+    CheckInactive(call, GameType::campaign, tower);
+    TakeOne(call, stockName, call.tables.boosters.energyX3);
+    Activate(call, GameType::campaign, tower);
+}
+
+void ActivateDuelBooster(Call& call) {
+    const std::string duel = FindDuelWith(call, call.Text("opponentID"));
+    CheckInactive(call, GameType::arena, duel);
+    Charge(call, call.tables.energyX3);
+    Activate(call, GameType::arena, duel);
+}
+
+template <GameType Mode>
+void ActivateForAd(Call& call) {
+    CheckInactive(call, Mode);
+    Activate(call, Mode);
+}
+
+// The run's log tells later what it did.
+void UseBooster(Call& call) {
+    const std::string booster = call.Text("booster");
+    if (!base::EnumFromName<battle::GlobalAbilityEnum>(booster)) Call::Refuse("There is no such booster");
+    const Battle battle = FindBattle(call, GameType::survival, call.Text("gameID"));
+    base::LogInfo(fmt::format("{} UseBooster {}: {}", call.player, battle.quest, booster));
+    call.Changed("boosters");
+}
+
+void WriteBoosters(Call& call, JsonWriter& writer) {
+    const Boosters& rules = call.tables.boosters;
+    const auto active = call.db.Find<std::string>(
+        "SELECT quest FROM energyX3 WHERE player = ?1 AND mode = 'campaign' ORDER BY rowid DESC LIMIT 1",
+        call.player);
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "FreeEnergyX3", active.value_or(""));
+        WriteProperty(writer, "availableEnergyX3", ReadStock(call, stockName, rules.energyX3).count);
+        WritePrice(writer, "energyX3Price", rules.energyX3.price);
+        WriteMembers(writer, rules.survival);
+    });
+}
+
+}  // namespace
+
+bool HasEnergyX3(Call& call, GameType mode, std::string_view quest) {
+    return call.db
+        .Find("SELECT rowid FROM energyX3 WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')", call.player,
+              base::EnumName(mode), quest)
+        .has_value();
+}
+
+void UseEnergyX3(Call& call, GameType mode, std::string_view quest) {
+    call.db.Run("DELETE FROM energyX3 WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')", call.player,
+                base::EnumName(mode), quest);
+    call.Changed(MemberOf(mode));
+}
+
+const Family boosters{
+    .name = "boosters",
+    .schema = {"CREATE TABLE energyX3 (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
+               "UNIQUE (player, mode, quest))"},
+    .members = {{"boosters", WriteBoosters}},
+    .commands = {{"ActivateCampaignBooster", ActivateCampaignBooster},
+                 {"ActivateDuelBooster", ActivateDuelBooster},
+                 {"AdActivateSurvivalBooster", ActivateForAd<GameType::survival>},
+                 {"AdActivateClanBossBooster", ActivateForAd<GameType::clanBoss>},
+                 {"UseBooster", UseBooster}},
+};
+
+}  // namespace server

@@ -1,0 +1,77 @@
+#include "server/Fights.h"
+
+#include <fmt/format.h>
+
+#include "base/json/JsonExtensions.h"
+#include "base/serialization/Compressor.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/stepping/StateHash.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
+
+namespace server {
+namespace {
+
+battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places) {
+    battle::Configs squad;
+    for (const auto& [id, place] : places) {
+        auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
+        hero->position = place;
+        squad.Add(std::move(hero));
+    }
+    return squad;
+}
+
+std::string WithoutBraces(const base::JsonWriter& object) {
+    const std::string text = object.ToString();
+    return text.substr(1, text.size() - 2);
+}
+
+}  // namespace
+
+Report::Report(const battle::BattlePlay& play)
+    : log(play.Game().GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay()),
+      hash(battle::StateHash(play.Game())) {
+    const battle::ReplayInfo info(play.Game(), false);
+    base::JsonWriter recordWriter;
+    WriteObject(recordWriter, [&] { info.Serialize(recordWriter); });
+    record = base::Compressor::CompressToString(recordWriter.ToString());
+    base::JsonWriter resultWriter;
+    WriteObject(resultWriter, [&] { play.MakeResult()->Serialize(resultWriter); });
+    result = WithoutBraces(resultWriter);
+    stars = info.stars;
+}
+
+std::string Report::Members() const {
+    return fmt::format(R"({},"replay":"{}","replayInfo":"{}")", result, log, record);
+}
+
+std::string WriteSquad(const battle::Configs& squad) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] {
+        WriteArray(writer, "heroes", [&] {
+            for (const auto& hero : squad) {
+                WriteObject(writer, [&] {
+                    WriteProperty(writer, "id", hero->GetGuid());
+                    WriteProperty(writer, "x", hero->position.X.RawValue);
+                    WriteProperty(writer, "y", hero->position.Y.RawValue);
+                });
+            }
+        });
+    });
+    return WithoutBraces(writer);
+}
+
+battle::Configs StrongSquad() {
+    return MakeSquad({{"Knight", {0, 3}},
+                      {"Axeman", {2, 3}},
+                      {"Rogue", {-2, 3}},
+                      {"Healer", {0, -3}},
+                      {"Archer", {-3, -1}},
+                      {"Fire_Mage", {3, -1}},
+                      {"Frost_Mage", {-2, -4}},
+                      {"Arbalester", {2, -4}}});
+}
+
+battle::Configs WeakSquad() { return MakeSquad({{"Healer", {0, -3}}}); }
+
+}  // namespace server

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <boost/asio/buffer.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/write.hpp>
+#include <string>
+#include <string_view>
+
+#include "server/Listener.h"
+#include "server/Player.h"
+
+namespace server {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+
+// A server with clients that speak in bytes; it runs between their reads.
+struct Wire {
+    tcp::socket Connect(const char* address = "127.0.0.1");
+    static std::string Packet(char type, std::string_view body);
+    // What the server says until it has said that much, or has closed.
+    std::string Read(tcp::socket& socket, size_t count);
+    // The type of the next packet, and its body.
+    std::string Next(tcp::socket& socket);
+    std::string Ask(tcp::socket& socket, const std::string& packet);
+
+    asio::io_context io{1};
+    asio::io_context clients{1};
+    GameServer game{":memory:", ReadRules()};
+    Listener listener{io, game, 0};
+};
+
+}  // namespace server
