@@ -52,6 +52,10 @@ void Run(const ClientOptions& options) {
         net::TCPConnection::Instance->Settings = *settings;
     }
     Showing showing("Zelvan", options.size, options.script, options.folder);
+    showing.isWaiting = [] {
+        const auto& link = *net::TCPConnection::Instance;
+        return !link.IsConnected() || link.HasAnyRequests();
+    };
     Shell shell;
     shell.LoadMain();
     showing.Run();

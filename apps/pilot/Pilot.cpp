@@ -14,6 +14,7 @@
 #include "base/json/JsonDocument.h"
 #include "base/json/Secrets.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/characters/Hero.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/modes/campaign/CampaignGameResult.h"
 #include "battle/stepping/StateHash.h"

@@ -92,7 +92,7 @@ bool CanBeTouched(const engine::SceneObject& object) {
     engine::PointerEvent event;
     event.position = FindMiddle(object);
     const auto hits = engine::Engine::Get().eventSystem.RaycastAll(event);
-    return !hits.empty() && hits.front().object->IsBelow(object);
+    return !hits.empty() && (hits.front().object == &object || hits.front().object->IsBelow(object));
 }
 
 // Pixels of the screen.

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <thread>
 #include <utility>
 
 #include "base/files/Files.h"
@@ -37,6 +38,7 @@ void Showing::Run() {
         if (window.IsOffscreen()) {
             engine.renderer.drawsFrames = !pictures.empty();
             engine.Step(frameTime);
+            if (isWaiting()) std::this_thread::sleep_for(std::chrono::duration<float>(frameTime));
         } else {
             const auto now = Clock::now();
             engine.Run(std::chrono::duration<double>(now - std::exchange(last, now)).count());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -17,6 +18,10 @@ public:
 
     // Until the script is over, the window is closed, or the engine quits.
     void Run();
+
+    // Without a display frames take no longer than they need. While this gives true they last as long as they
+    // say, since somebody else needs the time.
+    std::function<bool()> isWaiting = [] { return false; };
 
 private:
     // Gives the names of the pictures to be taken after this frame.

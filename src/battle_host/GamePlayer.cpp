@@ -18,6 +18,8 @@
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/duels/DuelsManager.h"
 #include "net/link/TCPConnection.h"
 #include "presentation/QuestGameCreator.h"
 #include "presentation/Vectors.h"
@@ -39,6 +41,16 @@ namespace {
 // Of the loading screen's bar: the map, then what the battle shows.
 constexpr float mapShare = 0.2f;
 constexpr float preloadShare = 0.9f;
+
+battle::PvpPlayer MakeBanner(const std::string& id, const net::Profile& profile) {
+    battle::PvpPlayer banner;
+    banner.serverID = id;
+    banner.name = profile.name;
+    banner.avatar = profile.avatar;
+    banner.colorIndex = profile.nameColorIndex;
+    banner.power = profile.power;
+    return banner;
+}
 
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
 
@@ -313,10 +325,17 @@ bool GamePlayer::DestroyGame() {
 
 void GamePlayer::UpdateDuelData(const battle::ReplayInfo* replay) {
     if (!replayInfo->questInfo->IsPvpQuest()) return;
-    const auto duel = currentGame->GetSystem<battle::PvpGameCommonSystem>();
-    if (!replay) return;
-    duel->Player0.UpdateData(replay->pvpPart.player);
-    duel->Player1.UpdateData(replay->pvpPart.enemy);
+    const auto sides = currentGame->GetSystem<battle::PvpGameCommonSystem>();
+    if (replay) {
+        sides->Player0.UpdateData(replay->pvpPart.player);
+        sides->Player1.UpdateData(replay->pvpPart.enemy);
+        return;
+    }
+    const auto& account = net::Account::Instance;
+    const auto duel = account ? account->duelsManager->GetDuelById(GetQuestID()) : nullptr;
+    if (!duel) return;
+    sides->Player0.UpdateData(MakeBanner(account->id, *account->profile));
+    sides->Player1.UpdateData(MakeBanner(duel->profile->id, *duel->profile));
 }
 
 void GamePlayer::Play(const battle::Configs& heroes,

@@ -4,9 +4,16 @@
 #include "battle_host/brokers/NetworkBroker.h"
 #include "battle_host/brokers/SettingsBroker.h"
 #include "battle_host/brokers/UIBroker.h"
+#include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/injections/CampaignGameControlInjection.h"
+#include "battle_host/injections/ClanBossControlInjection.h"
+#include "battle_host/injections/PvpGameControlInjection.h"
+#include "battle_host/injections/SurvivalGameControlInjection.h"
+#include "battle_host/saving/PositionSaver.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/types/DefineType.h"
+
+using namespace battle_ui;
 
 namespace battle_host {
 
@@ -14,10 +21,10 @@ ENGINE_TYPE(IoCClientStartup);
 
 void RegisterBrokers(foundation::IoCContainer& services) {
     services.RegisterSingleton<foundation::ISettingsBroker, SettingsBroker>();
-    services.RegisterSingleton<battle_ui::IAnalyticsManagerBroker, AnalyticsManagerBroker>();
+    services.RegisterSingleton<IAnalyticsManagerBroker, AnalyticsManagerBroker>();
     services.RegisterSingleton(GamePlayer::GetGlobalEvents());
     services.RegisterSingleton<foundation::IAdsManagerBroker, AdsManagerBroker>();
-    services.RegisterSingleton<battle_ui::INetworkBroker, NetworkBroker>();
+    services.RegisterSingleton<INetworkBroker, NetworkBroker>();
 }
 
 void IoCClientStartup::OnCreated() {
@@ -30,10 +37,15 @@ void IoCClientStartup::OnCreated() {
     services->RegisterSingleton(pools);
     services->RegisterSingleton(effects);
     services->RegisterSingleton<foundation::IGamePlayer>(*GetSceneObject().FindComponent<GamePlayer>());
+    services->RegisterSingleton<IPositionSaver, PositionSaver>();
     services->RegisterSingleton<ui::IUIBroker, UIBroker>();
-    services->RegisterSingleton<battle_ui::IEnableInvulnerableRequest, MockupEnableInvulnerable>();
-    services->RegisterSingleton<battle_ui::IBonusGameControlInjection, BonusGameControlInjection>();
-    services->Register<battle_ui::ICampaignGameControlInjection, CampaignGameControlInjection>();
+    services->RegisterSingleton<IEnableInvulnerableRequest, MockupEnableInvulnerable>();
+    services->RegisterSingleton<IBonusGameControlInjection, BonusGameControlInjection>();
+    services->Register<ICampaignGameControlInjection, CampaignGameControlInjection>();
+    services->Register<IAdEnergyInjection, AdEnergyInjection>();
+    services->Register<IPvpGameControlInjection, PvpGameControlInjection>();
+    services->Register<IClanBossControlInjection, ClanBossControlInjection>();
+    services->Register<ISurvivalGameControlInjection, SurvivalGameControlInjection>();
 }
 
 }  // namespace battle_host

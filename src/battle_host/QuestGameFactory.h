@@ -5,6 +5,7 @@
 
 #include "battle/levels/ReplayInfo.h"
 #include "net/battles/ServerGameInfo.h"
+#include "net/duels/DuelData.h"
 
 namespace battle_host::QuestGameFactory {
 
@@ -13,5 +14,10 @@ using Record = std::shared_ptr<battle::ReplayInfo>;
 // The records from which the player's battles begin. They need a player who is logged in.
 // For adventures and bonus levels, too.
 Record CreateReplayInfoForCampaign(const std::string& questId, const net::ServerGameInfo& info);
+Record CreateReplayInfoForSurvival(const std::string& questId, const net::ServerGameInfo& info);
+// A run that begins again from its end takes what the account has become by then.
+void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record);
+Record CreateReplayInfoForBoss(const net::ServerGameInfo& info);
+Record CreateReplayInfoForDuel(const net::DuelData& duel, const net::ServerGameInfo& info);
 
 }  // namespace battle_host::QuestGameFactory

@@ -1,3 +1,4 @@
+#include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/StateHash.h"
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/ReplaySaver.h"
@@ -15,11 +16,15 @@ struct GamePlayerTest : HostFixture {
         Hear(hub.gameWillBeDestroyed, "destroyed");
         Hear(hub.gameExit, "exit");
         Hear(hub.GameRestored, "restored");
+        // Who has fallen in a survival run leaves it.
+        hub.GameContinueDialogue.Add(nullptr, [this] {
+            if (!Game().IsReplay) battle::QuestGameExtension::UI_TournamentExitCommand(Game());
+        });
     }
     ~GamePlayerTest() override {
         foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
         for (auto* event : {&hub.gameCreated, &hub.gameEnter, &hub.gamePrepare, &hub.gameWillBeDestroyed,
-                            &hub.gameExit, &hub.GameRestored})
+                            &hub.gameExit, &hub.GameRestored, &hub.GameContinueDialogue})
             event->Clear();
         net::Account::Instance = nullptr;
     }
@@ -84,10 +89,41 @@ TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
         Play();
         const auto live = Finish();
         const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
+        // It leaves out what the server knows.
         stored->questInfo = ReadLevel(level)->questInfo;
+        stored->survivalPart.survivalInfo = ReadLevel(level)->survivalPart.survivalInfo;
         Host().StartReplay(stored);
         RunUntil([this] { return Host().GetGame() && Game().IsReplay; });
         EXPECT_EQ(Finish(), std::pair(live.first, true));
+    }
+}
+
+TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
+    for (const char* level : {"forest1", "duel", "bonus", "survival"}) {
+        SCOPED_TRACE(level);
+        net::Account::Instance = std::make_shared<net::Account>();
+        Prepare(level);
+        engine.SetPaused(true);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "nothing is lost before Play";
+        engine.SetPaused(false);
+        Play();
+        Frames(100, 0.064f);
+        engine.SetPaused(true);
+        EXPECT_TRUE(ReplaySaver::HasReplay());
+        const auto kept = ReplaySaver::GetReplay();
+        engine.SetPaused(false);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it goes on by itself";
+        const uint64_t end = Finish().first;
+        engine.SetPaused(true);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it is over";
+        engine.SetPaused(false);
+
+        Heard();
+        ASSERT_TRUE(kept);
+        Host().RestoreGame(kept->ReplayInfo);
+        RunUntil([this] { return heard.ends_with("restored"); });
+        EXPECT_EQ(Heard(), "destroyed created enter restored");
+        EXPECT_EQ(Finish().first, end);
     }
 }
 

@@ -44,27 +44,6 @@ void UIBroker::ShowClanBossScreenDialog() {
         main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
 }
 
-// Back from a stored battle to a new one at the same tower.
-void UIBroker::ReturnFromReplayToGame() {
-    if (!net::Account::Instance) return;
-    ui::ScreenLoad::ShowNow(true);
-    GamePlayer* const host = GamePlayer::Instance.Get();
-    const auto begin = [host, questId = host->GetQuestID()](std::shared_ptr<net::ServerGameInfo> info) {
-        if (!info) return host->ExitGame();
-        host->ShouldStartAutomatically = false;
-        host->SetCachedPositions(info->positions);
-        host->CreateNewGame(QuestGameFactory::CreateReplayInfoForCampaign(questId, *info));
-    };
-    net::ServerRequest::GetGameInfo(battle::GameType::campaign, host->GetQuestID(), {host, begin});
-}
-
-// The account knows no opponents yet, and battles neither offer to go on for gems nor count stars.
-void UIBroker::ShowProfileDialog(engine::Component&, const std::string&) {}
-void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
-engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
-    return {};
-}
-
 void UIBroker::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
     if (const auto main = Find<IMainScreen>()) main->AdjustResourcePanel(camera, settings);
 }
@@ -72,6 +51,12 @@ void UIBroker::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSetti
 void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
     if (!settings.HasResources()) return;
     if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
+}
+
+// Neither is asked for before a fallen squad can be bought back, and stars fly.
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
+engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
+    return {};
 }
 
 void UIBroker::ShowResourceWindow(bool openButtonActive, bool interactable) {

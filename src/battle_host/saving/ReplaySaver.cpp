@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
 
 using foundation::GetPreferences;
 
@@ -35,10 +36,18 @@ TempReplay Describe(GamePlayer& host) {
     kept.cachedPositions = host.GetCachedPositions();
 
     const battle::QuestGame& game = *host.GetGame();
+    const net::Account& account = *net::Account::Instance;
+    const net::SurvivalManager& run = *account.survivalManager;
+    if (game.QuestInfo->IsSurvivalQuest()) {
+        kept.uuid = run.uuid;
+        kept.ticketId = run.ticketId;
+        kept.SurvivalReward = run.currentGameReward;
+    }
     kept.ReplayInfo = host.GameInfo();
     battle::ReplayInfo& record = *kept.ReplayInfo;
     record.gameId = host.GameID;
-    record.profileID = net::Account::Instance->id;
+    record.profileID = account.id;
+    record.survivalPart.stage = run.stage;
     record.questInfo = game.QuestInfo;
     base::BitStreamWriter writer;
     game.Write(writer);

@@ -5,6 +5,8 @@
 #include "net/account/Account.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/duels/DuelsManager.h"
+#include "net/survival/SurvivalManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;
@@ -12,10 +14,19 @@ using battle::GameType;
 namespace battle_host {
 namespace {
 
+bool IsSameRun(const TempReplay& saved, const net::SurvivalManager& run) {
+    return run.uuid == saved.uuid && run.ticketId == saved.ticketId &&
+           run.battleSeed == saved.ReplayInfo->survivalPart.battleSeed;
+}
+
 bool StillFits(const TempReplay& saved) {
     const net::Account& account = *net::Account::Instance;
     const std::string questId = saved.ReplayInfo->questID.value_or("");
     switch (saved.ReplayInfo->questInfo->questType) {
+        case GameType::arena:
+            return account.duelsManager->GetDuelById(questId) != nullptr;
+        case GameType::survival:
+            return IsSameRun(saved, *account.survivalManager);
         case GameType::campaign:
             return account.campaign->GetTowerByQuestID(questId);
         case GameType::bonus:
@@ -23,6 +34,16 @@ bool StillFits(const TempReplay& saved) {
         default:
             return false;
     }
+}
+
+// The account goes on with it, too.
+void Enter(const TempReplay& saved) {
+    const net::Account& account = *net::Account::Instance;
+    const battle::QuestInfo& quest = *saved.ReplayInfo->questInfo;
+    if (quest.IsPvpQuest()) account.duelsManager->DuelEnter();
+    if (!quest.IsSurvivalQuest()) return;
+    saved.ReplayInfo->survivalPart.survivalInfo = account.survivalManager->survivalInfo;
+    if (saved.SurvivalReward) account.survivalManager->currentGameReward = *saved.SurvivalReward;
 }
 
 }  // namespace
@@ -40,6 +61,7 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     host.GameName = saved->gameName;
     host.GameID = saved->ReplayInfo->gameId;
     const GameType type = saved->ReplayInfo->questInfo->questType;
+    Enter(*saved);
     ui::ScreenLoad::ShowNow(true);
     host.RestoreGame(saved->ReplayInfo);
     return type;
