@@ -6,7 +6,6 @@
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
-#include "foundation/formatting/Terms.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/CustomHint.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -14,16 +13,17 @@
 
 using namespace ui;
 
+ENGINE_TYPE(Chapter);
 ENGINE_TYPE(Dialogs);
 
 void Dialogs::OnStart() {
-    foundation::Terms::SetLanguage("en");
     if (stack) UIControlStack::ChangeActive(stack.Get(), false);
 }
 
 void Dialogs::Open(const std::string& mode) {
     const auto known = base::EnumFromName<DialogMode>(mode);
     if (!known) throw std::invalid_argument("There is no mode " + mode);
+    if (DialogSettings(*known).IsFullscreen()) return stack->Create<Chapter>(*known).SetTitle(mode);
     auto& dialog = stack->Create<UIConfirmationDialog>(*known);
     const auto answer = [this](const char* text) {
         return engine::Event<>(this, [this, text] { Say(text); });
@@ -34,6 +34,15 @@ void Dialogs::Open(const std::string& mode) {
     // Another one lies a little lower, so that both can be seen.
     const auto below = static_cast<float>(stack->GetStack(true).size() - 1);
     dialog.GetRect().SetAnchoredPosition({0, -110 * below});
+}
+
+void Dialogs::OpenSeveral() {
+    engine::StartRoutine(*this, [this]() -> engine::Routine {
+        for (const char* mode : {"Popup", "Popup", "PopupWithPanel", "Tutorial"}) {
+            Open(mode);
+            co_await engine::Seconds(0.6f);
+        }
+    });
 }
 
 void Dialogs::CloseAll() { stack->HideAll(true); }

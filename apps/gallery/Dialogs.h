@@ -2,13 +2,27 @@
 
 #include <string>
 
+#include "engine/text/Text.h"
 #include "ui/dialogs/UIControlStack.h"
+
+// A dialog as large as the screen.
+class Chapter : public ui::UIControl {
+public:
+    void SetTitle(const std::string& text) { title->SetText(text); }
+
+private:
+    engine::Ref<engine::Text> title;
+
+    ENGINE_CLASS(Chapter, (ui::UIControl), (title))
+};
 
 // Opens what scenes can't open by data alone, on the stack beside it.
 class Dialogs : public engine::Component {
 public:
-    // A question in that mode, over whatever is open.
+    // A question in that mode, or a whole screen, over whatever is open.
     void Open(const std::string& mode);
+    // A pop-up, another one over it, and so on.
+    void OpenSeveral();
     void CloseAll();
     // These point at something.
     void Hint(engine::RectTransform* target);
@@ -23,5 +37,5 @@ public:
 private:
     engine::Ref<ui::UIControlStack> stack;
 
-    ENGINE_CLASS(Dialogs, (engine::Component), (stack, Open, CloseAll, Hint, Menu, Say, Load))
+    ENGINE_CLASS(Dialogs, (engine::Component), (stack, Open, OpenSeveral, CloseAll, Hint, Menu, Say, Load))
 };

@@ -14,6 +14,8 @@ const char* const usage =
        [--out FOLDER]   for the pictures, and the trace of a script
        [--sound FILE.wav]  what is heard, when there is no window
        [--size WxH]     of the window in pixels
+       [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides
+       [--home FOLDER]  for the player's settings, which are forgotten otherwise
        [--bench]        measures frames, with the calls of the graphics driver only counted)";
 
 namespace {
@@ -23,16 +25,30 @@ template <class... Arguments>
     throw std::invalid_argument(fmt::format(text, std::forward<Arguments>(arguments)...));
 }
 
-glm::ivec2 ParseSize(std::string_view text) {
-    constexpr int largest = 8192;
-    glm::ivec2 size(0);
+constexpr int largest = 8192;
+
+// Two whole numbers.
+std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
+    glm::ivec2 pair(-1);
     const char* const end = text.data() + text.size();
-    const auto width = std::from_chars(text.data(), end, size.x);
-    const bool hasCross = width.ptr != end && *width.ptr == 'x';
-    const char* const rest = hasCross ? std::from_chars(width.ptr + 1, end, size.y).ptr : nullptr;
-    if (rest != end || size.x < 1 || size.y < 1 || size.x > largest || size.y > largest)
-        Refuse("A size is given as WIDTHxHEIGHT, not '{}'", text);
-    return size;
+    const auto first = std::from_chars(text.data(), end, pair.x);
+    if (first.ptr == end || *first.ptr != separator) return {};
+    if (std::from_chars(first.ptr + 1, end, pair.y).ptr != end) return {};
+    return pair.x < 0 || pair.y < 0 || pair.x > largest || pair.y > largest ? std::nullopt
+                                                                            : std::optional(pair);
+}
+
+glm::ivec2 ParseSize(std::string_view text) {
+    const auto size = ReadPair(text, 'x');
+    if (!size || size->x == 0 || size->y == 0) Refuse("A size is given as WIDTHxHEIGHT, not '{}'", text);
+    return *size;
+}
+
+void ParseSafe(Options& options, std::string_view text) {
+    const auto hidden = ReadPair(text, ':');
+    if (!hidden) Refuse("What is hidden is given as TOP:BOTTOM, not '{}'", text);
+    options.hiddenTop = hidden->x;
+    options.hiddenBottom = hidden->y;
 }
 
 }  // namespace
@@ -43,7 +59,9 @@ Options ParseOptions(int argc, char** argv) {
         {"--script", [](Options& result, std::string_view text) { result.script = text; }},
         {"--out", [](Options& result, std::string_view text) { result.folder = text; }},
         {"--sound", [](Options& result, std::string_view text) { result.sound = text; }},
+        {"--home", [](Options& result, std::string_view text) { result.home = text; }},
         {"--size", [](Options& result, std::string_view text) { result.size = ParseSize(text); }},
+        {"--safe", ParseSafe},
     };
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
@@ -62,5 +80,7 @@ Options ParseOptions(int argc, char** argv) {
         }
     }
     if (options.scene.empty()) Refuse("No scene is given");
+    if (options.hiddenTop + options.hiddenBottom >= options.size.y)
+        Refuse("--safe leaves nothing to be seen");
     return options;
 }

@@ -10,7 +10,10 @@ struct Options {
     std::optional<std::string> script;
     std::string folder = ".";
     std::optional<std::string> sound;
+    std::optional<std::string> home;
     glm::ivec2 size{540, 960};
+    // Pixels that a notch or a bar hides.
+    int hiddenTop = 0, hiddenBottom = 0;
     bool bench = false;
 };
 

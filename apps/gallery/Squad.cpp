@@ -42,6 +42,7 @@ void Squad::OnCreated() {
     services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
     services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
     services->RegisterSingleton(*camera);
     const auto pools = std::make_shared<presentation::PoolSystem>();
     const auto effects = std::make_shared<presentation::FXSystem>(*pools);
@@ -54,6 +55,7 @@ void Squad::OnCreated() {
 void Squad::OnStart() {
     // As the host does before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
+    ui::UIControlStack::ChangeActive(stack.Get(), false);
     screen->SetActive(true);
     auto& arrangement = *screen->FindComponentBelow<battle_ui::CharacterAlignmentManager>();
     const float height =

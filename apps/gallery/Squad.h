@@ -5,6 +5,7 @@
 
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "foundation/injection/IoCContainer.h"
+#include "ui/dialogs/UIControlStack.h"
 
 // Opens the arrangement of a squad, without a battle behind it.
 class Squad : public engine::Component {
@@ -18,9 +19,10 @@ private:
     std::vector<std::string> heroes, locked;
     int limit = 0;
     engine::Ref<presentation::VirtualCameraManager> camera;
+    engine::Ref<ui::UIControlStack> stack;
     // Switched off until there are the services that it needs.
     engine::Ref<engine::SceneObject> screen;
     std::shared_ptr<foundation::IoCContainer> services;
 
-    ENGINE_CLASS(Squad, (engine::Component), (heroes, locked, limit, camera, screen))
+    ENGINE_CLASS(Squad, (engine::Component), (heroes, locked, limit, camera, stack, screen))
 };

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "battle_ui/brokers/IAnalyticsManagerBroker.h"
+#include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
+#include "ui/dialogs/IUIBroker.h"
 
 // What battle displays ask for, as a client without an account answers.
 
@@ -61,4 +64,36 @@ public:
 
 private:
     foundation::BoolParam off{"GalleryOff", false}, on{"GalleryOn", true};
+};
+
+class NoMenus : public ui::IUIBroker {
+public:
+    void ShowProfileDialog(engine::Component&, const std::string&) override {}
+    void ShowClanBossScreenDialog() override {}
+    void ReturnFromReplayToGame() override {}
+    void AdjustResourcePanel(engine::Camera&, const ui::DialogSettings&) override {}
+    void AdjustChestPanel(const ui::DialogSettings&) override {}
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {}
+    void ShowResourceWindow(bool, bool) override {}
+    void HideResourceWindow(bool, engine::Event<> onComplete, bool) override { onComplete(); }
+    engine::Sequence CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) override {
+        return {};
+    }
+};
+
+class NoReports : public battle_ui::IAnalyticsManagerBroker {
+public:
+    void TrackRestart() override {}
+    void PropertyDamageText(bool) override {}
+    bool ViewHintQuest(std::string_view) override { return false; }
+    void SurvivalResurrect() override {}
+    void BeginSurvival(int32_t) override {}
+    void InAppPurchaseSurvivalLife() override {}
+};
+
+class Vulnerable : public battle_ui::IEnableInvulnerableRequest {
+public:
+    void Enable(battle::QuestGame&) override {}
+    bool IsEnabledInvulnerabilityOnSpeed() override { return false; }
+    void SetEnabledInvulnerabilityOnSpeed(bool) override {}
 };

@@ -3,30 +3,32 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <boost/core/demangle.hpp>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <memory>
 
 #include "../shared/Script.h"
+#include "Brokers.h"
 #include "Options.h"
+#include "Trace.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
-#include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
-#include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
 #include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
+#include "foundation/settings/StoredValues.h"
 #include "net/social/SocialManager.h"
 
 using namespace engine;
@@ -41,40 +43,8 @@ double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-// Calls something of a script, whose mistakes get the name of its file.
-template <class Call>
-auto WithPlace(const std::string& path, const Call& call) {
-    try {
-        return call();
-    } catch (const ScriptError& error) {
-        throw std::runtime_error(fmt::format("{}:{}: {}", path, error.line, error.what()));
-    }
-}
-
 // A mistake that the log has told already.
 struct Told {};
-
-// Which handlers of which objects were called, a line each. Repeated calls, as of a drag, share one.
-class Trace : public Object {
-public:
-    Trace() { Engine::Get().eventSystem.called.Add<&Trace::Note>(this); }
-
-    void Save(const std::string& path) const { base::WriteFile(path, text); }
-
-private:
-    void Note(const std::type_info& handler, const SceneObject& object) {
-        // engine::IPointerClickHandler is a PointerClick.
-        std::string kind = boost::core::demangle(handler.name());
-        kind = kind.substr(kind.rfind(':') + 2);
-        kind.resize(kind.size() - std::string_view("Handler").size());
-        const std::string line = fmt::format("{} {}", kind, object.GetPath());
-        if (std::exchange(last, line) != line)
-            text += fmt::format("{:.2f} {}\n", Engine::Get().time.realSeconds, line);
-    }
-
-    std::string text;
-    std::string last;
-};
 
 // Waits for ever.
 struct NoSignIn : net::ISignIn {
@@ -87,23 +57,32 @@ public:
     explicit Show(const Options& options) : options(options) {
         if (options.script)
             script = WithPlace(*options.script, [&] { return Script(base::ReadFile(*options.script)); });
-        engine.SetScreen({options.size.x, options.size.y});
+        engine.SetScreen({.width = options.size.x,
+                          .height = options.size.y,
+                          .safeBottom = options.hiddenBottom,
+                          .safeHeight = options.size.y - options.hiddenTop - options.hiddenBottom});
+        if (options.home) {
+            std::filesystem::create_directories(*options.home);
+            foundation::OpenPreferences(*options.home + "/preferences");
+        }
+        Brokers::Register();
         engine.layers.names = {"Default", "Figures", "Stage"};  // for what stands on cards, and before them
         engine.resources.AddFolder(ZELVAN_ASSETS "/art");
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.resources.AddFolder(ZELVAN_SCENES "/templates");
         AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         if (options.sound) engine.audio.recording = &heard;
         engine.letters.font = engine.resources.Load<FontFamily>("Fonts/Text");
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
-        ReadTerms();
+        foundation::Terms::SetLanguage("en");
         // So that the buttons of these services are seen.
         for (const auto service :
              {net::SocialManager::ServiceEnum::googleId, net::SocialManager::ServiceEnum::fb})
             net::SocialManager::Register(service, std::make_unique<NoSignIn>());
         sceneName = std::filesystem::path(options.scene).stem().string();
-        LoadScene();
         std::filesystem::create_directories(options.folder);
         if (script) trace = std::make_unique<Trace>();
+        LoadScene();
     }
     ~Show() {
         net::SocialManager::Clear();
@@ -147,13 +126,6 @@ public:
     }
 
 private:
-    void ReadTerms() {
-        const base::JsonDocument document(base::ReadFile(ZELVAN_TERMS "/en.json"), base::JsonSyntax::Relaxed);
-        Localization::Terms terms;
-        for (const auto [term, text] : document.Root().Members()) terms.emplace(term, text.AsString());
-        engine.localization.SetLanguage("en", std::move(terms));
-    }
-
     void LoadScene() {
         engine.resources.Add(
             "Scenes/" + sceneName, [text = base::ReadFile(options.scene)] { return text; }, options.scene);
@@ -174,6 +146,11 @@ private:
     void RunOffscreen(Window& window) {
         constexpr int frames = 30;
         engine.letters.areComplete = true;
+        // So that what tells the time looks the same in every run.
+        engine.time.utcClock = [this] {
+            constexpr int64_t someDay = 639'000'000'000'000'000;
+            return someDay + static_cast<int64_t>(engine.time.realSeconds * ticksPerSecond);
+        };
         for (int frame = 1; script ? !script->IsOver() : frame <= frames; ++frame) {
             const double now = engine.time.realSeconds;
             engine.renderer.drawsFrames = script ? script->HasPicture(now) : true;

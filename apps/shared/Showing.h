@@ -33,13 +33,3 @@ private:
     std::string folder;
     engine::Window window;
 };
-
-// Calls something of a script, whose mistakes get the name of its file.
-template <class Call>
-auto WithPlace(const std::string& path, const Call& call) {
-    try {
-        return call();
-    } catch (const ScriptError& error) {
-        throw std::runtime_error(path + ":" + std::to_string(error.line) + ": " + error.what());
-    }
-}

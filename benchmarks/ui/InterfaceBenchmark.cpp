@@ -3,10 +3,12 @@
 #include <chrono>
 
 #include "engine/Engine.h"
+#include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
 #include "ui/controls/UITimer.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/figures/BossThumbnail.h"
 #include "ui/lists/ObjectPool.h"
@@ -34,6 +36,26 @@ void OpenAndCloseADialog(benchmark::State& state) {
     state.counters["objects more"] = static_cast<double>(CountObjects(engine)) - static_cast<double>(before);
 }
 BENCHMARK(OpenAndCloseADialog)->Unit(benchmark::kMicrosecond)->Iterations(1000);
+
+// A whole one, with its texts and its frame until it can be drawn.
+void OpenAQuestion(benchmark::State& state) {
+    engine::Engine engine;
+    engine.SetScreen({.width = 1080, .height = 1920});
+    engine.resources.AddFolder(ZELVAN_ART);
+    engine.resources.AddFolder(ZELVAN_TEMPLATES);
+    auto& stack = engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
+    UIControlStack::ChangeActive(&stack, false);
+    for (auto _ : state) {
+        auto& question = stack.Create<UIConfirmationDialog>(DialogMode::Popup);
+        question.Init("Shall this player leave the clan?", {}, {});
+        engine.canvasUpdates.Run();
+        state.PauseTiming();
+        question.Hide(false);
+        engine.Step(0.016f);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenAQuestion)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
 void RefreshAListOf100(benchmark::State& state) {
     engine::Engine engine;

@@ -42,7 +42,7 @@ namespace {
 constexpr float mapShare = 0.2f;
 constexpr float preloadShare = 0.9f;
 
-battle::PvpPlayer MakeBanner(const std::string& id, const net::Profile& profile) {
+battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     battle::PvpPlayer banner;
     banner.serverID = id;
     banner.name = profile.name;
@@ -323,19 +323,18 @@ bool GamePlayer::DestroyGame() {
     }
 }
 
+// The banners of a duel: those of its record, or the player's own and his opponent's.
 void GamePlayer::UpdateDuelData(const battle::ReplayInfo* replay) {
     if (!replayInfo->questInfo->IsPvpQuest()) return;
-    const auto sides = currentGame->GetSystem<battle::PvpGameCommonSystem>();
+    const auto duel = currentGame->GetSystem<battle::PvpGameCommonSystem>();
     if (replay) {
-        sides->Player0.UpdateData(replay->pvpPart.player);
-        sides->Player1.UpdateData(replay->pvpPart.enemy);
-        return;
+        duel->Player0.UpdateData(replay->pvpPart.player);
+        duel->Player1.UpdateData(replay->pvpPart.enemy);
+    } else if (const auto& account = net::Account::Instance) {
+        duel->Player0.UpdateData(Describe(account->id, *account->profile));
+        if (const auto opponent = account->duelsManager->GetDuelById(GetQuestID()))
+            duel->Player1.UpdateData(Describe(opponent->profile->id, *opponent->profile));
     }
-    const auto& account = net::Account::Instance;
-    const auto duel = account ? account->duelsManager->GetDuelById(GetQuestID()) : nullptr;
-    if (!duel) return;
-    sides->Player0.UpdateData(MakeBanner(account->id, *account->profile));
-    sides->Player1.UpdateData(MakeBanner(duel->profile->id, *duel->profile));
 }
 
 void GamePlayer::Play(const battle::Configs& heroes,

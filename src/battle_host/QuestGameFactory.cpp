@@ -9,9 +9,6 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/survival/SurvivalManager.h"
 
-using battle::ArenaType;
-using battle::GameType;
-using battle::QuestInfo;
 using net::Account;
 
 namespace battle_host::QuestGameFactory {
@@ -28,13 +25,6 @@ Record Make(const std::string& questId, const net::ServerGameInfo& info) {
     return record;
 }
 
-// The event knows it when the battle's own information doesn't. Without either there is one to try.
-std::shared_ptr<QuestInfo> FindBossLevel(const net::ClanBossEvent& event) {
-    return QuestInfo::Deserialize(event.QuestInfo.empty()
-                                      ? engine::Engine::Get().resources.ReadFile("clan_boss_test")
-                                      : event.QuestInfo);
-}
-
 }  // namespace
 
 Record CreateReplayInfoForCampaign(const std::string& questId, const net::ServerGameInfo& info) {
@@ -49,28 +39,34 @@ Record CreateReplayInfoForSurvival(const std::string& questId, const net::Server
 
 void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record) {
     const Account& account = *Account::Instance;
-    const net::SurvivalManager& run = *account.survivalManager;
+    const net::SurvivalManager& runs = *account.survivalManager;
     record.playerTalentsData = account.gameData->GetTalentData();
-    record.survivalPart.survivalInfo = run.survivalInfo;
-    record.survivalPart.isGemResurrect = run.gemResurrection > 0;
-    record.survivalPart.battleSeed = run.battleSeed;
-    record.survivalPart.checkpoint = run.checkpoint;
+    record.survivalPart.survivalInfo = runs.survivalInfo;
+    record.survivalPart.isGemResurrect = runs.gemResurrection > 0;
+    record.survivalPart.battleSeed = runs.battleSeed;
+    record.survivalPart.checkpoint = runs.checkpoint;
     record.survivalPart.boosters = account.boostersManager->Configs;
 }
 
 Record CreateReplayInfoForBoss(const net::ServerGameInfo& info) {
     const net::ClanBossEvent& event = *Account::Instance->clanBossEvent;
     Record record = Make("empty", info);
-    if (!record->questInfo) record->questInfo = FindBossLevel(event);
-    record->questType = GameType::clanBoss;
-    record->clanBossPart = {event.HeroAbilityCooldownSeconds, event.FightDurationSeconds};
+    if (!record->questInfo)
+        record->questInfo = battle::QuestInfo::Deserialize(
+            event.QuestInfo.empty() ? engine::Engine::Get().resources.ReadFile("clan_boss_test")
+                                    : event.QuestInfo);
+    record->questType = battle::GameType::clanBoss;
+    record->clanBossPart.heroAbilityCooldown = event.HeroAbilityCooldownSeconds;
+    record->clanBossPart.gameDurationSeconds = event.FightDurationSeconds;
     return record;
 }
 
 Record CreateReplayInfoForDuel(const net::DuelData& duel, const net::ServerGameInfo& info) {
+    using battle::ArenaType;
     Record record = Make(duel.id, info);
-    record->questInfo = QuestInfo::CreatePvpQuestInfo(duel.ny ? ArenaType::ArenaSnow : ArenaType::Random);
-    record->questType = GameType::arena;
+    record->questInfo =
+        battle::QuestInfo::CreatePvpQuestInfo(duel.ny ? ArenaType::ArenaSnow : ArenaType::Random);
+    record->questType = battle::GameType::arena;
     record->enemyTalentsData = duel.gameData.GetTalentData();
     record->pvpPart.hasSanta = duel.ny;
     record->pvpPart.league0 = Account::Instance->duelsManager->League();

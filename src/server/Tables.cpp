@@ -159,7 +159,9 @@ battle::Configs ReadSquad(const JsonValue& data) {
     battle::Configs squad;
     GetArray(data["heroes"], [&](JsonValue entry) {
         const std::string name(entry[0].AsString());
-        auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(), name);
+        // The player's own heroes are known by their names.
+        auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
+                                                           fmt::format("rival{}", squad.Count()));
         hero->position = {entry[1].AsInt(), entry[2].AsInt()};
         if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
         const auto& area = battle::HeroesLocation::startArea1;

@@ -34,7 +34,7 @@ for scene in assets/gallery/*.json; do
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
     case $name in
-        field | effects | camera | crowd | figures | motion | timeline | arrangement) ;;
+        field | effects | camera | crowd | figures | motion | timeline | arrangement | settings) ;;
         *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
     esac
 done
@@ -182,6 +182,49 @@ END
 run assets/gallery/motion.json --script "$folder/script"
 cmp -s "$folder/typing.png" "$folder/typed.png" && fail "Nothing moves"
 
+# Escape closes the top one of several dialogs alone, and the panel stands where the next one wants it.
+cat > "$folder/script" << 'END'
+0.1 touch Several
+2.2 key escape
+2.7 touch 5 5         # on the dark
+3.2 picture end
+END
+run assets/gallery/dialogs.json --script "$folder/script" --size 270x480
+sed -n 's/^[^ ]* //; s/ Stack.*//; /^[SH].*Begin\|^Focus\|^Asked/p' "$folder/trace.txt" | tail -n +12 > "$folder/trace"
+diff - "$folder/trace" << 'END' || fail "The dialogs went another way"
+ShowBegin
+Asked AdjustResourcePanel Tutorial UnderLayer
+FocusLost
+FocusGained
+HideBegin
+Asked AdjustResourcePanel PopupWithPanel OverLayerAndDisable
+FocusGained
+Asked AdjustChestPanel PopupWithPanel
+HideBegin
+FocusGained
+END
+
+# What is chosen is there at the next start, and only for whoever chose it. Time goes on while the game stands still.
+cat > "$folder/choose" << 'END'
+0.3 picture first
+0.4 touch Music/Switch
+0.5 touch Damage/Switch
+0.6 touch Faster
+1.0 touch Freeze
+1.2 picture frozen
+2.3 picture later
+END
+sed 's/Faster/Fast/' "$folder/choose" > "$folder/back"
+run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$folder/home"
+mv "$folder/first.png" "$folder/fresh.png"
+cmp -s "$folder/frozen.png" "$folder/later.png" && fail "The timers stand still with the game"
+run assets/gallery/settings.json --script "$folder/back" --size 270x480 --safe 12:8 --home "$folder/home"
+cmp -s "$folder/fresh.png" "$folder/first.png" && fail "The settings are forgotten"
+for home in "$folder/home" "$folder/other"; do
+    run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$home"
+    cmp "$folder/fresh.png" "$folder/first.png" || fail "The settings of $home are others"
+done
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {
     local text=$1 status=0
@@ -207,6 +250,8 @@ refuse "nowhere.json"       nowhere.json
 refuse "Can't read"         "$folder"
 refuse "WIDTHxHEIGHT"       $scene --size 5x
 refuse "WIDTHxHEIGHT"       $scene --size 0x10
+refuse "TOP:BOTTOM"         $scene --safe 5
+refuse "nothing to be seen" $scene --size 90x100 --safe 50:50
 refuse "needs a value"      $scene --script
 refuse "--sript"            $scene --sript x
 refuse "jump:1:"            $scene --script "$folder/jump"

@@ -113,5 +113,285 @@ TEST_F(ModesTest, PaysABonusSlotOnce) {
     EXPECT_TRUE(IsRefused(fmt::format(R"("cmd":"GetGameInfo","gameType":"bonus","questID":"{}")", quest)));
 }
 
+// Reports a run like the screen: where it leaves the first line, and at each checkpoint.
+struct Reporter {
+    explicit Reporter(BattlePlay& play) : play(play) {
+        subscriptions.Add<&Reporter::OnProcess>(play.Game().Mediator(), this);
+    }
+    void OnProcess(const battle::SurvivalProcessEvent&) { reports.emplace_back(play); }
+
+    BattlePlay& play;
+    std::vector<Report> reports;
+    battle::Subscriptions subscriptions;
+};
+
+struct SurvivalTest : ModesTest {
+    // From the account, as the host does it.
+    std::shared_ptr<ReplayInfo> PrepareRun() {
+        const auto record = GetGameInfo(GameType::survival, "survival");
+        const JsonValue march = Part("survival");
+        battle::SurvivalReplayInfoPart& run = record->survivalPart;
+        run.survivalInfo = battle::SurvivalInfo(account->Root()["survival"]);
+        battle::Constants::ParseBoosterConfig(Profile()["boosters"], run.boosters);
+        run.checkpoint = march["checkpoint"].AsInt();
+        run.battleSeed = march["battleSeed"].AsInt();
+        run.isGemResurrect = march["gemResurrection"].AsInt() > 0;
+        return record;
+    }
+    std::vector<Report> Run(const std::shared_ptr<ReplayInfo>& record, BattlePlay::Settings settings = {}) {
+        BattlePlay play(record, std::move(settings));
+        Reporter reporter(play);
+        play.Begin();
+        while (play.Step()) {
+        }
+        reporter.reports.emplace_back(play);
+        return reporter.reports;
+    }
+    std::string Begin() {
+        const auto begun = Ask(R"("cmd":"SurvivalBegin","id":"survival",)" + WriteSquad(StrongSquad()));
+        return std::string(begun->Root()["gameID"].AsString());
+    }
+    static std::string Process(const std::string& gameId, const Report& report) {
+        return fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}",{})", gameId, report.Members());
+    }
+};
+
+TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
+    BattlePlay::Settings settings;
+    settings.isAutomatic = true;
+    const auto record = PrepareRun();
+    const battle::SurvivalInfo& rules = record->survivalPart.survivalInfo;
+    const std::vector<Report> reports = Run(record, settings);
+    const base::JsonDocument end("{" + reports.back().result + "}");
+    const int32_t reached = end.Root()["checkpoint"].AsInt();
+    int64_t earned = 0;
+    for (int32_t i = 1; i <= reached; i++) earned += rules.checkpointsInfo[static_cast<size_t>(i)].gold;
+    ASSERT_GT(earned, 0);
+
+    const std::string uuid(Profile()["survival"]["uuid"].AsString());
+    const int64_t gold = Gold();
+    Begin();
+    // A restart before the first report takes no life.
+    const std::string id = Begin();
+    EXPECT_EQ(Part("survival")["tickets"].AsInt(), 3);
+
+    int64_t ticketTime = 0;
+    for (size_t i = 0; i < reports.size(); i++) {
+        const auto reply = Ask(Process(id, reports[i]));
+        ASSERT_FALSE(reply->Root().Find("error")) << i;
+        int32_t sum = 0;
+        GetArray(reply->Root()["rewards"], [&](JsonValue reward) { sum += GetInt(reward, "gold", 0); });
+        EXPECT_EQ(sum > 0, i > 0 && (i + 1 < reports.size() || rules.IsRollback(reached))) << i;
+        now += 3'600'000;
+        const JsonValue march = Part("survival");
+        if (i + 1 == reports.size()) break;
+        EXPECT_EQ(march["uuid"].AsString(), uuid);
+        if (i == 0) {
+            EXPECT_EQ(march["tickets"].AsInt(), 2);
+            ticketTime = march["ticketTime"].AsLong();
+        }
+        EXPECT_EQ(march["ticketTime"].AsLong(), ticketTime);
+    }
+    EXPECT_NE(log.find(fmt::format("{:016x}", reports.back().hash)), log.npos);
+    EXPECT_EQ(Gold(), gold + earned);
+    const JsonValue march = Part("survival");
+    EXPECT_NE(march["uuid"].AsString(), uuid);
+    EXPECT_EQ(march["checkpoint"].AsInt(), rules.GetCurrentRollback(reached));
+    EXPECT_EQ(march["record"].AsInt(), end.Root()["distance"].AsInt());
+    EXPECT_TRUE(IsRefused(Process(id, reports.back())));
+}
+
+TEST_F(SurvivalTest, ChargesContinuesAndLives) {
+    game.Order("role 1001 1");
+    // An administrator may skip the way to where the squad falls.
+    PrepareRun();
+    const std::string first = Begin();
+    EXPECT_FALSE(
+        IsRefused(fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":true,"distance":210,)"
+                              R"("checkpoint":4,"gemResurrect":0,"debug":true)",
+                              first)));
+    const auto record = PrepareRun();
+    EXPECT_EQ(record->survivalPart.checkpoint, 4);
+    BattlePlay::Settings settings;
+    settings.inputs = {{10'000, {battle::InputCode::TournamentContinue, battle::Command::localPlayer}}};
+    settings.maxSteps = 100'000;
+    const std::vector<Report> reports = Run(record, settings);
+    const int64_t gems = Part("gems").AsLong();
+    const std::string second = Begin();
+    EXPECT_FALSE(IsRefused(Process(second, reports.back())));
+    EXPECT_NE(log.find("1 continues"), log.npos);
+    EXPECT_EQ(Part("gems").AsLong(), gems - 10);
+    EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
+}
+
+struct DuelTest : ModesTest {
+    // Against the weakest, from what the account offers.
+    std::shared_ptr<ReplayInfo> PrepareDuel() {
+        const auto record = GetGameInfo(GameType::arena);
+        const JsonValue duels = Part("duels");
+        const JsonValue enemy = duels["enemies"][0];
+        GetEnum(duels, "league", record->pvpPart.league0);
+        GetEnum(enemy, "league", record->pvpPart.league1);
+        record->pvpPart.enemiesConfigs = ReplayInfo::DeserializeSquad(enemy["heroes"]);
+        for (const auto& hero : record->pvpPart.enemiesConfigs) hero->NewGuid();
+        duel = enemy["id"].AsString();
+        return record;
+    }
+    std::shared_ptr<base::JsonDocument> Complete(const Report& report) {
+        // The id is that of an earlier battle.
+        return Ask(fmt::format(R"("cmd":"DuelComplete","id":"{}","gameID":"77",{})", duel, report.Members()));
+    }
+    // The gold hero stands where the healer does elsewhere.
+    static battle::Configs MakeRoom(battle::Configs squad) {
+        for (const auto& hero : squad)
+            if (hero->GetName() == "Healer") hero->position = {0, 0};
+        return squad;
+    }
+    std::string BeginWith(const battle::Configs& squad) const {
+        return fmt::format(R"("cmd":"DuelBegin","id":"{}",{})", duel, WriteSquad(squad));
+    }
+
+    std::string duel;
+};
+
+TEST_F(DuelTest, PaysTheBestFight) {
+    const int32_t ratings[] = {0, 10, 15, 20};
+    int32_t best = 0;
+    for (const battle::Configs& squad : {MakeRoom(WeakSquad()), MakeRoom(StrongSquad())}) {
+        const auto record = PrepareDuel();
+        record->heroesConfigs = squad;
+        const Report report = Fight(record);
+        ASSERT_FALSE(IsRefused(BeginWith(squad)));
+        const auto reply = Complete(report);
+        EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
+        const int32_t stars = std::max(report.stars, best);
+        EXPECT_EQ(reply->Root()["reward"]["rating"].AsInt(), ratings[stars] - ratings[best]);
+        // It brings the whole account.
+        EXPECT_EQ(reply->Root()["serverTime"].AsLong(), now);
+        const JsonValue duels = reply->Root()["profile"]["duels"];
+        EXPECT_EQ(duels["rating"].AsInt(), ratings[stars]);
+        EXPECT_EQ(duels["chestProgress"].AsInt(), stars);
+        EXPECT_EQ(duels["enemies"][0]["stars"].AsInt(), stars);
+        EXPECT_TRUE(Complete(report)->Root().Find("error"));
+        best = stars;
+    }
+    EXPECT_GT(best, 0);
+    EXPECT_EQ(IsRefused(BeginWith(StrongSquad())), best == 3);
+}
+
+TEST_F(DuelTest, RaisesTheLeague) {
+    game.Order("role 1001 1");
+    std::string league;
+    events.clear();
+    for (int i = 0; i < 5; i++) {
+        GetGameInfo(GameType::arena);
+        duel = Part("duels")["enemies"][i]["id"].AsString();
+        Ask(BeginWith(StrongSquad()));
+        const auto reply = Ask(fmt::format(
+            R"("cmd":"DuelComplete","id":"{}","debug":true,"win":true,"score":1.0,"stars":3)", duel));
+        league = reply->Root()["profile"]["duels"]["league"].AsString();
+    }
+    EXPECT_EQ(league, "GRAY_II");
+    Gold();
+    EXPECT_TRUE(events.ends_with(R"({"NewLeague":{"league":"GRAY_II"}})"));
+}
+
+TEST_F(DuelTest, ChangesOpponentsForAFallingPrice) {
+    const auto reset = [&] {
+        const std::string before(Part("duels")["enemies"][0]["id"].AsString());
+        const auto reply = Ask(R"("cmd":"DuelsReset")");
+        EXPECT_NE(reply->Root()["profile"]["duels"]["enemies"][0]["id"].AsString(), before);
+        return reply->Root()["resetPrice"]["v"].AsInt();
+    };
+    const int64_t gems = Part("gems").AsLong();
+    EXPECT_EQ(reset(), 20);
+    now += Call::millisecondsADay / 2;
+    EXPECT_EQ(reset(), 10);
+    EXPECT_FALSE(Part("duels")["resetReady"].AsBool());
+    now += Call::millisecondsADay;
+    EXPECT_TRUE(Part("duels")["resetReady"].AsBool());
+    EXPECT_EQ(reset(), 0);
+    EXPECT_EQ(Part("gems").AsLong(), gems - 30);
+}
+
+struct ClanBossTest : ModesTest {
+    std::shared_ptr<ReplayInfo> PrepareFight() {
+        const auto record = GetGameInfo(GameType::clanBoss);
+        const JsonValue boss = Part("clanBossEvent");
+        record->clanBossPart = {boss["heroAbilityCooldownSeconds"].AsInt(),
+                                boss["playerFightDurationSeconds"].AsInt()};
+        return record;
+    }
+    std::string Begin() {
+        const auto begun = Ask(R"("cmd":"ClanBossBegin",)" + WriteSquad(StrongSquad()));
+        return std::string(begun->Root()["gameID"].AsString());
+    }
+};
+
+TEST_F(ClanBossTest, WearsTheBossDown) {
+    const Report report = Fight(PrepareFight());
+    const std::string id = Begin();
+    const auto reply = Ask(fmt::format(R"("cmd":"ClanBossComplete","gameID":"{}",{})", id, report.Members()));
+    EXPECT_EQ(GetInt(reply->Root()["reward"], "stars", 0), report.stars);
+    const base::JsonDocument result("{" + report.result + "}");
+    const int32_t damage = result.Root()["damage"].AsInt();
+    JsonValue boss = Part("clanBossEvent");
+    EXPECT_GT(damage, 0);
+    EXPECT_EQ(boss["currentDamage"].AsInt(), damage);
+    EXPECT_EQ(boss["members"][0]["dmg"].AsInt(), damage);
+    EXPECT_EQ(boss["tickets"].AsInt(), 2);
+    EXPECT_EQ(boss["heroes"].Count(), 8);
+
+    // It falls, and the next one is fought at a price.
+    game.Order("role 1001 1");
+    for (int fights = 0; fights < 3; fights++) {
+        Ask(fmt::format(R"("cmd":"ClanBossComplete","gameID":"{}","debug":true,"damage":40000,"stars":0)",
+                        Begin()));
+    }
+    boss = Part("clanBossEvent");
+    EXPECT_EQ(boss["bossLevel"].AsInt(), 2);
+    EXPECT_EQ(boss["currentDamage"].AsInt(), damage + 120'000 - 100'000);
+    EXPECT_EQ(boss["tickets"].AsInt(), 0);
+    EXPECT_EQ(Profile()["gems"].AsLong(), 50);
+}
+
+struct BoosterTest : ModesTest {
+    // Wins a tower with energy x3.
+    bool IsTaken() {
+        const auto record = GetGameInfo(GameType::campaign, "1");
+        BattlePlay::Settings settings;
+        settings.inputs = {{5, {battle::InputCode::ActivateBooster, battle::Command::localPlayer, -1}}};
+        const Report report = Fight(record, settings);
+        const auto begun = Ask(R"("cmd":"BeginQuest","questID":"1",)" + WriteSquad(StrongSquad()));
+        return !IsRefused(fmt::format(R"("cmd":"CompleteQuest","questID":"1","gameID":"{}",{})",
+                                      begun->Root()["gameID"].AsString(), report.Members()));
+    }
+};
+
+TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
+    const std::string activate = R"("cmd":"ActivateCampaignBooster","tower":"1")";
+    EXPECT_FALSE(IsTaken());
+    for (const int64_t gems : {100, 100, 90}) {
+        EXPECT_FALSE(IsRefused(activate));
+        EXPECT_TRUE(IsRefused(activate));
+        EXPECT_EQ(Part("boosters")["FreeEnergyX3"].AsString(), "1");
+        EXPECT_EQ(Profile()["gems"].AsLong(), gems);
+        EXPECT_TRUE(IsTaken());
+        EXPECT_EQ(Part("boosters")["FreeEnergyX3"].AsString(), "");
+        EXPECT_FALSE(IsTaken());
+    }
+    EXPECT_EQ(Part("boosters")["availableEnergyX3"].AsInt(), 0);
+    EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"3")"));
+
+    const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
+    EXPECT_FALSE(
+        IsRefused(fmt::format(R"("cmd":"ActivateDuelBooster","opponentID":"{}")", rival.AsString())));
+    EXPECT_TRUE(Part("duels")["enemies"][0]["energyX3"].AsBool());
+    EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateSurvivalBooster")"));
+    EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool());
+    EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateClanBossBooster")"));
+    EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
+}
+
 }  // namespace
 }  // namespace server

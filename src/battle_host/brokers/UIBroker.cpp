@@ -53,7 +53,7 @@ void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
     if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
 }
 
-// Neither is asked for before a fallen squad can be bought back, and stars fly.
+// The screens that would ask for these aren't there yet.
 void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
 engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
     return {};

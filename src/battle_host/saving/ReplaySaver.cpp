@@ -36,19 +36,18 @@ TempReplay Describe(GamePlayer& host) {
     kept.cachedPositions = host.GetCachedPositions();
 
     const battle::QuestGame& game = *host.GetGame();
-    const net::Account& account = *net::Account::Instance;
-    const net::SurvivalManager& run = *account.survivalManager;
+    const net::SurvivalManager& runs = *net::Account::Instance->survivalManager;
     if (game.QuestInfo->IsSurvivalQuest()) {
-        kept.uuid = run.uuid;
-        kept.ticketId = run.ticketId;
-        kept.SurvivalReward = run.currentGameReward;
+        kept.uuid = runs.uuid;
+        kept.ticketId = runs.ticketId;
+        kept.SurvivalReward = runs.currentGameReward;
     }
     kept.ReplayInfo = host.GameInfo();
     battle::ReplayInfo& record = *kept.ReplayInfo;
     record.gameId = host.GameID;
-    record.profileID = account.id;
-    record.survivalPart.stage = run.stage;
+    record.profileID = net::Account::Instance->id;
     record.questInfo = game.QuestInfo;
+    record.survivalPart.stage = runs.stage;
     base::BitStreamWriter writer;
     game.Write(writer);
     record.frame = base::Compressor::CompressToString(writer.GetSerializedData());

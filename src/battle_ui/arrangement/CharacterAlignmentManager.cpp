@@ -148,7 +148,6 @@ void Manager::HideAndRemoveControls() {
 void Manager::RemoveControls() {
     if (isInitialized) throw std::logic_error("You have to use HideAndRemoveControls instead");
     RemoveTouchControl();
-    tapSequenceAddon.reset();
     if (cardHandView) cardHandView->HideAndDestroy();
     if (cardExpoView) {
         cardExpoView->DestroyEverythingExceptCurrentGameEntities();
@@ -159,6 +158,7 @@ void Manager::RemoveControls() {
 }
 
 void Manager::RemoveTouchControl() {
+    tapSequenceAddon.reset();
     if (!touchControl) return;
     touchControl->ForgetModel();
     engine::Destroy(&touchControl->GetSceneObject());
@@ -168,7 +168,6 @@ void Manager::RemoveTouchControl() {
 void Manager::DisconnectHandler() {
     tapSequenceAddon.reset();
     StopListening();
-    if (touchControl) touchControl->ForgetModel();
     model.reset();
 }
 

@@ -39,7 +39,13 @@ bool HasManyTouches() { return engine::Engine::Get().input.GetTouches().size() >
 void CharacterExpoControl::Init(CharacterExpoModel& newModel, engine::RectTransform& cards) {
     foundation::ObjectExtensions::Inject(*this);
     model = &newModel;
+    model->eventDeleted.Add<&CharacterExpoControl::ForgetModel>(this);
     listRect = &cards;
+}
+
+// The ground above everything is nothing without it.
+void CharacterExpoControl::OnDestroyed() {
+    if (iPointerProxyObject) engine::Destroy(iPointerProxyObject.Get());
 }
 
 CharacterExpoControl::Finger* CharacterExpoControl::Find(int pointer) {

@@ -31,7 +31,7 @@ public:
     static constexpr std::string_view cardHitBox = "CharacterCardHitBox";
 
     void Init(CharacterExpoModel& newModel, engine::RectTransform& cards);
-    // The rules of arranging end with the model.
+    // Touches mean nothing any more.
     void ForgetModel() { model = nullptr; }
 
     engine::Event<> PointerDown, PointerUp, DragStarted;
@@ -48,6 +48,7 @@ public:
     void OnDisabled() override { CancelTouchProcess(); }
     void OnAppPaused(bool) override { CancelTouchProcess(); }
     void OnAppFocused(bool) override { CancelTouchProcess(); }
+    void OnDestroyed() override;
 
 private:
     struct Finger {

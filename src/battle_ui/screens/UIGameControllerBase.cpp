@@ -1,14 +1,55 @@
 #include "battle_ui/screens/UIGameControllerBase.h"
 
+#include <algorithm>
+
+#include "battle/modes/Constants.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
+#include "foundation/CommonConstants.h"
+#include "presentation/bodies/SocketsContainer.h"
 #include "ui/controls/KeyController.h"
 
+using battle::EntityRef;
 using ui::KeyController;
 
 namespace battle_ui {
 
 ENGINE_TYPE(UIGameControllerBase);
+
+namespace {
+
+constexpr uint8_t player = 0;
+// As many hero notices fit above the energy bar.
+constexpr int maxStateNotices = 4;
+constexpr engine::Color criticalColor{1, 235 / 255.0f, 4 / 255.0f, 1};
+
+TypePosition GetSide(uint8_t controller) {
+    return controller == player ? TypePosition::RightTop : TypePosition::LeftTop;
+}
+
+struct DamageText {
+    std::string text;
+    const char* key;
+    engine::Color color;
+};
+
+DamageText Describe(const battle::Damage& damage, int32_t abilityPower) {
+    namespace Colors = foundation::CommonConstants;
+    const std::string number = std::to_string(damage.damage.AsInt());
+    if (damage.critical) return {number, "critical", criticalColor};
+    switch (damage.damageType) {
+        case battle::DamageType::Healing:
+            return {"+" + number, "heal", Colors::healingColor};
+        case battle::DamageType::Special:
+            return {number, "special",
+                    Colors::GetTextAbilityColor(battle::Constants::GetAbilityIndex(abilityPower))};
+        default:
+            return {number, "default", Colors::normalDamageColor};
+    }
+}
+
+}  // namespace
 
 engine::Canvas& UIGameControllerBase::RootCanvas() const {
     return GetSceneObject().FindComponentAbove<engine::Canvas>()->GetRootCanvas();
@@ -16,34 +57,187 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
+    SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
+    foundation::BoolParam& isDamageTextActive = settingsBroker->IsDamageTextActive();
+    hub.Add<&UIGameControllerBase::SetActiveDamageIndicators>(isDamageTextActive.EventValueChanged, this);
     hub.Add<&UIGameControllerBase::HandleGameEnter>(globalEvents->gameEnter, this);
     hub.Add<&UIGameControllerBase::HandleGameExit>(globalEvents->gameExit, this);
     hub.Add<&UIGameControllerBase::HandleGamePrepare>(globalEvents->gamePrepare, this);
     hub.Add<&UIGameControllerBase::HandleGameStarted>(globalEvents->GameStarted, this);
     hub.Add<&UIGameControllerBase::HandleGameComplete>(globalEvents->GameComplete, this);
     hub.Add<&UIGameControllerBase::HandleGameRestored>(globalEvents->GameRestored, this);
+    hub.Add<&UIGameControllerBase::HandleAbilityUsed>(globalEvents->AbilityUsed, this);
     hub.Add<&UIGameControllerBase::HandleTrigger>(globalEvents->GameTrigger, this);
+    hub.Add<&UIGameControllerBase::HandleUsedGlobalAbility>(globalEvents->GlobalAbilityUsed, this);
+    hub.Add<&UIGameControllerBase::HandleUsedTalent>(globalEvents->TalentUsed, this);
+    hub.Add<&UIGameControllerBase::HandleBoosterUsed>(globalEvents->BoosterUsed, this);
+    hub.Add<&UIGameControllerBase::HandleCharacterDamaged>(globalEvents->CharacterDamaged, this);
+    hub.Add<&UIGameControllerBase::HandleStunned>(globalEvents->HeroStunnedSeconds, this);
+    hub.Add<&UIGameControllerBase::HandleCooldown>(globalEvents->HeroCooldownBeginSeconds, this);
+    hub.Add<&UIGameControllerBase::HandleCharacterDead>(globalEvents->CharacterDead, this);
     KeyController::RegisterHandlerWithPriority<&UIGameControllerBase::UIReturnToMapClick>(
         KeyController::escape, this, 0);
+    visualFactory = game->GetSystem<presentation::VisualFactorySystem>();
+    ShowActiveBoosters();
 }
 
 void UIGameControllerBase::OnDisabled() {
+    SetActiveDamageIndicators(false);
     hub.Clear();
     KeyController::UnregisterHandlerWithPriority<&UIGameControllerBase::UIReturnToMapClick>(
         KeyController::escape, this, 0);
     UIControl::OnDisabled();
 }
 
-void UIGameControllerBase::HandleGameExit() {
-    if (!IsDestroyed()) engine::Destroy(&GetSceneObject());
+void UIGameControllerBase::HandleGameEnter() { energySliderControl->SetActive(false); }
+
+void UIGameControllerBase::HandleGamePrepare() {
+    uiBroker->HideResourceWindow(false, {}, false);
+    energySliderControl->SetActive(false);
 }
 
-void UIGameControllerBase::HandleGamePrepare() { uiBroker->HideResourceWindow(false, {}, false); }
+void UIGameControllerBase::HandleGameStarted() {
+    ShowEnergyControl(true);
+    isGameStarted = true;
+    enableInvulnerableRequest->Enable(*game);
+}
+
+void UIGameControllerBase::HandleGameComplete() { HideEnergyControl(true); }
+
+void UIGameControllerBase::HandleGameExit() {
+    if (IsDestroyed()) return;
+    energySliderTween->Kill(false);
+    engine::Destroy(&GetSceneObject());
+}
 
 void UIGameControllerBase::UIReturnToMapClick() {
     if (game->GamePlaying && !game->IsComplete()) return;
     Hide();
     gamePlayer->ExitGame();
+}
+
+void UIGameControllerBase::HideControls(bool isAnimation) {
+    safeEnergySliderState = energySliderControl->GetSceneObject().IsActive();
+    HideEnergyControl(isAnimation);
+}
+
+void UIGameControllerBase::ShowControls(bool isAnimation) {
+    if (safeEnergySliderState) ShowEnergyControl(isAnimation);
+}
+
+// ---- What the corners tell.
+
+ManagerGameEventNotification& UIGameControllerBase::GetManagerEvents() {
+    if (!managerEvents) {
+        const auto* original = engine::Engine::Get().resources.Load<ManagerGameEventNotification>(
+            "GameEventNotification/ManagerGameEventNotification");
+        managerEvents =
+            &engine::Instantiate(original, contentForEvents ? contentForEvents.Get() : &GetRect());
+    }
+    return *managerEvents;
+}
+
+// Those of a battle that is seen again.
+void UIGameControllerBase::ShowActiveBoosters() {
+    const auto boosters = game->GetSystem<presentation::HeroSpellAvailableSystem>();
+    if (!boosters) return;
+    ManagerGameEventNotification& notices = GetManagerEvents();
+    for (const auto& [booster, seconds] : boosters->GetActiveBoosters())
+        notices.CreateItemAndPush(
+            notices.CreateDataGlobalAbility(TypePosition::RightTop, booster, std::max(seconds, 0.0f)));
+}
+
+void UIGameControllerBase::HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability,
+                                                   battle::BoosterConfig config) {
+    ManagerGameEventNotification& notices = GetManagerEvents();
+    notices.CreateItemAndPush(
+        notices.CreateDataGlobalAbility(TypePosition::RightTop, ability, config.DurationSeconds()));
+}
+
+void UIGameControllerBase::HandleUsedTalent(battle::TalentsEnum talent, uint8_t controller) {
+    ManagerGameEventNotification& notices = GetManagerEvents();
+    notices.CreateItemAndPush(
+        notices.CreateDataTalents(GetSide(controller), talent, networkBroker->GetTalentQuality(talent)));
+}
+
+void UIGameControllerBase::HandleAbilityUsed(uint8_t controller, EntityRef unit) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (!config) return;
+    ManagerGameEventNotification& notices = GetManagerEvents();
+    notices.CreateItemAndPush(
+        notices.CreateDataAbility(GetSide(controller), config->GetName(), config->AbilityPower));
+}
+
+void UIGameControllerBase::HandleCooldown(EntityRef unit, int32_t seconds) {
+    TryCreateOrUpdateNotificationStateHero(unit, static_cast<float>(seconds), "COOLDOWN");
+}
+
+void UIGameControllerBase::HandleStunned(EntityRef unit, float seconds) {
+    TryCreateOrUpdateNotificationStateHero(unit, seconds, "STUNNED");
+}
+
+void UIGameControllerBase::TryCreateOrUpdateNotificationStateHero(const EntityRef& unit, float seconds,
+                                                                  std::string_view typeState) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (!config) return;
+    ManagerGameEventNotification& notices = GetManagerEvents();
+    Cell* const cell = notices.GetFirstActiveCell(config->GetName());
+    if (!cell) {
+        const auto corner = notices.GetActiveCount(TypePosition::RightBottom) < maxStateNotices
+                                ? TypePosition::RightBottom
+                                : TypePosition::LeftBottom;
+        notices.CreateItemAndPush(
+            notices.CreateDataStateHero(corner, config->HeroType(), seconds, typeState));
+        return;
+    }
+    GameEventNotification& item = *cell->GetItem();
+    if (item.GetTimeLeft() >= seconds) return;
+    cell->UpdateCell(
+        notices.CreateDataStateHero(item.GetData().Position, config->HeroType(), seconds, typeState));
+    item.AnimationUpdate();
+}
+
+void UIGameControllerBase::HandleCharacterDead(EntityRef unit) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    Cell* const cell = config ? GetManagerEvents().GetFirstActiveCell(config->GetName()) : nullptr;
+    if (cell) cell->Complete();
+}
+
+// ---- Damage numbers.
+
+void UIGameControllerBase::SetActiveDamageIndicators(bool active) {
+    if (active && !uiTextDamageManager)
+        uiTextDamageManager = &engine::Instantiate(uiTextDamageManagerTemplate);
+    if (!active && uiTextDamageManager) engine::Destroy(&uiTextDamageManager->GetSceneObject());
+    if (!active) uiTextDamageManager = nullptr;
+}
+
+void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBlock) {
+    const auto visual = visualFactory ? visualFactory->GetVisual(damageBlock.targetRef) : nullptr;
+    const engine::SceneObject* body = visual ? visual->GetVisualBody() : nullptr;
+    if (body) ShowFloatDamageNumbers(damageBlock, *body);
+}
+
+// Only what the player's side does to others is written.
+void UIGameControllerBase::ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock,
+                                                  const engine::SceneObject& body) {
+    battle::GameFrame& frame = *game->CurrentFrame;
+    const auto isPlayers = [&frame](const EntityRef& unit) {
+        return frame.GetConfig(unit) &&
+               frame.GetGameEntity(unit)->AgentController.controllerID == battle::AgentType::Player;
+    };
+    if (!uiTextDamageManager || !frame.GetConfig(damageBlock.targetRef) || isPlayers(damageBlock.targetRef) ||
+        !isPlayers(damageBlock.sourceRef))
+        return;
+    const int32_t power = frame.GetConfig(damageBlock.sourceRef)->AbilityPower;
+    const auto* sockets = body.FindComponent<presentation::SocketsContainer>();
+    const engine::Transform& anchor = sockets ? sockets->GetHitSocket() : body.GetTransform();
+    for (int32_t i = 0; i < damageBlock.GetDamageCount(); i++) {
+        const battle::Damage damage = damageBlock.GetDamage(i);
+        if (damage.realDamage.AsInt() == 0) return;
+        const DamageText text = Describe(damage, power);
+        uiTextDamageManager->Add(text.text, anchor, text.key, text.color);
+    }
 }
 
 }  // namespace battle_ui

@@ -7,10 +7,14 @@
 #include "battle_ui/brokers/IAnalyticsManagerBroker.h"
 #include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
+#include "battle_ui/displays/UIEnergySliderControl.h"
+#include "battle_ui/displays/UITextDamageManager.h"
+#include "battle_ui/notices/ManagerGameEventNotification.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/battle/ISettingsBroker.h"
 #include "foundation/injection/IoCContainer.h"
+#include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "ui/controls/UIControl.h"
 #include "ui/dialogs/IUIBroker.h"
@@ -32,8 +36,10 @@ public:
     engine::Canvas& RootCanvas() const;
 
     // What stands over the field makes way for a dialog, and returns as it was.
-    virtual void ShowControls(bool /*isAnimation*/) {}
-    virtual void HideControls(bool /*isAnimation*/) {}
+    virtual void ShowControls(bool isAnimation);
+    virtual void HideControls(bool isAnimation);
+    void ShowEnergyControl(bool isAnimation) { energySliderTween->Show(isAnimation); }
+    void HideEnergyControl(bool isAnimation) { energySliderTween->Hide(isAnimation); }
     // The back key: a battle that isn't fought is left.
     void UIReturnToMapClick();
 
@@ -45,14 +51,20 @@ public:
     void OnDisabled() override;
 
 protected:
-    virtual void HandleGameEnter() {}
+    virtual void HandleGameEnter();
     virtual void HandleGameExit();
     virtual void HandleGamePrepare();
     // Comes once for each hero.
-    virtual void HandleGameStarted() { isGameStarted = true; }
-    virtual void HandleGameComplete() {}
+    virtual void HandleGameStarted();
+    virtual void HandleGameComplete();
     virtual void HandleGameRestored() {}
     virtual void HandleTrigger(std::string /*name*/) {}
+    virtual void HandleAbilityUsed(uint8_t controller, battle::EntityRef unit);
+    virtual void HandleCharacterDamaged(battle::DamageBlock damageBlock);
+
+    // Made at the first notice.
+    ManagerGameEventNotification& GetManagerEvents();
+    void ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock, const engine::SceneObject& body);
 
     HubSubscriptions hub;
     bool isGameStarted = false;
@@ -70,7 +82,30 @@ protected:
              analyticsManagerBroker, enableInvulnerableRequest)
 
 private:
-    ENGINE_CLASS(UIGameControllerBase, (ui::UIControl))
+    void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
+    void HandleBoosterUsed(battle::GlobalAbilityEnum booster) { networkBroker->BoosterUsed(booster); }
+    void HandleUsedTalent(battle::TalentsEnum talent, uint8_t controller);
+    void HandleCooldown(battle::EntityRef unit, int32_t seconds);
+    void HandleStunned(battle::EntityRef unit, float seconds);
+    void TryCreateOrUpdateNotificationStateHero(const battle::EntityRef& unit, float seconds,
+                                                std::string_view typeState);
+    void HandleCharacterDead(battle::EntityRef unit);
+    void SetActiveDamageIndicators(bool active);
+    void ShowActiveBoosters();
+
+    engine::Ref<engine::RectTransform> contentForEvents;
+    engine::Ref<UIEnergySliderControl> energySliderControl;
+    engine::Ref<ui::UITween> energySliderTween;
+    engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
+
+    engine::Ref<UITextDamageManager> uiTextDamageManager;
+    engine::Ref<ManagerGameEventNotification> managerEvents;
+    // The energy was there when the controls made way.
+    bool safeEnergySliderState = false;
+    battle::Ptr<presentation::VisualFactorySystem> visualFactory;
+
+    ENGINE_CLASS(UIGameControllerBase, (ui::UIControl),
+                 (contentForEvents, energySliderControl, energySliderTween, uiTextDamageManagerTemplate))
 };
 
 }  // namespace battle_ui

@@ -32,6 +32,8 @@ public:
     glm::vec2 GetScreenPoint(const glm::vec3& worldPoint) const {
         return mainCamera->GetView().WorldToScreen(worldPoint);
     }
+    // The one through which the field is seen.
+    engine::Camera& GetMainCamera() const { return *mainCamera; }
     engine::VirtualCamera& GetActiveCamera() const;
     engine::SceneObject& Target();
     // On the screen, for what is to stand above the squad.

@@ -9,6 +9,7 @@ ENGINE_TYPE(UIControl);
 
 void UIControl::Show(bool animated) {
     isHidden = false;
+    passed(*this, Moment::ShowBegin);
     // A fader that listens while it is enabled hears what follows.
     GetSceneObject().SetActive(true);
     ShowBeginSystemEvent(*this, animated);
@@ -19,23 +20,31 @@ void UIControl::Show(bool animated) {
 void UIControl::Hide(bool animated) {
     if (IsDestroyed() || isHidden) return;
     isHidden = true;
+    passed(*this, Moment::HideBegin);
     HideBeginSystemEvent(*this, animated);
     OnHide(animated);
     Play(disappearClip);
 }
 
 void UIControl::RiseShowComplete(bool animated) {
+    passed(*this, Moment::ShowEnd);
     ShowCompleteSystemEvent(*this, animated);
     OnShowComplete();
 }
 
 void UIControl::RiseHideComplete(bool animated) {
+    passed(*this, Moment::HideEnd);
     HideCompleteSystemEvent(*this, animated);
     OnHideComplete(animated);
     if (WillDestroyOnHide) engine::Destroy(&GetSceneObject(), DestroyDelay);
 }
 
 void UIControl::SetActive(bool active) { foundation::SetActiveIfNot(&GetSceneObject(), active); }
+
+void UIControl::OnFocusChanged(bool isActiveFocus) {
+    isFocus = isActiveFocus;
+    passed(*this, isActiveFocus ? Moment::FocusGained : Moment::FocusLost);
+}
 
 void UIControl::Play(const engine::Ref<foundation::ClipPreset>& clip) const {
     if (soundPlayer && clip) soundPlayer->Play(clip.Get());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <string>
 #include <string_view>
 
@@ -55,7 +56,7 @@ public:
     // draws.
     virtual void UpdateDepthCameras(float /*value*/) {}
     virtual void SetActiveCameras(bool /*active*/) {}
-    virtual void OnFocusChanged(bool isActiveFocus) { isFocus = isActiveFocus; }
+    virtual void OnFocusChanged(bool isActiveFocus);
     virtual void OnCoverOtherScreen(bool isFullscreen) { isCoverOtherScreen = isFullscreen; }
 
     // For faders and users of the control; the flag says whether it is animated.
@@ -66,6 +67,11 @@ public:
     engine::Event<UIControl&, bool> ShowCompleteSystemEvent, HideCompleteSystemEvent;
     // One handler, set whole.
     engine::Event<UIControl&> BeforeDestroyEvent;
+
+    enum class Moment { ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost };
+    BOOST_DESCRIBE_NESTED_ENUM(Moment, ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost)
+    // What any control goes through, for whoever writes it down.
+    static inline engine::Event<const UIControl&, Moment> passed;
 
     bool WillDestroyOnHide = false;
     float DestroyDelay = 1;  // seconds
@@ -78,9 +84,10 @@ protected:
     virtual void OnShowComplete() { ShowCompleteEvent(*this); }
     virtual void OnHideComplete(bool /*animated*/) { HideCompleteEvent(*this); }
 
-private:
+    // By the control's sound player; without one, or without a clip, nothing is heard.
     void Play(const engine::Ref<foundation::ClipPreset>& clip) const;
 
+private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> appearClip, disappearClip;
     bool isHidden = false;

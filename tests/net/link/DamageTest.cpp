@@ -33,11 +33,18 @@ const char* const document =
     R"("chests":[{"type":0,"heroes":3,"price":{"t":2,"v":10},"abilities":[{"chance":60,"quality":2}]}],)"
     R"("clanInfo":{"rankRules":{"NOOB":{"canRankUp":["NOOB"]}}},"shared":{"zipLimit":"10240"},)"
     R"("campaignBosses":[{"name":"a","quest":7,"chest":1}],"otherProfiles":[{"id":"2","banTime":5}],)"
+    R"("duelsPass":[{"id":"p","rating":5,"count":1}],"duels":[{"league":"GRAY_I","rating":{"min":0,"max":9}}],)"
+    R"("survival":{"checkpoints":[{"cp":0},{"cp":2,"gold":5,"rollback":true}],"resurrectPrice":{"t":1,"v":10}},)"
     R"("profile":{"id":"1","level":3,"gold":5,"gems":6,"nextStarsChest":0,"keyValue":{"Hints":2},"tooltips":11,)"
     R"("storage":{"opened_chest":{"type":1,"heroes":[{"type":"Knight","count":1}]}},)"
     R"("quests":[{"id":"1","name":"1","state":"OPEN","public":{"requiredHeroes":["Knight"]}}],)"
     R"("heroes":[{"id":"a","agent":"Knight","locked":{"quest":"7"}}],"gameData":{"HeroesDPS":1.5},)"
     R"("tasks":[{"id":"S","bonus":2,"reward":{"gold":50}}],"dailyRewards":{"baseList":[{"type":"CHEST","chest":1}]},)"
+    R"("survival":{"uuid":"r","distance":12.5,"ticketTime":5,"stage":2,"boosters":{"Heal":{"power":100}}},)"
+    R"("duels":{"league":"GRAY_I","rating":3,"resetDuration":86400000,"resetPrice":{"t":1,"v":20},"enemies":[)"
+    R"({"id":"d","profile":{"id":"2"},"heroes":[{"type":"Knight","level":0,"abilityPower":100,"x":0,"y":1}]}]},)"
+    R"("clanBossEvent":{"state":"ROLL","targetDamage":9,"currentDamage":4,"members":[{"profile":{"id":"1"},"dmg":1}],)"
+    R"("rewards":[{"gold":1}],"heroes":[{"id":"a","x":0,"y":1}],"mUpdate":[{"profile":"1","roll":5}]},)"
     R"("newsChannel":{"list":[{"id":"1","date":5,"reward":{"gold":1}}]},)"
     R"("clan":{"members":[{"id":"1","ct":5,"exp":{"d1":3}}],"notice":{"time":5}}}})";
 
@@ -50,7 +57,8 @@ TEST_F(DamageTest, LeavesTheAccountWhole) {
             [&] {
                 const base::JsonDocument damaged(text);
                 Account::Instance->UpdateData(damaged.Root(), i % 2 == 0);
-                for (const char* event : {"NewLevel", "ClanKick", "ClanNewMember", "QuestsUpdate", "RateUs"})
+                for (const char* event :
+                     {"NewLevel", "ClanKick", "ClanNewMember", "QuestsUpdate", "RateUs", "NewLeague"})
                     Account::Instance->HandleEvent(event, damaged.Root()["profile"]);
             },
             [](const char*) {});

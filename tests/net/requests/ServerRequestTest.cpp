@@ -2,8 +2,7 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
-#include "net/LinkFixture.h"
-#include "net/account/AppEvents.h"
+#include "net/CommandFixture.h"
 #include "net/account/ProfileFullInfo.h"
 #include "net/battles/ServerGameInfo.h"
 #include "net/chests/Chest.h"
@@ -15,56 +14,7 @@ namespace {
 
 using namespace ServerRequest;
 
-// A command, what goes over the wire, and what a reply does in which order: P is a profile that is applied, E
-// the account's event, C the callback with its value.
-struct Case {
-    std::function<void()> send;
-    std::string request;
-    std::string reply;
-    std::string done;
-};
-
-struct ServerRequestTest : LinkFixture {
-    ServerRequestTest() {
-        LogIn(R"("profile":{"id":"7","tooltips":11,"gold":5,"clan":{"id":"c","members":[{"id":"9"}]}})");
-        Account::Instance->goldController.eventRealChanged.Add(nullptr, [this] { done += "P"; });
-        Events::EventAccountUpdated.Add(nullptr, [this] { done += "E"; });
-        Events::EventLevelUp.Add(nullptr, [this](const LevelUpArgs&) { done += "L"; });
-        Events::EventRateUs.Add(nullptr, [this](const RateUsEvent& event) { done += "R" + event.name; });
-    }
-    ~ServerRequestTest() override {
-        Events::EventLevelUp.Clear();
-        Events::EventRateUs.Clear();
-    }
-
-    void Check(const Case& test) {
-        SCOPED_TRACE(test.request + " " + test.reply);
-        done.clear();
-        test.send();
-        EXPECT_EQ(peer.ReadRequest(), test.request);
-        peer.Reply(test.reply);
-        Wait([&] { return !Link().HasAnyRequests(); });
-        engine.Step(0.016f);
-        EXPECT_EQ(done, test.done);
-        EXPECT_TRUE(Link().IsConnected());
-    }
-
-    Done C() {
-        return {nullptr, [this] { done += "C"; }};
-    }
-    template <class T>
-    engine::Event<T> CallWith(std::function<std::string(T)> text) {
-        return {nullptr, [this, text](T value) { done += "C" + text(value); }};
-    }
-    engine::Event<int32_t> Code() {
-        return CallWith<int32_t>([](int32_t code) { return std::to_string(code); });
-    }
-
-    std::string done;
-};
-
-constexpr const char* profile = R"({"profile":{"gold":6}})";
-constexpr const char* refusal = R"({"error":{"code":3,"message":"No"},"code":3})";
+using ServerRequestTest = CommandFixture;
 
 TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
     const auto hero = std::make_shared<battle::Hero>("Knight");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/text/EnumNames.h"
 #include "battle/characters/EntityConfig.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenPoints.h"
@@ -41,7 +42,6 @@ void MoveToFront(const engine::Component& component) {
 void List::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
     cardWidth = cardTemplate->GetRect().GetSizeDelta().x;
-    hideOffset = GetRect().GetSize().y + panelPadding;
 }
 
 void List::OnDestroyed() {
@@ -140,7 +140,10 @@ CardStack& List::GetStack(battle::HeroClassEnum heroClass) {
     if (heroClass != battle::HeroClassEnum::Unknown)
         for (const Stack& stack : stacks)
             if (stack->heroClass == heroClass) return *stack;
-    auto& object = engine::SceneObject::Create("Stack", &ContentRect().GetSceneObject());
+    const std::string name = heroClass == battle::HeroClassEnum::Unknown
+                                 ? "Single Stack"
+                                 : std::string(base::EnumName(heroClass)) + "s";
+    auto& object = engine::SceneObject::Create(name, &ContentRect().GetSceneObject());
     auto& container = static_cast<engine::RectTransform&>(object.GetTransform());
     container.SetAnchorMin({0, 0.5f});
     container.SetAnchorMax({0, 0.5f});
@@ -217,7 +220,7 @@ void List::ShowInitAnimation(engine::Event<> complete) {
         cardInitAnimation.Insert(start, engine::TweenScale(container, 1, flightSeconds));
     }
     cardInitAnimation.OnComplete(this, [this, complete] {
-        touchHitBox->SetActive(true);
+        if (touchHitBox) touchHitBox->SetActive(true);
         UpdateStacks();
         complete();
     });
@@ -379,12 +382,14 @@ void List::SetVisible(bool value, bool animated) {
     isVisible = value;
     if (!IsActive()) return;
     if (value) eventShowBegin();
-    Slide(*tweenRect, value ? 0 : -hideOffset, animated);
+    Slide(*tweenRect, value ? 0 : -GetHideOffset(), animated);
     hideTween.OnUpdate(this, [this] {
         if (model) model->SendUpdateEvent();
     });
     if (!value) hideTween.OnComplete(this, [this] { eventHideEnd(); });
 }
+
+float List::GetHideOffset() const { return GetRect().GetSize().y + panelPadding; }
 
 void List::Slide(engine::RectTransform& rect, float y, bool animated) {
     hideTween.Kill();
@@ -399,7 +404,7 @@ void List::SlideWhole(float y, bool animated) {
 }
 
 void List::HideAndDestroy() {
-    Slide(*tweenRect, -hideOffset, true);
+    Slide(*tweenRect, -GetHideOffset(), true);
     hideTween.OnComplete(this, [this] { engine::Destroy(&GetSceneObject()); });
 }
 

@@ -22,7 +22,7 @@ public:
     // The cards fly in.
     void ShowInitAnimation(engine::Event<> complete);
     // Around a pause. They tell nobody.
-    void HidePauseList(bool animated) { SlideWhole(-hideOffset, animated); }
+    void HidePauseList(bool animated) { SlideWhole(-GetHideOffset(), animated); }
     void ShowPauseList(bool animated) { SlideWhole(0, animated); }
     void HideAndDestroy();
 
@@ -76,6 +76,8 @@ private:
     void UpdateVisibility(bool animated);
     void UpdateVisibilityForDrag(bool isOverList);
     void SetVisible(bool value, bool animated);
+    // How far down the list is out of sight.
+    float GetHideOffset() const;
     // The rectangle goes together with the cards.
     void Slide(engine::RectTransform& rect, float y, bool animated);
     void SlideWhole(float y, bool animated);
@@ -92,7 +94,6 @@ private:
     engine::Ref<UICharacterCard> selectedCard;
     engine::Sequence cardInitAnimation, hideTween;
     float cardWidth = 0;
-    float hideOffset = 0;
     bool cantPlaceHere = false;
     bool isVisible = true;
 

@@ -1,0 +1,67 @@
+#include "battle_ui/displays/UITextDamage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Time.h"
+#include "engine/types/DefineType.h"
+
+namespace battle_ui {
+
+ENGINE_TYPE(UITextDamage);
+
+void UITextDamage::Show(const std::string& text, const engine::Transform& target, const engine::Color& color,
+                        const glm::vec2& offset, float newDuration, float delay) {
+    targetPosition = target.GetPosition() + glm::vec3(offset, 0);
+    duration = newDuration;
+    timeLeftToWait = delay;
+    elapsed = 0;
+    isLastShown = false;
+    isPaused = false;
+    label->SetText(text);
+    label->SetColor(color);
+    GetSceneObject().SetActive(true);
+    UpdatePosition(0);
+    SetAlpha(0);
+    FaceCamera();
+}
+
+// About the x axis alone, so that numbers beside the middle don't lean.
+void UITextDamage::FaceCamera() {
+    const glm::vec3 way = GetTransform().GetPosition() - camera->GetTransform().GetPosition();
+    GetTransform().SetRotation(glm::angleAxis(std::atan2(-way.y, way.z), glm::vec3(1, 0, 0)));
+}
+
+void UITextDamage::OnUpdate() {
+    if (isPaused) return;
+    const float seconds = engine::Engine::Get().time.frame;
+    if (timeLeftToWait > 0) {
+        timeLeftToWait -= seconds;
+        return;
+    }
+    if (isLastShown) return Hide();
+    const float progress = std::min(elapsed / duration, 1.0f);
+    UpdatePosition(progress);
+    isLastShown = progress == 1;
+    elapsed += seconds;
+}
+
+void UITextDamage::UpdatePosition(float progress) {
+    const glm::vec3 up = camera->GetTransform().GetRotation() * glm::vec3(0, 1, 0);
+    SetAlpha(curves.curveA.Evaluate(progress));
+    GetTransform().SetPosition(targetPosition + glm::vec3(curves.curveX.Evaluate(progress) * scaleX, 0, 0) +
+                               up * (curves.curveY.Evaluate(progress) * scaleY));
+    GetTransform().SetLocalScale(glm::vec3(curves.curveS.Evaluate(progress)));
+}
+
+void UITextDamage::SetAlpha(float alpha) {
+    label->SetAlpha(alpha);
+    if (labelAdd) labelAdd->SetAlpha(alpha);
+}
+
+void UITextDamage::Hide() {
+    SetAlpha(0);
+    GetSceneObject().SetActive(false);
+}
+
+}  // namespace battle_ui

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/canvas/RectComponent.h"
+#include "engine/scene/Camera.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Curve.h"
+
+namespace battle_ui {
+
+// How a number moves, over its progress from 0 to 1.
+struct TextDamageCurves {
+    engine::Curve curveX = engine::Curve::MakeEaseInOut();   // sideways
+    engine::Curve curveY = engine::Curve::MakeEaseInOut();   // up, as the camera sees it
+    engine::Curve curveS{{{0, 3, 0, 0}, {1, 0.5f, 0, 0}}};   // size
+    engine::Curve curveA{{{0, 1, -1, -1}, {1, 0, -1, -1}}};  // opacity
+};
+BOOST_DESCRIBE_STRUCT(TextDamageCurves, (), (curveX, curveY, curveS, curveA))
+
+// A number that rises from where somebody was hit. It stays there when the unit walks on.
+class UITextDamage : public engine::RectComponent {
+public:
+    static constexpr float defaultDuration = 0.6f;
+
+    void Show(const std::string& text, const engine::Transform& target, const engine::Color& color,
+              const glm::vec2& offset, float duration = defaultDuration, float delay = 0);
+    void Hide();
+    void SetPause(bool value) { isPaused = value; }
+    void UpdatePosition(float progress);
+
+    TextDamageCurves curves;
+    engine::Ref<engine::Camera> camera;
+
+    void OnUpdate() override;
+
+private:
+    void SetAlpha(float alpha);
+    void FaceCamera();
+
+    engine::Ref<engine::Text> label, labelAdd;
+    // How far the curves reach, in the world.
+    float scaleX = 0.5f, scaleY = 0.5f;
+
+    glm::vec3 targetPosition{0};
+    float timeLeftToWait = 0, elapsed = 0, duration = defaultDuration;
+    bool isLastShown = false;
+    bool isPaused = false;
+
+    ENGINE_CLASS(UITextDamage, (engine::RectComponent), (label, labelAdd, scaleX, scaleY))
+};
+
+}  // namespace battle_ui

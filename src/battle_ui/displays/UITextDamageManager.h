@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle_ui/HubSubscriptions.h"
+#include "battle_ui/displays/UITextDamage.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/camera/VirtualCameraManager.h"
+
+namespace battle_ui {
+
+// One look of numbers, by its key.
+struct TextDamageType {
+    std::string keyType;
+    int32_t poolCount = 20;
+    engine::Ref<UITextDamage> original;
+    float duration = UITextDamage::defaultDuration;
+    float delay = 0;
+    TextDamageCurves curves;
+};
+BOOST_DESCRIBE_STRUCT(TextDamageType, (), (keyType, poolCount, original, duration, delay, curves))
+
+// The numbers over the field. They are used again and again.
+class UITextDamageManager : public engine::RectComponent {
+public:
+    // A critical one gets a second text behind it, whose key is "critical_label".
+    void Add(const std::string& text, const engine::Transform& target, std::string_view key,
+             const engine::Color& color);
+
+    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnStart() override;
+    void OnDestroyed() override { hub.Clear(); }
+
+private:
+    struct Pool {
+        TextDamageType type;
+        // Those that are switched off are free.
+        std::vector<engine::Ref<UITextDamage>> texts;
+    };
+
+    void Show(const std::string& text, const engine::Transform& target, std::string_view key,
+              const engine::Color& color, const glm::vec2& offset);
+    UITextDamage& Fetch(Pool& pool);
+    UITextDamage& Create(Pool& pool);
+    template <class Action>
+    void ForEachShown(const Action& action);
+    void Clear();
+    void SetPause(bool paused);
+
+    std::vector<TextDamageType> textTypes;
+    std::vector<Pool> dTextTypes;
+    HubSubscriptions hub;
+
+    std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    INJECTED(cameraManager, globalEvents)
+
+    ENGINE_CLASS(UITextDamageManager, (engine::RectComponent), (textTypes))
+};
+
+}  // namespace battle_ui

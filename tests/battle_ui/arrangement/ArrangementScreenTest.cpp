@@ -1,0 +1,248 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "StandIns.h"
+#include "battle/Characters.h"
+#include "battle_ui/arrangement/CharacterAlignmentManager.h"
+#include "battle_ui/arrangement/CharactersAlignmentControl.h"
+#include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
+#include "battle_ui/arrangement/cards/UISelectPetDialog.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/SoundIndex.h"
+#include "math/Tables.h"
+#include "presentation/effects/FXSystem.h"
+#include "ui/controls/UIButton.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace battle_ui {
+namespace {
+
+using Kind = engine::WindowEvent::Kind;
+
+// The real screen under real fingers, a pixel for each of its units.
+class ArrangementScreenTest : public ::testing::Test {
+protected:
+    ArrangementScreenTest() {
+        engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
+            if (level == engine::LogLevel::Error) errors += std::string(text) + "\n";
+        });
+        engine.SetScreen({1242, 2208});
+        engine.layers.names.emplace_back("Hero");
+        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_TEMPLATES})
+            engine.resources.AddFolder(folder);
+        engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        // Plain bodies: the real ones take a second to load.
+        for (const char* hero : {"Knight", "ElfKnight", "Archer", "Healer", "Santa", "SuccubChan"})
+            engine.resources.Add(std::string("Skins/") + hero + "_0",
+                                 [] { return R"({"PoolEntity": {}, "EntitySceneObject": {}})"; });
+        engine.scenes.Load("Battle");
+        camera = Find("BattleCamera").FindComponent<presentation::VirtualCameraManager>();
+        services->RegisterSingleton<INetworkBroker>(network);
+        services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+        services->RegisterSingleton(*camera);
+        // They live in the scene.
+        const auto pools = std::make_shared<presentation::PoolSystem>();
+        effects = std::make_shared<presentation::FXSystem>(*pools);
+        pools->Initialize(*effects);
+        services->RegisterSingleton(pools);
+        foundation::ObjectExtensions::SetActive(services);
+    }
+    ~ArrangementScreenTest() override {
+        EXPECT_EQ(errors, "");
+        foundation::ObjectExtensions::SetActive(nullptr);
+        engine::SetLogSink({});
+    }
+
+    engine::SceneObject& Find(std::string_view name) {
+        const auto found = engine.components.FindObjects(name, engine::Loaded::InactiveToo);
+        if (found.empty()) throw std::runtime_error("There is no " + std::string(name));
+        return *found.front();
+    }
+    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0) {
+        engine.resources.Add("Screen", [] {
+            return R"({"Canvas": {}, "CanvasRaycaster": {},
+                       "children": {"Screen": {"extends": "Battle/Screen", "changes": {"EnergyX3": null}}}})";
+        });
+        auto& screen = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Screen"));
+        manager = screen.FindComponentBelow<CharacterAlignmentManager>();
+        camera->SetScreenShift(manager->GetListHeight() / 2208);
+        battle::Configs deck;
+        for (const char* hero : heroes) {
+            deck.Add(std::make_shared<battle::EntityConfig>(hero, 0, hero));
+            deck[deck.Count() - 1]->SetInvalidPosition();
+        }
+        manager->Show(deck, limit, true);
+        Wait(2);
+    }
+    void Wait(float seconds) {
+        for (; seconds > 0; seconds -= 0.02f) engine.Step(0.02f);
+    }
+    glm::vec2 Ground(float x, float y) { return camera->GetScreenPoint({x, 0, y}); }
+    // The stack of a hero's class.
+    glm::vec2 Stack(std::string_view name) { return Find(name).GetTransform().GetPosition(); }
+
+    void Send(Kind kind, glm::vec2 point, int finger = 0) {
+        engine.input.Add({.kind = kind, .pointer = finger, .position = point});
+        engine.Step(0.02f);
+    }
+    void Tap(glm::vec2 point) {
+        Send(Kind::PointerDown, point);
+        Send(Kind::PointerUp, point);
+        Wait(0.5f);
+    }
+    void Hold(glm::vec2 from, glm::vec2 to, int finger = 0) {
+        Send(Kind::PointerDown, from, finger);
+        for (const float way : {0.1f, 0.4f, 0.7f, 1.0f})
+            Send(Kind::PointerMoved, glm::mix(from, to, way), finger);
+    }
+    void Drag(glm::vec2 from, glm::vec2 to) {
+        Hold(from, to);
+        Wait(0.1f);
+        Send(Kind::PointerUp, to);
+        Wait(0.5f);
+    }
+    // "Knight 1 2", in the order of the field.
+    std::string Table() {
+        std::string text;
+        for (const Card& card : manager->GetActiveHeroes())
+            text += fmt::format("{} {} {}, ", card->GetName(), std::lround(card->position.X.AsFloat()),
+                                std::lround(card->position.Y.AsFloat()));
+        return text;
+    }
+
+    const battle::Characters characters;
+    engine::Engine engine;
+    engine::Ref<CharacterAlignmentManager> manager;
+    std::string errors;
+    std::shared_ptr<INetworkBroker> network = std::make_shared<NoAccount>();
+    std::shared_ptr<presentation::FXSystem> effects;
+    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
+    engine::Ref<presentation::VirtualCameraManager> camera;
+};
+
+TEST_F(ArrangementScreenTest, HeroesAreDraggedToTheFieldAboutItAndBack) {
+    Open({"Knight", "Archer", "Healer"});
+    Drag(Stack("Knights"), Ground(1, 2));
+    Drag(Stack("Archers"), Ground(-2, -3));
+    EXPECT_EQ(Table(), "Knight 1 2, Archer -2 -3, ");
+    EXPECT_TRUE(Find("Play").FindComponentBelow<ui::UIButton>());
+    Drag(Ground(1, 2), Ground(2, -1));
+    EXPECT_EQ(Table(), "Knight 2 -1, Archer -2 -3, ");
+    Drag(Ground(2, -1), Stack("Healers"));
+    // A quick wipe downwards is enough.
+    Hold(Ground(-2, -3), Ground(-2, -4));
+    Send(Kind::PointerUp, Ground(-2, -4));
+    Wait(0.5f);
+    EXPECT_EQ(Table(), "");
+    EXPECT_FALSE(Find("Play").FindComponentBelow<ui::UIButton>());
+}
+
+TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
+    Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
+    const glm::vec2 before = Stack("Fire_Mages");
+    Hold(before, before + glm::vec2(-300, 50));
+    EXPECT_FALSE(manager->HasMovingHero());
+    EXPECT_LT(Stack("Fire_Mages").x, before.x - 200);
+    // Another finger pulls one out.
+    Hold(Stack("Archers"), Stack("Archers") + glm::vec2(0, 90), 1);
+    EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
+}
+
+TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
+    Open({"Knight", "ElfKnight", "Archer"});
+    Tap(Ground(0, 3));
+    Tap(Ground(0, 3));  // taken
+    Tap(Ground(0, 0));
+    EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
+    // The next of the cards is chosen by a tap, and left by another.
+    Tap(Stack("Archers"));
+    Tap(Ground(0, -3));
+    EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
+}
+
+TEST_F(ArrangementScreenTest, TheCardsGoWhenTheFieldIsFullAndComeBackForAHero) {
+    Open({"Knight", "Archer", "Healer"}, 1);
+    UICharactersListViewControl& cards = manager->GetCardHandView();
+    const float height = Stack("Archers").y;
+    Drag(Stack("Knights"), Ground(0, 0));
+    EXPECT_FALSE(cards.IsVisibile());
+    EXPECT_LT(Stack("Archers").y, 0);
+    Hold(Ground(0, 0), {600, 100});
+    EXPECT_TRUE(cards.IsVisibile());
+    Send(Kind::PointerUp, {600, 100});
+    Wait(0.5f);
+    EXPECT_EQ(Table(), "");
+    EXPECT_FLOAT_EQ(Stack("Archers").y, height);
+}
+
+TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
+    Open({"Knight", "Archer"});
+    int plays = 0, updates = 0;
+    manager->Updated.Add(nullptr, [&] { updates++; });
+    manager->PlayClick.Add(nullptr, [&] {
+        plays++;
+        manager->RemoveTouchControl();
+    });
+    manager->UIPlayEvent();
+    EXPECT_EQ(plays, 0);
+    Drag(Stack("Knights"), Ground(0, 0));
+    // A hero who is held falls where he is.
+    Hold(Stack("Archers"), Ground(2, 2));
+    updates = 0;
+    manager->UIPlayEvent();
+    manager->UIPlayEvent();
+    EXPECT_EQ(plays, 1);
+    EXPECT_EQ(Table(), "Knight 0 0, Archer 2 2, ");
+    EXPECT_THROW(manager->Show({}, 0, true), std::logic_error);
+    const auto bodies = manager->GetCardExpoView().GrabCharactersObjects();
+    manager->HideAndRemoveControls();
+    Wait(1);
+    Send(Kind::PointerUp, Ground(2, 2));
+    ASSERT_EQ(bodies.size(), 2u);
+    for (const auto& body : bodies) EXPECT_TRUE(body->GetPoolEntity()->IsOut());
+    EXPECT_THROW(manager->HideAndRemoveControls(), std::logic_error);
+}
+
+TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
+    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
+    ui::UIControlStack::ChangeActive(&stack, false);
+    Open({"Knight", "Santa", "SuccubChan"});
+    const UICharactersListViewControl& cards = manager->GetCardHandView();
+    const auto choose = [&](size_t index) {
+        Tap(Find("Choice").GetChildren().front()->GetTransform().GetPosition());
+        auto& dialog = *stack.GetControl<UISelectPetDialog>();
+        dialog.GetSceneObject().FindComponentsBelow<UIPetSelectCard>().at(index)->UiClick();
+        dialog.Hide();
+        Wait(1);
+    };
+    EXPECT_TRUE(cards.GetCardByName("Santa"));
+    choose(1);
+    EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
+    EXPECT_FALSE(cards.GetCardByName("Santa"));
+    // Back from the field it can be exchanged again.
+    Drag(Stack("Pets"), Ground(0, 0));
+    EXPECT_EQ(Table(), "SuccubChan 0 0, ");
+    Drag(Ground(0, 0), Stack("Knights"));
+    choose(0);
+    EXPECT_TRUE(cards.GetCardByName("Santa"));
+}
+
+TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {
+    Open({"Knight", "Archer"});
+    Hold(Stack("Knights"), Ground(0, 0));
+    network->EventDisconnect()();
+    EXPECT_FALSE(manager->IsAvaibleModel());
+    Send(Kind::PointerMoved, Ground(1, 0));
+    Send(Kind::PointerUp, Ground(1, 0));
+    Wait(0.5f);
+}
+
+}  // namespace
+}  // namespace battle_ui
