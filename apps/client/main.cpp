@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "../shared/Showing.h"
+#include "BattleReport.h"
 #include "Options.h"
 #include "Shell.h"
 #include "base/diagnostics/Log.h"
@@ -56,6 +57,7 @@ void Run(const ClientOptions& options) {
         const auto& link = *net::TCPConnection::Instance;
         return !link.IsConnected() || link.HasAnyRequests();
     };
+    const BattleReport report;
     Shell shell;
     shell.LoadMain();
     showing.Run();

@@ -97,8 +97,10 @@ std::vector<std::string> SplitWords(const std::string& line) {
     return words;
 }
 
+// None for a survival run.
 int32_t StarsOf(const battle::QuestGame& game) {
-    return static_cast<int32_t>(game.GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+    const auto system = game.GetSystem<battle::IEcsCompletionStatusSystem>();
+    return system ? static_cast<int32_t>(system->GetCompletionStatus()) : 0;
 }
 
 }  // namespace
@@ -355,26 +357,32 @@ void Pilot::Fight(Words words) {
     const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
     Say("fight {}: {}, {} stars, {} steps, hash {:016x}", name, StarsOf(*game) > 0 ? "won" : "lost",
         StarsOf(*game), game->FrameCount() - game->StartedFrame, battle::StateHash(*game));
+    RunUntil([&] { return result || survivalResult || isLost || !GamePlayer::Instance->GetGame(); });
     RunUntil([&] { return !TCPConnection::Instance->HasAnyRequests() || isLost; });
     if (isLost) return;
-    const std::string gameId = GamePlayer::Instance->GameID.value_or("");
-    if (gameId.empty()) return Fail(fmt::format("fight {}: the squad is refused", name));
-    if (result)
-        Say("result {}: {} stars, {} gold, {} exp", name, result->stars, result->reward.Gold,
-            result->reward.Exp);
-    else
-        Fail(fmt::format("result {}: refused", name));
+    SayResult(name);
     const int32_t towers = Account::Instance->campaign->OpenTowerCounts;
     if (towers > towersBefore) Say("tower {} is open", towers);
-    CheckStored(gameId, *game);
+    if (game->QuestInfo->IsCampaignQuest()) CheckStored(GamePlayer::Instance->GameID.value_or(""), *game);
     GamePlayer::Instance->ExitGame();
-    RunUntil([] { return !GamePlayer::Instance->GetGame(); });
+    RunUntil([] { return !GamePlayer::Instance->GetGame() && !GamePlayer::Instance->IsBusy(); });
+}
+
+void Pilot::SayResult(const std::string& name) {
+    if (survivalResult) return Say("result {}: {} m", name, survivalResult->distance);
+    if (!result) return Fail(fmt::format("result {}: refused", name));
+    const net::SimpleReward& reward = result->reward;
+    std::string text = fmt::format("result {}: {} stars, {} gold, {} exp", name, result->stars, reward.Gold, reward.Exp);
+    if (reward.Rating != 0) text += fmt::format(", {} rating", reward.Rating);
+    if (reward.Damage != 0) text += fmt::format(", {} damage", reward.Damage);
+    Say("{}", text);
 }
 
 // Places the squad as a player would, and presses Play. No time passes meanwhile. False when the server
 // refuses the battle.
 bool Pilot::Arrange(const BattleOptions& options) {
     result = {};
+    survivalResult = {};
     const auto screen = [] {
         return engine::As<UILiveGameController>(UIGameControllerBase::currentGame.Get());
     };

@@ -59,6 +59,7 @@ private:
     void Fight(Words words);
     bool Arrange(const BattleOptions& options);
     void PlayToTheEnd(const BattleOptions& options);
+    void SayResult(const std::string& name);
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.

@@ -1,8 +1,11 @@
+#include <malloc.h>
+
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/StateHash.h"
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
+#include "ui/dialogs/ScreenLoad.h"
 
 namespace battle_host {
 namespace {
@@ -124,6 +127,43 @@ TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
         RunUntil([this] { return heard.ends_with("restored"); });
         EXPECT_EQ(Heard(), "destroyed created enter restored");
         EXPECT_EQ(Finish().first, end);
+    }
+}
+
+size_t CountBelow(const engine::SceneObject::Owned& objects) {
+    size_t count = objects.size();
+    for (const auto& object : objects) count += CountBelow(object->GetChildren());
+    return count;
+}
+
+TEST_F(GamePlayerTest, LeavesNothingBehind) {
+    const auto countObjects = [this] {
+        size_t count = 0;
+        for (const auto& scene : engine.scenes.GetAll()) count += CountBelow(scene->GetRoots());
+        return count;
+    };
+    size_t objects = 0, bytes = 0;
+    for (int round = 1; round <= 20; ++round) {
+        Prepare(round % 2 ? "forest1" : "duel");
+        Play();
+        Frames(30, 0.064f);
+        const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
+        stored->questInfo = ReadLevel(round % 2 ? "forest1" : "duel")->questInfo;
+        Host().Restart();
+        RunUntil([this] { return !Host().IsBusy(); });
+        Host().StartReplay(stored);
+        RunUntil([this] { return !Host().IsBusy(); });
+        Host().ExitGame();
+        RunUntil([this] { return !Host().IsBusy() && !ui::ScreenLoad::IsActive(); }, 0.1f);
+        Frames(2);
+        if (round != 4 && round != 20) continue;
+        if (round == 20) {
+            constexpr size_t fewMegabytes = 5 << 20;
+            EXPECT_EQ(countObjects(), objects);
+            EXPECT_LT(mallinfo2().uordblks, bytes + fewMegabytes);
+        }
+        objects = countObjects();
+        bytes = mallinfo2().uordblks;
     }
 }
 
