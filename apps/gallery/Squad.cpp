@@ -10,7 +10,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 #include "engine/types/DefineType.h"
-#include "foundation/formatting/Terms.h"
+#include "foundation/audio/SoundManager.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -37,7 +37,6 @@ void Squad::OnCreated() {
     engine::Engine& engine = engine::Engine::Get();
     engine.layers.names.emplace_back("Hero");
     engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
-    foundation::Terms::SetLanguage("en");
 
     services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
@@ -55,6 +54,7 @@ void Squad::OnCreated() {
 void Squad::OnStart() {
     // As the host does before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
+    foundation::SoundManager::GetInstance();
     ui::UIControlStack::ChangeActive(stack.Get(), false);
     screen->SetActive(true);
     auto& arrangement = *screen->FindComponentBelow<battle_ui::CharacterAlignmentManager>();

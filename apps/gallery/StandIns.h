@@ -1,12 +1,20 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include "Brokers.h"
+#include "ResourcePanel.h"
+#include "base/text/EnumNames.h"
 #include "battle_ui/brokers/IAnalyticsManagerBroker.h"
 #include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
 
-// What battle displays ask for, as a client without an account answers.
+// What dialogs and battle displays ask for, as a client without an account answers.
+
+namespace ApplicationSettings = foundation::ApplicationSettings;
 
 class NoAccount : public battle_ui::INetworkBroker {
 public:
@@ -48,35 +56,54 @@ private:
 class PlainSettings : public foundation::ISettingsBroker {
 public:
     int RecoverSpeed(const battle::QuestGame&) override { return 1; }
-    void SaveSpeed(const battle::QuestGame&, int) override {}
+    void SaveSpeed(const battle::QuestGame&, int speed) override {
+        Brokers::asked(fmt::format("SaveSpeed {}", speed));
+    }
     bool IsTutorialActive() override { return false; }
     bool IsDebugActive() override { return false; }
-    foundation::BoolParam& IsDebugConsole() override { return off; }
-    foundation::BoolParam& IsShowFPS() override { return off; }
-    foundation::BoolParam& IsDamageTextActive() override { return on; }
-    foundation::BoolParam& IsUltraQuality() override { return off; }
-    foundation::BoolParam& IsPvPBotEnabled() override { return off; }
-    foundation::BoolParam& IsClanBossBotEnabled() override { return off; }
-    foundation::BoolParam& IsCampaignBotEnabled() override { return off; }
-    foundation::BoolParam& IsSurvivalBotEnabled() override { return off; }
+    foundation::BoolParam& IsDebugConsole() override { return ApplicationSettings::IsDebugConsole; }
+    foundation::BoolParam& IsShowFPS() override { return ApplicationSettings::IsShowFPS; }
+    foundation::BoolParam& IsDamageTextActive() override { return ApplicationSettings::IsDamageTextActive; }
+    foundation::BoolParam& IsUltraQuality() override { return ApplicationSettings::IsUltraQuality; }
+    foundation::BoolParam& IsPvPBotEnabled() override { return ApplicationSettings::IsPvPBotEnabled; }
+    foundation::BoolParam& IsClanBossBotEnabled() override {
+        return ApplicationSettings::IsClanBossBotEnabled;
+    }
+    foundation::BoolParam& IsCampaignBotEnabled() override {
+        return ApplicationSettings::IsCampaignBotEnabled;
+    }
+    foundation::BoolParam& IsSurvivalBotEnabled() override {
+        return ApplicationSettings::IsSurvivalBotEnabled;
+    }
     bool IsMemoryPanelActive() override { return false; }
-    void AddPlugins() override {}
-
-private:
-    foundation::BoolParam off{"GalleryOff", false}, on{"GalleryOn", true};
+    void AddPlugins() override { Brokers::asked("AddPlugins"); }
 };
 
 class NoMenus : public ui::IUIBroker {
 public:
-    void ShowProfileDialog(engine::Component&, const std::string&) override {}
-    void ShowClanBossScreenDialog() override {}
-    void ReturnFromReplayToGame() override {}
-    void AdjustResourcePanel(engine::Camera&, const ui::DialogSettings&) override {}
-    void AdjustChestPanel(const ui::DialogSettings&) override {}
-    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {}
-    void ShowResourceWindow(bool, bool) override {}
-    void HideResourceWindow(bool, engine::Event<> onComplete, bool) override { onComplete(); }
+    void ShowProfileDialog(engine::Component&, const std::string& serverID) override {
+        Brokers::asked("ShowProfileDialog " + serverID);
+    }
+    void ShowClanBossScreenDialog() override { Brokers::asked("ShowClanBossScreenDialog"); }
+    void ReturnFromReplayToGame() override { Brokers::asked("ReturnFromReplayToGame"); }
+    void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override {
+        Brokers::asked(fmt::format("AdjustResourcePanel {} {}", base::EnumName(settings.Mode),
+                                   base::EnumName(settings.Visibility)));
+        ResourcePanel::Adjust(camera, settings);
+    }
+    void AdjustChestPanel(const ui::DialogSettings& settings) override {
+        Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));
+    }
+    void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) override {
+        Brokers::asked("GemDialogClickOk");
+    }
+    void ShowResourceWindow(bool, bool) override { Brokers::asked("ShowResourceWindow"); }
+    void HideResourceWindow(bool, engine::Event<> onComplete, bool) override {
+        Brokers::asked("HideResourceWindow");
+        onComplete();
+    }
     engine::Sequence CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) override {
+        Brokers::asked("CreateStarToChest");
         return {};
     }
 };

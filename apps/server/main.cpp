@@ -23,6 +23,8 @@ constexpr const char* usage =
 
 While it runs it takes lines, and goes on when they end:
     give PLAYER gold|gems|stars|exp AMOUNT
+    give PLAYER adsFree 1        no advertisements; 0 takes it back
+    give PLAYER level LEVEL      the first is 0
     role PLAYER 1        an administrator; 0 takes it back
     news "Title" "Text"
     identity NAME        prints a token that stands for somebody's log-in at another service

@@ -63,7 +63,8 @@ std::string WatchUsage() {
        [--sound FILE.wav]           what is heard
        [--out FOLDER] [--size WxH] [--speed N] [--ultra]
        [--again N]                  fights it N times; each time it starts over in place
-       [--bench]                    milliseconds and draw calls a frame, without a driver)";
+       [--bench]                    milliseconds and draw calls a frame, without a driver
+watch --parade [--out FOLDER] [--size WxH]    every unit in six moments, every map, and names that lead nowhere)";
 }
 
 WatchOptions ParseWatchOptions(int argc, char** argv) {
@@ -87,6 +88,8 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
             options.isUltra = true;
         } else if (argument == "--bench") {
             options.bench = true;
+        } else if (argument == "--parade") {
+            options.isParade = true;
         } else if (value == std::end(values)) {
             others.push_back(argv[i]);
         } else if (++i < argc) {
@@ -95,6 +98,6 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
             Refuse("{} needs a value", argument);
         }
     }
-    options.battle = ParseOptions(static_cast<int>(others.size()), others.data());
+    if (!options.isParade) options.battle = ParseOptions(static_cast<int>(others.size()), others.data());
     return options;
 }

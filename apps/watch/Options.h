@@ -28,6 +28,8 @@ struct WatchOptions {
     int again = 1;
     bool isUltra = false;
     bool bench = false;
+    // Everybody is shown instead of a battle.
+    bool isParade = false;
 };
 
 // Throws with one line that says what is wrong.

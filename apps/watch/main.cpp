@@ -6,9 +6,13 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "../shared/Assets.h"
 #include "../shared/Fight.h"
 #include "Hand.h"
+#include "Names.h"
 #include "Options.h"
+#include "Parade.h"
+#include "Stage.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/serialization/Compressor.h"
@@ -27,10 +31,9 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
-#include "engine/sound/SoundIndex.h"
 #include "engine/text/Letters.h"
-#include "foundation/CommonConstants.h"
 #include "foundation/audio/SoundManager.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -51,21 +54,31 @@ double MillisecondsSince(Clock::time_point start) {
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
 
+size_t CountBelow(const SceneObject::Owned& objects) {
+    size_t count = objects.size();
+    for (const auto& object : objects) count += CountBelow(object->GetChildren());
+    return count;
+}
+
+// Of everything that is open.
+size_t CountObjects() {
+    size_t count = 0;
+    for (const auto& scene : Engine::Get().scenes.GetAll()) count += CountBelow(scene->GetRoots());
+    return count;
+}
+
 // The battle, a frame after the other.
 class Show : public Object {
 public:
     explicit Show(const WatchOptions& options) : options(options) {
         engine.SetScreen({options.size.x, options.size.y});
-        engine.layers.names.emplace_back("Hero");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
-            engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        OpenAssets();
         if (options.sound) engine.audio.recording = &heard;
         std::filesystem::create_directories(options.folder);
         if (options.film) std::filesystem::create_directories(*options.film);
-        foundation::CommonConstants::isFastShadow = !options.isUltra;
         foundation::ObjectExtensions::SetActive(services);
         battle_host::RegisterBrokers(*services);
+        foundation::ApplicationSettings::IsUltraQuality.SetValue(options.isUltra);
         engine.scenes.Load("Main");
         // The battle alone.
         DestroyNow(battle_host::GameScreens::Instance);
@@ -93,11 +106,12 @@ public:
             round == 1 ? Open() : GamePlayer::Instance->Restart();
             Begin();
             isLive ? RunLive(*window) : RunOffscreen(window ? &window->GetDevice() : &counter);
-            if (options.again > 1) fmt::print("{{\"pooled\":{}}}\n", GetPools().GetCount());
+            if (options.again > 1)
+                fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
-            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{}}}\n", spent / frames,
-                       longest, drawCalls);
+            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
+                       spent / frames, longest, drawCalls, most - atStart);
         engine.renderer.SetDevice(nullptr);
         if (options.sound) SaveWav(*options.sound, heard);
     }
@@ -169,6 +183,7 @@ private:
             Click();
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
+            CountMade();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
             if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
         }
@@ -197,6 +212,14 @@ private:
         drawCalls = std::max(drawCalls, device.GetStatistics().drawCalls);
     }
 
+    // From the first step on everything should come from the pools.
+    void CountMade() {
+        if (!options.bench || fight->GetPlay().Steps() < 3) return;
+        const size_t now = CountObjects();
+        if (atStart == 0) atStart = now;
+        most = std::max(most, now);
+    }
+
     const WatchOptions& options;
     Engine engine;
     std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
@@ -208,7 +231,25 @@ private:
     int frames = 0;
     double spent = 0, longest = 0;
     int drawCalls = 0;
+    // Scene objects, after the first step and in the course of the battle.
+    size_t atStart = 0, most = 0;
 };
+
+// False when something is missing.
+bool ShowParade(const WatchOptions& options) {
+    Engine engine;
+    engine.SetScreen({options.size.x, options.size.y});
+    std::filesystem::create_directories(options.folder);
+    Window window("Zelvan", options.size.x, options.size.y);
+    engine.renderer.SetDevice(&window.GetDevice());
+    Stage stage(options.isUltra);
+    const int lost = CountLostNames();
+    Parade parade(options, stage, window.GetDevice());
+    parade.ShowUnits();
+    parade.ShowMaps();
+    engine.renderer.SetDevice(nullptr);
+    return lost == 0;
+}
 
 }  // namespace
 
@@ -223,6 +264,7 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        if (options.isParade) return ShowParade(options) ? 0 : 1;
         Show(options).Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
     } catch (const std::exception& error) {

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "base/serialization/BitStreamReader.h"
 #include "base/serialization/BitStreamWriter.h"
@@ -37,15 +37,14 @@ class Run {
 public:
     Run() : play(MakeRecord(), MakeSettings()) { play.Begin(); }
 
-    // Goes on to a chunk. Returns how long a step took, in microseconds.
+    // Goes on to a chunk. Returns the processor's time for a step, in microseconds.
     double PlayTo(int32_t chunk) {
         const int32_t first = play.Steps();
-        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock();
         while (play.Game().CurrentFrame->SquadPosition().Z < chunk * Constants::ChunkDistanceStep) {
             if (!play.Step()) throw std::runtime_error("The run ended early");
         }
-        const std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
-        return time.count() / (play.Steps() - first);
+        return 1e6 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / (play.Steps() - first);
     }
 
     // The combat log keeps every hit, and may grow.

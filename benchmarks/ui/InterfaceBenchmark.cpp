@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
+#include "engine/sound/SoundIndex.h"
 #include "ui/controls/UITimer.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -42,6 +43,7 @@ void OpenAQuestion(benchmark::State& state) {
     engine::Engine engine;
     engine.SetScreen({.width = 1080, .height = 1920});
     engine.resources.AddFolder(ZELVAN_ART);
+    engine::AddSounds(engine.resources, ZELVAN_ART "/../sounds/index.json");
     engine.resources.AddFolder(ZELVAN_TEMPLATES);
     auto& stack = engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
     UIControlStack::ChangeActive(&stack, false);

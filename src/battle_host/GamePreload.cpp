@@ -9,7 +9,7 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
-#include "presentation/bodies/VisualFactorySystem.h"
+#include "presentation/pools/BattlePreload.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::Configs;
@@ -73,10 +73,11 @@ engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
     game.Send(battle::EnableCameraEvent{true});
     co_await engine::NextFrame();
     const ByName units = FindUnits(replay);
+    presentation::BattlePreload preload(pools, *replay.questInfo);
     float loaded = 0;
     auto start = Clock::now();
     for (const auto& [name, config] : units) {
-        pools.Preload(presentation::VisualFactorySystem::GetSkinName(*config));
+        preload.LoadUnit(*config);
         const float part = ++loaded / static_cast<float>(units.size());
         if (Clock::now() - start < share) continue;
         ui::ScreenLoad::SetProgress(startProgress + (endProgress - startProgress) * part);

@@ -46,6 +46,11 @@ void IoCClientStartup::OnCreated() {
     services->Register<IPvpGameControlInjection, PvpGameControlInjection>();
     services->Register<IClanBossControlInjection, ClanBossControlInjection>();
     services->Register<ISurvivalGameControlInjection, SurvivalGameControlInjection>();
+    qualityManager = std::make_unique<presentation::QualityManager>();
+}
+
+void IoCClientStartup::OnDestroyed() {
+    if (qualityManager) qualityManager->Destroy();
 }
 
 }  // namespace battle_host

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/QualityManager.h"
 
 namespace foundation {
 class IoCContainer;
@@ -16,9 +17,11 @@ void RegisterBrokers(foundation::IoCContainer& services);
 class IoCClientStartup : public engine::Component {
 public:
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     engine::Ref<presentation::VirtualCameraManager> cameraManager;
+    std::unique_ptr<presentation::QualityManager> qualityManager;
 
     ENGINE_CLASS(IoCClientStartup, (engine::Component), (cameraManager))
 };

@@ -10,6 +10,8 @@
 #include "presentation/effects/HitSystem.h"
 #include "presentation/effects/ResourcesStorageSystem.h"
 #include "presentation/landscape/CommonEnvironmentSystem.h"
+#include "presentation/landscape/CustomGameEnvironmentSystem.h"
+#include "presentation/landscape/SurvivalEnvironmentSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "presentation/views/AnimationsSystem.h"
 #include "presentation/views/AudioCheckSystem.h"
@@ -20,8 +22,13 @@ namespace presentation::QuestGameCreator {
 
 Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
                       std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction) {
+    const battle::QuestInfo& quest = *game.QuestInfo;
+    Systems systems;
+    const auto add = [&](const Systems& added) { systems.insert(systems.end(), added.begin(), added.end()); };
+    // It lays the way before whoever else runs as early.
+    if (quest.IsSurvivalQuest()) add({std::make_shared<SurvivalEnvironmentSystem>()});
     poolSystem->AttachToGame(game);
-    Systems systems = {
+    add({
         poolSystem,
         fxSystem,
         std::make_shared<HeroSpellAvailableSystem>(),
@@ -31,13 +38,15 @@ Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolS
         std::make_shared<ResourcesStorageSystem>(),
         std::make_shared<AudioCheckSystem>(),
         std::make_shared<CommonEnvironmentSystem>(),
+    });
+    if (quest.IsBonusQuest()) add({std::make_shared<CustomGameEnvironmentSystem>()});
+    add({
         std::make_shared<TimeScaleSystem>(std::move(timeScaleAction)),
         std::make_shared<AnimationsSystem>(),
         std::make_shared<HitSystem>(),
         std::make_shared<VirtualCameraSystem>(),
-    };
-    if (game.QuestInfo->IsCampaignQuest() || game.QuestInfo->IsAdventureQuest())
-        systems.push_back(std::make_shared<DragonShadowSystem>());
+    });
+    if (quest.IsCampaignQuest() || quest.IsAdventureQuest()) add({std::make_shared<DragonShadowSystem>()});
     return systems;
 }
 

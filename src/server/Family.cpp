@@ -6,9 +6,9 @@
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {&account,  &keyValues, &campaign, &heroes,     &tasks,         &gifts,
-                                      &chests,   &supplies,  &battles,  &bonuses,    &survival,      &duels,
-                                      &clanBoss, &boosters,  &news,     &identities, &administration};
+constexpr const Family* families[] = {
+    &account, &keyValues, &campaign, &heroes, &tasks,    &gifts,    &chests, &supplies,   &battles,
+    &replays, &bonuses,   &survival, &duels,  &clanBoss, &boosters, &news,   &identities, &administration};
 
 void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
     if (member.exists && !member.exists(call)) return;

@@ -10,6 +10,7 @@
 #include "base/json/JsonDocument.h"
 #include "server/Family.h"
 #include "server/Secrets.h"
+#include "server/commands/Supplies.h"
 
 namespace server {
 
@@ -172,22 +173,33 @@ void GameServer::Update(int64_t player, std::string_view event) {
 void GameServer::Tick() {
     for (auto& [player, day] : days) {
         Call call(world, player);
-        if (std::exchange(day, call.Today()) != call.Today()) Update(player, "TasksReset");
+        if (std::exchange(day, call.Today()) != call.Today()) {
+            Update(player, "TasksReset");
+        } else if (HasReturned(call)) {
+            Update(player, "UpdateAccount");
+        }
     }
 }
 
 std::string GameServer::Give(int64_t player, std::string_view what, int64_t amount) {
+    constexpr int64_t most = 1'000'000'000;
     Money money;
     const std::pair<const char*, int32_t*> kinds[] = {
         {"gold", &money.gold}, {"gems", &money.gems}, {"stars", &money.stars}, {"exp", &money.exp}};
     const auto kind = std::ranges::find(kinds, what, [](const auto& entry) { return entry.first; });
-    if (kind == std::end(kinds) || amount < 0 || amount > 1'000'000'000)
-        throw std::runtime_error("give PLAYER gold|gems|stars|exp AMOUNT");
-    *kind->second = static_cast<int32_t>(amount);
-
     Call call(world, player);
     Database::Transaction transaction(database);
-    Pay(call, money);
+    if (kind != std::end(kinds) && amount >= 0 && amount <= most) {
+        *kind->second = static_cast<int32_t>(amount);
+        Pay(call, money);
+    } else if (what == "adsFree" && (amount == 0 || amount == 1)) {
+        database.Run("UPDATE player SET adsFree = ?2 WHERE id = ?1", player, amount);
+    } else if (what == "level" && amount >= 0 && amount <= std::ssize(tables.levels)) {
+        // From 0, like everywhere.
+        database.Run("UPDATE player SET level = ?2, exp = 0 WHERE id = ?1", player, amount);
+    } else {
+        throw std::runtime_error("give PLAYER gold|gems|stars|exp AMOUNT | adsFree 0|1 | level LEVEL");
+    }
     transaction.Commit();
     Update(player, "UpdateAccount");
     Send(call.pushes);

@@ -33,7 +33,7 @@ public:
     void Leave(IClient& client);
     // What the server's owner types. Returns what is to be printed; throws with one line for a mistake.
     std::string Order(std::string_view line);
-    // Tells players whose day has turned.
+    // Tells players whose day has turned, or to whom something came back.
     void Tick();
 
     // In milliseconds since 1970, replaceable.

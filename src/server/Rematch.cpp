@@ -52,29 +52,29 @@ bool IsAllowed(const battle::Command& command, const Start& start) {
 }
 
 // What a log has besides casts.
-struct Summary {
+struct Content {
     int32_t playStep = -1;
     bool hasEnergyX3 = false;
 };
 
-Summary CheckCommands(const battle::Replay& replay, const Start& start) {
+Content CheckCommands(const battle::Replay& replay, const Start& start) {
     base::BitStreamReader reader(replay.Content);
     const battle::CommandLog log = battle::ReplayManager::Deserialize(reader);
-    Summary summary;
+    Content content;
     for (const auto& [step, frame] : log.frames) {
         for (const battle::Command& command : frame.commands) {
             if (!IsAllowed(command, start))
                 Refuse("The log holds the command {}, which this battle hasn't", command.inputCode);
-            if (command.Is(InputCode::ActivateBooster) && std::exchange(summary.hasEnergyX3, true))
+            if (command.Is(InputCode::ActivateBooster) && std::exchange(content.hasEnergyX3, true))
                 Refuse("The log activates energy x3 twice");
-            if (command.Is(InputCode::Play) && std::exchange(summary.playStep, step) >= 0)
+            if (command.Is(InputCode::Play) && std::exchange(content.playStep, step) >= 0)
                 Refuse("The log starts the battle twice");
         }
     }
     const int32_t most = start.mode == GameType::survival ? maxSurvivalSteps : maxSteps;
-    if (summary.playStep < 0 || summary.playStep > maxStepsBefore || log.frameCount - summary.playStep > most)
+    if (content.playStep < 0 || content.playStep > maxStepsBefore || log.frameCount - content.playStep > most)
         Refuse("The log is no battle");
-    return summary;
+    return content;
 }
 
 template <class Condition>
@@ -179,6 +179,8 @@ Result ReadResult(const JsonValue& report) {
     GetInt(report, "gold", result.gold);
     GetInt(report, "damage", result.damage);
     GetInt(report, "distance", result.distance);
+    // Behind the first line it is negative.
+    result.distance = std::max(result.distance, 0);
     GetInt(report, "checkpoint", result.checkpoint);
     GetInt(report, "gemResurrect", result.continues);
     return result;
@@ -187,7 +189,7 @@ Result ReadResult(const JsonValue& report) {
 Result FightAgain(const Start& start, const std::string& log, const std::string& packedRecord) {
     const auto record = MakeRecord(start);
     record->replay = battle::ReadCommandLog(log, "This");
-    const Summary summary = CheckCommands(*record->replay, start);
+    const Content content = CheckCommands(*record->replay, start);
     const Configs squad = OrderSquad(*record, start, ReadRecordedSquad(packedRecord));
 
     battle::BattlePlay::Settings settings;
@@ -208,7 +210,7 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
     // The run's own counter begins anew with each report.
     if (const auto run = game.GetSystem<battle::SurvivalGameContinueSystem>())
         result.continues = run->CountContinues();
-    result.usedEnergyX3 = summary.hasEnergyX3;
+    result.usedEnergyX3 = content.hasEnergyX3;
     result.statistics = game.CurrentFrame->statistics;
     result.steps = play.Steps();
     result.hash = battle::StateHash(game);

@@ -225,6 +225,20 @@ for home in "$folder/home" "$folder/other"; do
     cmp "$folder/fresh.png" "$folder/first.png" || fail "The settings of $home are others"
 done
 
+# Cards go to the field, heroes about it and back.
+cat > "$folder/script" << 'END'
+1.8 drag Knights to 500 1100 in 0.3
+2.4 drag Archers to 800 900 in 0.3
+3.2 picture placed
+3.3 drag 500 1100 to 700 1250 in 0.3
+4.2 picture moved
+4.3 drag 700 1250 to 600 200 in 0.3
+5.2 picture back
+END
+run assets/gallery/arrangement.json --script "$folder/script"
+cmp -s "$folder/placed.png" "$folder/moved.png" && fail "The hero stays where he was"
+cmp -s "$folder/moved.png" "$folder/back.png" && fail "The hero doesn't leave the field"
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {
     local text=$1 status=0

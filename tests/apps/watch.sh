@@ -41,6 +41,28 @@ run $level --squad "$squad" --auto --bench --again 3
 # One effect more or less may be out at once.
 awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(last < first * 1.1) }' "$folder/out" || fail "The pools grow with each battle: $(cat "$folder/out")"
 
+# Every level goes as it does in the program that shows nothing, whatever is seen of it.
+battle=$(dirname "$watch")/battle
+same() {
+    local name level=$1
+    name=$(basename "$level" .json)
+    local heroes=(--squad "$squad" --level 9)
+    [ "$name" != duel ] || heroes=()
+    local play=("$level" "${heroes[@]}" --auto --limit 1500) restart=("$level" --auto --limit 1500 --restore "$folder/$name.state")
+    "$battle" "${play[@]}" --hashes "$folder/$name.unseen" --save "150:$folder/$name.state" > "$folder/$name.result"
+    "$watch" "${play[@]}" --speed 4 --ultra --hashes "$folder/$name.seen" 2>&1 | cmp - "$folder/$name.result" &&
+        cmp "$folder/$name.unseen" "$folder/$name.seen" &&
+        "$watch" "${restart[@]}" --hashes "$folder/$name.restored" > /dev/null &&
+        cmp <(tail -n +151 "$folder/$name.unseen") "$folder/$name.restored"
+}
+export ASAN_OPTIONS=detect_leaks=0
+running=()
+for file in assets/levels/*.json; do
+    same "$file" & running+=($!)
+    [ ${#running[@]} -lt 4 ] || { wait "${running[0]}" || fail "A level goes otherwise when it is seen"; running=("${running[@]:1}"); }
+done
+for one in "${running[@]}"; do wait "$one" || fail "A level goes otherwise when it is seen"; done
+
 # A level with one of each kind, in rows of three.
 sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | tr -d ' ' | tr , '\n' |
     grep -vE '^(Default|GameTrigger)$' | awk '

@@ -6,11 +6,8 @@
 #include "base/serialization/BitStreamReader.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
-#include "base/text/Base64.h"
-#include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattlePlay.h"
-#include "battle/stepping/StateHash.h"
-#include "battle/stepping/StreamPlaybackSystem.h"
+#include "server/Fights.h"
 #include "server/Player.h"
 
 namespace server {
@@ -20,12 +17,8 @@ using base::Compressor::CompressToString;
 using base::Compressor::DecompressToString;
 
 // A battle that was fought, and what the client would send of it.
-struct Fought {
+struct Fought : Report {
     std::string gameId;
-    std::string log;
-    std::string record;
-    int32_t stars = 0;
-    uint64_t hash = 0;
 
     std::string Request(const std::string& replay, const std::string& info, const std::string& quest = "1",
                         const std::string& more = "") const {
@@ -43,21 +36,11 @@ struct CampaignTest : testing::Test {
     }
     ~CampaignTest() override { base::SetLogSink(before); }
 
-    using Places = std::vector<std::pair<const char*, battle::FPVector2>>;
-    static inline const Places strong = {
-        {"Knight", {0, 3}},   {"Axeman", {2, 3}},     {"Rogue", {-2, 3}},       {"Healer", {0, -3}},
-        {"Archer", {-3, -1}}, {"Fire_Mage", {3, -1}}, {"Frost_Mage", {-2, -4}}, {"Arbalester", {2, -4}}};
-
-    std::string Begin(const Places& places, const char* tower = "1") {
-        std::string heroes;
-        for (const auto& [id, place] : places) {
-            heroes += std::string(heroes.empty() ? "" : ",") + R"({"id":")" + id + R"(","x":)" +
-                      std::to_string(place.X.RawValue) + R"(,"y":)" + std::to_string(place.Y.RawValue) + "}";
-        }
-        return std::string(R"({"cmd":"BeginQuest","questID":")") + tower + R"(","heroes":[)" + heroes + "]}";
+    static std::string Begin(const battle::Configs& squad, const char* tower = "1") {
+        return fmt::format(R"({{"cmd":"BeginQuest","questID":"{}",{}}})", tower, WriteSquad(squad));
     }
 
-    Fought Fight(const Places& places, bool isNew = true) {
+    Fought Fight(const battle::Configs& squad, bool isNew = true) {
         const base::JsonValue info =
             client.Ask(std::string(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":)") +
                        (isNew ? "true}" : "false}"));
@@ -65,23 +48,15 @@ struct CampaignTest : testing::Test {
         record->questInfo = battle::QuestInfo::Deserialize(DecompressToString(info["questInfo"].AsString()));
         record->seed = info["seed"].AsInt();
         record->gameSeed = info["gameSeed"].AsInt();
-        for (const auto& [id, place] : places) {
-            auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
-            hero->position = place;
-            record->heroesConfigs.Add(hero);
-        }
+        record->heroesConfigs = squad;
         battle::BattlePlay play(record, {});
         play.Begin();
         while (play.Step()) {
         }
-        battle::ReplayInfo result(play.Game(), false);
-        base::JsonWriter writer;
-        WriteObject(writer, [&] { result.Serialize(writer); });
-        return {std::string(client.Ask(Begin(places))["gameID"].AsString()),
-                play.Game().GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay(),
-                CompressToString(writer.ToString()), result.stars, battle::StateHash(play.Game())};
+        return {Report(play), std::string(client.Ask(Begin(squad))["gameID"].AsString())};
     }
 
+    const battle::Configs strong = StrongSquad();
     std::string log;
     base::LogSink before;
     GameServer game{":memory:", ReadRules()};
@@ -146,7 +121,7 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
 }
 
 TEST_F(CampaignTest, CountsTheStarsThatItSees) {
-    const Fought lost = Fight({{"Healer", {0, -3}}});
+    const Fought lost = Fight(WeakSquad());
     ASSERT_EQ(lost.stars, 0);
     const base::JsonValue reply = client.Ask(lost.Request());
     EXPECT_EQ(reply["reward"].Count(), 0);
@@ -156,15 +131,15 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
 
 TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
     client.Ask(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign"})");
-    const Places squads[] = {
+    const battle::Configs squads[] = {
         {},
-        {{"ElfKnight", {0, 0}}},
-        {{"GoldRunner", {0, 0}}},
-        {{"Knight", {0, 0}}, {"Knight", {2, 0}}},
-        {{"Knight", {0, 40}}},
-        {{"Knight", {battle::FP::FromRaw(std::numeric_limits<int64_t>::min()), 0}}},
+        MakeSquad({{"ElfKnight", {0, 0}}}),
+        MakeSquad({{"GoldRunner", {0, 0}}}),
+        MakeSquad({{"Knight", {0, 0}}, {"Knight", {2, 0}}}),
+        MakeSquad({{"Knight", {0, 40}}}),
+        MakeSquad({{"Knight", {battle::FP::FromRaw(std::numeric_limits<int64_t>::min()), 0}}}),
     };
-    for (const Places& squad : squads) EXPECT_EQ(client.CodeOf(Begin(squad)), 3) << client.reply;
+    for (const auto& squad : squads) EXPECT_EQ(client.CodeOf(Begin(squad)), 3) << client.reply;
     EXPECT_EQ(client.CodeOf(Begin(strong, "2")), 3);
     EXPECT_EQ(client.CodeOf(Begin(strong, "99")), 3);
     EXPECT_EQ(client.CodeOf(Begin(strong)), 0);
@@ -194,25 +169,16 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
 }
 
 TEST_F(CampaignTest, SurvivesDamagedLogsAndRecords) {
-    Fought fought = Fight({{"Healer", {0, -3}}});
-    const std::vector<uint8_t> content = battle::Replay::Deserialize(fought.log)->Content;
-    const std::string record = DecompressToString(fought.record);
+    Fought fought = Fight(WeakSquad());
     std::mt19937 random(1);
     for (int i = 0; i < 2000; i++) {
-        std::vector<uint8_t> log = content;
-        std::string text = record;
-        if (i % 2 == 0) {
-            log[random() % log.size()] ^= static_cast<uint8_t>(1 << random() % 8);
-            if (i % 8 == 0) log.resize(random() % log.size());
-        } else {
-            text[random() % text.size()] = static_cast<char>(' ' + random() % 95);
-        }
+        const Report damaged = Damage(fought, random);
         client.reply.clear();
-        game.Handle(client, fought.Request(base::ToBase64(log), CompressToString(text)));
+        game.Handle(client, fought.Request(damaged.log, damaged.record));
         ASSERT_FALSE(client.reply.empty());
         // Some are no worse than before, and complete it.
         if (client.reply.find("error") == std::string::npos)
-            fought.gameId = client.Ask(Begin({{"Healer", {0, -3}}}))["gameID"].AsString();
+            fought.gameId = client.Ask(Begin(WeakSquad()))["gameID"].AsString();
     }
 }
 

@@ -4,22 +4,13 @@
 
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/Compressor.h"
+#include "base/text/Base64.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/StateHash.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 
 namespace server {
 namespace {
-
-battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places) {
-    battle::Configs squad;
-    for (const auto& [id, place] : places) {
-        auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
-        hero->position = place;
-        squad.Add(std::move(hero));
-    }
-    return squad;
-}
 
 std::string WithoutBraces(const base::JsonWriter& object) {
     const std::string text = object.ToString();
@@ -45,6 +36,20 @@ std::string Report::Members() const {
     return fmt::format(R"({},"replay":"{}","replayInfo":"{}")", result, log, record);
 }
 
+Report Damage(Report report, std::mt19937& random) {
+    if (random() % 2 == 0) {
+        std::vector<uint8_t> bytes = battle::Replay::Deserialize(report.log)->Content;
+        bytes[random() % bytes.size()] ^= static_cast<uint8_t>(1 << random() % 8);
+        if (random() % 4 == 0) bytes.resize(random() % bytes.size());
+        report.log = base::ToBase64(bytes);
+    } else {
+        std::string text = base::Compressor::DecompressToString(report.record);
+        text[random() % text.size()] = static_cast<char>(' ' + random() % 95);
+        report.record = base::Compressor::CompressToString(text);
+    }
+    return report;
+}
+
 std::string WriteSquad(const battle::Configs& squad) {
     base::JsonWriter writer;
     WriteObject(writer, [&] {
@@ -59,6 +64,16 @@ std::string WriteSquad(const battle::Configs& squad) {
         });
     });
     return WithoutBraces(writer);
+}
+
+battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places) {
+    battle::Configs squad;
+    for (const auto& [id, place] : places) {
+        auto hero = std::make_shared<battle::EntityConfig>(id, 2, id);
+        hero->position = place;
+        squad.Add(std::move(hero));
+    }
+    return squad;
 }
 
 battle::Configs StrongSquad() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <random>
 #include <string>
 
 #include "battle/playing/BattlePlay.h"
@@ -20,9 +21,13 @@ struct Report {
     uint64_t hash = 0;
 };
 
+// With a bent or cut log, or another letter in its record.
+Report Damage(Report report, std::mt19937& random);
+
 // The members of a command that name the squad's places.
 std::string WriteSquad(const battle::Configs& squad);
 
+battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places);
 // Eight heroes of the level that new players have; and one who loses everywhere.
 battle::Configs StrongSquad();
 battle::Configs WeakSquad();

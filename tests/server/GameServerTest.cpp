@@ -121,6 +121,30 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     EXPECT_FALSE(task["rewarded"].AsBool());
 }
 
+TEST_F(GameServerTest, TellsWhatComesBack) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    const std::string quest(
+        client
+            .Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":0})")["profile"]["bonuses"]["list"][0]["quest"]
+                                                                 ["id"]
+            .AsString());
+    client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
+    client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest + R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
+    client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
+               quest + "\"}");
+    EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);
+    client.pushes.clear();
+    game.Tick();
+    EXPECT_TRUE(client.pushes.empty());
+    now += 3'600'000;
+    game.Tick();
+    game.Tick();
+    ASSERT_EQ(client.pushes.size(), 1u);
+    const base::JsonDocument event(client.pushes[0]);
+    EXPECT_EQ(event.Root()["UpdateAccount"]["profile"]["bonuses"]["list"].Count(), 3);
+}
+
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     client.LogIn("one");
     game.Order("role 1001 1");
@@ -130,6 +154,27 @@ TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     // Midnight is as far away as for everybody.
     EXPECT_EQ(reply["tasksResetTime"].AsLong(), 20'001 * day);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"DailyRewardGet","index":1})"), 0);
+}
+
+TEST_F(GameServerTest, GivesWhatItsOwnerTypes) {
+    client.LogIn("one");
+    const auto profile = [&] {
+        client.LogIn("one");
+        return base::JsonDocument(client.reply);
+    };
+    game.Order("give 1001 adsFree 1");
+    game.Order("give 1001 level 2");
+    game.Order("give 1001 gems 5");
+    const base::JsonDocument given = profile();
+    EXPECT_TRUE(given.Root()["profile"]["adsFree"].AsBool());
+    EXPECT_EQ(given.Root()["profile"]["level"].AsInt(), 2);
+    EXPECT_EQ(given.Root()["profile"]["gems"].AsInt(), 105);
+    game.Order("give 1001 adsFree 0");
+    const base::JsonDocument taken = profile();
+    EXPECT_FALSE(taken.Root()["profile"]["adsFree"].AsBool());
+    for (const char* order :
+         {"give 1001 level 99", "give 1001 adsFree 2", "give 1001 gold -1", "give 1 gold 1"})
+        EXPECT_THROW(game.Order(order), std::runtime_error) << order;
 }
 
 TEST_F(GameServerTest, FindsAccountsByIdentities) {
@@ -181,6 +226,11 @@ TEST_F(GameServerTest, SurvivesDamagedCommands) {
         R"({"cmd":"CompleteQuest","questID":"1","gameID":"1","replay":"AAAA","replayInfo":"AAAA"})",
         R"({"cmd":"FBGetFriends","list":["a","b"]})",
         R"({"cmd":"BuyChestKeys","count":1})",
+        R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":131072}]})",
+        R"({"cmd":"SurvivalProcess","gameID":"2","complete":true,"replay":"AAAA","replayInfo":"AAAA"})",
+        R"({"cmd":"DuelBegin","id":"duel1","heroes":[{"id":"Knight","x":0,"y":131072}]})",
+        R"({"cmd":"UseBooster","gameID":"2","booster":"Heal"})",
+        R"({"cmd":"GetProfileReplays","from":0,"count":10})",
     };
     std::mt19937 random(1);
     for (int i = 0; i < 60'000; i++) {

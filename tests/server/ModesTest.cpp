@@ -199,6 +199,11 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     EXPECT_EQ(march["checkpoint"].AsInt(), rules.GetCurrentRollback(reached));
     EXPECT_EQ(march["record"].AsInt(), end.Root()["distance"].AsInt());
     EXPECT_TRUE(IsRefused(Process(id, reports.back())));
+
+    // It can be seen again without the account's tables.
+    const auto stored = Ask(fmt::format(R"("cmd":"GetSavedReplay","replayID":"{}")", id));
+    const auto replay = ReplayInfo::CreateFromJson(stored->Root()["replay"]);
+    EXPECT_EQ(Fight(replay).hash, reports.back().hash);
 }
 
 TEST_F(SurvivalTest, ChargesContinuesAndLives) {
@@ -391,6 +396,69 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool());
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateClanBossBooster")"));
     EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
+}
+
+TEST_F(DuelTest, SurvivesDamagedReports) {
+    const auto record = PrepareDuel();
+    record->heroesConfigs = MakeRoom(WeakSquad());
+    const Report report = Fight(record);
+    ASSERT_FALSE(IsRefused(BeginWith(record->heroesConfigs)));
+    std::mt19937 random(1);
+    for (int i = 0; i < 500; i++) {
+        // Some are no worse than before, and complete it.
+        if (!Complete(Damage(report, random))->Root().Find("error")) Ask(BeginWith(record->heroesConfigs));
+    }
+}
+
+TEST_F(SurvivalTest, SurvivesDamagedReports) {
+    const auto record = PrepareRun();
+    record->heroesConfigs = WeakSquad();
+    const Report report = Run(record).back();
+    const std::string begin = R"("cmd":"SurvivalBegin","id":"survival",)" + WriteSquad(WeakSquad());
+    std::string id(Ask(begin)->Root()["gameID"].AsString());
+    std::mt19937 random(1);
+    for (int i = 0; i < 500; i++) {
+        if (!IsRefused(Process(id, Damage(report, random)))) id = Ask(begin)->Root()["gameID"].AsString();
+    }
+}
+
+struct ReplaysTest : DuelTest {
+    // Plays what the server keeps, as a client without the account would.
+    uint64_t HashOf(const std::string& id) {
+        const auto reply = Ask(fmt::format(R"("cmd":"GetSavedReplay","replayID":"{}")", id));
+        const auto record = ReplayInfo::CreateFromJson(reply->Root()["replay"]);
+        EXPECT_TRUE(record->replay && record->questInfo);
+        return Fight(record).hash;
+    }
+};
+
+TEST_F(ReplaysTest, ListsWhatWasFought) {
+    const auto record = PrepareDuel();
+    record->heroesConfigs = MakeRoom(StrongSquad());
+    const Report won = Fight(record);
+    Ask(BeginWith(record->heroesConfigs));
+    Complete(won);
+    const auto boss = GetGameInfo(GameType::clanBoss);
+    boss->clanBossPart = {5, 60};
+    const Report hurt = Fight(boss);
+    const auto begun = Ask(R"("cmd":"ClanBossBegin",)" + WriteSquad(StrongSquad()));
+    Ask(fmt::format(R"("cmd":"ClanBossComplete","gameID":"{}",{})", begun->Root()["gameID"].AsString(),
+                    hurt.Members()));
+
+    const auto reply = Ask(R"("cmd":"GetProfileReplays","from":0,"count":10)");
+    const JsonValue list = reply->Root()["list"];
+    ASSERT_EQ(list.Count(), 2);
+    EXPECT_EQ(list[0]["type"].AsInt(), 5);
+    EXPECT_GT(list[0]["damage"].AsInt(), 0);
+    EXPECT_EQ(list[1]["type"].AsInt(), 4);
+    EXPECT_EQ(list[1]["stars"].AsInt(), won.stars);
+    EXPECT_EQ(list[1]["date"].AsLong(), now);
+    EXPECT_EQ(list[1]["version"].AsString(), "1.0");
+    EXPECT_EQ(list[1]["opponentProfile"]["id"].AsString(), "rival1");
+    EXPECT_EQ(HashOf(std::string(list[0]["id"].AsString())), hurt.hash);
+    EXPECT_EQ(HashOf(std::string(list[1]["id"].AsString())), won.hash);
+    const auto second = Ask(R"("cmd":"GetProfileReplays","from":1,"count":10)");
+    EXPECT_EQ(second->Root()["list"].Count(), 1);
 }
 
 }  // namespace

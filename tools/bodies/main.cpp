@@ -1,5 +1,5 @@
-// Makes a template for each look of each unit from the table that we write by hand:
-// bodies TABLE CHARACTERS TEMPLATES ASSETS, into ASSETS/bodies.
+// Makes a template for each look of each unit, and for each hero's face, from the table that we write by
+// hand: bodies TABLE CHARACTERS TEMPLATES ASSETS, into ASSETS/bodies.
 
 #include <algorithm>
 #include <cctype>
@@ -12,6 +12,8 @@
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/JsonWriter.h"
+#include "base/text/EnumNames.h"
+#include "battle/characters/HeroUtils.h"
 
 namespace fs = std::filesystem;
 using bodies::Body;
@@ -128,11 +130,22 @@ private:
     std::set<std::string> made;
 };
 
+// The heroes' faces, for notices.
+void MakeHeroIcons(const fs::path& folder) {
+    for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {
+        const std::string name(base::EnumName(hero));
+        base::WriteFile(folder / (name + ".json"),
+                        R"({ "extends": "Battle/HeroIcon", "changes": { "Face": { "Image": "cards/)" + name +
+                            "\" } } }\n");
+    }
+}
+
 void MakeBodies(const char* table, const char* characterTable, const char* templates,
                 const fs::path& assets) {
     const fs::path folder = assets / "bodies";
     fs::remove_all(folder);
-    for (const char* part : {"Skins", "UnitSounds"}) fs::create_directories(folder / part);
+    for (const char* part : {"Skins", "UnitSounds", "HeroesCircleIcons"})
+        fs::create_directories(folder / part);
     Generator generator(Assets(assets), templates, folder);
 
     std::vector<Body> bodies = bodies::ReadTable(base::ReadFile(table));
@@ -146,6 +159,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
     // These are never seen.
     for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
     for (const std::string& kind : kinds) generator.Add({.kind = kind});
+    MakeHeroIcons(folder / "HeroesCircleIcons");
     base::WriteFile(folder / "made", "");
 }
 

@@ -32,11 +32,12 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     return stored.questType == level.questType && form(stored) == form(level);
 }
 
-std::shared_ptr<QuestGame> Make(const ReplayInfo& record) {
+std::shared_ptr<QuestGame> Make(const ReplayInfo& record, const BattlePlay::Settings& settings) {
     auto game = StartupGame::Create(record.questInfo);
     game->IsReplay = record.replay.has_value();
     try {
         StartupGame::Fill(*game, record, false);
+        if (settings.addVisuals) settings.addVisuals(*game);
         game->Initialize();
     } catch (const std::exception& error) {
         Refuse("The level can't be played: {}", error.what());
@@ -47,7 +48,7 @@ std::shared_ptr<QuestGame> Make(const ReplayInfo& record) {
 }  // namespace
 
 BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings)
-    : BattlePlay(record, std::move(settings), Make(*record)) {}
+    : BattlePlay(record, settings, Make(*record, settings)) {}
 
 BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings, std::shared_ptr<QuestGame> game)
     : record(std::move(record)), settings(std::move(settings)), game(std::move(game)) {

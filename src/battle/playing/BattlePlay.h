@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -31,6 +32,8 @@ public:
         // The player's side casts, and uses the boosters on offer, by itself.
         bool isAutomatic = false;
         int32_t maxSteps = 30000;
+        // Adds what shows the battle to its systems.
+        std::function<void(QuestGame&)> addVisuals = {};
     };
     enum class Outcome { Unfinished, Won, Lost, Over };
 

@@ -190,7 +190,8 @@ void Manager::SetNewHeroPositions(const std::map<std::string, battle::FPVector2>
 void Manager::HideAllHeroes() { model->HideAllHeroes(); }
 
 battle::FPVector2 Manager::GetFixedPosition(const std::string& heroName) const {
-    return model->fixedPositions.at(heroName);
+    const auto found = model->fixedPositions.find(heroName);
+    return found == model->fixedPositions.end() ? battle::FPVector2() : found->second;
 }
 
 void Manager::SetFixedPosition(const std::string& heroName, const battle::FPVector2& position) {

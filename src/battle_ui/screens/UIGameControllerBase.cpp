@@ -5,10 +5,12 @@
 #include "battle/modes/Constants.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
 #include "presentation/bodies/SocketsContainer.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/UIControlStack.h"
 
 using battle::EntityRef;
 using ui::KeyController;
@@ -26,6 +28,10 @@ constexpr engine::Color criticalColor{1, 235 / 255.0f, 4 / 255.0f, 1};
 
 TypePosition GetSide(uint8_t controller) {
     return controller == player ? TypePosition::RightTop : TypePosition::LeftTop;
+}
+
+std::string Translate(const char* term) {
+    return engine::Engine::Get().localization.Translate(term).value_or(term);
 }
 
 struct DamageText {
@@ -77,8 +83,10 @@ void UIGameControllerBase::OnEnabled() {
     hub.Add<&UIGameControllerBase::HandleCharacterDead>(globalEvents->CharacterDead, this);
     KeyController::RegisterHandlerWithPriority<&UIGameControllerBase::UIReturnToMapClick>(
         KeyController::escape, this, 0);
+    if (replayControl) replayControl->SetDefaultSpeed(false);
     visualFactory = game->GetSystem<presentation::VisualFactorySystem>();
     ShowActiveBoosters();
+    HideSpeedButton(true);
 }
 
 void UIGameControllerBase::OnDisabled() {
@@ -89,20 +97,34 @@ void UIGameControllerBase::OnDisabled() {
     UIControl::OnDisabled();
 }
 
-void UIGameControllerBase::HandleGameEnter() { energySliderControl->SetActive(false); }
+void UIGameControllerBase::HandleGameEnter() {
+    energySliderControl->SetActive(false);
+    if (hpBarControl) hpBarControl->SetActive(false);
+}
 
 void UIGameControllerBase::HandleGamePrepare() {
     uiBroker->HideResourceWindow(false, {}, false);
     energySliderControl->SetActive(false);
+    RecoverSpeed();
+}
+
+void UIGameControllerBase::HandleGameRestored() {
+    RecoverSpeed();
+    ShowPauseDialog(false);
 }
 
 void UIGameControllerBase::HandleGameStarted() {
+    if (hpBarControl) hpBarControl->SetActive(true);
     ShowEnergyControl(true);
     isGameStarted = true;
     enableInvulnerableRequest->Enable(*game);
 }
 
-void UIGameControllerBase::HandleGameComplete() { HideEnergyControl(true); }
+void UIGameControllerBase::HandleGameComplete() {
+    HideEnergyControl(true);
+    SetDefaultSpeedAndHideSpeedButton();
+    if (hpBarControl) hpBarControl->SetActive(false);
+}
 
 void UIGameControllerBase::HandleGameExit() {
     if (IsDestroyed()) return;
@@ -110,19 +132,78 @@ void UIGameControllerBase::HandleGameExit() {
     engine::Destroy(&GetSceneObject());
 }
 
+void UIGameControllerBase::HandleTrigger(std::string name) {
+    const auto show = [this](UITriggerType type, const char* term) {
+        triggerTextController->Activate(type, Translate(term));
+    };
+    if (name == "ShowBossUI") show(UITriggerType::BossAttack, "BOSS_ATTACK");
+    if (name == "ShowDangerUI") show(UITriggerType::Danger, "DANGER");
+}
+
 void UIGameControllerBase::UIReturnToMapClick() {
-    if (game->GamePlaying && !game->IsComplete()) return;
+    if (IsPlaying()) return;
     Hide();
     gamePlayer->ExitGame();
+    if (pauseControl) pauseControl->Hide();
+}
+
+// ---- Pause and speed.
+
+void UIGameControllerBase::OnAppPaused(bool paused) {
+    if (paused && !pauseControl && IsPlaying()) ShowPauseDialog(false);
+}
+
+void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
+    ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
+    if (game->IsPaused() || game->IsComplete()) return;
+    stack->HideAll(isAnimation);
+    auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
+    pauseControl = &dialog;
+    dialog.SetRestartAvailable(IsRestartAvailable());
+    dialog.ShowEvent.Add<&UIGameControllerBase::HandlePauseShow>(this);
+    dialog.HideEvent.Add<&UIGameControllerBase::HandlePauseHide>(this);
+    dialog.Show(isAnimation);
+}
+
+void UIGameControllerBase::HandlePauseShow(ui::UIControl&, bool animated) { HideControls(animated); }
+
+void UIGameControllerBase::HandlePauseHide(ui::UIControl& dialog, bool animated) {
+    dialog.ShowEvent.Remove<&UIGameControllerBase::HandlePauseShow>(this);
+    dialog.HideEvent.Remove<&UIGameControllerBase::HandlePauseHide>(this);
+    pauseControl = nullptr;
+    ShowControls(animated);
+}
+
+void UIGameControllerBase::RecoverSpeed() {
+    if (replayControl) replayControl->RecoverSpeed();
+    ShowSpeedButton(true);
+}
+
+void UIGameControllerBase::ShowSpeedButton(bool isAnimation) {
+    if (!speedButtonTween) return;
+    if (networkBroker->IsEditor() ||
+        (!settingsBroker->IsTutorialActive() && networkBroker->HasSpeedAutoMinLevel()))
+        speedButtonTween->Show(isAnimation);
+}
+
+void UIGameControllerBase::HideSpeedButton(bool isAnimation) {
+    if (speedButtonTween) speedButtonTween->Hide(isAnimation);
+}
+
+void UIGameControllerBase::SetDefaultSpeedAndHideSpeedButton() {
+    if (!settingsBroker->IsTutorialActive()) HideSpeedButton(true);
+    if (replayControl) replayControl->SetDefaultSpeed(true);
 }
 
 void UIGameControllerBase::HideControls(bool isAnimation) {
     safeEnergySliderState = energySliderControl->GetSceneObject().IsActive();
+    HideSpeedButton(isAnimation);
     HideEnergyControl(isAnimation);
 }
 
 void UIGameControllerBase::ShowControls(bool isAnimation) {
     if (safeEnergySliderState) ShowEnergyControl(isAnimation);
+    ShowSpeedButton(isAnimation);
 }
 
 // ---- What the corners tell.

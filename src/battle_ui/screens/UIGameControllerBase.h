@@ -7,8 +7,12 @@
 #include "battle_ui/brokers/IAnalyticsManagerBroker.h"
 #include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
+#include "battle_ui/controls/UIPauseControl.h"
+#include "battle_ui/controls/UIReplayControl.h"
 #include "battle_ui/displays/UIEnergySliderControl.h"
+#include "battle_ui/displays/UIHPBarControl.h"
 #include "battle_ui/displays/UITextDamageManager.h"
+#include "battle_ui/displays/UITriggerTextController.h"
 #include "battle_ui/notices/ManagerGameEventNotification.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/battle/IGamePlayer.h"
@@ -42,6 +46,8 @@ public:
     void HideEnergyControl(bool isAnimation) { energySliderTween->Hide(isAnimation); }
     // The back key: a battle that isn't fought is left.
     void UIReturnToMapClick();
+    virtual void UIPauseClick() { ShowPauseDialog(true); }
+    virtual bool IsRestartAvailable() const { return game->GamePlaying; }
 
     // A replay that was begun in the menus ends there.
     bool ReturnToMap = false;
@@ -49,6 +55,7 @@ public:
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAppPaused(bool paused) override;
 
 protected:
     virtual void HandleGameEnter();
@@ -57,14 +64,19 @@ protected:
     // Comes once for each hero.
     virtual void HandleGameStarted();
     virtual void HandleGameComplete();
-    virtual void HandleGameRestored() {}
-    virtual void HandleTrigger(std::string /*name*/) {}
+    // It waits for the player, paused.
+    virtual void HandleGameRestored();
+    virtual void HandleTrigger(std::string name);
     virtual void HandleAbilityUsed(uint8_t controller, battle::EntityRef unit);
     virtual void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
     // Made at the first notice.
     ManagerGameEventNotification& GetManagerEvents();
     void ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock, const engine::SceneObject& body);
+    // Offers speeds to those who have come far enough.
+    virtual void ShowSpeedButton(bool isAnimation);
+    void HideSpeedButton(bool isAnimation);
+    void ShowPauseDialog(bool isAnimation);
 
     HubSubscriptions hub;
     bool isGameStarted = false;
@@ -81,7 +93,16 @@ protected:
     INJECTED(globalEvents, game, cameraManager, networkBroker, uiBroker, gamePlayer, settingsBroker,
              analyticsManagerBroker, enableInvulnerableRequest)
 
+    engine::Ref<UITriggerTextController> triggerTextController;
+    // None on screens without it.
+    engine::Ref<UIReplayControl> replayControl;
+
 private:
+    bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
+    void HandlePauseShow(ui::UIControl& dialog, bool animated);
+    void HandlePauseHide(ui::UIControl& dialog, bool animated);
+    void RecoverSpeed();
+    void SetDefaultSpeedAndHideSpeedButton();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
     void HandleBoosterUsed(battle::GlobalAbilityEnum booster) { networkBroker->BoosterUsed(booster); }
     void HandleUsedTalent(battle::TalentsEnum talent, uint8_t controller);
@@ -97,7 +118,10 @@ private:
     engine::Ref<UIEnergySliderControl> energySliderControl;
     engine::Ref<ui::UITween> energySliderTween;
     engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
+    engine::Ref<ui::UITween> speedButtonTween;
+    engine::Ref<UIHPBarControl> hpBarControl;
 
+    engine::Ref<UIPauseControl> pauseControl;
     engine::Ref<UITextDamageManager> uiTextDamageManager;
     engine::Ref<ManagerGameEventNotification> managerEvents;
     // The energy was there when the controls made way.
@@ -105,7 +129,8 @@ private:
     battle::Ptr<presentation::VisualFactorySystem> visualFactory;
 
     ENGINE_CLASS(UIGameControllerBase, (ui::UIControl),
-                 (contentForEvents, energySliderControl, energySliderTween, uiTextDamageManagerTemplate))
+                 (contentForEvents, triggerTextController, replayControl, speedButtonTween, hpBarControl,
+                  energySliderControl, uiTextDamageManagerTemplate, energySliderTween, UIPauseClick))
 };
 
 }  // namespace battle_ui

@@ -409,7 +409,9 @@ void Animator::Sample(int index, Playing Layer::*which) {
     const Clip& clip = ClipOf(index, playing);
     if (!clip.moves) return;
     const float weight = GetWeight(index) * WeightOf(layers[index], which);
-    const double pass = clip.repeats ? playing.time - std::floor(playing.time) : std::min(playing.time, 1.0);
+    const int offset = StateOf(index, playing).offsetParameter;
+    const double moment = playing.time + (offset < 0 ? 0 : ValueAt(offset));
+    const double pass = clip.repeats ? moment - std::floor(moment) : std::min(moment, 1.0);
     const auto time = static_cast<float>(pass * clip.length);
     for (size_t i = 0; i < clip.fields.size(); ++i)
         if (clip.fields[i] != SIZE_MAX)

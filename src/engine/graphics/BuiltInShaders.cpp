@@ -59,8 +59,12 @@ vec4 Shade() {
     // inside, and 16 texels from 0 to 1. _TextRect is the text's place on the screen:
     // left, bottom, height of a line, width, each as a fraction of the screen.
     {"Text", R"(
-#pragma keywords UNDERLAY_ON
+#pragma keywords UNDERLAY_ON OUTLINE_ON
 uniform vec4 _TextRect;
+uniform vec4 _OutlineColor;
+#pragma initial _OutlineColor 0 0 0 1
+uniform float _OutlineWidth;
+#pragma initial _OutlineWidth 0.2
 uniform vec4 _UnderlayColor;
 #pragma initial _UnderlayColor 0 0 0 0.5
 uniform vec4 _UnderlayOffset;
@@ -84,6 +88,11 @@ vec4 Shade() {
         }
     }
     vec4 letter = color * cover;
+#ifdef OUTLINE_ON
+    // Around the letters, as wide as a share of the field around them.
+    float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
+    letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
+#endif
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;

@@ -51,6 +51,9 @@ public:
     // The whole target.
     Picture ReadPicture();
 
+    // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
+    void Prepare(const Texture& texture) { FindTexture(texture); }
+
     // A texture to draw into, from a pool; its old picture may still be in it. Give it back when done.
     RenderTexture& TakeTemporary(int width, int height);
     void ReleaseTemporary(RenderTexture& texture);

@@ -33,6 +33,7 @@ public:
     LineLook look;
     Ref<Texture> texture;
 
+    Texture* GetTexture() const override { return texture.Get(); }
     void AddTo(const WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 
@@ -61,6 +62,7 @@ public:
 
     void OnEnabled() override { Clear(); }
     void OnSimulate() override;
+    Texture* GetTexture() const override { return texture.Get(); }
     void AddTo(const WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 

@@ -235,6 +235,11 @@ const Sprite* ParticleSystem::FindSprite(const Particle& particle) const {
     return As<Sprite>(picture.Get());
 }
 
+Texture* ParticleSystem::GetTexture() const {
+    const Sprite* const first = FindSprite({});
+    return first ? first->texture.Get() : nullptr;
+}
+
 void ParticleSystem::AddTo(const WorldDrawing& drawing) {
     mesh.Clear();
     Texture* texture = nullptr;

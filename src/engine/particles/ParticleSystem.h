@@ -57,6 +57,7 @@ public:
     void OnDisabled() override { Clear(false); }
     void OnSimulate() override;
 
+    Texture* GetTexture() const override;
     void AddTo(const WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 

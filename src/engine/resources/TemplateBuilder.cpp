@@ -62,6 +62,7 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
     if (node.kind == Data::Kind::Text) return Extend(object, node);
     if (node.kind != Data::Kind::Map) FailKind(node, "a map or the name of a template");
     if (const Data* base = node.Find("extends")) Extend(object, *base);
+    const size_t inherited = object.components.size();
     for (const Data& item : node.items) {
         if (item.name == "extends") {
             continue;
@@ -80,7 +81,7 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
         } else if (item.name == "rect") {
             ApplyComponent(object, RectTransform::StaticType(), 0, item);
         } else {
-            ApplyComponents(object, item);
+            ApplyComponents(object, item, inherited);
         }
     }
     // What is new may take the place of what isn't wanted.
@@ -98,7 +99,7 @@ void TemplateBuilder::Extend(SceneObject& object, const Data& name) {
     extended.pop_back();
 }
 
-void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
+void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item, size_t inherited) {
     const Type* type = Type::Find(item.name, Component::StaticType());
     if (!type || !type->create) {
         std::vector<std::string_view> names(std::begin(ownKeys), std::end(ownKeys));
@@ -106,8 +107,24 @@ void TemplateBuilder::ApplyComponents(SceneObject& object, const Data& item) {
             if (known->create && known->Is(Component::StaticType())) names.push_back(known->name);
         FailUnknown(item, "component", item.name, names);
     }
+    if (item.kind != Data::Kind::None) SpecialiseComponent(object, *type, inherited);
     if (item.kind != Data::Kind::List) return ApplyComponent(object, *type, 0, item);
     for (size_t i = 0; i < item.items.size(); ++i) ApplyComponent(object, *type, i, item.items[i]);
+}
+
+void TemplateBuilder::SpecialiseComponent(SceneObject& object, const Type& type, size_t inherited) {
+    auto& components = object.components;
+    if (std::ranges::any_of(components, [&](const auto& one) { return &one->GetType() == &type; })) return;
+    for (size_t i = 0; i < std::min(inherited, components.size()); ++i) {
+        Component* const general = components[i].get();
+        if (general == object.transform || !type.Is(general->GetType())) continue;
+        Component& special = object.Attach(type);
+        for (Unread& fields : unread)
+            if (fields.target == general) fields.target = &special;
+        std::swap(components[i], components.back());
+        components.pop_back();
+        return;
+    }
 }
 
 void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data) {

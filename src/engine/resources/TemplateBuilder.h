@@ -31,7 +31,9 @@ private:
 
     void Apply(SceneObject& object, const Data& node);
     void Extend(SceneObject& object, const Data& name);
-    void ApplyComponents(SceneObject& object, const Data& item);
+    void ApplyComponents(SceneObject& object, const Data& item, size_t inherited);
+    // An inherited component of a class from which the type derives becomes one of that type.
+    void SpecialiseComponent(SceneObject& object, const Type& type, size_t inherited);
     void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
     void ApplyChildren(SceneObject& object, const Data& children);
     void ApplyChanges(SceneObject& object, const Data& changes);

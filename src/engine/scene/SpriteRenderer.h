@@ -16,6 +16,7 @@ public:
     bool IsFlipped() const { return isFlipped; }
     void SetFlipped(bool value);
 
+    Texture* GetTexture() const override { return sprite ? sprite->texture.Get() : nullptr; }
     void AddTo(const WorldDrawing& drawing) override;
     void AddShadow(const WorldDrawing& drawing, const glm::mat4& ontoGround) override;
     std::optional<Reach> GetReach() const override;

@@ -45,6 +45,9 @@ public:
     // A copy for this renderer alone, made and put into the slot when it is first asked for.
     Material& GetOwnMaterial(int slot = 0);
 
+    // What it draws with besides its materials' own textures; none before it has a picture.
+    virtual Texture* GetTexture() const { return nullptr; }
+
     virtual void AddTo(const WorldDrawing& drawing) = 0;
     virtual void AddShadow(const WorldDrawing&, const glm::mat4& /*ontoGround*/) {}
 

@@ -96,12 +96,6 @@ private:
     ENGINE_CLASS(GameEntityView, (engine::Component, IGameEntityView), (id))
 };
 
-// Lets a held effect die out, and forgets it.
-inline void EndFx(Fetched<FXEntity>& held) {
-    if (held) held->ForceStop();
-    held = {};
-}
-
 // The components of the object itself that are of a kind, in their order.
 template <class T>
 std::vector<T*> FindOwnComponents(const engine::SceneObject& object) {

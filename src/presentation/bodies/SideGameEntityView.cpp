@@ -43,11 +43,10 @@ void SideGameEntityView::WearColours() {
     if (picture) picture->SetMirrored(!isPlayers);
     constexpr std::string_view ours = "/ally/";
     const size_t side = pictures.find(ours);
-    auto* const animator = GetSceneObject().FindComponent<engine::Animator>();
-    if (!animator || side == std::string::npos) return;
-    std::string worn = pictures;
-    if (!isPlayers) worn.replace(side, ours.size(), "/enemy/");
-    animator->SetPictures(std::move(worn));
+    worn = pictures;
+    if (side != std::string::npos && !isPlayers) worn.replace(side, ours.size(), "/enemy/");
+    if (auto* const animator = GetSceneObject().FindComponent<engine::Animator>())
+        animator->SetPictures(worn);
 }
 
 void SideGameEntityView::OnArbalesterTurn(const battle::ArbalesterTurnEvent& event) {

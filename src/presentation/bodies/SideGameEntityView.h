@@ -8,6 +8,9 @@ namespace presentation {
 // Shows a flat body from its side: in the colours of its team, and looking to the left or to the right.
 class SideGameEntityView : public GameEntityView {
 public:
+    // In the colours of its team.
+    const std::string& GetWorn() const { return worn; }
+
     void OnCreated() override;
     void OnUpdate() override;
 
@@ -25,6 +28,7 @@ private:
     engine::Ref<engine::Billboard> picture;
     // The pictures of the player's side. Another has those of the same name in "enemy".
     std::string pictures;
+    std::string worn;
     // Whom it fights.
     battle::EntityRef targetRef;
 

@@ -6,11 +6,13 @@
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
+#include "presentation/PresentationEvents.h"
 #include "presentation/pools/PoolSystem.h"
 
 namespace presentation {
 
 ENGINE_TYPE(DragonShadowEntity);
+ENGINE_TYPE(DragonRoar);
 
 void DragonShadowEntity::OnCreated() { animator = GetSceneObject().FindComponentBelow<engine::Animator>(); }
 
@@ -37,6 +39,12 @@ void DragonShadowEntity::OnPoolRelease() {
 
 void DragonShadowEntity::OnGamePauseEvent(const battle::GamePauseEvent& event) {
     if (animator) animator->SetEnabled(!event.paused && foundation::CommonConstants::isAnimatorEnabled);
+}
+
+void DragonRoar::Roar() {
+    const PoolSystem* const pools = dragonShadow ? dragonShadow->GetPools() : nullptr;
+    if (roar && pools && pools->GetGame())
+        pools->GetGame()->Send(PlayGlobalSoundEvent{roar, foundation::Priority::HIGH_PRIORITY});
 }
 
 }  // namespace presentation

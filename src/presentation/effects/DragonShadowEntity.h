@@ -5,6 +5,7 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/Subscriptions.h"
 #include "engine/animation/Animator.h"
+#include "foundation/audio/ClipPreset.h"
 #include "presentation/pools/PoolEntity.h"
 
 namespace presentation {
@@ -31,6 +32,18 @@ private:
     battle::Subscriptions subscriptions;
 
     ENGINE_CLASS(DragonShadowEntity, (PoolEntity), (controllers))
+};
+
+// For a marker of its flight.
+class DragonRoar : public engine::Component {
+public:
+    void Roar();
+
+private:
+    engine::Ref<foundation::ClipPreset> roar;
+    engine::Ref<DragonShadowEntity> dragonShadow;
+
+    ENGINE_CLASS(DragonRoar, (engine::Component), (roar, dragonShadow, Roar))
 };
 
 }  // namespace presentation

@@ -46,4 +46,10 @@ private:
     ENGINE_CLASS(FXEntity, (PoolEntity), (updateRotation))
 };
 
+// Lets a held effect die out, and forgets it.
+inline void EndFx(Fetched<FXEntity>& held) {
+    if (held) held->ForceStop();
+    held = {};
+}
+
 }  // namespace presentation

@@ -6,6 +6,7 @@
 #include "engine/resources/Asset.h"
 #include "presentation/PresentationEvents.h"
 #include "presentation/effects/FXEntity.h"
+#include "presentation/effects/PuddleSceneObject.h"
 
 namespace presentation {
 
@@ -44,7 +45,7 @@ public:
 
     engine::Ref<FXEntity> FxStrike;
     engine::Ref<FXEntity> FxConfetti;
-    engine::Ref<engine::SceneObject> PuddleEffect;
+    engine::Ref<PuddleSceneObject> PuddleEffect;
     engine::Ref<FXEntity> fxStun;
     engine::Ref<FXEntity> fxHeal;
     std::vector<FxAbilityData> fx;

@@ -40,7 +40,7 @@ void ResourcesStorageSystem::Initialize() {
 
 void ResourcesStorageSystem::Deactivate() {
     subscriptions.Clear();
-    engine::Destroy(puddle);
+    if (puddle) puddle->Destroy();
     puddle = nullptr;
     counter = 0;
 }
@@ -107,11 +107,9 @@ void ResourcesStorageSystem::OnSwampPuddle(const battle::SwampPuddleEvent& event
     counter += event.show ? 1 : -1;
     if (event.show && !puddle && counter > 0 && storage && storage->PuddleEffect) {
         puddle = &engine::Instantiate(storage->PuddleEffect);
-        if (auto* follower = puddle->FindComponent<PositionFollower>())
-            follower->Initiate(GetMeanPosition(),
-                               [game = game] { return ToVector(game->CurrentFrame->SquadPosition()); });
+        puddle->Show(*game);
     } else if (!event.show && puddle && counter < 1) {
-        engine::Destroy(puddle);
+        puddle->Destroy();
         puddle = nullptr;
     }
 }

@@ -42,7 +42,7 @@ private:
     battle::Ptr<battle::QuestGame> game;
     battle::Ptr<FXSystem> fxSystem;
     engine::Ref<ResourcesStorage> storage;
-    engine::Ref<engine::SceneObject> puddle;
+    engine::Ref<PuddleSceneObject> puddle;
     int32_t counter = 0;
     battle::Subscriptions subscriptions;
 };

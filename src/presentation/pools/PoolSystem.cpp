@@ -19,7 +19,7 @@ PoolSystem::PoolSystem()
       poolManager(
           [this](PoolEntity& original) -> PoolEntity& {
               const std::string& name = original.GetPoolName();
-              engine::SceneObject* parent = original.GetSceneObject().GetParent();
+                  engine::SceneObject* parent = original.GetSceneObject().GetParent();
               if (!parent) parent = currentParent->FindChild(name);
               auto& made = engine::Instantiate(&original, parent, true);
               made.GetSceneObject().name = name;
@@ -52,8 +52,8 @@ void PoolSystem::Register(PoolEntity* original, size_t count) {
     poolManager.Create(*original, count);
 }
 
-void PoolSystem::Preload(std::string_view name) {
-    if (!Contains(name)) Register(FindTemplate(name), 1);
+void PoolSystem::Preload(std::string_view name, size_t count) {
+    if (!Contains(name)) Register(FindTemplate(name), count);
 }
 
 PoolEntity* PoolSystem::Fetch(std::string_view name) {

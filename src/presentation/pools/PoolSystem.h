@@ -32,8 +32,8 @@ public:
     // Makes a pool of so many objects, if there is none of the template's name.
     void Register(PoolEntity* original, size_t count);
     bool Contains(std::string_view name) const { return poolManager.Contains(name); }
-    // Has an object ready for a name that will be asked for, if it has a template.
-    void Preload(std::string_view name);
+    // Has objects ready for a name that will be asked for, if it has a template.
+    void Preload(std::string_view name, size_t count);
     // None for a name that has no template.
     PoolEntity* Fetch(std::string_view name);
     // The same for a template whose object is of a certain kind. One of another kind goes back.

@@ -27,6 +27,7 @@ const int colorKey = engine::GetNameId("_Color"), flashKey = engine::GetNameId("
 constexpr char FxEffectKey[] = "FX_SN_Shaman_Ice";
 constexpr float coverTime = 0.35f;
 constexpr float shadowTime = 1;
+constexpr float appearTime = 0.35f;
 
 }  // namespace
 
@@ -69,6 +70,11 @@ void GraphicGameEntityView::OnRegister() {
     Subscribe<&GraphicGameEntityView::OnGamePause>(this);
     Subscribe<&GraphicGameEntityView::OnGameComplete>(this);
     Subscribe<&GraphicGameEntityView::OnDeathShader>(this);
+}
+
+// Whoever joins a battle that runs lights up.
+void GraphicGameEntityView::OnLateRegister() {
+    if (game->GamePlaying) Send(battle::AppearVisualEffectEvent{appearTime});
 }
 
 void GraphicGameEntityView::ClearAnimations() {

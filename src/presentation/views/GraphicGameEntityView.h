@@ -25,6 +25,7 @@ public:
     void MakeTransparent(float alpha);
     ShadowEntity* CurrentShadow() const { return currentShadow.Get(); }
     void OnDeath() override { OnDeath(0); }
+    void OnLateRegister() override;
 
     void OnCreated() override;
 

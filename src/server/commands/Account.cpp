@@ -161,6 +161,10 @@ template <const char* Sql>
 void WriteNumber(Call& call, JsonWriter& writer) {
     writer.Value(call.db.Find(Sql, call.player).value_or(0));
 }
+template <const char* Sql>
+void WriteFlag(Call& call, JsonWriter& writer) {
+    writer.Value(call.db.Find(Sql, call.player).value_or(0) != 0);
+}
 
 #define COLUMN(name) constexpr char name##Column[] = "SELECT " #name " FROM player WHERE id = ?1"
 COLUMN(level);
@@ -171,6 +175,7 @@ COLUMN(stars);
 COLUMN(tooltips);
 COLUMN(role);
 COLUMN(pushEnabled);
+COLUMN(adsFree);
 #undef COLUMN
 
 void WriteNextLevelExp(Call& call, JsonWriter& writer) {
@@ -315,7 +320,8 @@ const Family account{
          "INSERT INTO sqlite_sequence (name, seq) VALUES ('player', 1000)",
          "CREATE TABLE login (name TEXT PRIMARY KEY, hash TEXT NOT NULL, player INTEGER NOT NULL)",
          "CREATE TABLE review (player INTEGER NOT NULL, message TEXT NOT NULL, rate INTEGER NOT NULL, "
-         "time INTEGER NOT NULL)"},
+         "time INTEGER NOT NULL)",
+         "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0"},
     .members = {{"id", [](Call& call, JsonWriter& writer) { writer.Value(std::to_string(call.player)); }},
                 {"name", [](Call& call, JsonWriter& writer) { writer.Value(PlayerName(call, call.player)); }},
                 {"level", WriteNumber<levelColumn>},
@@ -328,10 +334,8 @@ const Family account{
                 {"gems", WriteNumber<gemsColumn>},
                 {"stars", WriteNumber<starsColumn>},
                 {"tooltips", WriteNumber<tooltipsColumn>},
-                {"pushEnabled",
-                 [](Call& call, JsonWriter& writer) {
-                     writer.Value(call.db.Find(pushEnabledColumn, call.player).value_or(0) != 0);
-                 }},
+                {"pushEnabled", WriteFlag<pushEnabledColumn>},
+                {"adsFree", WriteFlag<adsFreeColumn>},
                 {"deleteTime", WriteDeleteTime},
                 {"activities", WriteActivities},
                 {"gameData", WriteNothing}},

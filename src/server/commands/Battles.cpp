@@ -16,8 +16,8 @@
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
 
-// The battles of all modes: what they begin with, how they went, and how they are seen again. A mode's own
-// family says what they are built from and what they bring.
+// The battles of all modes: what they begin with, and how they went. A mode's own family says what they are
+// built from and what they bring.
 
 namespace server {
 
@@ -169,96 +169,6 @@ bool IsKnown(Call& call, const Battle& battle, std::string_view logHash) {
         .has_value();
 }
 
-struct Stored {
-    int64_t id = 0;
-    int64_t player = 0;
-    std::string quest;
-    Setup setup;
-    std::string record;
-};
-
-constexpr std::string_view selectStored = "SELECT id, player, quest, level, setup, record FROM fight ";
-
-Stored ReadStored(const Row& row) {
-    return {row.Number(0),
-            row.Number(1),
-            row.Text(2),
-            {row.Text(3), row.Text(4)},
-            DecompressToString(row.Text(5))};
-}
-
-Stored FindStored(Call& call) {
-    std::optional<Stored> stored;
-    call.db.Each(
-        std::string(selectStored) + "WHERE CAST(id AS TEXT) = ?1 AND record IS NOT NULL",
-        [&](const Row& row) { stored = ReadStored(row); }, call.Text("replayID"));
-    if (!stored) Call::Refuse("There is no such battle");
-    return *stored;
-}
-
-void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
-    using battle::ReplayInfo;
-    const std::pair<std::string_view, std::string> ids[] = {
-        {ReplayInfo::ReplayIdKey, std::to_string(stored.id)},
-        {ReplayInfo::QuestIdKey, stored.quest},
-        {ReplayInfo::ProfileIdKey, std::to_string(stored.player)},
-        {ReplayInfo::GameIdKey, std::to_string(stored.id)}};
-    for (const auto& [name, id] : ids) WriteProperty(writer, name, id);
-    const base::JsonDocument record(stored.record);
-    for (const auto [name, value] : record.Root().Members()) {
-        if (std::ranges::count(ids, name, [](const auto& id) { return id.first; }) > 0) continue;
-        if (name == ReplayInfo::ReplayKey && !hasLog) continue;
-        writer.Name(name);
-        CopyValue(writer, value);
-    }
-    // A record leaves out some of what its battle depends on.
-    const base::JsonDocument setup(stored.setup.record);
-    for (const auto [name, value] : setup.Root().Members()) {
-        if (record.Root().Find(name)) continue;
-        writer.Name(name);
-        CopyValue(writer, value);
-    }
-}
-
-void WriteLevel(JsonWriter& writer, const Stored& stored) {
-    if (stored.setup.level.empty()) return;
-    const base::JsonDocument level(DecompressToString(stored.setup.level));
-    writer.Name(battle::ReplayInfo::QuestInfoKey);
-    CopyValue(writer, level.Root());
-}
-
-void GetSavedReplay(Call& call) {
-    const Stored stored = FindStored(call);
-    WriteObject(call.reply, "replay", [&] {
-        WriteRecord(call.reply, stored, true);
-        WriteLevel(call.reply, stored);
-    });
-}
-
-// What a record from a list lacks.
-void GetReplay(Call& call) {
-    const Stored stored = FindStored(call);
-    WriteLevel(call.reply, stored);
-    const base::JsonDocument record(stored.record);
-    call.reply.Name(battle::ReplayInfo::ReplayKey);
-    CopyValue(call.reply, record.Root()[battle::ReplayInfo::ReplayKey]);
-    WriteProperty(call.reply, "questId", stored.quest);
-}
-
-// Who is stuck sees how others won.
-void QuestGetHelpReplays(Call& call) {
-    WriteArray(call.reply, "list", [&] {
-        call.db.Each(
-            std::string(selectStored) +
-                "WHERE mode = 'campaign' AND quest = ?1 AND stars = 3 AND record IS NOT NULL "
-                "ORDER BY id DESC LIMIT 3",
-            [&](const Row& row) {
-                WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
-            },
-            call.Text("questID"));
-    });
-}
-
 }  // namespace
 
 int32_t DrawSeed() {
@@ -328,12 +238,14 @@ Result Judge(Call& call, const Battle& battle) {
     return result;
 }
 
-void EndBattle(Call& call, const Battle& battle, const Result& result,
-               base::FunctionRef<void(JsonWriter&)> writeDetails) {
+void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary) {
     JsonWriter details;
     WriteObject(details, [&] {
-        WriteProperty(details, "stars", result.stars);
-        writeDetails(details);
+        const std::pair<const char*, int32_t> numbers[] = {
+            {"stars", result.stars},       {"gold", summary.gold},     {"damage", result.damage},
+            {"distance", result.distance}, {"rating", summary.rating}, {"level", summary.level}};
+        for (const auto& [name, number] : numbers) WriteProperty(details, name, number);
+        WriteObject(details, "opponentProfile", [&] { summary.opponent.Serialize(details); });
     });
     call.db.Run("UPDATE fight SET stars = ?2, details = ?3 WHERE id = ?1", battle.id, result.stars,
                 details.ToString());
@@ -361,10 +273,7 @@ const Family battles{
          "CREATE INDEX fightForQuest ON fight (mode, quest, stars)",
          "CREATE TABLE drawnSeeds (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))"},
-    .commands = {{"GetGameInfo", GetGameInfo},
-                 {"GetReplay", GetReplay},
-                 {"GetSavedReplay", GetSavedReplay},
-                 {"QuestGetHelpReplays", QuestGetHelpReplays}},
+    .commands = {{"GetGameInfo", GetGameInfo}},
 };
 
 }  // namespace server

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/FunctionRef.h"
+#include "battle/levels/PvpPlayer.h"
 #include "server/Family.h"
 #include "server/Rematch.h"
 
@@ -25,9 +25,17 @@ Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest)
 // Fights it again from the command's log. Only administrators are believed without it.
 Result Judge(Call& call, const Battle& battle);
 
-// The battle is over and can be seen again. The function writes what a list tells of it besides the stars.
-void EndBattle(Call& call, const Battle& battle, const Result& result,
-               base::FunctionRef<void(base::JsonWriter&)> writeDetails);
+// What a list of battles tells of one besides its result.
+struct Summary {
+    // What was paid.
+    int32_t gold = 0;
+    int32_t rating = 0;
+    // Of the tower, the boss and so on; the opponent's league.
+    int32_t level = 0;
+    battle::PvpPlayer opponent{1};
+};
+// The battle is over and can be seen again.
+void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
 
 // Writes the places of the last squad in a mode.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode);

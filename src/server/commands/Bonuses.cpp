@@ -36,7 +36,7 @@ std::vector<Slot> ReadSlots(Call& call) {
 
 // With those that came since.
 std::vector<Slot> FillSlots(Call& call) {
-    const Stock stock = ReadStock(call, prefix, call.tables.bonuses.slots);
+    const Stock stock = ReadStock(call, Good::bonuses);
     for (auto count = std::ssize(ReadSlots(call)); count < stock.count; count++)
         call.db.Run("INSERT INTO bonus (player) VALUES (?1)", call.player);
     return ReadSlots(call);
@@ -71,16 +71,15 @@ void WriteSlots(Call& call, JsonWriter& writer) {
     WriteArray(writer, "list", [&] {
         for (const Slot& slot : slots) WriteObject(writer, [&] { WriteSlot(writer, slot); });
     });
-    const Supply& supply = call.tables.bonuses.slots;
-    if (std::ssize(slots) < supply.most)
-        call.WriteTime(writer, "nextSlotTime", ReadStock(call, prefix, supply).nextReturn);
+    if (std::ssize(slots) < call.tables.bonuses.slots.most)
+        call.WriteTime(writer, "nextSlotTime", ReadStock(call, Good::bonuses).nextReturn);
 }
 
 void CompleteBonusQuest(Call& call) {
     const auto slot = FindSlot(call, call.Text("questID"));
     if (!slot || !slot->isPaid) Call::Refuse("This bonus level wasn't won");
     call.db.Run("DELETE FROM bonus WHERE id = ?1", slot->id);
-    TakeOne(call, prefix, call.tables.bonuses.slots);
+    TakeOne(call, Good::bonuses);
     WriteSlots(call, call.reply);
 }
 
@@ -96,10 +95,7 @@ void CompleteBonus(Call& call, const Battle& battle, const Result& result) {
         call.db.Run("UPDATE bonus SET isPaid = 1 WHERE id = ?1", slot->id);
         call.Changed("bonuses");
     }
-    EndBattle(call, battle, result, [&](JsonWriter& writer) {
-        WriteProperty(writer, "gold", reward.gold);
-        WriteProperty(writer, "level", slot ? slot->level->difficulty : 0);
-    });
+    EndBattle(call, battle, result, {.gold = reward.gold, .level = slot ? slot->level->difficulty : 0});
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
 }

@@ -16,8 +16,6 @@ using battle::GameType;
 
 namespace {
 
-constexpr std::string_view stockName = "energyX3";
-
 // The part of the profile that tells a mode's activation.
 std::string_view MemberOf(GameType mode) {
     switch (mode) {
@@ -46,7 +44,7 @@ void ActivateCampaignBooster(Call& call) {
     const std::string tower = call.Text("tower");
     FindMode(GameType::campaign)->prepare(call, tower);
     CheckInactive(call, GameType::campaign, tower);
-    TakeOne(call, stockName, call.tables.boosters.energyX3);
+    TakeOne(call, Good::energyX3);
     Activate(call, GameType::campaign, tower);
 }
 
@@ -79,7 +77,7 @@ void WriteBoosters(Call& call, JsonWriter& writer) {
         call.player);
     WriteObject(writer, [&] {
         WriteProperty(writer, "FreeEnergyX3", active.value_or(""));
-        WriteProperty(writer, "availableEnergyX3", ReadStock(call, stockName, rules.energyX3).count);
+        WriteProperty(writer, "availableEnergyX3", ReadStock(call, Good::energyX3).count);
         WritePrice(writer, "energyX3Price", rules.energyX3.price);
         WriteMembers(writer, rules.survival);
     });

@@ -99,7 +99,7 @@ void RecordTutorialStep(Call& call) {
 
 void CompleteTower(Call& call, const Battle& battle, const Result& result) {
     const int32_t tower = TowerOf(call, battle.quest);
-    EndBattle(call, battle, result, [&](JsonWriter& writer) { WriteProperty(writer, "level", tower); });
+    EndBattle(call, battle, result, {.level = tower});
     PayStars(call, battle.id, tower, result.stars);
 }
 

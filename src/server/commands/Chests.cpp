@@ -13,17 +13,17 @@ constexpr int64_t maxKeys = 1000;
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
     const Supply& supply = call.tables.keys.supply;
-    Stock keys = ReadStock(call, "keys", supply);
+    Stock keys = ReadStock(call, Good::keys);
     if (count < 1 || count > maxKeys - keys.count) Call::Refuse("So many keys can't be had");
     Charge(call, {supply.price.currency, static_cast<int32_t>(supply.price.value * count)});
     keys.count += count;
-    StoreStock(call, "keys", keys);
+    StoreStock(call, Good::keys, keys);
     call.Changed("chestKeys");
 }
 
 void WriteKeys(Call& call, JsonWriter& writer) {
     const Keys& rules = call.tables.keys;
-    const Stock keys = ReadStock(call, "keys", rules.supply);
+    const Stock keys = ReadStock(call, Good::keys);
     WriteObject(writer, [&] {
         WriteProperty(writer, "keys", keys.count);
         WriteProperty(writer, "maxKeys", rules.supply.most);

@@ -13,8 +13,6 @@ using battle::GameType;
 
 namespace {
 
-constexpr std::string_view tickets = "bossTickets";
-
 struct Boss {
     // From 1.
     int32_t level = 1;
@@ -75,12 +73,9 @@ Money Hurt(Call& call, Boss& boss, int32_t damage) {
 void ClanBossComplete(Call& call) {
     const Battle battle = FindBattle(call, GameType::clanBoss, call.Text("gameID"));
     const Result result = Judge(call, battle);
-    TakeOne(call, tickets, call.tables.clanBoss.tickets);
+    TakeOne(call, Good::bossTickets);
     Boss boss = Read(call);
-    EndBattle(call, battle, result, [&](JsonWriter& writer) {
-        WriteProperty(writer, "damage", result.damage);
-        WriteProperty(writer, "level", boss.level);
-    });
+    EndBattle(call, battle, result, {.level = boss.level});
     Money reward = Hurt(call, boss, result.damage);
     reward.stars = result.stars;
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
@@ -92,7 +87,7 @@ void ClanBossComplete(Call& call) {
 void WriteEvent(Call& call, JsonWriter& writer) {
     const ClanBoss& rules = call.tables.clanBoss;
     const Boss boss = Read(call);
-    const Stock stock = ReadStock(call, tickets, rules.tickets);
+    const Stock stock = ReadStock(call, Good::bossTickets);
     WriteObject(writer, [&] {
         WriteProperty(writer, "state", "ACTIVE");
         WriteProperty(writer, "bossLevel", boss.level);

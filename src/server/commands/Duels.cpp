@@ -192,11 +192,10 @@ void DuelComplete(Call& call) {
     const Battle battle = FindLastBattle(call, GameType::arena, opponent.Duel());
     const Result result = Judge(call, battle);
     const int32_t rating = PayStars(call, opponent, result.stars);
-    EndBattle(call, battle, result, [&](JsonWriter& writer) {
-        WriteProperty(writer, "rating", rating);
-        WriteProperty(writer, "level", static_cast<int32_t>(opponent.league->type));
-        WriteObject(writer, "opponentProfile", [&] { BannerOf(call, opponent).Serialize(writer); });
-    });
+    EndBattle(call, battle, result,
+              {.rating = rating,
+               .level = static_cast<int32_t>(opponent.league->type),
+               .opponent = BannerOf(call, opponent)});
     call.isDocument = true;
 }
 

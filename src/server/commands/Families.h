@@ -13,6 +13,7 @@ extern const Family gifts;
 extern const Family chests;
 extern const Family supplies;
 extern const Family battles;
+extern const Family replays;
 extern const Family bonuses;
 extern const Family survival;
 extern const Family duels;

@@ -5,8 +5,40 @@
 #include "server/commands/Families.h"
 
 namespace server {
+namespace {
 
-Stock Refill(Call& call, Stock stock, const Supply& supply) {
+Stock ReadStored(Call& call, Good good) {
+    Stock stock{.count = SupplyOf(call.tables, good).most};
+    call.db.Each(
+        "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2",
+        [&](const Row& row) {
+            stock = {row.Number(0), row.Number(1)};
+        },
+        call.player, base::EnumName(good));
+    return stock;
+}
+
+}  // namespace
+
+const Supply& SupplyOf(const Tables& tables, Good good) {
+    switch (good) {
+        case Good::keys:
+            return tables.keys.supply;
+        case Good::bonuses:
+            return tables.bonuses.slots;
+        case Good::survivalLives:
+            return tables.survival.lives;
+        case Good::bossTickets:
+            return tables.clanBoss.tickets;
+        case Good::energyX3:
+            break;
+    }
+    return tables.boosters.energyX3;
+}
+
+Stock ReadStock(Call& call, Good good) {
+    const Supply& supply = SupplyOf(call.tables, good);
+    Stock stock = ReadStored(call, good);
     if (stock.count >= supply.most || call.Now() < stock.nextReturn) return stock;
     const int64_t period = supply.returnSeconds * 1000;
     const int64_t returned = 1 + (call.Now() - stock.nextReturn) / period;
@@ -15,28 +47,29 @@ Stock Refill(Call& call, Stock stock, const Supply& supply) {
     return stock;
 }
 
-Stock ReadStock(Call& call, std::string_view name, const Supply& supply) {
-    Stock stock{.count = supply.most};
-    call.db.Each(
-        "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2",
-        [&](const Row& row) {
-            stock = {row.Number(0), row.Number(1)};
-        },
-        call.player, name);
-    return Refill(call, stock, supply);
-}
-
-void StoreStock(Call& call, std::string_view name, const Stock& stock) {
+void StoreStock(Call& call, Good good, const Stock& stock) {
     call.db.Run("INSERT OR REPLACE INTO stock (player, name, count, nextReturn) VALUES (?1, ?2, ?3, ?4)",
-                call.player, name, stock.count, stock.nextReturn);
+                call.player, base::EnumName(good), stock.count, stock.nextReturn);
 }
 
-void TakeOne(Call& call, std::string_view name, const Supply& supply) {
-    Stock stock = ReadStock(call, name, supply);
+void TakeOne(Call& call, Good good) {
+    const Supply& supply = SupplyOf(call.tables, good);
+    Stock stock = ReadStock(call, good);
     if (stock.count < 1) return Charge(call, supply.price);
     if (stock.count >= supply.most) stock.nextReturn = call.Now() + supply.returnSeconds * 1000;
     stock.count--;
-    StoreStock(call, name, stock);
+    StoreStock(call, good, stock);
+}
+
+bool HasReturned(Call& call) {
+    bool hasReturned = false;
+    for (const auto& [good, name] : base::EnumEntries<Good>) {
+        const Stock stock = ReadStock(call, good);
+        if (stock.count == ReadStored(call, good).count) continue;
+        StoreStock(call, good, stock);
+        hasReturned = true;
+    }
+    return hasReturned;
 }
 
 const Family supplies{

@@ -1,23 +1,30 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 #include "server/Family.h"
 
 namespace server {
 
-// What a player has of something that comes back with time.
+// What a player has some of, and gets back with time.
+enum class Good { keys, bonuses, survivalLives, bossTickets, energyX3 };
+BOOST_DESCRIBE_ENUM(Good, keys, bonuses, survivalLives, bossTickets, energyX3)
+
 struct Stock {
     int64_t count = 0;
     // When the next one comes. It stays where it was when there are enough.
     int64_t nextReturn = 0;
 };
 
-// With those that came back since.
-Stock Refill(Call& call, Stock stock, const Supply& supply);
+const Supply& SupplyOf(const Tables& tables, Good good);
 
-// The same by name. Who has never used any has all.
-Stock ReadStock(Call& call, std::string_view name, const Supply& supply);
-void StoreStock(Call& call, std::string_view name, const Stock& stock);
+// With those that came back since. Who has never used any has all.
+Stock ReadStock(Call& call, Good good);
+void StoreStock(Call& call, Good good, const Stock& stock);
 // Takes one, or its price when there is none left.
-void TakeOne(Call& call, std::string_view name, const Supply& supply);
+void TakeOne(Call& call, Good good);
+
+// Whether something came back to the player since this was asked last.
+bool HasReturned(Call& call);
 
 }  // namespace server

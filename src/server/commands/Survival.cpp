@@ -13,7 +13,6 @@ using battle::GameType;
 namespace {
 
 constexpr std::string_view questId = "survival";
-constexpr std::string_view lives = "survivalLives";
 
 // The player's progress. Where the next run begins stays as it is while one is open: a client that comes back
 // in the middle of it compares.
@@ -40,8 +39,7 @@ void DrawNext(March& march) {
 void Store(Call& call, const March& march) {
     call.db.Run(
         "INSERT OR REPLACE INTO survival (player, uuid, battleSeed, checkpoint, distance, record, run, "
-        "isPaid, "
-        "ticketTime, reached, continues) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11)",
+        "isPaid, ticketTime, reached, continues) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11)",
         call.player, march.uuid, march.battleSeed, march.checkpoint, march.distance, march.record, march.run,
         march.isPaid, march.ticketTime, march.reached, march.continues);
     call.Changed("survival");
@@ -65,8 +63,6 @@ March Read(Call& call) {
     return march;
 }
 
-Stock ReadLives(Call& call) { return ReadStock(call, lives, call.tables.survival.lives); }
-
 Setup PrepareRun(Call& call, const std::string&) {
     const Survival& rules = call.tables.survival;
     const March march = Read(call);
@@ -87,7 +83,7 @@ void SurvivalBegin(Call& call) {
     March march = Read(call);
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     march.isPaid = false;
-    march.ticketTime = ReadLives(call).nextReturn;
+    march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
     march.reached = march.checkpoint;
     march.continues = 0;
     Store(call, march);
@@ -97,8 +93,8 @@ void SurvivalBegin(Call& call) {
 void TakeCosts(Call& call, March& march, const Result& result) {
     const Survival& rules = call.tables.survival;
     if (!std::exchange(march.isPaid, true)) {
-        TakeOne(call, lives, rules.lives);
-        march.ticketTime = ReadLives(call).nextReturn;
+        TakeOne(call, Good::survivalLives);
+        march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
     }
     for (; march.continues < result.continues; march.continues++) Charge(call, rules.continuePrice);
 }
@@ -122,8 +118,7 @@ void PayCheckpoints(Call& call, March& march, const Result& result) {
 }
 
 void EndRun(Call& call, March& march, const Battle& battle, const Result& result) {
-    EndBattle(call, battle, result,
-              [&](JsonWriter& writer) { WriteProperty(writer, "distance", result.distance); });
+    EndBattle(call, battle, result, {});
     march.checkpoint = call.tables.survival.info.GetCurrentRollback(result.checkpoint);
     march.distance = result.distance;
     march.record = std::max(march.record, result.distance);
@@ -157,7 +152,7 @@ void SurvivalProcess(Call& call) {
 void WriteMarch(Call& call, JsonWriter& writer) {
     const Survival& rules = call.tables.survival;
     const March march = Read(call);
-    const Stock stock = ReadLives(call);
+    const Stock stock = ReadStock(call, Good::survivalLives);
     WriteObject(writer, [&] {
         WriteProperty(writer, "uuid", march.uuid);
         WriteProperty(writer, "questID", questId);

@@ -3,10 +3,13 @@
 
 #include "StandIns.h"
 #include "battle/Characters.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
+#include "battle_ui/arrangement/IPositionSaver.h"
 #include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
 #include "battle_ui/arrangement/cards/UISelectPetDialog.h"
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
@@ -15,6 +18,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundIndex.h"
+#include "foundation/battle/IGamePlayer.h"
 #include "math/Tables.h"
 #include "presentation/effects/FXSystem.h"
 #include "ui/controls/UIButton.h"
@@ -24,6 +28,57 @@ namespace battle_ui {
 namespace {
 
 using Kind = engine::WindowEvent::Kind;
+
+struct NoHost : foundation::IGamePlayer {
+    bool GetShouldStartAutomatically() const override { return false; }
+    void SetShouldStartAutomatically(bool) override {}
+    std::string GetGameTitle() const override { return {}; }
+    std::string GetQuestID() const override { return {}; }
+    void Restart() override {}
+    void ExitGame() override {}
+    void ExitFakeGame() override {}
+    void StartReplay(std::shared_ptr<battle::ReplayInfo>) override {}
+    bool DestroyGame() override { return true; }
+    battle::QuestGame* GetGame() const override { return nullptr; }
+    battle::GameType GetGameType() const override { return battle::GameType::arena; }
+};
+
+// Keeps the slots in memory. The last one chosen has no tab.
+struct Slots : IPositionSaver {
+    std::map<int32_t, std::map<std::string, battle::FPVector2>> places;
+    int32_t current = 0;
+
+    int32_t GetCachedInt() override { return 4; }
+    int32_t GetCurrentSlot() override { return current; }
+    void SetCurrent(int32_t slot) override { current = slot; }
+    void Save(const battle::Configs& table) override {
+        places[current].clear();
+        for (const Card& card : table) places[current][card->guid] = card->position;
+    }
+    void Load(CharacterAlignmentManager& arrangement) override {
+        arrangement.SetNewHeroPositions(places[current]);
+    }
+    void LoadPositions(const battle::Configs&) override {}
+};
+
+struct Offers : IAdEnergyInjection, foundation::IAdsManagerBroker {
+    bool isReady = false;
+    int32_t clicks = 0;
+    engine::Event<> available;
+
+    void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type) override { offer.toggle->SetIsOn(false); }
+    void OnClick(AdEnergyX3Controller&, EnergyX3Type) override { clicks++; }
+    engine::Routine Initialize() override { co_return; }
+    bool IsReady() override { return isReady; }
+    bool HasHintAD() override { return false; }
+    void ShowTipsReplay(engine::Event<> shown) override { shown(); }
+    engine::Event<>& AvailableEvent() override { return available; }
+    void SocialManagerCreate() override {}
+};
+
+struct SomeAccount : NoAccount {
+    bool IsEditor() override { return false; }
+};
 
 // The real screen under real fingers, a pixel for each of its units.
 class ArrangementScreenTest : public ::testing::Test {
@@ -43,7 +98,7 @@ protected:
                                  [] { return R"({"PoolEntity": {}, "EntitySceneObject": {}})"; });
         engine.scenes.Load("Battle");
         camera = Find("BattleCamera").FindComponent<presentation::VirtualCameraManager>();
-        services->RegisterSingleton<INetworkBroker>(network);
+        services->RegisterSingleton(network);
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton(*camera);
         // They live in the scene.
@@ -64,10 +119,10 @@ protected:
         if (found.empty()) throw std::runtime_error("There is no " + std::string(name));
         return *found.front();
     }
-    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0) {
-        engine.resources.Add("Screen", [] {
-            return R"({"Canvas": {}, "CanvasRaycaster": {},
-                       "children": {"Screen": {"extends": "Battle/Screen", "changes": {"EnergyX3": null}}}})";
+    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0,
+              const std::string& look = R"({"extends": "Battle/Arrangement"})") {
+        engine.resources.Add("Screen", [look] {
+            return R"({"Canvas": {}, "CanvasRaycaster": {}, "children": {"Arrangement": )" + look + "}}";
         });
         auto& screen = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Screen"));
         manager = screen.FindComponentBelow<CharacterAlignmentManager>();
@@ -120,7 +175,7 @@ protected:
     engine::Engine engine;
     engine::Ref<CharacterAlignmentManager> manager;
     std::string errors;
-    std::shared_ptr<INetworkBroker> network = std::make_shared<NoAccount>();
+    std::shared_ptr<INetworkBroker> network = std::make_shared<SomeAccount>();
     std::shared_ptr<presentation::FXSystem> effects;
     std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     engine::Ref<presentation::VirtualCameraManager> camera;
@@ -232,6 +287,61 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     Drag(Ground(0, 0), Stack("Knights"));
     choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
+}
+
+TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
+    const auto slots = std::make_shared<Slots>();
+    services->RegisterSingleton<IPositionSaver>(slots);
+    services->RegisterSingleton<foundation::IGamePlayer, NoHost>();
+    services->RegisterSingleton(std::make_shared<battle::QuestGame>(std::make_shared<battle::QuestInfo>()));
+    Open({"Knight", "Archer"}, 0,
+         R"({"extends": "UIControls/UIPvpGameController", "UIPvpGameController": null,
+             "changes": {"EnergyX3": null}})");
+    const auto getTab = [&](const char* name) { return Find(name).GetTransform().GetPosition(); };
+    const float aside = getTab("Slot1").x;
+    Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
+    EXPECT_FLOAT_EQ(getTab("Slot1").x, aside - 35);
+    Drag(Stack("Knights"), Ground(1, 2));
+    Tap(getTab("Slot2") - glm::vec3(120, 60, 0));
+    EXPECT_EQ(Table(), "");
+    EXPECT_FLOAT_EQ(getTab("Slot1").x, aside);
+    Drag(Stack("Archers"), Ground(-1, -2));
+    Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
+    EXPECT_EQ(Table(), "Knight 1 2, ");
+    manager->UIPlayEvent();
+    EXPECT_FALSE(Find("Slots").IsActive());
+    EXPECT_EQ(slots->places[0].size(), 1u);
+    EXPECT_EQ(slots->places[1].size(), 1u);
+}
+
+TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
+    const auto offers = std::make_shared<Offers>();
+    const auto hub = std::make_shared<foundation::GlobalEvents>();
+    services->RegisterSingleton<IAdEnergyInjection>(offers);
+    services->RegisterSingleton<foundation::IAdsManagerBroker>(offers);
+    services->RegisterSingleton(hub);
+    Open(
+        {"Knight", "Archer"}, 1,
+        R"({"rect": "fill", "children": {"Arrangement": "Battle/Arrangement", "EnergyX3": "Battle/EnergyX3"}})");
+    const engine::SceneObject& offer = Find("Offer");
+    const auto press = [&] {
+        Tap(offer.FindChild("Toggle")->GetTransform().GetPosition() - glm::vec3(90, 0, 0));
+    };
+    EXPECT_FALSE(offer.IsActive());
+    Drag(Stack("Knights"), Ground(0, 0));
+    EXPECT_TRUE(offer.IsActive());
+    press();
+    EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
+    offers->isReady = true;
+    offers->available();
+    press();
+    EXPECT_EQ(offers->clicks, 1);
+    Drag(Ground(0, 0), {600, 100});
+    EXPECT_FALSE(offer.IsActive());
+    Drag(Stack("Knights"), Ground(0, 0));
+    hub->GameStarted();
+    Wait(0.5f);
+    EXPECT_FALSE(offer.IsActive());
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {

@@ -3,33 +3,13 @@
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Preferences.h"
+#include "foundation/TestSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "ui/UiTest.h"
 
 namespace ui {
 namespace {
 
-class Settings : public foundation::ISettingsBroker {
-public:
-    int RecoverSpeed(const battle::QuestGame&) override { return 1; }
-    void SaveSpeed(const battle::QuestGame&, int) override {}
-    bool IsTutorialActive() override { return false; }
-    bool IsDebugActive() override { return isDebug; }
-    foundation::BoolParam& IsDebugConsole() override { return console; }
-    foundation::BoolParam& IsShowFPS() override { return fps; }
-    foundation::BoolParam& IsDamageTextActive() override { return other; }
-    foundation::BoolParam& IsUltraQuality() override { return other; }
-    foundation::BoolParam& IsPvPBotEnabled() override { return other; }
-    foundation::BoolParam& IsClanBossBotEnabled() override { return other; }
-    foundation::BoolParam& IsCampaignBotEnabled() override { return other; }
-    foundation::BoolParam& IsSurvivalBotEnabled() override { return other; }
-    bool IsMemoryPanelActive() override { return false; }
-    void AddPlugins() override { ++plugins; }
-
-    foundation::BoolParam console{"Console", false}, fps{"Fps", false}, other{"Other", false};
-    bool isDebug = false;
-    int plugins = 0;
-};
 class Ads : public foundation::IAdsManagerBroker {
 public:
     engine::Routine Initialize() override {
@@ -77,9 +57,9 @@ struct ScreenLoadTest : UiTest {
 
     std::shared_ptr<foundation::IoCContainer> container = std::make_shared<foundation::IoCContainer>();
     // The screen outlives the fixture's own part.
-    std::shared_ptr<Settings> kept = std::make_shared<Settings>();
+    std::shared_ptr<foundation::TestSettings> kept = std::make_shared<foundation::TestSettings>();
     std::shared_ptr<Ads> keptAds = std::make_shared<Ads>();
-    Settings& settings = *kept;
+    foundation::TestSettings& settings = *kept;
     Ads& ads = *keptAds;
 };
 

@@ -26,6 +26,8 @@ public:
     void ShowPauseList(bool animated) { SlideWhole(0, animated); }
     void HideAndDestroy();
 
+    // For developers.
+    void ToggleList() { SetVisible(!isVisible, true); }
     // Whether the list is meant to be seen.
     bool IsVisibile() const { return isVisible; }
     // None when there is no such card.
@@ -110,7 +112,7 @@ private:
 
     ENGINE_CLASS(UICharactersListViewControl, (ui::UIControl),
                  (cardTemplate, petCardTemplate, paddingLeft, paddingRight, spacing, scrollRect, tweenRect,
-                  touchHitBox, debugButton, stackCardDeltaOffset, pool))
+                  touchHitBox, debugButton, stackCardDeltaOffset, pool, ToggleList))
 };
 
 }  // namespace battle_ui

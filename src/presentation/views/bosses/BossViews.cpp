@@ -20,6 +20,7 @@ ENGINE_TYPE(DragonGameEntityView);
 ENGINE_TYPE(GolemGameEntityView);
 ENGINE_TYPE(FXAttachToProjectile);
 ENGINE_TYPE(KelgonEntityView);
+ENGINE_TYPE(RavagerStartPortal);
 ENGINE_TYPE(RavagerGameView);
 ENGINE_TYPE(YetiGameEntityView);
 
@@ -28,6 +29,21 @@ namespace {
 constexpr float landingTime = 2;
 
 }  // namespace
+
+void BossGameView::OnRegister() {
+    Subscribe<&BossGameView::OnNotification>(this);
+    Subscribe<&BossGameView::OnAppear>(this);
+    Subscribe<&BossGameView::OnPlaySoundPreset>(this);
+}
+
+// Some bosses are announced by this sound, others appear.
+void BossGameView::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
+    if (event.id.ends_with("_Appear")) PlayMusic();
+}
+
+void BossGameView::PlayMusic() {
+    if (const auto config = GetConfig()) Send(battle::AppearMusicEvent{config->GetName()});
+}
 
 void BossGameView::Notify(bool show) {
     if (std::exchange(goldRunnerAttackNotification, show) != show)
@@ -54,12 +70,6 @@ void DragonGameEntityView::OnLateRegister() {
     Send(battle::PrepareAppearAnimationEvent{});
     auto* const graphic = GetSceneObject().FindComponent<GraphicGameEntityView>();
     if (ShadowEntity* shadow = graphic ? graphic->CurrentShadow() : nullptr) shadow->Hide(false, landingTime);
-}
-
-void DragonGameEntityView::OnAppear(const battle::AppearAnimationEvent&) {
-    appeared = true;
-    // Nobody else asks for its music.
-    if (const auto config = GetConfig()) Send(battle::AppearMusicEvent{config->GetName()});
 }
 
 void DragonGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
@@ -172,6 +182,18 @@ void KelgonEntityView::LightArms() {
 void KelgonEntityView::OnRelease() {
     EndFx(flamesLeftFx);
     EndFx(flamesRightFx);
+}
+
+void RavagerStartPortal::OnGamePause(bool paused) {
+    if (animator) animator->SetEnabled(!paused);
+    if (!system) return;
+    if (paused && !system->IsPaused()) system->Pause();
+    if (!paused && !system->IsPlaying()) system->Play();
+}
+
+void RavagerGameView::OnGamePause(bool paused) {
+    auto* const portal = portalInstance ? portalInstance->FindComponent<RavagerStartPortal>() : nullptr;
+    if (portal) portal->OnGamePause(paused);
 }
 
 void RavagerGameView::OnRegister() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "engine/particles/ParticleSystem.h"
 #include "foundation/audio/ClipPreset.h"
 #include "foundation/particles/FXDirectionController.h"
 #include "presentation/PresentationEvents.h"
@@ -10,15 +11,18 @@
 // What bosses show. The methods without arguments are for the markers of their animations.
 namespace presentation {
 
-// Warns when it is about to rob the gold runner.
+// Comes with its own music, and warns when it is about to rob the gold runner.
 class BossGameView : public GameEntityView, public IGameEntityViewDeath {
 public:
     void OnDeath() override { Notify(false); }
 
 protected:
-    void OnRegister() override { Subscribe<&BossGameView::OnNotification>(this); }
+    void OnRegister() override;
 
 private:
+    void OnAppear(const battle::AppearAnimationEvent&) { PlayMusic(); }
+    void OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event);
+    void PlayMusic();
     void OnNotification(const battle::GoldRunnerAttackNotificationEvent& event) { Notify(event.show); }
     void Notify(bool show);
 
@@ -57,7 +61,7 @@ protected:
 
 private:
     void OnStopDragonFire(const battle::StopDragonFireEvent&) { StopFire(); }
-    void OnAppear(const battle::AppearAnimationEvent&);
+    void OnAppear(const battle::AppearAnimationEvent&) { appeared = true; }
     void OnGameRestored(const battle::GameRestoredEvent&);
     void StopFire();
     void AimFire();
@@ -134,10 +138,24 @@ private:
                   Earthshake, Charge, Slash01, Slash02))
 };
 
-// Steps out of a portal.
-class RavagerGameView : public PooledGameEntityView, public IGameEntityViewDeath {
+// The portal out of which the ravager steps.
+class RavagerStartPortal : public engine::Component, public IGameEntityViewPause {
+public:
+    void OnGamePause(bool paused) override;
+
+private:
+    engine::Ref<engine::ParticleSystem> system;
+    engine::Ref<engine::Animator> animator;
+
+    ENGINE_CLASS(RavagerStartPortal, (engine::Component, IGameEntityViewPause), (system, animator))
+};
+
+class RavagerGameView : public PooledGameEntityView,
+                        public IGameEntityViewDeath,
+                        public IGameEntityViewPause {
 public:
     void OnDeath() override { OnRelease(); }
+    void OnGamePause(bool paused) override;
     void OnLateRegister() override { Send(battle::PrepareAppearAnimationEvent{}); }
 
 protected:
@@ -155,7 +173,7 @@ private:
     engine::Ref<engine::SceneObject> portalInstance;
     Fetched<FXEntity> ability1PuddleFXInstance;
 
-    ENGINE_CLASS(RavagerGameView, (PooledGameEntityView, IGameEntityViewDeath),
+    ENGINE_CLASS(RavagerGameView, (PooledGameEntityView, IGameEntityViewDeath, IGameEntityViewPause),
                  (portalTemplate, ability1FXTemplate, ability1PuddleFXTemplate, ability2FXTemplate,
                   ability4FXTemplate))
 };

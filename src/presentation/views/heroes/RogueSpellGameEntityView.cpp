@@ -3,18 +3,18 @@
 #include <glm/geometric.hpp>
 
 #include "engine/Engine.h"
-#include "engine/animation/Animator.h"
 #include "engine/core/Names.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Billboard.h"
-#include "engine/scene/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "engine/tweens/Tweens.h"
 #include "engine/types/DefineType.h"
 #include "presentation/Vectors.h"
+#include "presentation/effects/FXSystem.h"
 
 namespace presentation {
 
+ENGINE_TYPE(RogueGraphicComponent);
 ENGINE_TYPE(RogueSpellGameEntityView);
 
 namespace {
@@ -29,18 +29,48 @@ glm::quat Towards(const glm::vec3& way) {
     return glm::length(way) < 1e-5f ? glm::quat(1, 0, 0, 0) : engine::LookRotation(way);
 }
 
-void Fade(engine::SceneObject& body, float from, float to) {
-    auto* const picture = body.FindComponentBelow<engine::SpriteRenderer>();
-    if (!picture) return;
-    const engine::Color color = picture->GetColor();
-    engine::Engine::Get()
-        .tweens
-        .To(picture, &engine::SpriteRenderer::GetColor, &engine::SpriteRenderer::SetColor,
-            engine::Color(color.x, color.y, color.z, to), fadeTime)
-        .From(engine::Color(color.x, color.y, color.z, from));
+}  // namespace
+
+void RogueGraphicComponent::OnCreated() {
+    picture = GetSceneObject().FindComponentBelow<engine::SpriteRenderer>();
+    animator = GetSceneObject().FindComponent<engine::Animator>();
 }
 
-}  // namespace
+void RogueGraphicComponent::Init(battle::QuestGame& game, const battle::EntityRef& rogue) {
+    fxSystem = game.GetSystem<FXSystem>();
+    if (const auto data = game.CurrentFrame->GetManagedData(rogue))
+        subscriptions.AddView<&RogueGraphicComponent::OnGamePause>(data->Mediator, this);
+    if (!picture) return;
+    engine::Color color = picture->GetColor();
+    color.w = 0;
+    picture->SetColor(color);
+}
+
+void RogueGraphicComponent::OnDisabled() {
+    fade.Kill();
+    subscriptions.Clear();
+}
+
+void RogueGraphicComponent::OnGamePause(const battle::GamePauseEvent& event) {
+    if (animator) animator->SetEnabled(!event.paused);
+    event.paused ? fade.Pause() : fade.Play();
+}
+
+void RogueGraphicComponent::FadeTo(float alpha, float time) {
+    if (!picture) return;
+    engine::Color color = picture->GetColor();
+    color.w = alpha;
+    fade.Kill();
+    fade = engine::Engine::Get().tweens.To(picture.Get(), &engine::SpriteRenderer::GetColor,
+                                           &engine::SpriteRenderer::SetColor, color, time);
+}
+
+void RogueGraphicComponent::PlayGlobalSlash(engine::AnimationEvent* marker) {
+    if (!socket || !slash || !fxSystem || !attack || !marker || marker->weight < 0.9f) return;
+    fxSystem->Play(slash.Get(), socket->GetPosition(), socket->GetRotation(), &GetSceneObject(),
+                   Placement::Global);
+    attack = false;
+}
 
 void RogueSpellGameEntityView::OnRegister() {
     Subscribe<&RogueSpellGameEntityView::SpellAttack>(this);
@@ -74,26 +104,28 @@ engine::Routine RogueSpellGameEntityView::Animation(glm::vec3 start, glm::vec3 e
     PlayFxAt(rogueFlashFx, landing, Towards(landing - start));
     if (!rogueBody) co_return;
 
-    const engine::Ref<engine::SceneObject> body = &engine::Instantiate(rogueBody);
+    const engine::Ref<RogueGraphicComponent> body = &engine::Instantiate(rogueBody);
     currentRogueBodies.push_back(body);
     body->GetTransform().SetPosition(landing);
-    if (auto* const picture = body->FindComponentBelow<engine::Billboard>())
+    if (auto* const picture = body->GetSceneObject().FindComponentBelow<engine::Billboard>())
         picture->SetMirrored(end.x < landing.x);
-    if (auto* const animator = body->FindComponent<engine::Animator>())
+    if (auto* const animator = body->GetSceneObject().FindComponent<engine::Animator>())
         animator->Fire(engine::GetNameId("Attack"));
-    Fade(*body, 0, 1);
+    body->Init(*game, entityRef);
+    body->Show(fadeTime);
     co_await engine::Seconds(stayTime);
     while (game && game->IsPaused()) co_await engine::NextFrame();
-    if (body) Fade(*body, 1, 0);
+    if (body) body->Hide(fadeTime);
     co_await engine::Seconds(fadeTime);
     std::erase(currentRogueBodies, body);
-    engine::Destroy(body);
+    if (body) engine::Destroy(&body->GetSceneObject());
 }
 
 void RogueSpellGameEntityView::OnRelease() {
     for (engine::Routine& routine : animationRoutines) routine.Stop();
     animationRoutines.clear();
-    for (const auto& body : currentRogueBodies) engine::Destroy(body);
+    for (const auto& body : currentRogueBodies)
+        if (body) engine::Destroy(&body->GetSceneObject());
     currentRogueBodies.clear();
     EndFx(currentSpellCastFx);
 }

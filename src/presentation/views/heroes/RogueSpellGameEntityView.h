@@ -2,12 +2,43 @@
 
 #include <vector>
 
+#include "engine/animation/Animator.h"
 #include "engine/routines/Routine.h"
+#include "engine/scene/SpriteRenderer.h"
+#include "engine/tweens/Tween.h"
 #include "foundation/audio/ClipPreset.h"
 #include "presentation/PresentationEvents.h"
 #include "presentation/bodies/PooledGameEntityView.h"
 
 namespace presentation {
+
+// A copy of the rogue that its spell leaves for a moment. The marker of its blow draws one arc.
+class RogueGraphicComponent : public engine::Component {
+public:
+    // It hears of pauses with the rogue.
+    void Init(battle::QuestGame& game, const battle::EntityRef& rogue);
+    void Show(float time) { FadeTo(1, time); }
+    void Hide(float time) { FadeTo(0, time); }
+    void PlayGlobalSlash(engine::AnimationEvent* marker);
+
+    void OnCreated() override;
+    void OnDisabled() override;
+
+private:
+    void OnGamePause(const battle::GamePauseEvent& event);
+    void FadeTo(float alpha, float time);
+
+    engine::Ref<FXEntity> slash;
+    engine::Ref<engine::Transform> socket;
+    bool attack = true;
+    engine::Ref<engine::SpriteRenderer> picture;
+    engine::Ref<engine::Animator> animator;
+    engine::Tween fade;
+    battle::Ptr<FXSystem> fxSystem;
+    battle::Subscriptions subscriptions;
+
+    ENGINE_CLASS(RogueGraphicComponent, (engine::Component), (slash, socket, PlayGlobalSlash))
+};
 
 // The rogue's spell: at each enemy that it strikes a phantom shows up, and fades.
 class RogueSpellGameEntityView : public PooledGameEntityView {
@@ -23,11 +54,10 @@ private:
     engine::Ref<FXEntity> rogueFxTrail;
     engine::Ref<FXEntity> rogueFlashFx;
     engine::Ref<foundation::ClipPreset> rogueJumpClip;
-    // An object with a picture, which gets those of the rogue.
-    engine::Ref<engine::SceneObject> rogueBody;
+    engine::Ref<RogueGraphicComponent> rogueBody;
     engine::Ref<FXEntity> spellCastFx;
     std::vector<engine::Routine> animationRoutines;
-    std::vector<engine::Ref<engine::SceneObject>> currentRogueBodies;
+    std::vector<engine::Ref<RogueGraphicComponent>> currentRogueBodies;
     std::vector<glm::vec3> cachedLastPositions;
     Fetched<FXEntity> currentSpellCastFx;
 

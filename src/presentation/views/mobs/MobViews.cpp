@@ -12,8 +12,10 @@ namespace presentation {
 
 ENGINE_TYPE(ChestDeathComponent);
 ENGINE_TYPE(BarrelGameView);
+ENGINE_TYPE(GoblinKamikadzeGameEntityView);
 ENGINE_TYPE(FrogShamanGameEntityView);
 ENGINE_TYPE(SnowShamanGameEntityView);
+ENGINE_TYPE(SwampMonsterGameEntityView);
 ENGINE_TYPE(SwampSpiderGameEntityView);
 ENGINE_TYPE(GenieGameEntityView);
 ENGINE_TYPE(SnowballGameView);
@@ -47,6 +49,21 @@ void BarrelGameView::OnDeath() {
     Send(PlaySoundEvent{soundExplotion, Mixers::DEATH, true});
 }
 
+void GoblinKamikadzeGameEntityView::OnFetch() {
+    const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
+    const auto light = [&](const char* name) {
+        engine::Transform* const hand = sockets ? sockets->GetSocket(name) : nullptr;
+        return hand ? PlayFx(passiveFX, &hand->GetSceneObject()) : nullptr;
+    };
+    lHandFx = light(lSocket);
+    rHandFx = light(rSocket);
+}
+
+void GoblinKamikadzeGameEntityView::OnRelease() {
+    EndFx(rHandFx);
+    EndFx(lHandFx);
+}
+
 void FrogShamanGameEntityView::PrepareCast() {
     if (!game || frogShamanSpellFX || game->CurrentFrame->GetGameEntity(entityRef)->HealthComponent.IsDead())
         return;
@@ -77,6 +94,32 @@ void SnowShamanGameEntityView::OnSnowShamanAttack(const battle::SnowShamanAttack
     auto* const ray = engine::As<FXEntityWithLineRenderer>(PlayFx(snowShamanSpellRayTemplateFX));
     snowShamanSpellRayFX = ray;
     if (ray) ray->Show(socket->GetTransform(), sockets->GetHitSocket());
+}
+
+void SwampMonsterGameEntityView::OnRegister() {
+    Subscribe<&SwampMonsterGameEntityView::OnShowBar>(this);
+    Subscribe<&SwampMonsterGameEntityView::OnChangeBar>(this);
+    Subscribe<&SwampMonsterGameEntityView::OnHideBar>(this);
+}
+
+void SwampMonsterGameEntityView::OnShowBar(const battle::ShowSwampMonsterBarEvent&) {
+    Hide();
+    PoolSystem* const pools = poolEntity && templateEntity ? poolEntity->GetPools() : nullptr;
+    auto* const bar = pools ? pools->Fetch<SwampMonsterBarEntity>(templateEntity->GetPoolName()) : nullptr;
+    swampMonsterBarEntity = bar;
+    if (!bar) return;
+    bar->SetBarValue(1);
+    bar->GetTransform().SetPosition(GetTransform().GetPosition());
+    bar->Show();
+}
+
+void SwampMonsterGameEntityView::OnChangeBar(const battle::ChangeSwampMonsterBarEvent& event) {
+    if (swampMonsterBarEntity) swampMonsterBarEntity->SetBarValue(event.value);
+}
+
+void SwampMonsterGameEntityView::Hide() {
+    if (swampMonsterBarEntity) swampMonsterBarEntity->Hide();
+    swampMonsterBarEntity = {};
 }
 
 void SwampSpiderGameEntityView::OnShoot(const battle::SwampSpiderShootEvent& event) {

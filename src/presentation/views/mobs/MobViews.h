@@ -5,6 +5,7 @@
 #include "presentation/bodies/AnimatorComponent.h"
 #include "presentation/bodies/SocketsContainer.h"
 #include "presentation/effects/FXEntityVariants.h"
+#include "presentation/effects/SwampMonsterBarEntity.h"
 
 // What single mobs, barrels and chests show.
 namespace presentation {
@@ -57,6 +58,25 @@ private:
                  (soundExplotion, attackSound, explosionFx))
 };
 
+// A goblin with something that burns in each hand.
+class GoblinKamikadzeGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
+public:
+    void OnDeath() override { OnRelease(); }
+
+protected:
+    void OnFetch() override;
+    void OnRelease() override;
+
+private:
+    static constexpr const char* rSocket = "Barrel.R";
+    static constexpr const char* lSocket = "Barrel.L";
+
+    engine::Ref<FXEntity> passiveFX;
+    Fetched<FXEntity> rHandFx, lHandFx;
+
+    ENGINE_CLASS(GoblinKamikadzeGameEntityView, (PooledGameEntityView, IGameEntityViewDeath), (passiveFX))
+};
+
 // Charges its spell in its hand until the puddle is there.
 class FrogShamanGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
@@ -100,6 +120,24 @@ private:
 
     ENGINE_CLASS(SnowShamanGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
                  (snowShamanSpellTemplateFX, snowShamanSpellRayTemplateFX, socket, PrepareCast))
+};
+
+// Carries a bar above it while it holds its shield.
+class SwampMonsterGameEntityView : public PooledGameEntityView {
+protected:
+    void OnRegister() override;
+    void OnRelease() override { Hide(); }
+
+private:
+    void OnShowBar(const battle::ShowSwampMonsterBarEvent&);
+    void OnChangeBar(const battle::ChangeSwampMonsterBarEvent& event);
+    void OnHideBar(const battle::HideSwampMonsterBarEvent&) { Hide(); }
+    void Hide();
+
+    engine::Ref<SwampMonsterBarEntity> templateEntity;
+    Fetched<SwampMonsterBarEntity> swampMonsterBarEntity;
+
+    ENGINE_CLASS(SwampMonsterGameEntityView, (PooledGameEntityView), (templateEntity))
 };
 
 class SwampSpiderGameEntityView : public GameEntityView, public IGameEntityViewDeath {

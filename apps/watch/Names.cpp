@@ -1,0 +1,116 @@
+#include "Names.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <initializer_list>
+
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "battle/characters/CharactersSettings.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "presentation/effects/ResourcesStorage.h"
+
+namespace fs = std::filesystem;
+using battle::Parameter;
+
+namespace {
+
+using Folders = std::initializer_list<std::string_view>;
+
+const Folders pools = {"Pool", "Projectiles"};
+constexpr std::string_view unseen[] = {"GameTrigger"};
+
+// Parameters that name a shot or an effect, and those that name other units.
+constexpr Parameter shots[] = {Parameter::bullet, Parameter::dark_bullet, Parameter::spell_bullet,
+                               Parameter::appear_fx};
+constexpr Parameter spawned[] = {Parameter::spawn_entity,     Parameter::dark_spawn_entity,
+                                 Parameter::spawn_entity_0,   Parameter::spawn_entity_1,
+                                 Parameter::spawn_entity_2,   Parameter::spawn_entity_3,
+                                 Parameter::spawn_entity_name};
+
+// The members of a level that name something to be seen.
+struct LevelKey {
+    std::string_view key;
+    Folders folders;
+    std::string_view ending = "";
+};
+const LevelKey levelKeys[] = {
+    {"n", {"Skins"}, "_0"}, {"mapName", {"Scenes"}}, {"chunkVisual", {"Environment"}},
+    {"bullet", pools},      {"appear_fx", pools},
+};
+
+// Templates with the parts of a battle.
+constexpr std::string_view templateFolders[] = {"Bodies",   "Death",  "Effects",     "Environment",
+                                                "Machines", "Pool",   "Projectiles", "Shadow",
+                                                "Skins",    "Sounds", "UnitSounds"};
+
+class Names {
+public:
+    int lost = 0;
+
+    void LookUp(std::string_view who, std::string_view name, const Folders& folders) {
+        const engine::Resources& resources = engine::Engine::Get().resources;
+        for (const std::string_view folder : folders)
+            if (resources.Has(fmt::format("{}/{}", folder, name))) return;
+        fmt::print("{} names {}, which doesn't exist\n", who, name);
+        lost++;
+    }
+
+    void LookUpCharacters() {
+        for (const auto& [kind, settings] : battle::CharactersSettings::instance().localCharacters) {
+            if (std::ranges::count(unseen, kind)) continue;
+            LookUp(kind, fmt::format("{}_0", settings.GetStringValue(Parameter::skin, kind)), {"Skins"});
+            for (const Parameter shot : shots)
+                if (const auto name = settings.GetStringValue(shot, {}); !name.empty())
+                    LookUp(kind, name, pools);
+            for (const Parameter unit : spawned)
+                for (const auto name : settings.GetStringArray(unit))
+                    LookUp(kind, fmt::format("{}_0", name), {"Skins"});
+        }
+    }
+
+    void LookUpLevel(const std::string& level, const base::JsonValue& value) {
+        if (value.Type() == base::JsonType::Array)
+            for (int32_t i = 0; i < value.Count(); i++) LookUpLevel(level, value[i]);
+        if (value.Type() != base::JsonType::Object) return;
+        for (const auto [key, member] : value.Members()) {
+            const auto known = std::ranges::find(levelKeys, key, &LevelKey::key);
+            if (known != std::end(levelKeys) && member.Type() == base::JsonType::String)
+                LookUp(level, fmt::format("{}{}", member.AsString(), known->ending), known->folders);
+            LookUpLevel(level, member);
+        }
+    }
+
+    // Loading tells of names that lead nowhere.
+    void LoadTemplates(const fs::path& folder) {
+        const auto former = base::SetLogSink([&](base::LogLevel level, std::string_view) {
+            if (level != base::LogLevel::Info) lost++;
+        });
+        for (const std::string_view part : templateFolders) {
+            if (!fs::exists(folder / part)) continue;
+            for (const auto& file : fs::recursive_directory_iterator(folder / part))
+                if (file.path().extension() == ".json")
+                    engine::Engine::Get().resources.Load<engine::Object>(
+                        fs::relative(file.path(), folder).replace_extension().string());
+        }
+        base::SetLogSink(former);
+    }
+};
+
+}  // namespace
+
+int CountLostNames() {
+    Names names;
+    names.LookUpCharacters();
+    for (const auto& file : fs::directory_iterator(ZELVAN_LEVELS)) {
+        const base::JsonDocument level(base::ReadFile(file.path()));
+        names.LookUpLevel(file.path().stem(), level.Root());
+    }
+    for (const char* folder : {ZELVAN_TEMPLATES, ZELVAN_ASSETS "/bodies"}) names.LoadTemplates(folder);
+    return names.lost;
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "battle_ui/HubSubscriptions.h"
+#include "battle_ui/controls/UIReplayControl.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/tweens/Sequence.h"
+#include "ui/controls/UIButton.h"
+
+namespace battle_ui {
+
+class UISpeedControl;
+
+// One speed of the list.
+class UISpeedButton : public engine::RectComponent {
+public:
+    void UpdateView(int newSpeed, bool locked);
+    void ChangeSpeed();
+    // Each gives the whole animation.
+    engine::Sequence Show();
+    engine::Sequence Hide();
+
+private:
+    engine::Ref<engine::CanvasGroup> group;
+    engine::Ref<engine::Text> text;
+    engine::Ref<engine::SceneObject> lockImage;
+    engine::Ref<UISpeedControl> control;
+    engine::Ref<ui::UIButton> button;
+    int speed = 0;
+    bool isLocked = false;
+    float alpha = 1;
+
+    ENGINE_CLASS(UISpeedButton, (engine::RectComponent),
+                 (group, text, lockImage, control, button, ChangeSpeed))
+};
+
+// The list of speeds, which opens from its button. The battle stands still meanwhile, and a touch beside the
+// list closes it.
+class UISpeedControl : public engine::RectComponent {
+public:
+    void Toggle() { isShowed ? Hide() : Show(); }
+    void Show();
+    void Hide();
+    void UpdateButtons();
+    // By a button of the list.
+    void Choose(int speed);
+
+    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnEnabled() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDisabled() override { hub.Clear(); }
+    void OnDestroyed() override;
+
+private:
+    void Animate(const engine::Sequence& next);
+
+    engine::Ref<UIReplayControl> replayControl;
+    engine::Ref<engine::RectTransform> back;
+    std::vector<engine::Ref<UISpeedButton>> buttons;
+    glm::vec2 sizeShow{0}, sizeHide{0};
+    engine::Sequence transition;
+    bool isShowed = false;
+    HubSubscriptions hub;
+
+    std::shared_ptr<INetworkBroker> networkBroker;
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    std::shared_ptr<battle::QuestGame> game;
+    INJECTED(networkBroker, globalEvents, game)
+
+    ENGINE_CLASS(UISpeedControl, (engine::RectComponent), (replayControl, back, buttons, Toggle))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/SpriteRenderer.h"
+#include "engine/tweens/Tween.h"
+#include "presentation/pools/PoolEntity.h"
+
+namespace presentation {
+
+// The bar above the swamp monster that tells how long it holds its shield.
+class SwampMonsterBarEntity : public PoolEntity {
+public:
+    void Show();
+    // It goes back to its pool when it has faded.
+    void Hide();
+    // Both from 0 to 1.
+    void SetBarValue(float value);
+    void SetAlpha(float alpha);
+
+    void OnPoolRelease() override;
+
+private:
+    float GetAlpha() const;
+    void FadeTo(float alpha);
+
+    engine::Ref<engine::SpriteRenderer> meshRenderer;
+    engine::Tween alphaFade;
+
+    ENGINE_CLASS(SwampMonsterBarEntity, (PoolEntity), (meshRenderer))
+};
+
+}  // namespace presentation

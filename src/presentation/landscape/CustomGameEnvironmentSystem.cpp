@@ -1,0 +1,52 @@
+#include "presentation/landscape/CustomGameEnvironmentSystem.h"
+
+#include <fmt/format.h>
+
+#include "battle/levels/QuestInfo.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Transform.h"
+#include "presentation/PresentationEvents.h"
+#include "presentation/landscape/LevelBlock.h"
+
+namespace presentation {
+namespace {
+
+constexpr float step = 25;
+constexpr float startPosition1 = -13;
+constexpr float startPosition2 = 12;
+
+}  // namespace
+
+void CustomGameEnvironmentSystem::GenerateBonusLevel() {
+    const auto& chunks = game->QuestInfo->chunks;
+    if (chunks.Count() == 0 || !parent || !parent->GetChildren().empty()) return;
+    const battle::BiomeType biome = LevelBlock::GetBiomeByChunkName(chunks);
+    Place(LevelBlock::GetStart0Name(biome), startPosition1);
+    engine::SceneObject* const start = Place(LevelBlock::GetStart1Name(biome), startPosition2);
+    float z = startPosition2;
+    for (const int32_t number : storage->Customlevel.generatedChunksNums) {
+        z += step;
+        if (number >= 0 && number < chunks.Count()) Place(chunks[number]->chunkVisual, z);
+    }
+    Place(LevelBlock::GetLast0Name(biome), z + step);
+    game->Send(ChunkCreatedEvent{start});
+}
+
+engine::SceneObject* CustomGameEnvironmentSystem::Place(std::string_view name, float z) {
+    engine::Resources& resources = engine::Engine::Get().resources;
+    const std::string path = fmt::format("Environment/{}", name);
+    const auto* original = resources.Has(path) ? resources.Load<engine::SceneObject>(path) : nullptr;
+    if (!original) {
+        engine::LogWarning(fmt::format("There is no stretch {}", name));
+        return nullptr;
+    }
+    engine::SceneObject& placed = engine::Instantiate(original, parent);
+    placed.GetTransform().SetPosition({0, 0, z});
+    return &placed;
+}
+
+void CustomGameEnvironmentSystem::Deactivate() { engine::Destroy(parent); }
+
+}  // namespace presentation

@@ -1,0 +1,71 @@
+#include "presentation/pools/BattlePreload.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "presentation/bodies/VisualFactorySystem.h"
+#include "presentation/pools/PoolSystem.h"
+#include "presentation/pools/PreloadResources.h"
+
+namespace presentation {
+namespace {
+
+using Crowds = std::map<std::string, size_t, std::less<>>;
+
+// Of a level: from behind the squad to where the enemies wake up.
+constexpr float sight = 45;
+// Of a track: that many stretches with their enemies lie there at once.
+constexpr size_t stretches = 2;
+// Also of heroes, since both sides of a duel may have the same one.
+constexpr size_t fewest = 2;
+// Spells that are units follow each other soon.
+constexpr size_t spawnedAtOnce = 6;
+
+Crowds CountCrowds(const battle::Configs& units) {
+    std::map<std::string, std::vector<float>> places;
+    for (const auto& unit : units) places[unit->GetName()].push_back(unit->position.Y.AsFloat());
+    Crowds crowds;
+    for (auto& [name, along] : places) {
+        std::ranges::sort(along);
+        size_t& most = crowds[name];
+        for (size_t first = 0, end = 0; end < along.size(); most = std::max(most, ++end - first))
+            while (along[end] - along[first] > sight) first++;
+    }
+    return crowds;
+}
+
+}  // namespace
+
+BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest)
+    : pools(pools), crowds(CountCrowds(quest.entities)) {
+    for (const auto& chunk : quest.chunks)
+        for (const auto& [name, count] : CountCrowds(chunk->entities))
+            crowds[name] = std::max(crowds[name], count * stretches);
+    if (const auto* common = engine::Engine::Get().resources.Load<PreloadResources>(PreloadResources::Path))
+        common->LoadResources(pools, textures);
+}
+
+bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
+    const std::string name = VisualFactorySystem::GetSkinName(unit);
+    const auto crowd = crowds.find(unit.GetName());
+    pools.Preload(name, std::max(fewest, crowd == crowds.end() ? 0 : crowd->second));
+    PoolEntity* const body = pools.Fetch(name);
+    if (!body) return false;
+    if (const auto* loader = body->GetSceneObject().FindComponent<GameEntityResourceLoader>())
+        loader->LoadResources(pools, textures, &body->GetSceneObject());
+    pools.Release(body);
+    using enum battle::Parameter;
+    for (const battle::Parameter follower : {spawn_entity, dark_spawn_entity, spawn_entity_name})
+        if (unit.HasStringValue(follower)) LoadSpawned(unit.GetStringValue(follower));
+    return true;
+}
+
+void BattlePreload::LoadSpawned(std::string_view name) {
+    // It may bring its like.
+    if (!crowds.emplace(name, spawnedAtOnce).second) return;
+    LoadUnit(battle::EntityConfig(name, 0, ""));
+}
+
+}  // namespace presentation

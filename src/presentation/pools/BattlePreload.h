@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/QuestInfo.h"
+#include "presentation/pools/GameEntityResourceLoader.h"
+
+namespace presentation {
+
+// Has ready what a battle will show, so that nothing is made or read while it runs.
+class BattlePreload {
+public:
+    // What every battle needs comes at once.
+    BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest);
+
+    // The bodies of a kind, as many as the level shows together, and of those that it calls. False when it
+    // has none.
+    bool LoadUnit(const battle::EntityConfig& unit);
+    size_t GetTextureCount() const { return textures.size(); }
+
+private:
+    void LoadSpawned(std::string_view name);
+
+    PoolSystem& pools;
+    // By the names of units: the most that may stand around the squad at once.
+    std::map<std::string, size_t, std::less<>> crowds;
+    Textures textures;
+};
+
+}  // namespace presentation

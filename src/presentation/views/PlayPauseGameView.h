@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/particles/ParticleSystem.h"
+#include "presentation/bodies/GameEntityView.h"
+
+namespace presentation {
+
+// Lets the effects that always burn on a body stand still in a pause.
+class PlayPauseGameView : public GameEntityView, public IGameEntityViewPause {
+public:
+    void OnGamePause(bool paused) override;
+
+private:
+    std::vector<engine::Ref<engine::ParticleSystem>> passiveFx;
+
+    ENGINE_CLASS(PlayPauseGameView, (GameEntityView, IGameEntityViewPause), (passiveFx))
+};
+
+}  // namespace presentation

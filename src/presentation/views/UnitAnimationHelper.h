@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "engine/tweens/Curve.h"
+#include "presentation/bodies/GameEntityView.h"
+
+namespace presentation {
+
+// Bends a unit towards its target in the middle of each blow, and back.
+class UnitAnimationHelper : public GameEntityView {
+public:
+    void OnCreated() override { animator = GetSceneObject().FindComponent<engine::Animator>(); }
+    void OnUpdate() override;
+
+protected:
+    void OnRegister() override;
+
+private:
+    void OnChangeTarget(const battle::ChangeTarget& event);
+    void OnTurnEvent(const battle::TurnEvent& event);
+    // None when one of them is gone.
+    std::optional<float> FindLook(const battle::EntityRef& unit, const battle::EntityRef& target, float angle,
+                                  bool inverse) const;
+    void TurnTarget(float value) { curve.keys = {{0, 0}, {0.5f, value}, {1, 0}}; }
+
+    engine::Curve curve;
+    engine::Ref<engine::Animator> animator;
+    float lookValue = 0;
+
+    ENGINE_CLASS(UnitAnimationHelper, (GameEntityView))
+};
+
+}  // namespace presentation

@@ -1,0 +1,145 @@
+#include <algorithm>
+
+#include "base/json/JsonDocument.h"
+#include "base/serialization/Compressor.h"
+#include "battle/levels/ReplayInfo.h"
+#include "server/Rematch.h"
+#include "server/commands/Families.h"
+
+// Battles that are over, as they are seen again.
+
+namespace server {
+
+using base::JsonWriter;
+using base::Compressor::DecompressToString;
+
+namespace {
+
+struct Stored {
+    int64_t id = 0;
+    int64_t player = 0;
+    std::string quest;
+    Setup setup;
+    std::string record;
+};
+
+constexpr std::string_view selectStored = "SELECT id, player, quest, level, setup, record FROM fight ";
+
+Stored ReadStored(const Row& row) {
+    return {row.Number(0),
+            row.Number(1),
+            row.Text(2),
+            {row.Text(3), row.Text(4)},
+            DecompressToString(row.Text(5))};
+}
+
+Stored FindStored(Call& call) {
+    std::optional<Stored> stored;
+    call.db.Each(
+        std::string(selectStored) + "WHERE CAST(id AS TEXT) = ?1 AND record IS NOT NULL",
+        [&](const Row& row) { stored = ReadStored(row); }, call.Text("replayID"));
+    if (!stored) Call::Refuse("There is no such battle");
+    return *stored;
+}
+
+void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
+    using battle::ReplayInfo;
+    const std::pair<std::string_view, std::string> ids[] = {
+        {ReplayInfo::ReplayIdKey, std::to_string(stored.id)},
+        {ReplayInfo::QuestIdKey, stored.quest},
+        {ReplayInfo::ProfileIdKey, std::to_string(stored.player)},
+        {ReplayInfo::GameIdKey, std::to_string(stored.id)}};
+    for (const auto& [name, id] : ids) WriteProperty(writer, name, id);
+    const base::JsonDocument record(stored.record);
+    for (const auto [name, value] : record.Root().Members()) {
+        if (std::ranges::count(ids, name, [](const auto& id) { return id.first; }) > 0) continue;
+        if (name == ReplayInfo::ReplayKey && !hasLog) continue;
+        writer.Name(name);
+        CopyValue(writer, value);
+    }
+    // A record leaves out some of what its battle depends on.
+    const base::JsonDocument setup(stored.setup.record);
+    for (const auto [name, value] : setup.Root().Members()) {
+        if (record.Root().Find(name)) continue;
+        writer.Name(name);
+        CopyValue(writer, value);
+    }
+}
+
+void WriteLevel(JsonWriter& writer, const Stored& stored) {
+    if (stored.setup.level.empty()) return;
+    const base::JsonDocument level(DecompressToString(stored.setup.level));
+    writer.Name(battle::ReplayInfo::QuestInfoKey);
+    CopyValue(writer, level.Root());
+}
+
+void GetSavedReplay(Call& call) {
+    const Stored stored = FindStored(call);
+    WriteObject(call.reply, "replay", [&] {
+        WriteRecord(call.reply, stored, true);
+        WriteLevel(call.reply, stored);
+    });
+}
+
+// What a record from a list lacks.
+void GetReplay(Call& call) {
+    const Stored stored = FindStored(call);
+    WriteLevel(call.reply, stored);
+    const base::JsonDocument record(stored.record);
+    call.reply.Name(battle::ReplayInfo::ReplayKey);
+    CopyValue(call.reply, record.Root()[battle::ReplayInfo::ReplayKey]);
+    WriteProperty(call.reply, "questId", stored.quest);
+}
+
+// Who is stuck sees how others won.
+void QuestGetHelpReplays(Call& call) {
+    WriteArray(call.reply, "list", [&] {
+        call.db.Each(
+            std::string(selectStored) +
+                "WHERE mode = 'campaign' AND quest = ?1 AND stars = 3 AND record IS NOT NULL "
+                "ORDER BY id DESC LIMIT 3",
+            [&](const Row& row) {
+                WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
+            },
+            call.Text("questID"));
+    });
+}
+
+// How a list of battles names their modes.
+constexpr std::pair<std::string_view, int32_t> replayTypes[] = {
+    {"campaign", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
+
+void GetProfileReplays(Call& call) {
+    const int64_t from = call.Number("from");
+    const int64_t count = call.Number("count");
+    if (from < 0 || count < 0 || count > 100) Call::Refuse("So many battles can't be listed");
+    WriteArray(call.reply, "list", [&] {
+        call.db.Each(
+            "SELECT id, mode, time, version, details FROM fight WHERE player = ?1 AND record IS NOT NULL "
+            "ORDER BY id DESC LIMIT ?3 OFFSET ?2",
+            [&](const Row& row) {
+                WriteObject(call.reply, [&] {
+                    const auto* const type = std::ranges::find(replayTypes, row.Text(1),
+                                                               [](const auto& entry) { return entry.first; });
+                    WriteProperty(call.reply, "type", type->second);
+                    WriteProperty(call.reply, "id", std::to_string(row.Number(0)));
+                    WriteProperty(call.reply, "date", row.Number(2));
+                    WriteProperty(call.reply, "version", row.Text(3));
+                    WriteMembers(call.reply, row.Text(4));
+                });
+            },
+            call.player, from, count);
+    });
+}
+
+}  // namespace
+
+const Family replays{
+    .name = "replays",
+    .commands = {{"GetReplay", GetReplay},
+                 {"GetSavedReplay", GetSavedReplay},
+                 {"GetProfileReplays", GetProfileReplays},
+                 {"QuestGetHelpReplays", QuestGetHelpReplays}},
+};
+
+}  // namespace server

@@ -1,0 +1,121 @@
+#include "engine/animation/Animator.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SpriteRenderer.h"
+#include "presentation/PresentationEvents.h"
+#include "presentation/Stage.h"
+#include "presentation/bodies/RandomAnimations.h"
+#include "presentation/effects/SwampMonsterBarEntity.h"
+
+namespace presentation {
+namespace {
+
+using battle::AgentType;
+using battle::EntityDeathEvent;
+using battle::EntityRef;
+
+constexpr const char* bodyParts =
+    R"("PoolEntity": {}, "EntitySceneObject": {}, "Animator": { "machine": "Machine" },
+    "AnimatorComponent": {}, "children": { "Picture": { "SpriteRenderer": {} } })";
+
+struct ViewsTest : Stage {
+    ViewsTest() {
+        Add("Machine", R"({ "StateMachine": { "layers": { "Base": { "Idle": {} } } } })");
+        Add("Dust", R"({ "Material": { "shader": "SpriteDeath" } })");
+    }
+    EntityRef AddBody(const std::string& name, const std::string& views) {
+        Add("Skins/" + name + "_0", "{" + views + ", " + bodyParts + "}");
+        return battle.AddUnit(name, AgentType::Enemy, {0, 10});
+    }
+    // None while none of the pool is out.
+    engine::SceneObject* FindSeen(const std::string& name) {
+        for (const auto& root : engine.scenes.GetLast().GetRoots()) {
+            const engine::SceneObject* const pool = root->FindChild(name);
+            if (!pool || root->name != PoolSystem::PoolName) continue;
+            for (const auto& object : pool->GetChildren())
+                if (object->IsActive()) return object.get();
+        }
+        return nullptr;
+    }
+};
+
+TEST_F(ViewsTest, AFigureDiesInPlaceOfTheBody) {
+    Add("Death/Puff",
+        R"({ "GenieDeathStateEntity": { "meshRenderer": "Picture", "deathTemplateMaterial": "Dust" },
+        "children": { "Picture": { "SpriteRenderer": {} } } })");
+    const EntityRef genie =
+        AddBody("Genie", R"("StateControllerGameEntityView": { "deathState": "Death/Puff" })");
+    Show(1);
+    const auto* const picture = BodyOf(genie)->FindComponentBelow<engine::SpriteRenderer>();
+    battle.frame.Send(genie, EntityDeathEvent{genie});
+    EXPECT_FALSE(picture->IsEnabled());
+    EXPECT_TRUE(FindSeen("Puff"));
+
+    // It takes two and a half seconds, but not in a pause.
+    Show(50);
+    battle.game.Send(battle::GamePauseEvent{true});
+    Show(200);
+    battle.game.Send(battle::GamePauseEvent{false});
+    Show(70);
+    EXPECT_TRUE(FindSeen("Puff"));
+    Show(10);
+    EXPECT_FALSE(FindSeen("Puff"));
+}
+
+TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {
+    Add("Death/Hole",
+        R"({ "MoveUndergroundDeathStateEntity": { "timeToWait": 1, "timeToHide": 2, "landTarget": -4 } })");
+    const EntityRef monster =
+        AddBody("Monster", R"("StateControllerGameEntityView": { "deathState": "Death/Hole" })");
+    battle.frame.Send(monster, EntityDeathEvent{monster});
+    Show(100);
+    ASSERT_TRUE(FindSeen("Hole"));
+    EXPECT_NEAR(FindSeen("Hole")->GetTransform().GetPosition().y, -2, 0.2);
+    battle.game.Send(battle::GameCompleteEvent{});
+    EXPECT_FALSE(FindSeen("Hole"));
+}
+
+TEST_F(ViewsTest, ABarThatIsHiddenAtOnceGoes) {
+    Add("Pool/Bar", R"({ "SwampMonsterBarEntity": { "meshRenderer": "." }, "SpriteRenderer": {} })");
+    const EntityRef monster =
+        AddBody("Monster", R"("SwampMonsterGameEntityView": { "templateEntity": "Pool/Bar" })");
+    battle.frame.Send(monster, battle::ShowSwampMonsterBarEvent{});
+    Show(5);
+    EXPECT_TRUE(FindSeen("Bar"));
+    battle.frame.Send(monster, battle::HideSwampMonsterBarEvent{});
+    Show(20);
+    EXPECT_FALSE(FindSeen("Bar"));
+}
+
+TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
+    struct Listener {
+        std::vector<std::string> heard;
+        void OnBossMusic(const PlayBossMusicEvent& event) { heard.push_back(event.key); }
+        void OnBattleMusic(const PlayBattleMusicEvent&) { heard.emplace_back("battle"); }
+    } listener;
+    battle::Subscriptions subscriptions;
+    subscriptions.Add<&Listener::OnBossMusic>(battle.game.Mediator(), &listener);
+    subscriptions.Add<&Listener::OnBattleMusic>(battle.game.Mediator(), &listener);
+    const EntityRef yeti = AddBody("Yeti", R"("BossGameView": {}, "SoundPlayerGameView": {})");
+    battle.frame.Send(yeti, battle::PlaySoundPresetEvent{"Yeti_Appear"}, battle::AppearAnimationEvent{},
+                      EntityDeathEvent{yeti});
+    EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle"}));
+}
+
+TEST_F(ViewsTest, IdleAnimationsComeOnceAVisit) {
+    Add("Restless", R"({ "StateMachine": {
+        "parameters": { "ActiveIdle": "trigger", "ActiveIdleType": 0.0 },
+        "clips": { "Rest": { "length": 0.1, "repeats": true } },
+        "layers": {
+            "Base": { "Rest": { "clip": "Rest", "behaviours": { "ActiveIdleRunner": { "minTime": 2, "maxTime": 3 } } } },
+            "Count": { "None": { "to": { "Once": "ActiveIdle" } }, "Once": { "to": { "Twice": "ActiveIdle" } }, "Twice": {} }
+        } } })");
+    Add("Hero", R"({ "Animator": { "machine": "Restless" } })");
+    const auto& animator = engine::Instantiate(engine.resources.Load<engine::Animator>("Hero"));
+    Show(8);
+    EXPECT_EQ(animator.GetState(1).name, "None");
+    Show(60);
+    EXPECT_EQ(animator.GetState(1).name, "Once");
+}
+
+}  // namespace
+}  // namespace presentation
