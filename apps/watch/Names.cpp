@@ -7,7 +7,6 @@
 #include <functional>
 #include <initializer_list>
 
-#include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "battle/characters/CharactersSettings.h"
@@ -86,11 +85,8 @@ public:
         }
     }
 
-    // Loading tells of names that lead nowhere.
-    void LoadTemplates(const fs::path& folder) {
-        const auto former = base::SetLogSink([&](base::LogLevel level, std::string_view) {
-            if (level != base::LogLevel::Info) lost++;
-        });
+    // The log tells of names that lead nowhere.
+    static void LoadTemplates(const fs::path& folder) {
         for (const std::string_view part : templateFolders) {
             if (!fs::exists(folder / part)) continue;
             for (const auto& file : fs::recursive_directory_iterator(folder / part))
@@ -98,7 +94,6 @@ public:
                     engine::Engine::Get().resources.Load<engine::Object>(
                         fs::relative(file.path(), folder).replace_extension().string());
         }
-        base::SetLogSink(former);
     }
 };
 
@@ -111,6 +106,6 @@ int CountLostNames() {
         const base::JsonDocument level(base::ReadFile(file.path()));
         names.LookUpLevel(file.path().stem(), level.Root());
     }
-    for (const char* folder : {ZELVAN_TEMPLATES, ZELVAN_ASSETS "/bodies"}) names.LoadTemplates(folder);
+    for (const char* folder : {ZELVAN_TEMPLATES, ZELVAN_ASSETS "/bodies"}) Names::LoadTemplates(folder);
     return names.lost;
 }

@@ -22,6 +22,7 @@
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
@@ -243,12 +244,15 @@ bool ShowParade(const WatchOptions& options) {
     Window window("Zelvan", options.size.x, options.size.y);
     engine.renderer.SetDevice(&window.GetDevice());
     Stage stage(options.isUltra);
+    int complaints = 0;
+    SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });
     const int lost = CountLostNames();
     Parade parade(options, stage, window.GetDevice());
     parade.ShowUnits();
     parade.ShowMaps();
     engine.renderer.SetDevice(nullptr);
-    return lost == 0;
+    SetLogSink({});
+    return lost + complaints == 0;
 }
 
 }  // namespace
