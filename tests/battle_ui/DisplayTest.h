@@ -24,10 +24,10 @@ struct DisplayTest : ui::UiTest {
             engine.resources.AddFolder(folder);
         AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
         foundation::Terms::SetLanguage("en");
-        engine::Instantiate(engine.resources.Load<engine::SceneObject>("Scenes/Battle"));
+        const auto& stage = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Scenes/Battle"));
         services->RegisterSingleton(hub);
         services->RegisterSingleton(battle.game);
-        services->RegisterSingleton(*engine.components.Find<presentation::VirtualCameraManager>().front());
+        services->RegisterSingleton(*stage.FindComponentBelow<presentation::VirtualCameraManager>());
         services->RegisterSingleton<INetworkBroker>(account);
         services->RegisterSingleton<foundation::ISettingsBroker>(settings);
         foundation::ObjectExtensions::SetActive(services);
