@@ -6,8 +6,8 @@
 
 #include "battle_host/GamePlayer.h"
 
-// Prints how each battle ends, a line of JSON each. It also names what was read for the first time after Play,
-// since a battle has to have everything ready by then.
+// Prints how each battle ends, a line of JSON each. It also names what was read for the first time after
+// Play, since a battle has to have everything ready by then.
 class BattleReport : public engine::Object {
 public:
     BattleReport();

@@ -4,6 +4,7 @@
 
 #include <cstdio>
 
+#include "../shared/Assets.h"
 #include "../shared/Showing.h"
 #include "BattleReport.h"
 #include "Options.h"
@@ -13,10 +14,6 @@
 #include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/Layers.h"
-#include "engine/sound/SoundIndex.h"
-#include "engine/text/Letters.h"
-#include "foundation/formatting/Terms.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/FileLutProvider.h"
 #include "net/link/Deployment.h"
@@ -25,19 +22,6 @@
 
 namespace {
 
-void ReadData(engine::Engine& engine) {
-    engine.version = "1.0";
-    engine.layers.names = {"Default", "Figures", "Stage", "Hero"};
-    for (const char* folder :
-         {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES, ZELVAN_CLIENT})
-        engine.resources.AddFolder(folder);
-    AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
-    engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
-    engine.letters.sprites = engine.resources.Load<engine::TextSprites>("TextSprites");
-    foundation::Terms::SetLanguage("en");
-    net::ReadDeployment(base::ReadFile(ZELVAN_DEPLOYMENT));
-}
-
 void Run(const ClientOptions& options) {
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
@@ -45,7 +29,9 @@ void Run(const ClientOptions& options) {
     }
     engine::Engine engine;
     engine.SetScreen({options.size.x, options.size.y});
-    ReadData(engine);
+    OpenAssets();
+    engine.resources.AddFolder(ZELVAN_CLIENT);
+    net::ReadDeployment(base::ReadFile(ZELVAN_DEPLOYMENT));
     net::TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);

@@ -9,6 +9,7 @@
 
 #include "../client/Battles.h"
 #include "../client/StandIns.h"
+#include "Assets.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
@@ -22,12 +23,7 @@
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
 #include "battle_ui/screens/UILiveGameController.h"
-#include "engine/resources/Resources.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
-#include "engine/sound/SoundIndex.h"
-#include "engine/text/Letters.h"
-#include "engine/text/Localization.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -111,13 +107,7 @@ Pilot::Pilot(const PilotOptions& options) : engine(std::make_unique<engine::Engi
         foundation::OpenSecrets(options.home + "/secrets");
     }
     net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
-    engine->layers.names.emplace_back("Hero");
-    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_DATA "/templates"})
-        engine->resources.AddFolder(folder);
-    AddSounds(engine->resources, ZELVAN_ASSETS "/sounds/index.json");
-    engine->letters.font = engine->resources.Load<engine::FontFamily>("Fonts/Text");
-    engine->version = "1.0";
-    engine->localization.SetLanguage("en", {});
+    OpenAssets();
     OpenServices();
     TCPConnection::Create();
     if (!options.server.empty()) {
@@ -372,7 +362,8 @@ void Pilot::SayResult(const std::string& name) {
     if (survivalResult) return Say("result {}: {} m", name, survivalResult->distance);
     if (!result) return Fail(fmt::format("result {}: refused", name));
     const net::SimpleReward& reward = result->reward;
-    std::string text = fmt::format("result {}: {} stars, {} gold, {} exp", name, result->stars, reward.Gold, reward.Exp);
+    std::string text =
+        fmt::format("result {}: {} stars, {} gold, {} exp", name, result->stars, reward.Gold, reward.Exp);
     if (reward.Rating != 0) text += fmt::format(", {} rating", reward.Rating);
     if (reward.Damage != 0) text += fmt::format(", {} damage", reward.Damage);
     Say("{}", text);

@@ -1,5 +1,6 @@
 #include "Assets.h"
 
+#include "base/files/Files.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
@@ -13,6 +14,8 @@ void OpenAssets() {
     engine.layers.names = {"Default", "Figures", "Stage", "Hero"};
     for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
         engine.resources.AddFolder(folder);
+    // Of the clan's boss, when nobody says another one.
+    engine.resources.Add("clan_boss_test", [] { return base::ReadFile(ZELVAN_LEVELS "/kelgon.json"); });
     engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
     engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
     engine.letters.sprites = engine.resources.Load<engine::TextSprites>("TextSprites");

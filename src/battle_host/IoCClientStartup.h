@@ -1,7 +1,7 @@
 #pragma once
 
-#include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/QualityManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
 
 namespace foundation {
 class IoCContainer;
