@@ -19,7 +19,7 @@ PoolSystem::PoolSystem()
       poolManager(
           [this](PoolEntity& original) -> PoolEntity& {
               const std::string& name = original.GetPoolName();
-                  engine::SceneObject* parent = original.GetSceneObject().GetParent();
+              engine::SceneObject* parent = original.GetSceneObject().GetParent();
               if (!parent) parent = currentParent->FindChild(name);
               auto& made = engine::Instantiate(&original, parent, true);
               made.GetSceneObject().name = name;
