@@ -8,7 +8,8 @@ namespace battle_ui {
 
 ENGINE_TYPE(UIReplayControl);
 
-void UIReplayControl::OnCreated() {
+void UIReplayControl::Prepare() {
+    if (game) return;
     foundation::ObjectExtensions::Inject(*this);
     timeScaleSystem = game->GetSystem<presentation::TimeScaleSystem>();
     isPaused = game->IsPaused();
@@ -37,6 +38,7 @@ void UIReplayControl::ShowSpeed() { speedButtonText->SetText(speeds[speed].label
 void UIReplayControl::Apply() { timeScaleSystem->SetTimeScale(speeds[isPaused ? normalSpeed : speed].rate); }
 
 void UIReplayControl::SetDefaultSpeed(bool isLocked) {
+    Prepare();
     SetSpeed(normalSpeed);
     lockControl = isLocked;
 }

@@ -41,11 +41,13 @@ public:
     void ChangeSpeed();
     void ClickChangeSpeed();
 
-    void OnCreated() override;
+    void OnCreated() override { Prepare(); }
     void OnEnabled() override { ShowSpeed(); }
     void OnDestroyed() override;
 
 private:
+    // The screen above uses it before it is created.
+    void Prepare();
     void GamePaused(bool paused);
     void Apply();
     void ShowSpeed();
