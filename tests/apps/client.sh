@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# The client by touches alone: a squad is placed and wins, stands there again, and a battle that was interrupted goes
-# on. Takes the program and a free folder; the server lies beside it.
+# The client by touches alone: a squad is placed and wins, stands there again, and a battle that was interrupted waits
+# until the player goes on. Takes the program and a free folder; the server lies beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1 folder=$2
@@ -51,9 +51,11 @@ END
 play again "$folder/script"
 [ -s "$folder/again.out" ] && fail "The battle was over before it was interrupted"
 cat > "$folder/script" << 'END'
-0 wait Return
-0.1 touch Return
-0.2 wait Tower 1
+0 wait Continue
+0.5 touch Continue
+0.6 wait Return
+0.7 touch Return
+0.8 wait Tower 1
 END
 play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"

@@ -57,7 +57,11 @@ same() {
 }
 export ASAN_OPTIONS=detect_leaks=0
 running=()
-for file in assets/levels/*.json; do
+levels=(assets/levels/*.json)
+# Under the sanitizers everything takes ten times as long: there a few stand for all.
+isSlow=$(grep -q __asan_init "$watch" && echo yes || true)
+[ -z "$isSlow" ] || levels=(assets/levels/{duel,survival,swamp}.json)
+for file in "${levels[@]}"; do
     same "$file" & running+=($!)
     [ ${#running[@]} -lt 4 ] || { wait "${running[0]}" || fail "A level goes otherwise when it is seen"; running=("${running[@]:1}"); }
 done
@@ -73,7 +77,7 @@ sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | 
 run "$folder/everybody.json" --squad "$squad" --auto --bench
 
 # Every look of every unit and every map, and each name that they mention.
-"$watch" --parade --out "$folder/parade" --size 270x480 > "$folder/out" 2> "$folder/error" ||
+[ -n "$isSlow" ] || "$watch" --parade --out "$folder/parade" --size 270x480 > "$folder/out" 2> "$folder/error" ||
     fail "The parade misses something: $(grep -v '^parade' "$folder/out") $(grep -v '^info' "$folder/error")"
 
 "$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Wrong steps are taken" || true

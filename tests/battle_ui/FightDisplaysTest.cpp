@@ -83,8 +83,8 @@ struct Refusing : battle::IEcsSystem, battle::ISpellCastEcsSystem {
 struct SpellTapsTest : DisplayTest {
     SpellTapsTest() {
         battle.frame.EcsSystems.Add(spells);
-        battle.frame.Heroes.Add(battle.AddUnit("Knight", AgentType::Player, {0, 0}));
-        battle.frame.Heroes.Add(battle.AddUnit("Archer", AgentType::Player, {3, 0}));
+        battle.AddUnit("Knight", AgentType::Player, {0, 0});
+        battle.AddUnit("Archer", AgentType::Player, {3, 0});
         taps = &Open<UISpellButtonControl>("Battle/Field");
     }
 

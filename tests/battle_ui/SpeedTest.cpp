@@ -19,6 +19,8 @@ struct StoredSpeed : PlainSettings {
 
 struct SpeedTest : DisplayTest {
     SpeedTest() {
+        services->Delete<INetworkBroker>();
+        services->Delete<foundation::ISettingsBroker>();
         services->RegisterSingleton<INetworkBroker>(player);
         services->RegisterSingleton<foundation::ISettingsBroker>(choice);
         control = &Open<UIReplayControl>("Battle/Speed");

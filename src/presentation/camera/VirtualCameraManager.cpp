@@ -88,7 +88,8 @@ void VirtualCameraManager::SetScreenShift(float shift) {
 }
 
 void VirtualCameraManager::EnableCamera(bool flag) {
-    foundation::SetActiveIfNot(&mainCamera->GetSceneObject(), flag);
+    // It may be gone already when the last battle ends with the program.
+    if (mainCamera) foundation::SetActiveIfNot(&mainCamera->GetSceneObject(), flag);
 }
 
 void VirtualCameraManager::GameExit() {

@@ -43,7 +43,9 @@ void PoolSystem::Unload() {
     poolManager.Clear();
     missing.clear();
     if (!currentParent) return;
-    for (const auto& folder : currentParent->GetChildren()) engine::Destroy(folder.get());
+    // At once: the next battle may fill folders of the same names in this frame.
+    while (!currentParent->GetChildren().empty())
+        engine::DestroyNow(currentParent->GetChildren().back().get());
 }
 
 void PoolSystem::Register(PoolEntity* original, size_t count) {
