@@ -9,6 +9,7 @@
 #include "foundation/CommonConstants.h"
 #include "foundation/SceneHelpers.h"
 #include "presentation/bodies/AnimatorComponent.h"
+#include "presentation/effects/EnvironmentEntity.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/views/GraphicGameEntityView.h"
 
@@ -88,6 +89,8 @@ void QualityManager::UpdateQuality() {
 
 void QualityManager::SwitchEnvironmentEffects() const {
     ForEachRoot(Look::InactiveToo, [](SceneObject& root) { SwitchNamed(root, "FX", isEnvironmentFXEnable); });
+    ForEach<EnvironmentEntity>(Look::ActiveOnly,
+                               [](auto& entity) { entity.SetActiveFx(isEnvironmentFXEnable); });
 }
 
 void QualityManager::SwitchEnvironment() {
