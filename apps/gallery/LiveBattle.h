@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle_host/GamePlayer.h"
+#include "engine/canvas/RectTransform.h"
 
 // Fights a level, with a screen over it that is switched on as soon as there is a battle.
 class LiveBattle : public engine::Component {

@@ -1,19 +1,13 @@
 #include "Squad.h"
 
-#include "StandIns.h"
-#include "base/files/Files.h"
-#include "battle/characters/CharactersSettings.h"
+#include "BattleServices.h"
 #include "battle/characters/EntityConfig.h"
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/graphics/SpriteAtlas.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/Layers.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
-#include "math/FileLutProvider.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 
 ENGINE_TYPE(Squad);
 
@@ -30,26 +24,7 @@ battle_ui::Card MakeCard(const std::string& hero) {
 
 }  // namespace
 
-void Squad::OnCreated() {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
-    battle::CharactersSettings::SetInstance(
-        battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-    engine::Engine& engine = engine::Engine::Get();
-    engine.layers.names.emplace_back("Hero");
-    engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
-
-    services = std::make_shared<foundation::IoCContainer>();
-    services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
-    services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
-    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
-    services->RegisterSingleton(*camera);
-    const auto pools = std::make_shared<presentation::PoolSystem>();
-    const auto effects = std::make_shared<presentation::FXSystem>(*pools);
-    pools->Initialize(*effects);
-    services->RegisterSingleton(pools);
-    services->RegisterSingleton(effects);
-    foundation::ObjectExtensions::SetActive(services);
-}
+void Squad::OnCreated() { services = StartBattleServices(*camera); }
 
 void Squad::OnStart() {
     // As the host does before a battle.

@@ -8,9 +8,9 @@
 #include <filesystem>
 #include <memory>
 
+#include "../shared/Script.h"
 #include "Brokers.h"
 #include "Options.h"
-#include "Script.h"
 #include "Trace.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -41,16 +41,6 @@ constexpr float frameTime = 1.0f / 60;
 
 double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
-}
-
-// Calls something of a script, whose mistakes get the name of its file.
-template <class Call>
-auto WithPlace(const std::string& path, const Call& call) {
-    try {
-        return call();
-    } catch (const ScriptError& error) {
-        throw std::runtime_error(fmt::format("{}:{}: {}", path, error.line, error.what()));
-    }
 }
 
 // A mistake that the log has told already.

@@ -7,22 +7,31 @@
 #include <chrono>
 #include <thread>
 
-#include "BattleOptions.h"
+#include "../client/Battles.h"
+#include "../client/StandIns.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/Secrets.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/characters/Hero.h"
+#include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/modes/campaign/CampaignGameResult.h"
 #include "battle/stepping/StateHash.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
+#include "battle_ui/screens/UILiveGameController.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/SoundIndex.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Localization.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
-#include "net/battles/GameData.h"
-#include "net/battles/ServerGameInfo.h"
 #include "net/campaign/Campaign.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
@@ -30,8 +39,11 @@
 #include "net/requests/Replies.h"
 #include "net/requests/ServerRequest.h"
 #include "net/social/SocialManager.h"
+#include "ui/dialogs/ScreenLoad.h"
 
-using battle::BattlePlay;
+using battle_host::GamePlayer;
+using battle_ui::UIGameControllerBase;
+using battle_ui::UILiveGameController;
 using net::Account;
 using net::TCPConnection;
 
@@ -85,25 +97,28 @@ std::vector<std::string> SplitWords(const std::string& line) {
     return words;
 }
 
+// None for a survival run.
 int32_t StarsOf(const battle::QuestGame& game) {
-    return static_cast<int32_t>(game.GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+    const auto system = game.GetSystem<battle::IEcsCompletionStatusSystem>();
+    return system ? static_cast<int32_t>(system->GetCompletionStatus()) : 0;
 }
 
 }  // namespace
 
-Pilot::Pilot(const PilotOptions& options)
-    : engine(std::make_unique<engine::Engine>()), container(std::make_shared<foundation::IoCContainer>()) {
+Pilot::Pilot(const PilotOptions& options) : engine(std::make_unique<engine::Engine>()) {
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
     }
     net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
-    engine->resources.AddFolder(ZELVAN_DATA "/templates");
+    engine->layers.names.emplace_back("Hero");
+    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_DATA "/templates"})
+        engine->resources.AddFolder(folder);
+    AddSounds(engine->resources, ZELVAN_ASSETS "/sounds/index.json");
+    engine->letters.font = engine->resources.Load<engine::FontFamily>("Fonts/Text");
     engine->version = "1.0";
     engine->localization.SetLanguage("en", {});
-    container->RegisterSingleton<net::IConnectionScreens>(
-        std::shared_ptr<net::IConnectionScreens>(std::shared_ptr<void>(), this));
-    foundation::ObjectExtensions::SetActive(container);
+    OpenServices();
     TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
@@ -114,6 +129,22 @@ Pilot::Pilot(const PilotOptions& options)
         events.emplace_back(name);
         Say("event {} {}", name, name == "NewLevel" ? WriteJson(value) : "");
     });
+}
+
+void Pilot::OpenServices() {
+    container = std::make_shared<foundation::IoCContainer>();
+    container->RegisterSingleton<net::IConnectionScreens>(*this);
+    container->RegisterSingleton<battle_host::IResultScreens>(*this);
+    battle_host::RegisterBrokers(*container);
+    RegisterStandIns(*container);
+    foundation::ObjectExtensions::SetActive(container);
+}
+
+void Pilot::OpenMain() {
+    engine->scenes.Load("Empty");
+    OpenServices();
+    engine->scenes.Load("Main");
+    ui::UIControlStack::ChangeActive(&battle_host::GameScreens::Instance->MainStack(), false);
 }
 
 Pilot::~Pilot() {
@@ -167,7 +198,7 @@ void Pilot::Do(const std::string& line) {
     if (words[0] == "wait" && words.size() == 2) return WaitFor(words[1]);
     if (words[0] == "link" && words.size() == 3) return Link(words);
     if (words[0] == "restore" && words.size() == 3) return Restore(words);
-    if (words[0] == "fight" && (words.size() == 3 || words.size() == 4)) return Fight(words);
+    if (words[0] == "fight" && words.size() > 1) return Fight(words);
     throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
 }
 
@@ -194,6 +225,7 @@ void Pilot::LogIn() {
     link.Auth();
     RunUntil([&] { return link.IsAuthenticated() || isLost; });
     if (isLost) return;
+    OpenMain();
     net::Events::EventAccountInitialized();
     net::Events::EventAccountUpdated();
     const Account& account = *Account::Instance;
@@ -272,74 +304,112 @@ void Pilot::WaitFor(const std::string& what) {
     events.erase(std::ranges::find(events, what));
 }
 
-void Pilot::Fight(const Words& words) {
+namespace {
+
+// "fight 1", "fight bonus", "fight duel 2", "fight survival", "fight boss".
+std::string FindBattleName(std::vector<std::string>& words) {
+    const std::string what = words[1];
+    words.erase(words.begin(), words.begin() + 2);
+    if (what == "survival") return "Survival";
+    if (what == "boss") return "Boss";
+    if (what == "bonus") return "Bonus";
+    if (what != "duel") return "Tower " + what;
+    if (words.empty()) throw Pilot::Mistake("Which duel?");
+    const std::string number = words.front();
+    words.erase(words.begin());
+    return "Duel " + number;
+}
+
+// The player's own ones, at the places of the squad.
+std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad) {
+    std::map<std::string, battle::FPVector2> places;
+    for (const auto& wanted : squad) {
+        const auto hero = Account::Instance->heroManager->GetHeroByType(wanted->HeroType());
+        if (!hero) throw std::runtime_error(fmt::format("the player has no {}", wanted->GetName()));
+        places[hero->id] = wanted->position;
+    }
+    return places;
+}
+
+}  // namespace
+
+void Pilot::Fight(Words words) {
     if (!Account::Instance) return Fail("fight: log in first");
+    const std::string name = words[1];
+    const std::string battleName = FindBattleName(words);
+    if (words.empty() || words.size() > 2) throw Mistake("fight needs a squad, and may have casts");
     BattleOptions options;
-    options.Take("--squad", words[2]);
-    if (words.size() == 4) options.Take("--cast", words[3]);
-    const battle::Configs own =
-        Account::Instance->heroManager->CreateEntitiesList(battle::GameType::campaign, false);
+    options.Take("--squad", words[0]);
+    const bool isAutomatic = words.size() == 2 && words[1] == "auto";
+    if (words.size() == 2 && !isAutomatic) options.Take("--cast", words[1]);
+    options.settings.isAutomatic = isAutomatic;
 
-    std::shared_ptr<net::ServerGameInfo> info;
-    bool isAnswered = false;
-    const std::string& tower = words[1];
-    net::ServerRequest::GetGameInfo(battle::GameType::campaign, tower, {nullptr, [&](auto answer) {
-                                                                            info = answer;
-                                                                            isAnswered = true;
-                                                                        }});
-    RunUntil([&] { return isAnswered || isLost; });
-    if (!info) return Fail(fmt::format("fight {}: refused", tower));
-
-    auto record = std::make_shared<battle::ReplayInfo>();
-    record->questInfo = info->questInfo;
-    record->questType = info->questInfo->questType;
-    record->seed = info->seed;
-    record->gameSeed = info->gameSeed;
-    record->playerTalentsData = Account::Instance->gameData->GetTalentData();
-    for (const auto& wanted : options.squad) {
-        std::shared_ptr<battle::EntityConfig> hero;
-        for (const auto& entry : own) {
-            if (entry->GetName() == wanted->GetName()) hero = entry;
-        }
-        if (!hero) return Fail(fmt::format("fight {}: the player has no {}", tower, wanted->GetName()));
-        hero->position = wanted->position;
-        record->heroesConfigs.Add(std::move(hero));
-    }
-
-    // The battle begins at once; its id comes when it comes.
-    std::optional<std::string> gameId;
-    net::ServerRequest::BeginQuest(tower, record->heroesConfigs,
-                                   {nullptr, [&](const std::string& id) { gameId = id; }});
-    BattlePlay play(record, options.settings);
-    play.Begin();
-    while (play.Step()) {
-    }
-    const battle::QuestGame& game = play.Game();
-    Say("fight {}: {}, {} stars, {} steps, hash {:016x}", tower,
-        play.GetOutcome() == BattlePlay::Outcome::Won ? "won" : "lost", StarsOf(game), play.Steps(),
-        battle::StateHash(game));
-    RunUntil([&] { return gameId || isLost; });
-    if (isLost) return;
-    if (gameId->empty()) return Fail(fmt::format("fight {}: the squad is refused", tower));
-
-    isAnswered = false;
+    const auto battles = ListBattles();
+    const auto battle = std::ranges::find_if(
+        battles, [&](const Battle& offered) { return offered.name.starts_with(battleName); });
+    if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
     const int32_t towersBefore = Account::Instance->campaign->OpenTowerCounts;
-    net::ServerRequest::CompleteQuest(
-        tower, *gameId, play.Game(),
-        {nullptr,
-         [&](const net::ServerRequest::Reward& reward, const net::ServerRequest::Reward&) {
-             isAnswered = true;
-             Say("result {}: {} stars, {} gold, {} exp", tower, reward->Stars, reward->Gold, reward->Exp);
-         }},
-        {nullptr, [&] {
-             isAnswered = true;
-             Fail(fmt::format("result {}: refused", tower));
-         }});
-    RunUntil([&] { return isAnswered || isLost; });
-    if (isLost || hasFailed) return;
+    battle->start();
+    if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
+    PlayToTheEnd(options);
+    if (isLost) return;
+
+    const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
+    Say("fight {}: {}, {} stars, {} steps, hash {:016x}", name, StarsOf(*game) > 0 ? "won" : "lost",
+        StarsOf(*game), game->FrameCount() - game->StartedFrame, battle::StateHash(*game));
+    RunUntil([&] { return result || survivalResult || isLost || !GamePlayer::Instance->GetGame(); });
+    RunUntil([&] { return !TCPConnection::Instance->HasAnyRequests() || isLost; });
+    if (isLost) return;
+    SayResult(name);
     const int32_t towers = Account::Instance->campaign->OpenTowerCounts;
     if (towers > towersBefore) Say("tower {} is open", towers);
-    CheckStored(*gameId, game);
+    if (game->QuestInfo->IsCampaignQuest()) CheckStored(GamePlayer::Instance->GameID.value_or(""), *game);
+    GamePlayer::Instance->ExitGame();
+    RunUntil([] { return !GamePlayer::Instance->GetGame() && !GamePlayer::Instance->IsBusy(); });
+}
+
+void Pilot::SayResult(const std::string& name) {
+    if (survivalResult) return Say("result {}: {} m", name, survivalResult->distance);
+    if (!result) return Fail(fmt::format("result {}: refused", name));
+    const net::SimpleReward& reward = result->reward;
+    std::string text = fmt::format("result {}: {} stars, {} gold, {} exp", name, result->stars, reward.Gold, reward.Exp);
+    if (reward.Rating != 0) text += fmt::format(", {} rating", reward.Rating);
+    if (reward.Damage != 0) text += fmt::format(", {} damage", reward.Damage);
+    Say("{}", text);
+}
+
+// Places the squad as a player would, and presses Play. No time passes meanwhile. False when the server
+// refuses the battle.
+bool Pilot::Arrange(const BattleOptions& options) {
+    result = {};
+    survivalResult = {};
+    const auto screen = [] {
+        return engine::As<UILiveGameController>(UIGameControllerBase::currentGame.Get());
+    };
+    RunUntil([&] {
+        return isLost || !ui::ScreenLoad::IsActive() || (screen() && screen()->Arrangement().IsInitialized());
+    });
+    if (!screen()) return false;
+    battle_ui::CharacterAlignmentManager& arrangement = screen()->Arrangement();
+    arrangement.HideAllHeroes();
+    arrangement.SetNewHeroPositions(FindPlaces(options.squad));
+    arrangement.UIPlayEvent();
+    return true;
+}
+
+void Pilot::PlayToTheEnd(const BattleOptions& options) {
+    battle::QuestGame& game = *GamePlayer::Instance->GetGame();
+    auto next = options.settings.inputs.begin();
+    const auto cast = GamePlayer::GetGlobalEvents()->gameFrame.Add(nullptr, [&](battle::QuestGame*) {
+        if (!game.GamePlaying) return;
+        if (options.settings.isAutomatic) game.GetSystem<battle::SmartSpellCastSystem>()->AutoCast = true;
+        const int32_t steps = game.FrameCount() - game.StartedFrame;
+        for (; next != options.settings.inputs.end() && next->step <= steps; ++next)
+            game.SendCommand(next->command);
+    });
+    constexpr float severalSteps = 0.32f;
+    while (!isLost && !game.IsComplete()) engine->Step(severalSteps);
+    GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 
 // What the server has fought again must be what was seen here.

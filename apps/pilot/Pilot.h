@@ -6,7 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/playing/BattlePlay.h"
+#include "BattleOptions.h"
+#include "battle_host/shell/IResultScreens.h"
 #include "engine/Engine.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/shell/IConnectionScreens.h"
@@ -20,7 +21,7 @@ struct PilotOptions {
 
 // A client without a window. It runs the real link, account and requests frame by frame, and does what it is
 // told, a line at a time.
-class Pilot : public net::IConnectionScreens {
+class Pilot : public net::IConnectionScreens, public battle_host::IResultScreens {
 public:
     explicit Pilot(const PilotOptions& options);
     ~Pilot() override;
@@ -45,12 +46,20 @@ public:
     void ClearErrors() override {}
     void ShowWrongVersion(const std::string& address) override;
     void ShowLogInRefused() override;
+    void ShowResult(const battle_host::BattleResult& shown) override { result = shown; }
+    void ShowSurvivalEnd(const battle_host::SurvivalResult& shown) override { survivalResult = shown; }
 
 private:
     using Words = std::vector<std::string>;
 
     void LogIn();
-    void Fight(const Words& words);
+    // The game's scene, with the pilot in place of its last screens.
+    void OpenMain();
+    void OpenServices();
+    void Fight(Words words);
+    bool Arrange(const BattleOptions& options);
+    void PlayToTheEnd(const BattleOptions& options);
+    void SayResult(const std::string& name);
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
@@ -65,6 +74,8 @@ private:
     std::unique_ptr<engine::Engine> engine;
     std::shared_ptr<foundation::IoCContainer> container;
     std::vector<std::string> events;
+    std::optional<battle_host::BattleResult> result;
+    std::optional<battle_host::SurvivalResult> survivalResult;
     bool isLost = false;
     bool hasFailed = false;
 };

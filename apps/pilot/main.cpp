@@ -18,7 +18,8 @@ constexpr const char* usage =
     R"(pilot [--server HOST:PORT] [--home FOLDER] [--debug] [SCRIPT]     without a script it takes what is typed
 
     login                                   connect and log in; the folder keeps the log-in pair
-    fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`
+    fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`, or "auto"
+    fight bonus SQUAD | fight duel 1 SQUAD | fight survival SQUAD | fight boss SQUAD
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     wait 2 | wait NewLevel                  seconds, or a pushed event

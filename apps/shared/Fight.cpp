@@ -21,17 +21,42 @@ Fight::Fight(const Options& options) : options(options), play(options.ReadRecord
     }
 }
 
+Fight::Fight(const Options& options, std::shared_ptr<QuestGame> game)
+    : options(options), play(options.ReadRecord(), options.settings, std::move(game)) {
+    const QuestGame& made = play.Game();
+    // A record has been played up to here already.
+    if (made.GamePlaying) {
+        play.GoOn();
+        if (!made.Restored) NoteHash();
+    } else {
+        play.Begin();
+    }
+    SaveInTime();
+    play.SendInputs();
+    followed = made.FrameCount();
+}
+
 void Fight::Play() {
-    while (Step()) {
+    SaveInTime();
+    while (play.Step()) {
+        NoteHash();
+        SaveInTime();
     }
     Finish();
 }
 
-bool Fight::Step() {
+bool Fight::Follow() {
+    // A log that ends before the battle stops it.
+    if (std::exchange(followed, play.Game().FrameCount()) == play.Game().FrameCount()) return false;
+    NoteHash();
     SaveInTime();
-    if (!play.Step()) return false;
-    if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(play.Game()));
+    if (play.IsOver()) return false;
+    play.SendInputs();
     return true;
+}
+
+void Fight::NoteHash() {
+    if (options.hashes) hashes += fmt::format("{:016x}\n", StateHash(play.Game()));
 }
 
 void Fight::Finish() {

@@ -8,10 +8,12 @@
 class Fight {
 public:
     explicit Fight(const Options& options);
+    // One that somebody else has made from the options' record, and steps.
+    Fight(const Options& options, std::shared_ptr<battle::QuestGame> game);
 
     void Play();
-    // The same by single steps. False when it is over.
-    bool Step();
+    // To be called after each step that somebody else has made. False when that was the last one.
+    bool Follow();
     // Writes the files.
     void Finish();
     const battle::BattlePlay& GetPlay() const { return play; }
@@ -19,11 +21,13 @@ public:
     void Report() const;
 
 private:
+    void NoteHash();
     void SaveInTime();
     void WriteRecord();
 
     const Options& options;
     battle::BattlePlay play;
     std::string hashes;
+    int32_t followed = 0;
     bool saved = false;
 };

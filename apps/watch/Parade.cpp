@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/HeroUtils.h"
@@ -21,9 +20,10 @@ using namespace battle;
 namespace {
 
 constexpr float frameTime = 1.0f / 60;
+constexpr int framesInStep = 2;
 constexpr size_t rowsOnPage = 7;
 // How far the units of a row stand from each other, and by how much more the rows do.
-constexpr float smallCell = 2.1f, largeCell = 5;
+constexpr float smallCell = 2.1f, largeCell = 6.5f;
 constexpr float rowDepth = 1.85f;
 constexpr float pitch = 55;
 
@@ -33,14 +33,17 @@ using UnitEvents = void (*)(GameFrame& frame, const EntityRef& unit);
 struct Moment {
     int lead;
     UnitEvents begin;
+    // It is seen when the blow counts.
+    bool isBlow = false;
 };
 const Moment moments[] = {
     {0, [](GameFrame&, const EntityRef&) {}},
     {20, [](GameFrame& frame, const EntityRef& unit) { frame.Send(unit, MoveEvent{true}); }},
-    {20,
+    {6,
      [](GameFrame& frame, const EntityRef& unit) {
          frame.Send(unit, ApplyImpulseEvent{AnimImpulse::Attack, true});
-     }},
+     },
+     true},
     {24,
      [](GameFrame& frame, const EntityRef& unit) {
          const FPVector2 target = frame.GetGameEntity(unit)->GetPosition() + FPVector2(0, -3);
@@ -66,7 +69,8 @@ const Moment moments[] = {
          frame.Send(unit, PlayStateEvent{AnimState::GetDeathState()});
      }},
 };
-constexpr int longestLead = 50;
+// Until the dragons have landed.
+constexpr int longestLead = 130;
 
 // In the order of their biomes and modes.
 constexpr const char* maps[] = {
@@ -138,26 +142,31 @@ void Parade::ShowPage(std::span<const std::shared_ptr<EntityConfig>> kinds, floa
     const auto play = MakeEmptyBattle(stage, "");
     QuestGame& game = play->Game();
     GameFrame& frame = *game.CurrentFrame;
-    const float depth = cell * rowDepth;
-    std::array<std::vector<EntityRef>, std::size(moments)> columns;
+    struct Cue {
+        int lead;
+        UnitEvents begin;
+        EntityRef unit;
+    };
+    std::vector<Cue> cues;
     for (size_t row = 0; row < kinds.size(); row++) {
-        for (size_t i = 0; i < columns.size(); i++) {
+        float place = -static_cast<float>(std::size(moments) - 1) / 2;
+        for (const Moment& moment : moments) {
             const auto config = kinds[row]->Clone();
             config->NewGuid();
-            config->position = {FP((static_cast<float>(i) - 2.5f) * cell),
-                                FP(-static_cast<float>(row) * depth)};
+            config->position = {FP(place++ * cell), FP(-static_cast<float>(row) * cell * rowDepth)};
             const auto& side = HeroUtils::IsHero(*config) ? frame.AllegianceData.PlayerController
                                                           : frame.AllegianceData.EnemyController;
-            const auto unit = frame.CreateEntity(config, side, {});
-            frame.CurrentEntities.Add(unit->entity.entityRef);
-            columns[i].push_back(unit->entity.entityRef);
+            const EntityRef unit = frame.CreateEntity(config, side, {})->entity.entityRef;
+            frame.CurrentEntities.Add(unit);
+            frame.Send(unit, AppearAnimationEvent{});
+            const int delay = moment.isBlow ? config->GetAttackDelay() * framesInStep : 0;
+            cues.push_back({moment.lead + delay, moment.begin, unit});
         }
     }
     PlaceCamera(cell);
     Film(game, picture, [&](int left) {
-        for (size_t i = 0; i < columns.size(); i++)
-            if (moments[i].lead == left)
-                for (const EntityRef& unit : columns[i]) moments[i].begin(frame, unit);
+        for (const Cue& cue : cues)
+            if (cue.lead == left) cue.begin(frame, cue.unit);
     });
     stage.Leave(game, true);
 }

@@ -1,11 +1,10 @@
 #include "Stage.h"
 
+#include "../shared/Assets.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
-#include "engine/sound/SoundIndex.h"
 #include "foundation/CommonConstants.h"
 #include "foundation/audio/SoundManager.h"
 #include "presentation/QuestGameCreator.h"
@@ -19,10 +18,7 @@ using foundation::SoundManager;
 
 Stage::Stage(bool isUltra) {
     engine::Engine& engine = engine::Engine::Get();
-    engine.layers.names.emplace_back("Hero");
-    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
-        engine.resources.AddFolder(folder);
-    engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+    OpenAssets();
     foundation::ObjectExtensions::SetActive(services);
     services->RegisterSingleton(globalEvents);
     engine.scenes.Load("Battle");

@@ -6,14 +6,21 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "../shared/Assets.h"
 #include "../shared/Fight.h"
 #include "Hand.h"
 #include "Names.h"
+#include "Options.h"
 #include "Parade.h"
 #include "Stage.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
+#include "base/serialization/Compressor.h"
 #include "battle/characters/CharactersSettings.h"
+#include "battle/playing/Refuse.h"
+#include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/IoCClientStartup.h"
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
@@ -25,10 +32,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/Letters.h"
+#include "foundation/audio/SoundManager.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
 #include "presentation/pools/PoolSystem.h"
+#include "ui/dialogs/ScreenLoad.h"
 
 using namespace engine;
+using battle_host::GamePlayer;
+using foundation::SoundManager;
 
 namespace {
 
@@ -60,15 +72,27 @@ class Show : public Object {
 public:
     explicit Show(const WatchOptions& options) : options(options) {
         engine.SetScreen({options.size.x, options.size.y});
+        OpenAssets();
         if (options.sound) engine.audio.recording = &heard;
         std::filesystem::create_directories(options.folder);
         if (options.film) std::filesystem::create_directories(*options.film);
-        stage = std::make_unique<Stage>(options.isUltra);
-        hand = std::make_unique<Hand>(stage->GetCamera());
-        engine.At(Phase::FixedStep).Add<&Show::StepBattle>(this);
-        engine.At(Phase::Events).Add<&Show::ShowBattle>(this);
+        foundation::ObjectExtensions::SetActive(services);
+        battle_host::RegisterBrokers(*services);
+        foundation::ApplicationSettings::IsUltraQuality.SetValue(options.isUltra);
+        engine.scenes.Load("Main");
+        // The battle alone.
+        DestroyNow(battle_host::GameScreens::Instance);
+        hand = std::make_unique<Hand>(*services->Resolve<presentation::VirtualCameraManager>());
+        GamePlayer::GetGlobalEvents()->gameFrame.Add<&Show::OnStep>(this);
+        engine.At(Phase::Events).Add<&Show::Act>(this);
     }
-    ~Show() override { engine.renderer.SetDevice(nullptr); }
+    ~Show() override {
+        engine.renderer.SetDevice(nullptr);
+        GamePlayer::GetGlobalEvents()->gameFrame.Remove<&Show::OnStep>(this);
+        fight = nullptr;
+        engine.scenes.Load("Empty");
+        foundation::ObjectExtensions::SetActive(nullptr);
+    }
 
     void Run() {
         std::optional<Window> window;
@@ -79,13 +103,11 @@ public:
         if (isLive && !options.sound) engine.audio.OpenCard();
         engine.letters.areComplete = !isLive;
         for (int round = 1; round <= options.again; round++) {
+            round == 1 ? Open() : GamePlayer::Instance->Restart();
             Begin();
             isLive ? RunLive(*window) : RunOffscreen(window ? &window->GetDevice() : &counter);
-            fight->Finish();
-            fight->Report();
-            const size_t pooled = stage->GetPools().GetCount(), objects = CountObjects();
-            stage->Leave(fight->GetPlay().Game(), round < options.again);
-            if (options.again > 1) fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", pooled, objects);
+            if (options.again > 1)
+                fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
             fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
@@ -95,27 +117,48 @@ public:
     }
 
 private:
+    static battle::QuestGame* GetGame() { return GamePlayer::Instance->GetGame(); }
+    presentation::PoolSystem& GetPools() { return *services->Resolve<presentation::PoolSystem>(); }
+
+    void Open() {
+        const auto record = options.battle.ReadRecord();
+        GamePlayer& host = *GamePlayer::Instance;
+        if (options.battle.restore)
+            record->frame = base::Compressor::CompressToString(base::ReadFile(*options.battle.restore));
+        if (record->replay)
+            host.StartReplay(record);
+        else
+            options.battle.restore ? host.RestoreGame(record) : host.CreateNewGame(record);
+    }
+
+    // No time passes before the battle is there: steps would go into it.
     void Begin() {
         SetRandomSeed(1);
-        Options battle = options.battle;
-        battle.settings.addVisuals = [this](battle::QuestGame& game) { stage->AddVisuals(game); };
-        played = std::move(battle);
         isOver = false;
         nextShot = 0;
         nextClick = 0;
-        fight = std::make_unique<Fight>(played);
-        stage->Enter(fight->GetPlay().Game());
+        fight = nullptr;
+        engine.renderer.drawsFrames = false;
+        while (GamePlayer::Instance->IsBusy()) engine.Step(0);
+        if (!GetGame()) battle::Refuse("The battle can't be shown");
+        ui::ScreenLoad::HideNow();
+        fight = std::make_unique<Fight>(options.battle, services->Resolve<battle::QuestGame>());
+        if (SoundManager* sounds = SoundManager::GetInstance()) {
+            sounds->PlayGameStarted();
+            sounds->PlayBattleMusic();
+        }
         engine.time.scale = static_cast<float>(options.speed);
     }
 
-    void StepBattle() {
-        if (!fight || isOver || fight->GetPlay().Game().IsPaused()) return;
-        isOver = !fight->Step();
+    void OnStep(battle::QuestGame*) {
+        if (!fight || isOver) return;
+        isOver = !fight->Follow();
+        if (!isOver) return;
+        fight->Finish();
+        fight->Report();
     }
-    void ShowBattle() {
-        if (!fight) return;
-        hand->Act(fight->GetPlay().Game());
-        fight->GetPlay().Game().Visualize();
+    void Act() {
+        if (fight && GetGame()) hand->Act(*GetGame());
     }
 
     void Click() {
@@ -179,9 +222,8 @@ private:
 
     const WatchOptions& options;
     Engine engine;
-    std::unique_ptr<Stage> stage;
+    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     std::unique_ptr<Hand> hand;
-    Options played;
     std::unique_ptr<Fight> fight;
     bool isOver = false;
     size_t nextShot = 0, nextClick = 0;

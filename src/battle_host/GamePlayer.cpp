@@ -7,6 +7,7 @@
 #include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "battle/stepping/StreamPlaybackSystem.h"
 #include "battle_host/GamePreload.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "engine/Engine.h"
@@ -157,7 +158,8 @@ Routine GamePlayer::PrepareReplay() {
     const auto& hub = GetGlobalEvents();
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
-    replayInfo->frame ? ReadFrame() : RunUpToPlay();
+    currentGame->Restored = replayInfo->frame.has_value();
+    currentGame->Restored ? ReadFrame() : RunUpToPlay();
     hub->gameCreated();
     co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
     UpdateDuelData(replayInfo.get());
@@ -165,6 +167,7 @@ Routine GamePlayer::PrepareReplay() {
     hub->gameEnter();
     co_await NextFrame();
     currentGame->Send(PlayGameEvent{});
+    currentGame->RestoreVisual();
     ScreenLoad::HideNow();
 }
 
@@ -286,6 +289,8 @@ void GamePlayer::RunUpToPlay() {
 
 void GamePlayer::ReadFrame() {
     currentGame->Read(*base::Compressor::DecompressToStream(replayInfo->frame.value_or("")));
+    // The state holds the commands up to it; a record those behind it, too.
+    if (currentGame->IsReplay) currentGame->GetSystem<battle::StreamPlaybackSystem>()->Initialize();
 }
 
 void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {
@@ -312,6 +317,8 @@ bool GamePlayer::DestroyGame() {
         return true;
     } catch (const std::exception& error) {
         LogFailure(error);
+        gameBridge.reset();
+        SetGame(nullptr);
         return false;
     }
 }

@@ -65,6 +65,8 @@ public:
     void LoadPositions(const battle::Configs& heroes) const;
 
     const std::shared_ptr<battle::ReplayInfo>& GameInfo() const { return replayInfo; }
+    // A battle is being made ready, or left.
+    bool IsBusy() const { return running.IsRunning(); }
 
     // The server's name of the battle. None until its begin was answered.
     std::optional<std::string> GameID;

@@ -48,7 +48,7 @@ void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record) {
     record.survivalPart.boosters = account.boostersManager->Configs;
 }
 
-Record CreateReplayInfoForClanBoss(const net::ServerGameInfo& info) {
+Record CreateReplayInfoForBoss(const net::ServerGameInfo& info) {
     const net::ClanBossEvent& event = *Account::Instance->clanBossEvent;
     Record record = Make("empty", info);
     if (!record->questInfo)

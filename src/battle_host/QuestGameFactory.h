@@ -20,7 +20,7 @@ Record CreateReplayInfoForCampaign(const std::string& questId, const net::Server
 // From where the player's run stands.
 Record CreateReplayInfoForSurvival(const std::string& questId, const net::ServerGameInfo& info);
 void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record);
-Record CreateReplayInfoForClanBoss(const net::ServerGameInfo& info);
+Record CreateReplayInfoForBoss(const net::ServerGameInfo& info);
 Record CreateReplayInfoForDuel(const net::DuelData& duel, const net::ServerGameInfo& info);
 
 }  // namespace battle_host::QuestGameFactory

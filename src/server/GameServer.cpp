@@ -114,6 +114,7 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         CheckRole(call, client, *command);
         command->run(call);
         if (call.isDocument) {
+            BookReturned(call);
             WriteDocument(call, call.reply);
         } else if (call.HasChanges()) {
             WriteObject(call.reply, "profile", [&] { WriteChanges(call, call.reply); });
@@ -175,7 +176,7 @@ void GameServer::Tick() {
         Call call(world, player);
         if (std::exchange(day, call.Today()) != call.Today()) {
             Update(player, "TasksReset");
-        } else if (HasReturned(call)) {
+        } else if (BookReturned(call)) {
             Update(player, "UpdateAccount");
         }
     }

@@ -82,6 +82,18 @@ wait "$flying" || true
 said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 [ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
 
+# What the modes offer besides their fights.
+echo "give 1001 adsFree 1" >&3
+fly modes 0 << END
+login
+{"cmd":"DuelsReset"}
+{"cmd":"ActivateCampaignBooster","tower":"2"}
+{"cmd":"AdActivateSurvivalBooster"}
+{"cmd":"GetProfileReplays","from":0,"count":2}
+END
+said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
+    '"list":[{"type":0,"id":"3"'
+
 echo "identity rook" >&3
 for _ in $(seq 100); do
     token=$(grep -oE '^[0-9a-f]{32}$' "$folder/server.out" || true)

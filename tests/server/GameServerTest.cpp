@@ -143,6 +143,14 @@ TEST_F(GameServerTest, TellsWhatComesBack) {
     ASSERT_EQ(client.pushes.size(), 1u);
     const base::JsonDocument event(client.pushes[0]);
     EXPECT_EQ(event.Root()["UpdateAccount"]["profile"]["bonuses"]["list"].Count(), 3);
+
+    // What the log-in has told isn't told again.
+    client.Ask(R"({"cmd":"ActivateCampaignBooster","tower":"1"})");
+    now += 12 * 3'600'000;
+    client.LogIn("one");
+    client.pushes.clear();
+    game.Tick();
+    EXPECT_TRUE(client.pushes.empty());
 }
 
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {

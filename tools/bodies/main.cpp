@@ -5,6 +5,7 @@
 #include <cctype>
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "../characters/CharacterTable.h"
@@ -23,23 +24,40 @@ namespace {
 
 // What the build has made before.
 struct Assets {
-    std::set<std::string, std::less<>> pictures;  // "heroes/ally/Knight"
-    std::vector<std::string> sounds;              // "HumanHit1"
+    // Of "heroes/ally/Knight", from its foot on.
+    struct Place {
+        double x, y;
+    };
+    std::map<std::string, Place, std::less<>> chests;
+    std::vector<std::string> sounds;  // "HumanHit1"
 
     explicit Assets(const fs::path& folder) {
         for (const char* atlas : {"heroes", "mobs"}) {
             const base::JsonDocument document(
                 base::ReadFile(folder / "art" / (std::string(atlas) + ".json")));
-            for (const auto [name, value] : document.Root()["SpriteAtlas"]["animations"].Members())
-                pictures.insert(std::string(atlas) + "/" + std::string(name.substr(0, name.rfind('/'))));
+            const base::JsonValue parts = document.Root()["SpriteAtlas"];
+            for (const auto [name, value] : parts["animations"].Members())
+                if (name.ends_with("/stand"))
+                    chests[std::string(atlas) + "/" + std::string(name.substr(0, name.rfind('/')))] =
+                        FindChest(parts["sprites"][value["frames"][0].AsString()]);
         }
         const base::JsonDocument index(base::ReadFile(folder / "sounds/index.json"));
         for (const auto [name, value] : index.Root().Members()) sounds.emplace_back(name);
     }
 
+    // Where a figure is hit.
+    static Place FindChest(const base::JsonValue& sprite) {
+        const auto number = [&](const char* list, int32_t place) { return sprite[list][place].AsDouble(); };
+        const double foot = number("pivot", 1) * number("size", 1),
+                     middle = number("pivot", 0) * number("size", 0);
+        const double height = number("margin", 1) + number("rect", 3) - foot;
+        const double scale = sprite["pixelsPerUnit"].AsDouble();
+        return {(number("margin", 0) + number("rect", 2) / 2 - middle) / scale, 0.65 * height / scale};
+    }
+
     std::string FindPictures(const std::string& name, int line) const {
         for (const char* folder : {"heroes/ally/", "mobs/enemy/", "mobs/"})
-            if (pictures.contains(folder + name)) return folder + name;
+            if (chests.contains(folder + name)) return folder + name;
         throw TableError(line, "There are no pictures of " + name);
     }
 };
@@ -85,15 +103,17 @@ private:
         if (!body.weapon.empty())
             component("AttackGameEntityView",
                       [&] { field("attackClip", Preset(body.weapon, "", body.line)); });
-        if (body.air > 0)
-            component("changes", [&] {
-                component("Picture", [&] {
-                    writer.Name("position");
-                    writer.StartArray();
-                    for (const double place : {0.0, body.air, 0.0}) writer.Value(place);
-                    writer.EndArray();
-                });
-            });
+        const auto place = [&](double x, double y) {
+            writer.Name("position");
+            writer.StartArray();
+            for (const double part : {x, y, 0.0}) writer.Value(part);
+            writer.EndArray();
+        };
+        const Assets::Place& chest = assets.chests.find(pictures)->second;
+        component("changes", [&] {
+            if (body.air > 0) component("Picture", [&] { place(0, body.air); });
+            component("Picture/Bullet_Damage", [&] { place(chest.x, chest.y); });
+        });
         writer.EndObject();
         return writer.ToIndentedString();
     }

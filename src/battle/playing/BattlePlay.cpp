@@ -32,20 +32,29 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     return stored.questType == level.questType && form(stored) == form(level);
 }
 
-}  // namespace
-
-BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> played, Settings chosen)
-    : record(std::move(played)), settings(std::move(chosen)), game(StartupGame::Create(record->questInfo)) {
-    game->IsReplay = IsReplay();
+std::shared_ptr<QuestGame> Make(const ReplayInfo& record, const BattlePlay::Settings& settings) {
+    auto game = StartupGame::Create(record.questInfo);
+    game->IsReplay = record.replay.has_value();
     try {
-        StartupGame::Fill(*game, *record, false);
+        StartupGame::Fill(*game, record, false);
         if (settings.addVisuals) settings.addVisuals(*game);
         game->Initialize();
     } catch (const std::exception& error) {
         Refuse("The level can't be played: {}", error.what());
     }
-    subscriptions.Add<&BattlePlay::OnProcess>(game->Mediator(), this);
-    subscriptions.Add<&BattlePlay::OnContinue>(game->Mediator(), this);
+    return game;
+}
+
+}  // namespace
+
+BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings)
+    : BattlePlay(record, settings, Make(*record, settings)) {}
+
+BattlePlay::BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings, std::shared_ptr<QuestGame> game)
+    : record(std::move(record)), settings(std::move(settings)), game(std::move(game)) {
+    GameMediator& bus = this->game->Mediator();
+    subscriptions.Add<&BattlePlay::OnProcess>(bus, this);
+    subscriptions.Add<&BattlePlay::OnContinue>(bus, this);
 }
 
 void BattlePlay::Begin() {
@@ -66,6 +75,10 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     game->Restored = true;
     // That of a battle on its way knows no commands behind it.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
+    GoOn();
+}
+
+void BattlePlay::GoOn() {
     game->GetSystem<SmartSpellCastSystem>()->AutoCast = settings.isAutomatic && !IsReplay();
     while (nextInput < settings.inputs.size() && settings.inputs[nextInput].step < Steps()) nextInput++;
 }
@@ -88,7 +101,7 @@ void BattlePlay::CheckSquad() const {
 }
 
 bool BattlePlay::Step() {
-    if (game->IsComplete() || Steps() >= settings.maxSteps) return false;
+    if (IsOver()) return false;
     const int32_t before = game->FrameCount();
     SendInputs();
     // A level may give a unit values that its behaviour can't work with.

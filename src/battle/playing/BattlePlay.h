@@ -33,18 +33,25 @@ public:
         bool isAutomatic = false;
         int32_t maxSteps = 30000;
         // Adds what shows the battle to its systems.
-        std::function<void(QuestGame&)> addVisuals;
+        std::function<void(QuestGame&)> addVisuals = {};
     };
     enum class Outcome { Unfinished, Won, Lost, Over };
 
     // A record that holds a command log is played from it.
     BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings);
+    // A battle of that record which somebody else has made, and steps. The inputs that are due go in before
+    // each of the steps.
+    BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings, std::shared_ptr<QuestGame> game);
 
     // With the record's squad, or from a snapshot.
     void Begin();
     void Restore(std::span<const uint8_t> snapshot, std::string_view name);
+    // One that plays already.
+    void GoOn();
     // False when the battle is over, or can't go on.
     bool Step();
+    void SendInputs();
+    bool IsOver() const { return game->IsComplete() || Steps() >= settings.maxSteps; }
 
     QuestGame& Game() const { return *game; }
     // Since the start of play.
@@ -56,7 +63,6 @@ public:
 private:
     bool IsReplay() const { return record->replay.has_value(); }
     void CheckSquad() const;
-    void SendInputs();
     void OnProcess(const SurvivalProcessEvent& event);
     void OnContinue(const GameContinueDialogueEvent& event);
 

@@ -27,6 +27,12 @@ void AdEnergyX3Controller::OnEnabled() {
     OnAdsAvailable();
 }
 
+// The cards go now, and with them what the offer hears.
+void AdEnergyX3Controller::OnGameStarted() {
+    hub.Clear();
+    tween->Hide(true);
+}
+
 void AdEnergyX3Controller::OnListHidden() {
     tween->TryKill(false);
     if (!content->IsActive()) tween->Show(true);

@@ -31,7 +31,7 @@ public:
     void OnDisabled() override { hub.Clear(); }
 
 private:
-    void OnGameStarted() { tween->Hide(true); }
+    void OnGameStarted();
     void OnPointerDown() { SetTouchable(false); }
     void OnPointerUp() { SetTouchable(true); }
     void OnListShown();

@@ -43,7 +43,7 @@ int32_t UICampaignGameController::GetStars() const {
 void UICampaignGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
-    controlInjection->GameComplete(*game, GetStars(), clicks);
+    controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
 }
 
 void UICampaignGameController::HandleGameRestored() {
@@ -72,7 +72,7 @@ void UIBonusGameController::HandleGamePrepare() {
 }
 
 void UIBonusGameController::HandleGameComplete() {
-    if (!game->Destroying) controlInjection->GameComplete(*game, GetStars(), clicks);
+    if (!game->Destroying) controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
 }
 
 }  // namespace battle_ui

@@ -32,8 +32,6 @@ protected:
     // 0 for a loss.
     int32_t GetStars() const;
 
-    DataClick clicks;
-
 private:
     // In the campaign itself the player casts.
     void OfferAutoCast();

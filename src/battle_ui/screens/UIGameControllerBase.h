@@ -23,6 +23,10 @@
 #include "ui/controls/UIControl.h"
 #include "ui/dialogs/IUIBroker.h"
 
+namespace engine {
+class Canvas;
+}
+
 namespace battle_ui {
 
 // The base of the screens of all battles, live or replayed. Each battle has one of its own, also when it

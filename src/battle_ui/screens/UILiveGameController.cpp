@@ -38,9 +38,20 @@ void UILiveGameController::SetAutoCast(bool isChosen) {
     spellCastSystem->AutoCast = isChosen && networkBroker->HasSpeedAutoMinLevel();
 }
 
+void UILiveGameController::HandleGameEnter() {
+    UIGameControllerBase::HandleGameEnter();
+    uiSpellButtonControl->SetActive(false);
+}
+
+void UILiveGameController::HandleGameComplete() {
+    UIGameControllerBase::HandleGameComplete();
+    uiSpellButtonControl->SetActive(false);
+}
+
 void UILiveGameController::HandleGameStarted() {
     const bool isFirstHero = !isGameStarted;
     UIGameControllerBase::HandleGameStarted();
+    uiSpellButtonControl->SetActive(true);
     if (!isFirstHero) return;
     if (SoundManager* sounds = SoundManager::GetInstance()) {
         sounds->PlayGameStarted();

@@ -3,6 +3,7 @@
 #include "battle/characters/Configs.h"
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "battle_ui/screens/UIGameControllerBase.h"
+#include "battle_ui/spells/UISpellButtonControl.h"
 
 namespace battle {
 class SmartSpellCastSystem;
@@ -20,7 +21,7 @@ public:
     // None where triple energy isn't offered.
     AdEnergyX3Controller* EnergyX3() const { return adEnergyX3Controller.Get(); }
 
-    virtual void OnPlayClick() = 0;
+    virtual void OnPlayClick() {}
 
     void ShowControls(bool isAnimation) override;
     void HideControls(bool isAnimation) override;
@@ -30,13 +31,17 @@ public:
     void OnStart() override;
 
 protected:
+    void HandleGameEnter() override;
     void HandleGameStarted() override;
+    void HandleGameComplete() override;
 
     void ShowArrangement(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
     // Casts by itself when the player has chosen so and may.
     void SetAutoCast(bool isChosen);
 
     battle::Ptr<battle::SmartSpellCastSystem> spellCastSystem;
+    // Taps cast from Play to the end.
+    engine::Ref<UISpellButtonControl> uiSpellButtonControl;
 
 private:
     engine::Ref<CharacterAlignmentManager> characterAlignmentManager;
@@ -45,7 +50,7 @@ private:
     bool safeCardsExpoState = false;
 
     ENGINE_CLASS(UILiveGameController, (UIGameControllerBase),
-                 (characterAlignmentManager, adEnergyX3Controller))
+                 (uiSpellButtonControl, characterAlignmentManager, adEnergyX3Controller))
 };
 
 }  // namespace battle_ui

@@ -244,6 +244,13 @@ Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
     return root;
 }
 
+std::set<std::string> Resources::GetLoaded() const {
+    std::set<std::string> names;
+    for (const auto& [name, entry] : loaded)
+        if (entry.object) names.insert(name);
+    return names;
+}
+
 void Resources::Unload(std::string_view name) {
     preloader->Forget(name);
     const auto found = loaded.find(name);

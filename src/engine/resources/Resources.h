@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -54,6 +55,9 @@ public:
     // Has files read and decoded on another thread, with all that they refer to, so that their first use
     // takes less time. What is used earlier waits for it. Gives the progress from 0 to 1.
     std::shared_ptr<const std::atomic<float>> Preload(const std::vector<std::string>& paths);
+
+    // The names of all that is loaded, for whoever looks for loads at the wrong moment.
+    std::set<std::string> GetLoaded() const;
 
     // Lets go of a loaded template or asset: references to it become none, and the next load reads it again.
     void Unload(std::string_view name);

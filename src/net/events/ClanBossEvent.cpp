@@ -185,6 +185,7 @@ ClanBossEvent::Members ClanBossEvent::GetPlayersOrderedByDamage() const {
 }
 
 const GameEvent::Reward* ClanBossEvent::GetReward(const EventPlayerData& player) const {
+    if (!player.Profile) return nullptr;
     const Members ordered = GetPlayersOrderedByRoll();
     const auto found = std::ranges::find(ordered, player.GetID(), &ClanBossPlayerData::GetID);
     return found == ordered.end() ? nullptr : GetReward(static_cast<int32_t>(found - ordered.begin()));

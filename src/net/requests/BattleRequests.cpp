@@ -8,6 +8,7 @@
 #include "net/account/AppEvents.h"
 #include "net/account/Events.h"
 #include "net/battles/HeroPlaces.h"
+#include "net/battles/ProfileReplay.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/battles/ServerGameInfo.h"
 #include "net/campaign/BonusesManager.h"
@@ -151,6 +152,18 @@ void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<Rep
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             const auto replay = reply.Find("replay");
             callback(replay ? ReplayInfo::CreateFromJson(*replay) : nullptr);
+        });
+}
+
+void GetProfileReplays(int32_t from, int32_t count,
+                       engine::Event<const std::vector<ProfileReplay>&> callback) {
+    Command("GetProfileReplays")
+        .Add("from", from)
+        .Add("count", count)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            std::vector<ProfileReplay> replays;
+            GetArray(reply, "list", [&](JsonValue entry) { replays.emplace_back(entry); });
+            callback(replays);
         });
 }
 

@@ -27,6 +27,7 @@ class Chest;
 class ChestInfo;
 class Clan;
 class ProfileFullInfo;
+struct ProfileReplay;
 struct RateUsEvent;
 struct ServerGameInfo;
 
@@ -62,6 +63,9 @@ void CompleteBonusQuest(std::string_view questId, Done callback = {});
 // Adds level and commands to a record that came in a list.
 void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, Done callback);
 void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<battle::ReplayInfo>> callback);
+// The player's own battles, the newest first.
+void GetProfileReplays(int32_t from, int32_t count,
+                       engine::Event<const std::vector<ProfileReplay>&> callback);
 void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback);
 
 // Chests, gifts and offers. ProcessChest shows the dialog first, then sends a finished request; the dialog's

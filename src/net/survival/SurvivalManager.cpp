@@ -54,7 +54,7 @@ void SurvivalManager::UpdateData(const JsonValue& data) {
     GetString(data, "questID", QuestId);
     double metres = distance;
     GetDouble(data, "distance", metres);
-    distance = static_cast<int32_t>(std::clamp(metres, 0.0, 1e9));
+    distance = static_cast<int32_t>(std::clamp(metres, -1e9, 1e9));
     ReadPrice(data, "ticketPrice", ticketPrice);
     ReadPrice(data, "resurrectPrice", resurrectPrice);
     GetObject(data, "chest", [&](JsonValue chest) {

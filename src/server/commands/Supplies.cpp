@@ -61,7 +61,7 @@ void TakeOne(Call& call, Good good) {
     StoreStock(call, good, stock);
 }
 
-bool HasReturned(Call& call) {
+bool BookReturned(Call& call) {
     bool hasReturned = false;
     for (const auto& [good, name] : base::EnumEntries<Good>) {
         const Stock stock = ReadStock(call, good);

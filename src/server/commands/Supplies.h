@@ -24,7 +24,7 @@ void StoreStock(Call& call, Good good, const Stock& stock);
 // Takes one, or its price when there is none left.
 void TakeOne(Call& call, Good good);
 
-// Whether something came back to the player since this was asked last.
-bool HasReturned(Call& call);
+// Books what came back to the player, before he is told. False when there was nothing.
+bool BookReturned(Call& call);
 
 }  // namespace server

@@ -295,8 +295,8 @@ TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
     services->RegisterSingleton<foundation::IGamePlayer, NoHost>();
     services->RegisterSingleton(std::make_shared<battle::QuestGame>(std::make_shared<battle::QuestInfo>()));
     Open({"Knight", "Archer"}, 0,
-         R"({"extends": "UIControls/UIPvpGameController", "UIPvpGameController": null,
-             "changes": {"EnergyX3": null}})");
+         R"({"extends": "Battle/Arrangement", "PositionController": {"alignmentManager": "."},
+             "children": {"Slots": "Battle/Slots"}})");
     const auto getTab = [&](const char* name) { return Find(name).GetTransform().GetPosition(); };
     const float aside = getTab("Slot1").x;
     Tap(getTab("Slot1") - glm::vec3(120, 60, 0));
@@ -340,8 +340,12 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     EXPECT_FALSE(offer.IsActive());
     Drag(Stack("Knights"), Ground(0, 0));
     hub->GameStarted();
+    manager->HideAndRemoveControls();
     Wait(0.5f);
     EXPECT_FALSE(offer.IsActive());
+    // The cards are gone by now.
+    engine::Destroy(&Find("EnergyX3"));
+    Wait(0.1f);
 }
 
 TEST_F(ArrangementScreenTest, ALostLinkEndsTheArrangementUnderTheFinger) {

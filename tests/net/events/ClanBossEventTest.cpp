@@ -61,6 +61,8 @@ TEST_F(ClanBossEventTest, FollowsTheBossAndItsFighters) {
     Tell(R"("mUpdate":[{"profile":{"id":"d"}},{"dmg":8},{"profile":"a","dmg":10}],"mRemove":["b","x"])");
     EXPECT_EQ(Names(Boss().GetPlayersOrderedByRoll()), "dac");
     EXPECT_EQ(Names(Boss().GetPlayersOrderedByDamage()), "acd");
+    Tell(R"("members":[{}])");
+    EXPECT_EQ(Boss().GetReward(*Boss().members[0]), nullptr);
     Tell(R"("members":[])");
     EXPECT_EQ(Boss().MembersCount(), 0);
 }

@@ -4,6 +4,7 @@
 #include "battle/characters/Hero.h"
 #include "net/CommandFixture.h"
 #include "net/account/ProfileFullInfo.h"
+#include "net/battles/ProfileReplay.h"
 #include "net/battles/ServerGameInfo.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestInfo.h"
@@ -76,6 +77,16 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { UpdateTooltipState(4, C()); }, R"({"cmd":"UpdateTooltipState","state":4})", profile, "C"},
         {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; })); },
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
+        {[&] {
+             GetProfileReplays(0, 2, CallWith<const std::vector<ProfileReplay>&>([](auto& list) {
+                                   std::string text;
+                                   for (const ProfileReplay& replay : list)
+                                       text += replay.Id + replay.OpponentProfile.name + " ";
+                                   return text;
+                               }));
+         },
+         R"({"cmd":"GetProfileReplays","from":0,"count":2})",
+         R"({"list":[{"type":4,"id":"8","opponentProfile":{"name":"Rook"}},{"id":"7"}]})", "C8Rook 7 "},
         // Refusals that have a code.
         {[&] { SetName("Rook", Code()); }, R"({"cmd":"SetName","name":"Rook"})", "{}", "C0E"},
         {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", R"({"error":{"code":4}})",

@@ -35,6 +35,7 @@ void SetActive(const engine::Ref<engine::SceneObject>& object, bool value) {
 void UICharacterCard::Init(const Card& shown, bool isButton, CharacterExpoModel* newModel) {
     model = newModel;
     card = shown;
+    GetSceneObject().name = card->GetName();
     Show(ui::CharacterSprites::GetHeroSprite(card->GetName(), *iconsAtlas), card->IsLocked, isButton);
 }
 

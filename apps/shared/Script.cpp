@@ -9,6 +9,7 @@
 
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Scene.h"
@@ -78,6 +79,22 @@ glm::vec2 FindMiddle(const engine::SceneObject& object) {
     return camera ? glm::vec2(camera->GetView().WorldToScreen(middle)) : glm::vec2(middle);
 }
 
+// In the scene that was loaded last, or below it.
+engine::SceneObject* FindObject(const std::string& path) {
+    const auto& scenes = engine::Engine::Get().scenes.GetAll();
+    for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
+        if (auto* object = FindObject((*scene)->GetRoots(), path)) return object;
+    return nullptr;
+}
+
+// Nothing lies over it, as a loading screen would.
+bool CanBeTouched(const engine::SceneObject& object) {
+    engine::PointerEvent event;
+    event.position = FindMiddle(object);
+    const auto hits = engine::Engine::Get().eventSystem.RaycastAll(event);
+    return !hits.empty() && (hits.front().object == &object || hits.front().object->IsBelow(object));
+}
+
 // Pixels of the screen.
 glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
@@ -89,9 +106,7 @@ glm::vec2 FindPlace(const std::string& text, int line) {
         const glm::vec2 factors = screen / engine.referenceSize;
         return glm::vec2(*x, *y) * std::min(factors.x, factors.y);
     }
-    const auto& scenes = engine.scenes.GetAll();
-    for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
-        if (const auto* object = FindObject((*scene)->GetRoots(), text)) return FindMiddle(*object);
+    if (const auto* object = FindObject(text)) return FindMiddle(*object);
     throw ScriptError(line, fmt::format("There is no {} now", text));
 }
 
@@ -109,17 +124,17 @@ Script::Script(std::string_view text) {
 }
 
 Script::Step Script::ReadStep(std::string_view text, int line) {
-    static const std::map<std::string_view, Kind> kinds{{"touch", Kind::Touch},
-                                                        {"drag", Kind::Drag},
-                                                        {"key", Kind::Key},
-                                                        {"type", Kind::Type},
-                                                        {"picture", Kind::Picture}};
+    static const std::map<std::string_view, Kind> kinds{
+        {"touch", Kind::Touch},     {"drag", Kind::Drag}, {"key", Kind::Key},     {"type", Kind::Type},
+        {"picture", Kind::Picture}, {"wait", Kind::Wait}, {"pause", Kind::Pause}, {"resume", Kind::Resume}};
     Step step{.line = line, .time = ReadSeconds(Cut(text, " "), 0, line)};
     const std::string_view word = Cut(text, " ");
     const auto kind = kinds.find(word);
-    if (kind == kinds.end()) Refuse(line, word, "is nothing to do: touch, drag, key, type or picture");
+    if (kind == kinds.end())
+        Refuse(line, word, "is nothing to do: touch, drag, key, type, picture, wait, pause or resume");
     step.kind = kind->second;
     text = Trim(text);
+    if (step.kind == Kind::Pause || step.kind == Kind::Resume) return step;
     if (text.empty()) Refuse(line, word, "needs something more");
     ReadWhat(text, step);
     return step;
@@ -147,7 +162,7 @@ void Script::ReadWhat(std::string_view text, Step& step) {
 }
 
 bool Script::HasPicture(double seconds) const {
-    for (size_t i = next; i < steps.size() && steps[i].time <= seconds; ++i)
+    for (size_t i = next; i < steps.size() && steps[i].time <= seconds - waited; ++i)
         if (steps[i].kind == Kind::Picture) return true;
     return false;
 }
@@ -156,7 +171,7 @@ std::vector<std::string> Script::Play(double seconds) {
     engine::Input& input = engine::Engine::Get().input;
     std::vector<std::string> pictures;
     Move(seconds);
-    for (; next < steps.size() && steps[next].time <= seconds; ++next) {
+    for (; next < steps.size() && steps[next].time <= seconds - waited; ++next) {
         const Step& step = steps[next];
         switch (step.kind) {
             case Kind::Touch:
@@ -173,9 +188,28 @@ std::vector<std::string> Script::Play(double seconds) {
             case Kind::Picture:
                 pictures.push_back(step.what);
                 break;
+            case Kind::Wait:
+                if (!IsThere(step, seconds)) return pictures;
+                break;
+            case Kind::Pause:
+            case Kind::Resume:
+                engine::Engine::Get().SetPaused(step.kind == Kind::Pause);
+                break;
         }
     }
     return pictures;
+}
+
+bool Script::IsThere(const Step& step, double seconds) {
+    constexpr double longest = 120;
+    const double since = seconds - waited - step.time;
+    const auto* object = FindObject(step.what);
+    if (!object || !CanBeTouched(*object)) {
+        if (since > longest) Refuse(step.line, step.what, "can't be touched");
+        return false;
+    }
+    waited += since;
+    return true;
 }
 
 void Script::Press(const Step& step, double now) {

@@ -1,0 +1,35 @@
+#include "BattleServices.h"
+
+#include "StandIns.h"
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "math/FileLutProvider.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
+
+std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::VirtualCameraManager& camera) {
+    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    battle::CharactersSettings::SetInstance(
+        battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+    engine::Engine& engine = engine::Engine::Get();
+    engine.layers.names.emplace_back("Hero");
+    engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
+
+    auto services = std::make_shared<foundation::IoCContainer>();
+    services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
+    services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    services->RegisterSingleton<battle_ui::IAnalyticsManagerBroker, NoReports>();
+    services->RegisterSingleton<battle_ui::IEnableInvulnerableRequest, Vulnerable>();
+    services->RegisterSingleton(camera);
+    const auto pools = std::make_shared<presentation::PoolSystem>();
+    const auto effects = std::make_shared<presentation::FXSystem>(*pools);
+    pools->Initialize(*effects);
+    services->RegisterSingleton(pools);
+    services->RegisterSingleton(effects);
+    foundation::ObjectExtensions::SetActive(services);
+    return services;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Ref.h"
+#include "ui/controls/UIControl.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace battle_host {
+
+// Opens the screen of each battle that the host has made, in place of the menus, and brings those back.
+class GameScreens : public engine::Component {
+public:
+    static inline engine::Ref<GameScreens> Instance;
+
+    ui::UIControlStack& MainStack() const { return *mainStack; }
+    ui::UIControlStack& GameStack() const { return *gameStack; }
+    // None without a battle, and while a stored one is played.
+    ui::UIControl* GetGameWindow() const { return gameWindow.Get(); }
+
+    // Called once, at the next return from a battle.
+    std::function<void()> ActionAfterReturnFromGame;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void HandleGameCreated();
+    void HandlerGameExit();
+    void SetupForGame(std::string_view screen);
+
+    // Where the screens lie.
+    engine::Ref<engine::RectTransform> place;
+    engine::Ref<ui::UIControlStack> mainStack, gameStack;
+    engine::Ref<ui::UIControl> gameWindow;
+
+    ENGINE_CLASS(GameScreens, (engine::Component), (place, mainStack, gameStack))
+};
+
+}  // namespace battle_host

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+#include "battle/levels/PvpPlayer.h"
+
+namespace net {
+
+// A battle of the player that the server has kept. It can be watched by the version that it was fought with.
+struct ProfileReplay {
+    enum class ReplayType { campaign, challenge, balloon, survival, pvp, clanBoss };
+
+    ReplayType Type{};
+    std::string Id = "1135556";
+    base::DateTime Date = base::MinDateTime;
+    int32_t Stars = 3;
+    int32_t Gold = 100;
+    int32_t Damage = 100000;
+    // In metres.
+    int32_t Distance = 5000;
+    int32_t Rating = 0;
+    std::string Version;
+    battle::PvpPlayer OpponentProfile;
+    // Of a survival run the stage, of a duel the opponent's league.
+    int32_t Level = 12;
+
+    explicit ProfileReplay(const base::JsonValue& data);
+};
+
+}  // namespace net

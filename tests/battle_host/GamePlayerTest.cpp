@@ -1,0 +1,171 @@
+#include <malloc.h>
+
+#include "battle/stepping/QuestGameExtension.h"
+#include "battle/stepping/StateHash.h"
+#include "battle_host/HostFixture.h"
+#include "battle_host/saving/ReplaySaver.h"
+#include "net/account/Account.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+namespace battle_host {
+namespace {
+
+struct GamePlayerTest : HostFixture {
+    GamePlayerTest() {
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        Hear(hub.gameCreated, "created");
+        Hear(hub.gameEnter, "enter");
+        Hear(hub.gamePrepare, "prepare");
+        Hear(hub.gameWillBeDestroyed, "destroyed");
+        Hear(hub.gameExit, "exit");
+        Hear(hub.GameRestored, "restored");
+        // Who has fallen in a survival run leaves it.
+        hub.GameContinueDialogue.Add(nullptr, [this] {
+            if (!Game().IsReplay) battle::QuestGameExtension::UI_TournamentExitCommand(Game());
+        });
+    }
+    ~GamePlayerTest() override {
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        for (auto* event : {&hub.gameCreated, &hub.gameEnter, &hub.gamePrepare, &hub.gameWillBeDestroyed,
+                            &hub.gameExit, &hub.GameRestored, &hub.GameContinueDialogue})
+            event->Clear();
+        net::Account::Instance = nullptr;
+    }
+    void Hear(engine::Event<>& event, const char* name) {
+        event.Add(nullptr, [this, name] {
+            // Notices of later frames stand on their own.
+            if (!heard.empty()) heard += engine.time.frames == lastFrame ? "+" : " ";
+            heard += name;
+            lastFrame = engine.time.frames;
+        });
+    }
+    // What was heard since it was last asked.
+    std::string Heard() { return std::exchange(heard, {}); }
+
+    void Prepare(const std::string& level) {
+        Host().CreateNewGame(ReadLevel(level));
+        RunUntil([this] { return heard.ends_with("prepare"); });
+    }
+    void Play() {
+        const int32_t goldHeroLevel = Host().GameInfo()->pvpPart.GoldHeroLevel0();
+        Host().Play(Game().QuestInfo->CreateHeroesEntities(MakeSquad(), goldHeroLevel), {});
+    }
+    // The state and the result at its end.
+    std::pair<uint64_t, bool> Finish() {
+        RunUntil([this] { return Game().IsComplete(); }, 0.064f);
+        return {battle::StateHash(Game()), Game().IsReplay};
+    }
+
+    std::string heard;
+    int64_t lastFrame = -1;
+};
+
+TEST_F(GamePlayerTest, TellsEachStepOfABattlesLife) {
+    Prepare("forest1");
+    EXPECT_EQ(Heard(), "created enter prepare");
+    EXPECT_EQ(services->Resolve<battle::QuestGame>().get(), Host().GetGame());
+
+    Host().Restart();
+    Frames(4);
+    EXPECT_EQ(Heard(), "destroyed created enter prepare");
+
+    Prepare("snow");
+    EXPECT_EQ(Heard(), "destroyed created enter prepare");
+    EXPECT_FALSE(engine.scenes.Find("ForestTower"));
+    EXPECT_TRUE(engine.scenes.Find("SnowTower"));
+
+    Host().ExitGame();
+    Host().ExitGame();
+    Frames(3);
+    EXPECT_EQ(Heard(), "destroyed+exit");
+    EXPECT_EQ(Host().GetGameType(), battle::GameType::unknown);
+    EXPECT_FALSE(services->Has<battle::QuestGame>());
+    EXPECT_FALSE(engine.scenes.Find("SnowTower"));
+}
+
+TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
+    for (const char* level : {"forest1", "duel", "bonus", "survival", "kelgon"}) {
+        SCOPED_TRACE(level);
+        Prepare(level);
+        // Steps pass while the squad is arranged, too.
+        Frames(10, 0.032f);
+        Play();
+        const auto live = Finish();
+        const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
+        // It leaves out what the server knows.
+        stored->questInfo = ReadLevel(level)->questInfo;
+        stored->survivalPart.survivalInfo = ReadLevel(level)->survivalPart.survivalInfo;
+        Host().StartReplay(stored);
+        RunUntil([this] { return Host().GetGame() && Game().IsReplay; });
+        EXPECT_EQ(Finish(), std::pair(live.first, true));
+    }
+}
+
+TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
+    for (const char* level : {"forest1", "duel", "bonus", "survival"}) {
+        SCOPED_TRACE(level);
+        net::Account::Instance = std::make_shared<net::Account>();
+        Prepare(level);
+        engine.SetPaused(true);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "nothing is lost before Play";
+        engine.SetPaused(false);
+        Play();
+        Frames(100, 0.064f);
+        engine.SetPaused(true);
+        EXPECT_TRUE(ReplaySaver::HasReplay());
+        const auto kept = ReplaySaver::GetReplay();
+        engine.SetPaused(false);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it goes on by itself";
+        const uint64_t end = Finish().first;
+        engine.SetPaused(true);
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it is over";
+        engine.SetPaused(false);
+
+        Heard();
+        ASSERT_TRUE(kept);
+        Host().RestoreGame(kept->ReplayInfo);
+        RunUntil([this] { return heard.ends_with("restored"); });
+        EXPECT_EQ(Heard(), "destroyed created enter restored");
+        EXPECT_EQ(Finish().first, end);
+    }
+}
+
+size_t CountBelow(const engine::SceneObject::Owned& objects) {
+    size_t count = objects.size();
+    for (const auto& object : objects) count += CountBelow(object->GetChildren());
+    return count;
+}
+
+TEST_F(GamePlayerTest, LeavesNothingBehind) {
+    const auto countObjects = [this] {
+        size_t count = 0;
+        for (const auto& scene : engine.scenes.GetAll()) count += CountBelow(scene->GetRoots());
+        return count;
+    };
+    size_t objects = 0, bytes = 0;
+    for (int round = 1; round <= 20; ++round) {
+        Prepare(round % 2 ? "forest1" : "duel");
+        Play();
+        Frames(30, 0.064f);
+        const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
+        stored->questInfo = ReadLevel(round % 2 ? "forest1" : "duel")->questInfo;
+        Host().Restart();
+        RunUntil([this] { return !Host().IsBusy(); });
+        Host().StartReplay(stored);
+        RunUntil([this] { return !Host().IsBusy(); });
+        Host().ExitGame();
+        RunUntil([this] { return !Host().IsBusy() && !ui::ScreenLoad::IsActive(); }, 0.1f);
+        Frames(2);
+        if (round != 4 && round != 20) continue;
+        if (round == 20) {
+            constexpr size_t fewMegabytes = 5 << 20;
+            EXPECT_EQ(countObjects(), objects);
+            EXPECT_LT(mallinfo2().uordblks, bytes + fewMegabytes);
+        }
+        objects = countObjects();
+        bytes = mallinfo2().uordblks;
+    }
+}
+
+}  // namespace
+}  // namespace battle_host

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "../../apps/gallery/StandIns.h"
+#include "battle/TestBattle.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/abilities/ManaSystem.h"
+#include "engine/sound/SoundIndex.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/formatting/Terms.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/TimeScaleSystem.h"
+#include "presentation/bodies/VisualFactorySystem.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
+#include "ui/UiTest.h"
+
+namespace battle_ui {
+
+// The game's own displays over a battle without rules.
+struct DisplayTest : ui::UiTest {
+    DisplayTest() {
+        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+            engine.resources.AddFolder(folder);
+        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        foundation::Terms::SetLanguage("en");
+        engine::Instantiate(engine.resources.Load<engine::SceneObject>("Scenes/Battle"));
+        services->RegisterSingleton(hub);
+        services->RegisterSingleton(battle.game);
+        services->RegisterSingleton(*engine.components.Find<presentation::VirtualCameraManager>().front());
+        services->RegisterSingleton<INetworkBroker>(account);
+        services->RegisterSingleton<foundation::ISettingsBroker>(settings);
+        foundation::ObjectExtensions::SetActive(services);
+        battle.game.GamePlaying = true;
+    }
+    ~DisplayTest() override {
+        foundation::ObjectExtensions::SetActive(nullptr);
+        battle.game.Destroy();
+    }
+
+    // As the battle tells it.
+    void Pause(bool value) {
+        battle.game.SetPaused(value);
+        hub->GamePaused(value);
+    }
+    template <class T>
+    T& Open(const std::string& name) {
+        return engine::Instantiate(engine.resources.Load<T>(name), &canvas);
+    }
+
+    float speed = 1;
+    std::shared_ptr<presentation::TimeScaleSystem> timeScale =
+        std::make_shared<presentation::TimeScaleSystem>([this](battle::FP rate) { speed = rate.AsFloat(); });
+    battle::TestBattle battle{{timeScale}};
+    std::shared_ptr<foundation::GlobalEvents> hub = std::make_shared<foundation::GlobalEvents>();
+    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
+    NoAccount account;
+    PlainSettings settings;
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,121 @@
+#include "battle/combat/abilities/ISpellCastEcsSystem.h"
+#include "battle_ui/DisplayTest.h"
+#include "battle_ui/displays/UIHPBarControl.h"
+#include "battle_ui/screens/UIGameControllerBase.h"
+#include "battle_ui/spells/UISpellButtonControl.h"
+
+namespace battle_ui {
+namespace {
+
+using battle::AgentType;
+using battle::CastProblemType;
+using battle::EntityRef;
+using battle::FP;
+using battle::Parameter;
+
+struct HealthBarsTest : DisplayTest {
+    EntityRef Add(const char* name, AgentType side, bool isBoss = false) {
+        return battle.AddUnit(name, side, {0, 5},
+                              {{Parameter::health_amount, battle::Value(FP(100))},
+                               {Parameter::is_boss, battle::Value(isBoss)}});
+    }
+    void Hit(const EntityRef& unit, FP amount) {
+        auto& health = battle.Unit(unit).HealthComponent;
+        health.healthAmount -= amount;
+        battle::DamageBlock block;
+        block.AddDamage(battle::Damage(amount));
+        block.targetRef = unit;
+        hub->CharacterDamaged(block);
+    }
+    int CountBars() const {
+        int count = 0;
+        for (const auto* bar : bars.GetSceneObject().FindComponentsBelow<UIHPBarItem>())
+            count += bar->GetUnit().IsValid();
+        return count;
+    }
+
+    UIHPBarControl& bars = Open<UIHPBarControl>("Battle/HealthBars");
+};
+
+TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
+    const EntityRef goblin = Add("Goblin1", AgentType::Enemy);
+    const EntityRef knight = Add("Knight", AgentType::Player);
+    Hit(Add("BossOgre", AgentType::Enemy, true), 10);
+    Wait(1);
+    EXPECT_EQ(CountBars(), 0);
+    Hit(goblin, 10);
+    EXPECT_EQ(CountBars(), 1);
+    // Half of it is gone: the bar waits, so that nobody sees it who falls at once.
+    Hit(knight, 50);
+    Wait(0.4f);
+    EXPECT_EQ(CountBars(), 1);
+    Wait(0.2f);
+    EXPECT_EQ(CountBars(), 2);
+
+    hub->CharacterDead(goblin);
+    Wait(0.3f);
+    EXPECT_EQ(CountBars(), 1);
+    hub->missClick();
+    EXPECT_EQ(CountBars(), 1);
+    hub->gameWillBeDestroyed();
+    EXPECT_EQ(CountBars(), 0);
+}
+
+// Refuses for the reason that the test gives.
+struct Refusing : battle::IEcsSystem, battle::ISpellCastEcsSystem {
+    int32_t GetPriority() const override { return 0; }
+    void Inject(battle::Injector&) override {}
+    void UseAbility(int32_t index) override { casts.push_back(index); }
+    void UseAbility(uint8_t, int32_t index) override { UseAbility(index); }
+    void LS_UseAbility(uint8_t, int32_t) override {}
+    bool CanCast(int32_t, CastProblemType& type) const override {
+        type = problem;
+        return problem == CastProblemType::NoProblem;
+    }
+    bool CanCast(uint8_t, int32_t index, CastProblemType& type) const override {
+        return CanCast(index, type);
+    }
+
+    CastProblemType problem = CastProblemType::NoProblem;
+    std::vector<int32_t> casts;
+};
+
+struct SpellTapsTest : DisplayTest {
+    SpellTapsTest() {
+        battle.frame.EcsSystems.Add(spells);
+        battle.frame.Heroes.Add(battle.AddUnit("Knight", AgentType::Player, {0, 0}));
+        battle.frame.Heroes.Add(battle.AddUnit("Archer", AgentType::Player, {3, 0}));
+        taps = &Open<UISpellButtonControl>("Battle/Field");
+    }
+
+    std::shared_ptr<Refusing> spells = std::make_shared<Refusing>();
+    engine::Ref<UISpellButtonControl> taps;
+};
+
+TEST_F(SpellTapsTest, CastOrTellWhyNot) {
+    taps->SpellCastArcher();
+    taps->SpellCastHealer();
+    EXPECT_EQ(spells->casts, std::vector<int32_t>{1});
+    const auto refuse = [this](CastProblemType problem) {
+        spells->problem = problem;
+        EXPECT_FALSE(taps->SpellCast(0, {10, 10}));
+    };
+    int refusals = 0;
+    taps->eventAbilityNoUsed.Add(nullptr, [&refusals] { refusals++; });
+    refuse(CastProblemType::NoMana);
+    refuse(CastProblemType::Cooldown);
+    refuse(CastProblemType::Stun);
+    refuse(CastProblemType::Freezing);
+    refuse(CastProblemType::Knockback);
+    EXPECT_EQ(refusals, 3);
+    const DataClick& clicks = taps->ClickInfo;
+    EXPECT_EQ(clicks.counterSuccess, 1);
+    EXPECT_EQ(clicks.counterNoMana, 1);
+    EXPECT_EQ(clicks.counterCooldown, 1);
+    EXPECT_EQ(clicks.counterStunned, 1);
+    Key('1');
+    EXPECT_EQ(clicks.counterMiss, 0);
+}
+
+}  // namespace
+}  // namespace battle_ui

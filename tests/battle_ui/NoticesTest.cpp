@@ -1,0 +1,81 @@
+#include "battle_ui/DisplayTest.h"
+#include "battle_ui/notices/ManagerGameEventNotification.h"
+
+namespace battle_ui {
+namespace {
+
+using battle::GlobalAbilityEnum;
+using battle::HeroEnum;
+
+struct NoticesTest : DisplayTest {
+    void Push(const GameNotificationData& data) {
+        notices.CreateItemAndPush(data);
+        // Layouts are made with the next picture.
+        engine.Step(0);
+    }
+
+    ManagerGameEventNotification& notices =
+        Open<ManagerGameEventNotification>("GameEventNotification/ManagerGameEventNotification");
+};
+
+TEST_F(NoticesTest, StayAsLongAsTheyHaveToAndNotWhileTheBattleWaits) {
+    Push(notices.CreateDataAbility(TypePosition::RightTop, "Knight", 115));
+    Push(notices.CreateDataGlobalAbility(TypePosition::LeftTop, GlobalAbilityEnum::Shield, 3));
+    Wait(1.3f);
+    EXPECT_EQ(notices.GetActiveCount(), 2);
+    Pause(true);
+    Wait(5);
+    EXPECT_EQ(notices.GetActiveCount(), 2);
+    Pause(false);
+    Wait(0.3f);
+    EXPECT_EQ(notices.GetActiveCount(TypePosition::RightTop), 0);
+    EXPECT_EQ(notices.GetCount(TypePosition::RightTop), 1);
+    Wait(0.8f);
+    EXPECT_EQ(notices.GetCount(TypePosition::RightTop), 0);
+    EXPECT_EQ(notices.GetActiveCount(TypePosition::LeftTop), 1);
+    hub->GameComplete();
+    EXPECT_EQ(notices.GetActiveCount(), 0);
+}
+
+TEST_F(NoticesTest, ABoosterHasOneNoticeAndAHeroIsFoundByName) {
+    Push(notices.CreateDataGlobalAbility(TypePosition::RightTop, GlobalAbilityEnum::Shield, 3));
+    Push(notices.CreateDataGlobalAbility(TypePosition::RightTop, GlobalAbilityEnum::Shield, 9));
+    Push(notices.CreateDataGlobalAbility(TypePosition::RightTop, GlobalAbilityEnum::Damage, 9));
+    EXPECT_EQ(notices.GetCount(TypePosition::RightTop), 2);
+
+    Push(notices.CreateDataStateHero(TypePosition::RightBottom, HeroEnum::Fire_Mage, 5, "COOLDOWN"));
+    Cell* const cell = notices.GetFirstActiveCell("Fire_Mage");
+    ASSERT_NE(cell, nullptr);
+    Wait(4);
+    EXPECT_NEAR(cell->GetItem()->GetTimeLeft(), 1, 0.05f);
+    cell->UpdateCell(
+        notices.CreateDataStateHero(TypePosition::RightBottom, HeroEnum::Fire_Mage, 8, "STUNNED"));
+    Wait(5);
+    EXPECT_TRUE(cell->IsActive());
+    cell->Complete();
+    EXPECT_EQ(notices.GetFirstActiveCell("Fire_Mage"), nullptr);
+}
+
+TEST_F(NoticesTest, EverythingHasItsTermAndPicture) {
+    std::vector<GameNotificationData> all;
+    for (const auto& [booster, name] : base::EnumEntries<GlobalAbilityEnum>)
+        if (booster != GlobalAbilityEnum::None)
+            all.push_back(notices.CreateDataGlobalAbility(TypePosition::RightTop, booster, 1));
+    for (const auto talent :
+         {battle::TalentsEnum::FreeAbilityChanceTalent, battle::TalentsEnum::HealthRecoveryTalent})
+        all.push_back(notices.CreateDataTalents(TypePosition::LeftTop, talent, 3));
+    for (const char* state : {"COOLDOWN", "STUNNED"})
+        all.push_back(notices.CreateDataStateHero(TypePosition::LeftBottom, HeroEnum::Knight, 1, state));
+    for (const GameNotificationData& data : all) {
+        EXPECT_EQ(data.Text.find('/'), std::string::npos) << data.Text;
+        EXPECT_TRUE(data.Sprite) << data.Text;
+        EXPECT_NE(notices.CreateItem(data), nullptr) << data.Text;
+    }
+    for (const char* term : {"BOSS_ATTACK", "DANGER", "ARENA/FIGHT", "BEGIN_CAMPAIGN", "BEGIN_BONUS",
+                             "HINTS/NO_MANA_CLICK", "HINTS/COOLDOWN_CLICK", "HINTS/STUNNED_CLICK",
+                             "HINTS/SPEED_BUTTON_LOCK", "HINTS/STARS_3_REQIREMENTS"})
+        EXPECT_TRUE(engine.localization.Translate(term)) << term;
+}
+
+}  // namespace
+}  // namespace battle_ui
