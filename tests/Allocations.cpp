@@ -23,3 +23,8 @@ void* operator new(std::size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+// The driver keeps some memory of its own for good.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libEGL\nleak:swrast_dri\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
+}

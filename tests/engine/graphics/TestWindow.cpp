@@ -7,11 +7,6 @@
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
 
-// The driver keeps some memory of its own for good.
-extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libEGL\nleak:swrast_dri\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
-}
-
 namespace engine {
 
 Window& GetTestWindow() {

@@ -125,7 +125,8 @@ TEST_F(FiguresTest, ABannerWearsALiveText) {
 }
 
 TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
-    engine::Window window("Test", 400, 600);
+    // Never closed: the sanitizer could not tell the driver's memory from ours once the driver is unloaded.
+    static engine::Window& window = *new engine::Window("Test", 400, 600);
     engine.renderer.SetDevice(&window.GetDevice());
     engine.letters.areComplete = true;
     engine::SceneObject::Create("Eye").AddComponent<engine::Camera>().background = {0.2f, 0.3f, 0.4f, 1};
