@@ -114,5 +114,7 @@ function(zelvan_app name)
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh AND NOT ZELVAN_ONLY_APPS)
     add_test(NAME ${name}_app COMMAND ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh
       $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${name})
+    # Pictures take their time under the sanitizers.
+    set_tests_properties(${name}_app PROPERTIES TIMEOUT 2400)
   endif()
 endfunction()

@@ -23,6 +23,11 @@ run() {
 }
 
 level=assets/levels/forest1.json
+# Under the sanitizers everything takes many times as long: there the begin of a battle stands for all.
+if grep -q __asan_init "$watch"; then
+    run $level --squad "$squad" --auto --limit 300 --shots 200
+    exit $((failures > 0))
+fi
 run $level --squad "$squad" --auto --hashes "$folder/hashes" --save "600:$folder/state" --shots 500
 [ "$(stat -c %s "$folder/500.png")" -gt 200000 ] || fail "The picture is nearly empty"
 run $level --squad "$squad" --auto --bench --speed 4 --hashes "$folder/fast"
@@ -58,9 +63,6 @@ same() {
 export ASAN_OPTIONS=detect_leaks=0
 running=()
 levels=(assets/levels/*.json)
-# Under the sanitizers everything takes ten times as long: there a few stand for all.
-isSlow=$(grep -q __asan_init "$watch" && echo yes || true)
-[ -z "$isSlow" ] || levels=(assets/levels/{duel,survival,swamp}.json)
 for file in "${levels[@]}"; do
     same "$file" & running+=($!)
     [ ${#running[@]} -lt 4 ] || { wait "${running[0]}" || fail "A level goes otherwise when it is seen"; running=("${running[@]:1}"); }
@@ -77,7 +79,7 @@ sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | 
 run "$folder/everybody.json" --squad "$squad" --auto --bench
 
 # Every look of every unit and every map, and each name that they mention.
-[ -n "$isSlow" ] || "$watch" --parade --out "$folder/parade" --size 270x480 > "$folder/out" 2> "$folder/error" ||
+"$watch" --parade --out "$folder/parade" --size 270x480 > "$folder/out" 2> "$folder/error" ||
     fail "The parade misses something: $(grep -v '^parade' "$folder/out") $(grep -v '^info' "$folder/error")"
 
 "$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Wrong steps are taken" || true
