@@ -215,8 +215,6 @@ Routine GamePlayer::RestartGame() {
 
 Routine GamePlayer::PrepareFakeGame(std::string mapName) {
     const auto& hub = GetGlobalEvents();
-    UnloadMap();
-    ScreenLoad::SetProgress(0);
     co_await ChangeLevel(std::move(mapName));
     hub->gameCreated();
     ScreenLoad::SetProgress(1);
