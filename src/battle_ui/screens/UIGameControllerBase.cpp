@@ -64,6 +64,9 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
+    // What opens in the course of a battle is there by then.
+    for (const char* later : {"UIControls/UIPauseControl", ui::FlowTooltip::defaultPathCustom})
+        engine::Engine::Get().resources.Load<engine::SceneObject>(later);
     SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
     foundation::BoolParam& isDamageTextActive = settingsBroker->IsDamageTextActive();
     hub.Add<&UIGameControllerBase::SetActiveDamageIndicators>(isDamageTextActive.EventValueChanged, this);
