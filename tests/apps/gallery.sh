@@ -261,6 +261,19 @@ answers calm miss
 answers calm cast
 answers before refusal
 
+# What lies over a crowded fight: the calls with it and without.
+sed 's/"forest2"/"crowd"/' assets/gallery/battle.json > "$folder/full.json"
+sed 's/^ *"Screen": .*/"Screen": { "rect": "fill", "active": false },/' "$folder/full.json" > "$folder/bare.json"
+printf '%s\n' "2.5 key 1" "2.7 key 3" "2.9 key 5" "4 touch 200 1900" > "$folder/script"
+count() {
+    run "$folder/$1.json" --bench --script "$folder/script"
+    calls=$(sed 's/.*drawCalls":\([^,]*\).*/\1/' "$folder/out")
+}
+count full
+full=$calls
+count bare
+[ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
+
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {
     local text=$1 status=0
