@@ -1,16 +1,22 @@
 #include "BattleList.h"
 
-#include "Battles.h"
 #include "engine/text/Text.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/requests/ServerRequest.h"
 
 ENGINE_TYPE(BattleList);
 
 void BattleList::OnEnabled() {
     net::Events::EventAccountUpdated.Add<&BattleList::UpdateData>(this);
     UpdateData();
+    // The list is seen again after each battle.
+    constexpr int32_t count = 20;
+    net::ServerRequest::GetProfileReplays(0, count, {this, [this](const auto& replays) {
+                                                         fought = replays;
+                                                         UpdateData();
+                                                     }});
 }
 
 void BattleList::OnDisabled() { net::Events::EventAccountUpdated.Remove<&BattleList::UpdateData>(this); }
@@ -18,12 +24,16 @@ void BattleList::OnDisabled() { net::Events::EventAccountUpdated.Remove<&BattleL
 void BattleList::UpdateData() {
     for (const auto& child : rows->GetSceneObject().GetChildren()) engine::Destroy(child.get());
     if (!net::Account::Instance) return;
-    for (Battle& battle : ListBattles()) {
-        ui::UIButton& button = engine::Instantiate(row, rows);
-        engine::SceneObject& object = button.GetSceneObject();
-        object.name = battle.name;
-        object.FindDeepChild("Label")->FindComponent<engine::Text>()->SetText(battle.name);
-        button.eventClick.Set(this, [start = std::move(battle.start)](ui::UIButton&) { start(); });
-        object.SetActive(true);
-    }
+    for (Battle& battle : ListBattles()) AddRow(std::move(battle));
+    for (Battle& battle : ListReplays(fought)) AddRow(std::move(battle));
+}
+
+void BattleList::AddRow(Battle battle) {
+    ui::UIButton& button = engine::Instantiate(row, rows);
+    engine::SceneObject& object = button.GetSceneObject();
+    object.name = battle.name;
+    const std::string text = battle.result.empty() ? battle.name : battle.name + ":  " + battle.result;
+    object.FindDeepChild("Label")->FindComponent<engine::Text>()->SetText(text);
+    button.eventClick.Set(this, [start = std::move(battle.start)](ui::UIButton&) { start(); });
+    object.SetActive(true);
 }
