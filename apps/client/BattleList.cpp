@@ -5,6 +5,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/requests/ServerRequest.h"
+#include "ui/lists/TransformUtils.h"
 
 ENGINE_TYPE(BattleList);
 
@@ -13,23 +14,23 @@ void BattleList::OnEnabled() {
     UpdateData();
     // The list is seen again after each battle.
     constexpr int32_t count = 20;
-    net::ServerRequest::GetProfileReplays(0, count, {this, [this](const auto& replays) {
-                                                         fought = replays;
-                                                         UpdateData();
-                                                     }});
+    net::ServerRequest::GetProfileReplays(
+        0, count, {this, [this](const auto& replays) { Fill(*fought, ListReplays(replays)); }});
 }
 
 void BattleList::OnDisabled() { net::Events::EventAccountUpdated.Remove<&BattleList::UpdateData>(this); }
 
 void BattleList::UpdateData() {
-    for (const auto& child : rows->GetSceneObject().GetChildren()) engine::Destroy(child.get());
-    if (!net::Account::Instance) return;
-    for (Battle& battle : ListBattles()) AddRow(std::move(battle));
-    for (Battle& battle : ListReplays(fought)) AddRow(std::move(battle));
+    if (net::Account::Instance) Fill(*rows, ListBattles());
 }
 
-void BattleList::AddRow(Battle battle) {
-    ui::UIButton& button = engine::Instantiate(row, rows);
+void BattleList::Fill(engine::RectTransform& list, std::vector<Battle> battles) {
+    ui::TransformUtils::RemoveChildren(list.GetSceneObject());
+    for (Battle& battle : battles) AddRow(list, std::move(battle));
+}
+
+void BattleList::AddRow(engine::RectTransform& list, Battle battle) {
+    ui::UIButton& button = engine::Instantiate(row, &list);
     engine::SceneObject& object = button.GetSceneObject();
     object.name = battle.name;
     const std::string text = battle.result.empty() ? battle.name : battle.name + ":  " + battle.result;
