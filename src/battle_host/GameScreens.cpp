@@ -7,6 +7,7 @@
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
@@ -53,7 +54,7 @@ std::string_view FindScreen(const battle::QuestGame& game) {
 std::string FindTitle(const battle::ReplayInfo& replay) {
     const auto* const tower =
         net::Account::Instance->campaign->GetTowerByQuestID(replay.questID.value_or(""));
-    return tower ? tower->Title() : std::string();
+    return tower ? tower->Title() : engine::Engine::Get().localization.Translate("REPLAY/TITLE").value_or("");
 }
 
 }  // namespace
