@@ -2,34 +2,10 @@
 # A client and the game server, each in its own process: a player's first days, a server that is killed in between, and
 # the secrets that stay in neither log nor file. Takes the pilot and a free folder; the server lies beside it.
 set -euo pipefail
-pilot=$1 folder=$2
-server=$(dirname "$pilot")/server
-rm -rf "$folder"
-mkdir -p "$folder"
+pilot=$1
+source "$(dirname "$0")/with_server.sh"
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
-failures=0
-fail() {
-    echo "$*" >&2
-    failures=$((failures + 1))
-}
-
-# The server takes orders through a pipe, and a free port.
-mkfifo "$folder/orders"
-exec 3<> "$folder/orders"
-start() {
-    : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
-    pid=$!
-    for _ in $(seq 200); do
-        port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
-        [ -n "$port" ] && return
-        sleep 0.05
-    done
-    echo "The server doesn't start" >&2
-    exit 1
-}
-trap 'kill "$pid" 2>/dev/null || true' EXIT
 
 # fly NAME CODE: a script from standard input, and how it has to end.
 fly() {
