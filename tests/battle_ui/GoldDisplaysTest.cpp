@@ -32,6 +32,8 @@ struct GoldDisplaysTest : DisplayTest {
         services->RegisterSingleton(effects);
         battle.frame.EcsSystems.Add(gold);
     }
+    // The displays leave the account before it goes.
+    ~GoldDisplaysTest() override { engine::DestroyNow(&canvas); }
     std::string GetText(const engine::Component& display, const char* label) const {
         return display.GetSceneObject().FindChild(label)->FindComponent<engine::Text>()->GetText();
     }

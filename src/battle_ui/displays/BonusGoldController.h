@@ -8,6 +8,7 @@
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "battle_ui/displays/UICoinEffect.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/text/Text.h"
 #include "engine/tweens/Sequence.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"

@@ -2,6 +2,7 @@
 
 #include "battle_ui/HubSubscriptions.h"
 #include "battle_ui/brokers/INetworkBroker.h"
+#include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
 #include "ui/controls/IntAnimatedCounter.h"

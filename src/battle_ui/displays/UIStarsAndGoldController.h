@@ -5,6 +5,7 @@
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_ui/HubSubscriptions.h"
+#include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
 #include "ui/controls/IntAnimatedCounter.h"
