@@ -72,4 +72,25 @@ interrupt bonus "Bonus 1" "Bonus 2"
 interrupt duel "Duel 1" "Duel 1"
 interrupt survival Survival Survival
 
+# Killed without a word, the battle is gone, and the tower is as it was.
+begin lost << END
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+0.3 touch Play/Button
+2 wait Pause
+2.1 touch Pause
+2.2 wait Continue
+2.3 picture lost
+2.4 wait Nothing
+END
+end KILL 137
+cat > "$folder/script" << END
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+END
+play unhurt "$folder/script"
+! grep -q CompleteQuest "$folder/server.err" || fail "The lost battle has a result"
+
 exit $((failures > 0))

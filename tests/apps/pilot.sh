@@ -38,10 +38,7 @@ END
 said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, tower 1" "fight 1: won, 3 stars" \
     "result 1: 3 stars, 120 gold, 30 exp" 'event NewLevel {"level":1,"gold":50,"gems":0}' "fight 2: won" \
     "fight 1: lost, 0 stars"
-# Both have seen the same battles.
-for hash in $(sed -n 's/^fight.*hash //p' "$folder/first.out"); do
-    grep -q "hash $hash" "$folder/server.err" || fail "The server hasn't seen $hash"
-done
+agreed first
 
 # What was answered is there after the next start, and the client goes on with its next log-in.
 mkfifo "$folder/second.lines"
@@ -69,6 +66,30 @@ login
 END
 said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
     '"list":[{"type":0,"id":"3"'
+
+# A battle of each mode, by itself and with the automatic caster, and nothing stays behind. The gold hero of duels has the
+# healer's place.
+others=${squad/Healer:0:-3/Healer:2:-1}
+fly all 0 << END
+login
+fight bonus "$squad"
+fight duel 1 "$others"
+fight survival "$squad"
+fight boss "$squad"
+fight 1 "$squad"
+count
+fight bonus "$squad" auto
+fight duel 2 "$others" auto
+fight survival "$squad" auto
+fight boss "$squad" auto
+fight 1 "$squad" auto
+count
+END
+[ "$(grep -c "^result" "$folder/all.out")" = 10 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
+agreed all
+sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
+    awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 5 }' ||
+    fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
 echo "identity rook" >&3
 for _ in $(seq 100); do

@@ -11,10 +11,3 @@ run() {
 }
 # play NAME SCRIPT : it comes to its end, and nothing is logged as an error.
 play() { run "$1" "$2" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"; }
-
-# agreed NAME : the server has fought the battle that the client saw, to the same end.
-agreed() {
-    local hash
-    hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/$1.out")
-    [ -n "$hash" ] && grep -q "hash $hash" "$folder"/server*.err || fail "The server has seen another battle than $1"
-}

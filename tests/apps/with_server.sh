@@ -26,3 +26,12 @@ start() {
     exit 1
 }
 trap 'kill "$pid" 2>/dev/null || true' EXIT
+
+# agreed NAME : the server has fought every battle of NAME.out again, to the same end.
+agreed() {
+    local hashes hash
+    hashes=$(grep -oE 'hash[": ]+[0-9a-f]{16}' "$folder/$1.out" | grep -oE '[0-9a-f]{16}$') || fail "$1 tells of no battle"
+    for hash in $hashes; do
+        grep -q "hash $hash" "$folder/server.err" || fail "The server has seen another battle than $1: $hash"
+    done
+}
