@@ -9,6 +9,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
 #include "presentation/bodies/SocketsContainer.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -157,6 +158,7 @@ void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
     if (game->IsPaused() || game->IsComplete()) return;
     stack->HideAll(isAnimation);
+    ui::FlowTooltip::Clear();
     auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
     pauseControl = &dialog;
     dialog.SetRestartAvailable(IsRestartAvailable());
