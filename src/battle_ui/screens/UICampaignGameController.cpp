@@ -31,14 +31,13 @@ void UICampaignGameController::HandleGameEnter() {
     tutorialInjection->CheckStepTower5(*this, game->QuestInfo->IsAdventureQuest());
 }
 
-void UICampaignGameController::OfferAutoCast() {
-    SetAutoCast(gamePlayer->GetGameType() != battle::GameType::campaign &&
-                settingsBroker->IsCampaignBotEnabled().Value());
+foundation::BoolParam* UICampaignGameController::GetAutoCastSetting() const {
+    return gamePlayer->GetGameType() == battle::GameType::campaign ? nullptr
+                                                                   : &settingsBroker->IsCampaignBotEnabled();
 }
 
 void UICampaignGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
-    OfferAutoCast();
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
@@ -74,7 +73,6 @@ void UICampaignGameController::HandleGameComplete() {
 
 void UICampaignGameController::HandleGameRestored() {
     UILiveGameController::HandleGameRestored();
-    OfferAutoCast();
     questTitleTween->Show(false);
 }
 

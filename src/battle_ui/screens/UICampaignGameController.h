@@ -30,6 +30,8 @@ protected:
     void HandleGameStarted() override;
     void HandleGameComplete() override;
     void HandleGameRestored() override;
+    // In the campaign itself the player casts.
+    foundation::BoolParam* GetAutoCastSetting() const override;
 
     // 0 for a loss.
     int32_t GetStars() const;
@@ -38,9 +40,6 @@ protected:
     engine::Ref<ui::UITween> starsAndGoldTween;
 
 private:
-    // In the campaign itself the player casts.
-    void OfferAutoCast();
-
     engine::Ref<engine::Text> questTitle;
     engine::Ref<ui::UITween> questTitleTween;
     // None on screens without them.

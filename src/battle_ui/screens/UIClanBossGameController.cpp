@@ -17,7 +17,6 @@ void UIClanBossGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(injection->GamePrepare(quest), quest.heroesLimit, true);
-    SetAutoCast(settingsBroker->IsClanBossBotEnabled().Value());
     if (!networkBroker->IsEditor()) networkBroker->ClanBossEventStoredValues();
     injection->TutorialClanBossCreate(GetTransform());
     ui::ScreenLoad::HideNow();
@@ -28,11 +27,6 @@ void UIClanBossGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
     injection->GameComplete();
-}
-
-void UIClanBossGameController::HandleGameRestored() {
-    UILiveGameController::HandleGameRestored();
-    SetAutoCast(settingsBroker->IsClanBossBotEnabled().Value());
 }
 
 void UIClanBossGameController::CalculateDmgAmountForCounterPulse(const battle::Configs& heroes) {

@@ -18,7 +18,9 @@ public:
 protected:
     void HandleGamePrepare() override;
     void HandleGameComplete() override;
-    void HandleGameRestored() override;
+    foundation::BoolParam* GetAutoCastSetting() const override {
+        return &settingsBroker->IsClanBossBotEnabled();
+    }
 
     battle::FP dmgAmountForCounterPulse;
 

@@ -76,9 +76,12 @@ protected:
     // Offers speeds to those who have come far enough.
     virtual void ShowSpeedButton(bool isAnimation);
     void HideSpeedButton(bool isAnimation);
+    void RecoverSpeed();
     void ShowPauseDialog(bool isAnimation);
     // What stands on the field for a unit; none for one that isn't seen.
     const engine::SceneObject* FindBody(const battle::EntityRef& unit) const;
+    // What a restored battle waits with.
+    virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;
     bool isGameStarted = false;
@@ -105,7 +108,6 @@ private:
     bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
     void HandlePauseShow(ui::UIControl& dialog, bool animated);
     void HandlePauseHide(ui::UIControl& dialog, bool animated);
-    void RecoverSpeed();
     void SetDefaultSpeedAndHideSpeedButton();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
     void HandleBoosterUsed(battle::GlobalAbilityEnum booster) { networkBroker->BoosterUsed(booster); }

@@ -34,8 +34,27 @@ void UILiveGameController::ShowArrangement(const battle::Configs& heroes, int32_
     characterAlignmentManager->Show(heroes, heroesLimit, isFirstLocation);
 }
 
-void UILiveGameController::SetAutoCast(bool isChosen) {
-    spellCastSystem->AutoCast = isChosen && networkBroker->HasSpeedAutoMinLevel();
+void UILiveGameController::SetAutoCast(bool value) { spellCastSystem->AutoCast = value; }
+
+void UILiveGameController::OfferAutoCast() {
+    foundation::BoolParam* const setting =
+        networkBroker->HasSpeedAutoMinLevel() ? GetAutoCastSetting() : nullptr;
+    spellCastSystem->AutoCast = setting && setting->Value();
+    if (!setting) return;
+    toggleBot->SetData(setting);
+    hub.Add<&UILiveGameController::SetAutoCast>(setting->EventValueChanged, this);
+    botButtonTween->Show(true);
+}
+
+void UILiveGameController::HandleGamePrepare() {
+    UIGameControllerBase::HandleGamePrepare();
+    OfferAutoCast();
+}
+
+// The pause dialog takes the offer away, and brings it back.
+void UILiveGameController::HandleGameRestored() {
+    OfferAutoCast();
+    UIGameControllerBase::HandleGameRestored();
 }
 
 void UILiveGameController::HandleGameEnter() {
@@ -46,6 +65,7 @@ void UILiveGameController::HandleGameEnter() {
 void UILiveGameController::HandleGameComplete() {
     UIGameControllerBase::HandleGameComplete();
     uiSpellButtonControl->SetActive(false);
+    botButtonTween->Hide(true);
 }
 
 void UILiveGameController::HandleGameStarted() {
@@ -67,11 +87,13 @@ void UILiveGameController::HideControls(bool isAnimation) {
     UIGameControllerBase::HideControls(isAnimation);
     safeCardsExpoState = !game->GamePlaying;
     if (safeCardsExpoState) characterAlignmentManager->HideControls(isAnimation);
+    botButtonTween->Hide(isAnimation);
 }
 
 void UILiveGameController::ShowControls(bool isAnimation) {
     UIGameControllerBase::ShowControls(isAnimation);
     if (safeCardsExpoState) characterAlignmentManager->ShowControls(isAnimation);
+    if (toggleBot->GetData()) botButtonTween->Show(isAnimation);
 }
 
 }  // namespace battle_ui

@@ -24,7 +24,6 @@ void UIPvpGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
     ShowArrangement(pvpGameControlInjection->GamePrepare(*game->QuestInfo, *positionSaver), 0,
                     game->CurrentFrame->IsFirstLocation());
-    SetAutoCast(settingsBroker->IsPvPBotEnabled().Value());
     if (gamePlayer->GetShouldStartAutomatically()) OnPlayClick();
     ui::ScreenLoad::HideNow();
 }
@@ -42,11 +41,6 @@ void UIPvpGameController::HandleGameComplete() {
         sounds->PlayGameWinEntry();
     }
     pvpGameControlInjection->GameComplete(*game);
-}
-
-void UIPvpGameController::HandleGameRestored() {
-    UILiveGameController::HandleGameRestored();
-    SetAutoCast(settingsBroker->IsPvPBotEnabled().Value());
 }
 
 void UIPvpGameController::HandleGameExit() {

@@ -18,9 +18,9 @@ protected:
     void HandleGamePrepare() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
-    void HandleGameRestored() override;
     // Tells the menus before the screen goes.
     void HandleGameExit() override;
+    foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
 
 private:
     std::shared_ptr<IPositionSaver> positionSaver;
