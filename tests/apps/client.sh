@@ -3,45 +3,16 @@
 # until the player goes on. Takes the program and a free folder; the server lies beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
-client=$1 folder=$2
-server=$(dirname "$client")/server
-rm -rf "$folder"
-mkdir -p "$folder"
-export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-failures=0
-
-fail() {
-    echo "$*" >&2
-    failures=$((failures + 1))
-}
-
-mkfifo "$folder/orders"
-exec 3<> "$folder/orders"
-"$server" --port 0 --data "$folder/data" < "$folder/orders" > "$folder/server.out" 2> "$folder/server.err" &
-pid=$!
-trap 'kill "$pid" 2>/dev/null || true' EXIT
-for _ in $(seq 200); do
-    port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
-    [ -n "$port" ] && break
-    sleep 0.05
-done
-
-# play NAME SCRIPT OPTION... : the script runs to its end, and nothing is logged as an error.
-play() {
-    local name=$1 script=$2
-    shift 2
-    # The graphics driver keeps some memory for good.
-    ASAN_OPTIONS=detect_leaks=0 "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "$script" "$@" \
-        > "$folder/$name.out" 2> "$folder/$name.err" && ! grep -v '^info' "$folder/$name.err" >&2 || fail "$name failed"
-}
+client=$1
+source tests/apps/play.sh
+start
 
 play first apps/client/first.txt
 for name in battles heroes squad moved battle later result end; do
     [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
 done
 grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $(cat "$folder/first.out")"
-hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/first.out")
-grep -q "hash $hash" "$folder/server.err" || fail "The server has seen another battle"
+agreed first
 
 # The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies.
 echo "give 1001 level 3" >&3

@@ -299,10 +299,13 @@ void UIGameControllerBase::SetActiveDamageIndicators(bool active) {
     if (!active) uiTextDamageManager = nullptr;
 }
 
+const engine::SceneObject* UIGameControllerBase::FindBody(const EntityRef& unit) const {
+    const auto visual = visualFactory ? visualFactory->GetVisual(unit) : nullptr;
+    return visual ? visual->GetVisualBody() : nullptr;
+}
+
 void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBlock) {
-    const auto visual = visualFactory ? visualFactory->GetVisual(damageBlock.targetRef) : nullptr;
-    const engine::SceneObject* body = visual ? visual->GetVisualBody() : nullptr;
-    if (body) ShowFloatDamageNumbers(damageBlock, *body);
+    if (const auto* body = FindBody(damageBlock.targetRef)) ShowFloatDamageNumbers(damageBlock, *body);
 }
 
 // Only what the player's side does to others is written.
