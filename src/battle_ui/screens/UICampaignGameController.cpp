@@ -21,14 +21,13 @@ void UICampaignGameController::HandleGameEnter() {
     tutorialInjection->CheckStepTower5(*this, game->QuestInfo->IsAdventureQuest());
 }
 
-void UICampaignGameController::OfferAutoCast() {
-    SetAutoCast(gamePlayer->GetGameType() != battle::GameType::campaign &&
-                settingsBroker->IsCampaignBotEnabled().Value());
+foundation::BoolParam* UICampaignGameController::GetAutoCastSetting() const {
+    return gamePlayer->GetGameType() == battle::GameType::campaign ? nullptr
+                                                                   : &settingsBroker->IsCampaignBotEnabled();
 }
 
 void UICampaignGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
-    OfferAutoCast();
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
@@ -44,11 +43,6 @@ void UICampaignGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
     controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
-}
-
-void UICampaignGameController::HandleGameRestored() {
-    UILiveGameController::HandleGameRestored();
-    OfferAutoCast();
 }
 
 void UICampaignGameController::HideControls(bool isAnimation) {

@@ -27,15 +27,13 @@ protected:
     void HandleGameEnter() override;
     void HandleGamePrepare() override;
     void HandleGameComplete() override;
-    void HandleGameRestored() override;
+    // In the campaign itself the player casts.
+    foundation::BoolParam* GetAutoCastSetting() const override;
 
     // 0 for a loss.
     int32_t GetStars() const;
 
 private:
-    // In the campaign itself the player casts.
-    void OfferAutoCast();
-
     std::shared_ptr<ICampaignTutorialInjection> tutorialInjection;
     std::shared_ptr<ICampaignGameControlInjection> controlInjection;
     INJECTED(tutorialInjection, controlInjection)
