@@ -1,7 +1,10 @@
 #include "battle_ui/screens/UICampaignGameController.h"
 
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "battle_ui/screens/UIBonusGameController.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "ui/controls/UIButton.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Inject;
@@ -14,10 +17,16 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
+    // A game that only looks like one has neither.
+    if (game->QuestInfo->fakeGame) {
+        if (tipsTween) engine::Destroy(&tipsTween->GetSceneObject());
+        if (EnergyX3()) engine::Destroy(&EnergyX3()->GetSceneObject());
+    }
 }
 
 void UICampaignGameController::HandleGameEnter() {
     UILiveGameController::HandleGameEnter();
+    questTitle->SetText(gamePlayer->GetGameTitle());
     tutorialInjection->CheckStepTower5(*this, game->QuestInfo->IsAdventureQuest());
 }
 
@@ -31,8 +40,22 @@ void UICampaignGameController::HandleGamePrepare() {
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
+    questTitleTween->Show(true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();
+}
+
+void UICampaignGameController::HandleGameStarted() {
+    const bool isFirstHero = !isGameStarted;
+    UILiveGameController::HandleGameStarted();
+    if (!isFirstHero) return;
+    starsAndGoldTween->Show(true);
+    if (stars3Tween) stars3Tween->Hide(false);
+}
+
+void UICampaignGameController::ShowBegin(const char* term) {
+    const auto text = engine::Engine::Get().localization.Translate(term);
+    triggerTextController->Activate(UITriggerType::SaveGold, text.value_or(term));
 }
 
 int32_t UICampaignGameController::GetStars() const {
@@ -42,16 +65,38 @@ int32_t UICampaignGameController::GetStars() const {
 void UICampaignGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
+    AnimationTipsButton(false, true);
+    starsAndGoldTween->Hide(true);
     controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
+}
+
+void UICampaignGameController::HandleGameRestored() {
+    UILiveGameController::HandleGameRestored();
+    questTitleTween->Show(false);
+}
+
+void UICampaignGameController::AnimationTipsButton(bool isShow, bool isAnimation) {
+    if (!tipsTween) return;
+    tipsTween->GetSceneObject().FindComponent<ui::UIButton>()->SetInteractable(isShow);
+    tipsTween->Toggle(isShow, isAnimation);
 }
 
 void UICampaignGameController::HideControls(bool isAnimation) {
     UILiveGameController::HideControls(isAnimation);
+    safeTipsState = tipsTween && tipsTween->IsActiveAndNotHidding();
+    safeStars3State = stars3Tween && stars3Tween->IsActiveAndNotHidding();
+    safeStarsAndGoldState = starsAndGoldTween->IsActiveAndNotHidding();
+    AnimationTipsButton(false, isAnimation);
+    if (stars3Tween) stars3Tween->Hide(isAnimation);
+    starsAndGoldTween->Hide(isAnimation);
     tutorialInjection->HideTutorial();
 }
 
 void UICampaignGameController::ShowControls(bool isAnimation) {
     UILiveGameController::ShowControls(isAnimation);
+    if (safeTipsState && !game->QuestInfo->IsAdventureQuest()) AnimationTipsButton(true, isAnimation);
+    if (safeStars3State) stars3Tween->Show(isAnimation);
+    if (safeStarsAndGoldState) starsAndGoldTween->Show(isAnimation);
     tutorialInjection->CharacterAlignmentUpdatedHandler();
 }
 
@@ -66,7 +111,10 @@ void UIBonusGameController::HandleGamePrepare() {
 }
 
 void UIBonusGameController::HandleGameComplete() {
-    if (!game->Destroying) controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
+    if (game->Destroying) return;
+    UILiveGameController::HandleGameComplete();
+    starsAndGoldTween->Hide(true);
+    controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
 }
 
 }  // namespace battle_ui
