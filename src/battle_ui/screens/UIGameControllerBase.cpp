@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/modes/Constants.h"
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"
@@ -108,7 +109,7 @@ void UIGameControllerBase::HandleGamePrepare() {
 
 void UIGameControllerBase::HandleGameRestored() {
     RecoverSpeed();
-    ShowPauseDialog(false);
+    WaitForPlayer();
 }
 
 void UIGameControllerBase::HandleGameStarted() {
@@ -155,7 +156,7 @@ void UIGameControllerBase::OnAppPaused(bool paused) {
 
 void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
-    if (game->IsPaused() || game->IsComplete()) return;
+    if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
     auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
     pauseControl = &dialog;

@@ -79,7 +79,10 @@ protected:
     // Offers speeds to those who have come far enough.
     virtual void ShowSpeedButton(bool isAnimation);
     void HideSpeedButton(bool isAnimation);
+    void RecoverSpeed();
     void ShowPauseDialog(bool isAnimation);
+    // What a restored battle waits with.
+    virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;
     bool isGameStarted = false;
@@ -104,7 +107,6 @@ private:
     bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
     void HandlePauseShow(ui::UIControl& dialog, bool animated);
     void HandlePauseHide(ui::UIControl& dialog, bool animated);
-    void RecoverSpeed();
     void SetDefaultSpeedAndHideSpeedButton();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
     void HandleBoosterUsed(battle::GlobalAbilityEnum booster) { networkBroker->BoosterUsed(booster); }

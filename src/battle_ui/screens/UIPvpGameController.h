@@ -23,10 +23,10 @@ protected:
     void HandleGamePrepare() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
-    foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
     // Tells the menus before the screen goes.
     void HandleGameExit() override;
     void HandleTrigger(std::string name) override;
+    foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
 
 private:
     void ShowSlots(bool isShown, bool isAnimation);
