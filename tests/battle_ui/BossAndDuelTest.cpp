@@ -60,16 +60,19 @@ struct BossBarTest : FightTest {
 
 TEST_F(BossBarTest, ShowsTheHealthOfItsBossAlone) {
     const EntityRef boss = Add("OgreBoss1", AgentType::Enemy, 1000), other = Add("Yeti", AgentType::Enemy);
-    Hit(boss, 100);
+    Hit(boss, 250);
     Face(boss);
-    EXPECT_EQ(Percent(), "90%");
+    EXPECT_EQ(Percent(), "75%");
     Hit(other, 50);
-    EXPECT_EQ(Percent(), "90%");
-    Hit(boss, 895);
+    EXPECT_EQ(Percent(), "75%");
+    Hit(boss, 745);
     EXPECT_EQ(Percent(), "0%");
     Hit(boss, 5);
     Face(other);
     EXPECT_EQ(Percent(), "50%");
+    battle.Unit(other).HealthComponent = battle::HealthComponent(FP::MaxValue);
+    Hit(other, 50);
+    EXPECT_EQ(Percent(), "100%");
 }
 
 TEST_F(BossBarTest, CountsDownToTheRaid) {
