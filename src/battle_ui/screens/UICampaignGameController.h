@@ -17,6 +17,7 @@ public:
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.
     void AnimationTipsButton(bool isShow, bool isAnimation);
+    void UIHelperClick();
 
     void ShowControls(bool isAnimation) override;
     void HideControls(bool isAnimation) override;
@@ -50,7 +51,7 @@ private:
     INJECTED(tutorialInjection, controlInjection)
 
     ENGINE_CLASS(UICampaignGameController, (UILiveGameController),
-                 (questTitle, questTitleTween, starsAndGoldTween, tipsTween, stars3Tween))
+                 (questTitle, questTitleTween, starsAndGoldTween, tipsTween, stars3Tween, UIHelperClick))
 };
 
 }  // namespace battle_ui

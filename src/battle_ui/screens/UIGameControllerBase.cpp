@@ -10,6 +10,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
 #include "presentation/bodies/SocketsContainer.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -60,6 +61,9 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
+    // What opens in the course of a battle is there by then.
+    for (const char* later : {"UIControls/UIPauseControl", ui::FlowTooltip::defaultPathCustom})
+        engine::Engine::Get().resources.Load<engine::SceneObject>(later);
     SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
     foundation::BoolParam& isDamageTextActive = settingsBroker->IsDamageTextActive();
     hub.Add<&UIGameControllerBase::SetActiveDamageIndicators>(isDamageTextActive.EventValueChanged, this);
@@ -158,6 +162,7 @@ void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
     if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
+    ui::FlowTooltip::Clear();
     auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
     pauseControl = &dialog;
     dialog.SetRestartAvailable(IsRestartAvailable());
@@ -308,10 +313,13 @@ void UIGameControllerBase::SetActiveDamageIndicators(bool active) {
     if (!active) uiTextDamageManager = nullptr;
 }
 
+const engine::SceneObject* UIGameControllerBase::FindBody(const EntityRef& unit) const {
+    const auto visual = visualFactory ? visualFactory->GetVisual(unit) : nullptr;
+    return visual ? visual->GetVisualBody() : nullptr;
+}
+
 void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBlock) {
-    const auto visual = visualFactory ? visualFactory->GetVisual(damageBlock.targetRef) : nullptr;
-    const engine::SceneObject* body = visual ? visual->GetVisualBody() : nullptr;
-    if (body) ShowFloatDamageNumbers(damageBlock, *body);
+    if (const auto* body = FindBody(damageBlock.targetRef)) ShowFloatDamageNumbers(damageBlock, *body);
 }
 
 // Only what the player's side does to others is written.

@@ -81,11 +81,15 @@ protected:
     void HideSpeedButton(bool isAnimation);
     void RecoverSpeed();
     void ShowPauseDialog(bool isAnimation);
+    // What stands on the field for a unit; none for one that isn't seen.
+    const engine::SceneObject* FindBody(const battle::EntityRef& unit) const;
     // What a restored battle waits with.
     virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;
     bool isGameStarted = false;
+    // None while numbers are switched off.
+    engine::Ref<UITextDamageManager> uiTextDamageManager;
 
     std::shared_ptr<foundation::GlobalEvents> globalEvents;
     std::shared_ptr<battle::QuestGame> game;
@@ -132,7 +136,6 @@ private:
     engine::Ref<UIBossHPController> bossHPController;
 
     engine::Ref<UIPauseControl> pauseControl;
-    engine::Ref<UITextDamageManager> uiTextDamageManager;
     engine::Ref<ManagerGameEventNotification> managerEvents;
     // The energy was there when the controls made way.
     bool safeEnergySliderState = false;
