@@ -4,6 +4,7 @@
 #include "battle_ui/displays/DamagePanel.h"
 #include "battle_ui/displays/UIBossHPController.h"
 #include "battle_ui/displays/UIPvpPlayerBanner.h"
+#include "engine/animation/Animator.h"
 
 namespace battle_ui {
 namespace {
@@ -168,6 +169,16 @@ TEST_F(BannerTest, TellsThePowerAndThenTheHealthOfTheGoldHero) {
     banner.OnUIClick();
     EXPECT_EQ(TakeLog(), "");
     Brokers::asked.Clear();
+}
+
+TEST_F(BannerTest, AFireBurnsBetweenThemFromTheRageOn) {
+    auto& rage = Open<engine::Animator>("Battle/Rage");
+    const auto& group = *rage.GetSceneObject().FindComponent<engine::CanvasGroup>();
+    Wait(0.3f);
+    EXPECT_EQ(group.GetAlpha(), 0);
+    rage.FireNamed("trigger");
+    Wait(3);
+    EXPECT_EQ(group.GetAlpha(), 1);
 }
 
 using CastsTest = FightTest;
