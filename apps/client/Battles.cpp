@@ -67,7 +67,7 @@ void StartSurvival() {
         {GamePlayer::Instance.Get(), [] {
              const net::SurvivalManager& run = *Account::Instance->survivalManager;
              if (!run.GameInfo) return ScreenLoad::HideNow();
-             Begin({GameType::survival, run.QuestId, "Survival", ""}, *run.GameInfo,
+             Begin({GameType::survival, run.QuestId, "Survival", "Survival"}, *run.GameInfo,
                    [id = run.QuestId](const net::ServerGameInfo& info) {
                        return Factory::CreateReplayInfoForSurvival(id, info);
                    });

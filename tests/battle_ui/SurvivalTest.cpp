@@ -12,6 +12,7 @@
 #include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "battle_ui/displays/SurvivalProgressControl.h"
 #include "engine/scene/ComponentLists.h"
+#include "engine/scene/Layers.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/StoredValues.h"
 #include "ui/controls/FlowTooltip.h"
@@ -36,6 +37,7 @@ struct SurvivalTest : DisplayTest {
     SurvivalTest() {
         engine.referenceSize = {1242, 2208};
         engine.SetScreen({.width = 1242, .height = 2208});
+        engine.layers.names.emplace_back("Chest3DUI");
         foundation::OpenPreferences(":memory:");
         services->Delete<INetworkBroker>();
         services->RegisterSingleton<INetworkBroker>(player);

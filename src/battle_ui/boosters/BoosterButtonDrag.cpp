@@ -72,8 +72,11 @@ void BoosterButtonDrag::OnEndDrag(engine::PointerEvent&) {
 }
 
 glm::vec2 BoosterButtonDrag::FindCorrection() const {
-    // All in pixels.
-    const engine::Rect own = GetScreenRectWithPadding(GetRect());
+    // All in pixels. A pressed button is smaller than it will be.
+    const float unit = RootCanvas().GetScaleFactor();
+    const glm::vec2 size = GetRect().GetSize() * unit;
+    const glm::vec2 low = GetScreenRectWithPadding(GetRect()).GetCenter() - size / 2.0f;
+    const engine::Rect own{low.x, low.y, size.x, size.y};
     const engine::Rect screen = GetScreenRectWithPadding(RootCanvas().GetRect());
     const glm::vec2 pause = GetScreenRectWithPadding(*pauseButton).GetPosition();
     const glm::vec2 middle = screen.GetCenter();
@@ -90,7 +93,7 @@ glm::vec2 BoosterButtonDrag::FindCorrection() const {
     const float slope = way.x - way.y;
     const bool movesX = (isAtPause && slope > -0.065f) || corner.x < screen.x || corner.x > screen.GetRight();
     const bool movesY = (isAtPause && slope < -0.05f) || corner.y < screen.y || corner.y > screen.GetTop();
-    return glm::vec2(movesX, movesY) * (target - corner) / RootCanvas().GetScaleFactor();
+    return glm::vec2(movesX, movesY) * (target - corner) / unit;
 }
 
 void BoosterButtonDrag::FadeArrows(float alpha, float scale, float seconds) {

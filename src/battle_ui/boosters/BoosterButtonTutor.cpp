@@ -27,6 +27,12 @@ std::string GetKey(GlobalAbilityEnum booster) {
 
 }  // namespace
 
+void BoosterButtonTutor::OnCreated() {
+    foundation::ObjectExtensions::Inject(*this);
+    // Read now, and not in the middle of the fight.
+    ui::BubbleBase::Load<TextHint>();
+}
+
 void BoosterButtonTutor::OnEnabled() {
     hub.Add<&BoosterButtonTutor::HandleGameRestored>(globalEvents->GameRestored, this);
     hub.Add<&BoosterButtonTutor::CloseHint>(globalEvents->GameComplete, this);

@@ -20,7 +20,7 @@ public:
     // True when the tap on a booster opens its hint in place of using it.
     bool CheckTutor(battle::GlobalAbilityEnum booster);
 
-    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 

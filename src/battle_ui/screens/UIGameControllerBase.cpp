@@ -32,10 +32,6 @@ TypePosition GetSide(uint8_t controller) {
     return controller == player ? TypePosition::RightTop : TypePosition::LeftTop;
 }
 
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
-
 struct DamageText {
     std::string text;
     const char* key;
@@ -65,6 +61,9 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
+    // What opens in the course of a battle is there by then.
+    for (const char* later : {"UIControls/UIPauseControl", ui::FlowTooltip::defaultPathCustom})
+        engine::Engine::Get().resources.Load<engine::SceneObject>(later);
     SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
     foundation::BoolParam& isDamageTextActive = settingsBroker->IsDamageTextActive();
     hub.Add<&UIGameControllerBase::SetActiveDamageIndicators>(isDamageTextActive.EventValueChanged, this);
@@ -76,6 +75,8 @@ void UIGameControllerBase::OnEnabled() {
     hub.Add<&UIGameControllerBase::HandleGameRestored>(globalEvents->GameRestored, this);
     hub.Add<&UIGameControllerBase::HandleAbilityUsed>(globalEvents->AbilityUsed, this);
     hub.Add<&UIGameControllerBase::HandleTrigger>(globalEvents->GameTrigger, this);
+    hub.Add<&UIGameControllerBase::BossHandler>(globalEvents->ShowBossHpBar, this);
+    hub.Add<&UIGameControllerBase::BossDeadHandler>(globalEvents->CharacterDead, this);
     hub.Add<&UIGameControllerBase::HandleUsedGlobalAbility>(globalEvents->GlobalAbilityUsed, this);
     hub.Add<&UIGameControllerBase::HandleUsedTalent>(globalEvents->TalentUsed, this);
     hub.Add<&UIGameControllerBase::HandleBoosterUsed>(globalEvents->BoosterUsed, this);
@@ -131,15 +132,17 @@ void UIGameControllerBase::HandleGameComplete() {
 void UIGameControllerBase::HandleGameExit() {
     if (IsDestroyed()) return;
     energySliderTween->Kill(false);
+    if (bossHPTween) bossHPTween->Kill(false);
     engine::Destroy(&GetSceneObject());
 }
 
 void UIGameControllerBase::HandleTrigger(std::string name) {
-    const auto show = [this](UITriggerType type, const char* term) {
-        triggerTextController->Activate(type, Translate(term));
-    };
-    if (name == "ShowBossUI") show(UITriggerType::BossAttack, "BOSS_ATTACK");
-    if (name == "ShowDangerUI") show(UITriggerType::Danger, "DANGER");
+    if (name == "ShowBossUI") ShowMoment(UITriggerType::BossAttack, "BOSS_ATTACK");
+    if (name == "ShowDangerUI") ShowMoment(UITriggerType::Danger, "DANGER");
+}
+
+void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
+    triggerTextController->Activate(type, engine::Engine::Get().localization.Translate(term).value_or(term));
 }
 
 void UIGameControllerBase::UIReturnToMapClick() {
@@ -285,6 +288,20 @@ void UIGameControllerBase::HandleCharacterDead(EntityRef unit) {
     const auto config = game->CurrentFrame->GetConfig(unit);
     Cell* const cell = config ? GetManagerEvents().GetFirstActiveCell(config->GetName()) : nullptr;
     if (cell) cell->Complete();
+}
+
+// ---- The boss.
+
+void UIGameControllerBase::BossHandler(EntityRef unit) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (!bossHPTween || bossHPTween->IsActiveAndNotHidding() || !config || !config->IsBoss()) return;
+    bossHPTween->Show(true);
+    bossHPController->Init(unit, config->GetName());
+}
+
+void UIGameControllerBase::BossDeadHandler(EntityRef unit) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (bossHPTween && config && config->IsBoss()) bossHPTween->Hide(true);
 }
 
 // ---- Damage numbers.

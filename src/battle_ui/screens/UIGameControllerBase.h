@@ -9,6 +9,7 @@
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "battle_ui/controls/UIPauseControl.h"
 #include "battle_ui/controls/UIReplayControl.h"
+#include "battle_ui/displays/UIBossHPController.h"
 #include "battle_ui/displays/UIEnergySliderControl.h"
 #include "battle_ui/displays/UIHPBarControl.h"
 #include "battle_ui/displays/UITextDamageManager.h"
@@ -70,6 +71,8 @@ protected:
     virtual void HandleAbilityUsed(uint8_t controller, battle::EntityRef unit);
     virtual void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
+    // A great moment, told across the screen.
+    void ShowMoment(UITriggerType type, const char* term);
     // Made at the first notice.
     ManagerGameEventNotification& GetManagerEvents();
     void ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock, const engine::SceneObject& body);
@@ -117,6 +120,8 @@ private:
     void TryCreateOrUpdateNotificationStateHero(const battle::EntityRef& unit, float seconds,
                                                 std::string_view typeState);
     void HandleCharacterDead(battle::EntityRef unit);
+    void BossHandler(battle::EntityRef unit);
+    void BossDeadHandler(battle::EntityRef unit);
     void SetActiveDamageIndicators(bool active);
     void ShowActiveBoosters();
 
@@ -126,6 +131,9 @@ private:
     engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
     engine::Ref<ui::UITween> speedButtonTween;
     engine::Ref<UIHPBarControl> hpBarControl;
+    // While there is a boss.
+    engine::Ref<ui::UITween> bossHPTween;
+    engine::Ref<UIBossHPController> bossHPController;
 
     engine::Ref<UIPauseControl> pauseControl;
     engine::Ref<ManagerGameEventNotification> managerEvents;
@@ -135,7 +143,8 @@ private:
 
     ENGINE_CLASS(UIGameControllerBase, (ui::UIControl),
                  (contentForEvents, triggerTextController, replayControl, speedButtonTween, hpBarControl,
-                  energySliderControl, uiTextDamageManagerTemplate, energySliderTween, UIPauseClick))
+                  energySliderControl, uiTextDamageManagerTemplate, energySliderTween, bossHPTween,
+                  bossHPController, UIPauseClick))
 };
 
 }  // namespace battle_ui

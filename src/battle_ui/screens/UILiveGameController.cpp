@@ -48,6 +48,7 @@ void UILiveGameController::OfferAutoCast() {
 
 void UILiveGameController::HandleGamePrepare() {
     UIGameControllerBase::HandleGamePrepare();
+    pauseTween->TryToggle(true, true);
     OfferAutoCast();
 }
 
@@ -65,6 +66,7 @@ void UILiveGameController::HandleGameEnter() {
 void UILiveGameController::HandleGameComplete() {
     UIGameControllerBase::HandleGameComplete();
     uiSpellButtonControl->SetActive(false);
+    pauseTween->Hide(true);
     botButtonTween->Hide(true);
 }
 
@@ -73,6 +75,7 @@ void UILiveGameController::HandleGameStarted() {
     UIGameControllerBase::HandleGameStarted();
     uiSpellButtonControl->SetActive(true);
     if (!isFirstHero) return;
+    pauseTween->TryToggle(true, true);
     if (SoundManager* sounds = SoundManager::GetInstance()) {
         sounds->PlayGameStarted();
         sounds->PlayBattleMusic();
@@ -85,6 +88,8 @@ void UILiveGameController::HandleGameStarted() {
 
 void UILiveGameController::HideControls(bool isAnimation) {
     UIGameControllerBase::HideControls(isAnimation);
+    safePauseState = pauseTween->IsActiveAndNotHidding();
+    pauseTween->Hide(isAnimation);
     safeCardsExpoState = !game->GamePlaying;
     if (safeCardsExpoState) characterAlignmentManager->HideControls(isAnimation);
     botButtonTween->Hide(isAnimation);
@@ -92,6 +97,7 @@ void UILiveGameController::HideControls(bool isAnimation) {
 
 void UILiveGameController::ShowControls(bool isAnimation) {
     UIGameControllerBase::ShowControls(isAnimation);
+    if (safePauseState) pauseTween->Show(isAnimation);
     if (safeCardsExpoState) characterAlignmentManager->ShowControls(isAnimation);
     if (toggleBot->GetData()) botButtonTween->Show(isAnimation);
 }

@@ -55,12 +55,13 @@ private:
     engine::Ref<AdEnergyX3Controller> adEnergyX3Controller;
     engine::Ref<ui::UIToggle> toggleBot;
     engine::Ref<ui::UITween> botButtonTween;
-    // The cards were there when the controls made way.
-    bool safeCardsExpoState = false;
+    engine::Ref<ui::UITween> pauseTween;
+    // The cards were there when the controls made way, and the way to the pause.
+    bool safeCardsExpoState = false, safePauseState = false;
 
     ENGINE_CLASS(UILiveGameController, (UIGameControllerBase),
                  (uiSpellButtonControl, characterAlignmentManager, adEnergyX3Controller, toggleBot,
-                  botButtonTween))
+                  botButtonTween, pauseTween))
 };
 
 }  // namespace battle_ui

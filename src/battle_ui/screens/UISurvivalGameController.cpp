@@ -34,6 +34,8 @@ void UISurvivalGameController::OnStart() {
     charAvarageWidth = measure("9");
     charDelemiterWidth = measure(".");
     OnDistanceChanged();
+    // Read now, and not in the middle of the fight.
+    Load<UISurvivalResurrectDialog>();
     injection->CreateTutorial(GetTransform());
 }
 
