@@ -19,7 +19,7 @@ END
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
     fail "The battles weren't fought: $(cat "$folder/fights.out")"
 
-# The last one comes first. Each is sped up on its way.
+# The last one comes first. Each stands still for ten seconds, and then goes on faster.
 number=0
 for mode in tower bonus duel boss survival; do
     number=$((number + 1))
@@ -28,45 +28,41 @@ for mode in tower bonus duel boss survival; do
 0.1 touch Replay $number
 0.2 wait Bottom/Pause
 3 picture $mode-replay
-3.1 touch Bottom/Speed
-4 wait Home
-4.5 picture $mode-over
-4.6 touch Home
-4.7 wait Tower 1
+3.1 touch Bottom/Pause
+13.1 touch Bottom/Play
+13.2 touch Bottom/Speed
+14 wait Home
+14.5 picture $mode-over
+14.6 touch Home
+14.7 wait Tower 1
 END
     play "$mode" "$folder/script"
+    grep -qE '"speed":1.0,"steps":1[0-9]{2},' "$folder/$mode.out" || fail "The $mode goes on in its pause: $(cat "$folder/$mode.out")"
 done
 diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
     <(cat "$folder"/{tower,bonus,duel,boss,survival}.out | sed -nE 's/.*"hash":"([0-9a-f]+)".*/hash \1/p') ||
     fail "A replay ends otherwise than its battle"
 
-# It stands still while the player wants it to, begins again, and is left. What others have won leads back to the tower.
+# It begins again, and is left. What others have won leads back to the tower.
 cat > "$folder/script" << 'END'
 0 wait Replay 1
 0.1 touch Replay 1
 0.2 wait Bottom/Pause
-3 touch Bottom/Pause
-3.5 picture still
-5 picture later
-5.1 touch Bottom/Play
-6 picture on
-6.1 touch Bottom/Again
-6.5 wait Bottom/Pause
-7 touch Exit
-7.2 wait Tower 1
-7.3 touch Tower 1
-7.4 wait Tips
-8 touch Tips
-8.2 wait Show
-8.7 picture help
-8.8 touch Show
-9 wait Bottom/Pause
-10 touch Exit
-10.2 wait Play/Button
-11 picture tower
+3 touch Bottom/Again
+3.5 wait Bottom/Pause
+5 touch Exit
+5.2 wait Tower 1
+5.3 touch Tower 1
+5.4 wait Tips
+6 touch Tips
+6.2 wait Show
+6.7 picture help
+6.8 touch Show
+7 wait Bottom/Pause
+8 touch Exit
+8.2 wait Play/Button
+9 picture tower
 END
 play handled "$folder/script"
-cmp "$folder/still.png" "$folder/later.png" || fail "A paused replay goes on"
-cmp -s "$folder/later.png" "$folder/on.png" && fail "A replay doesn't go on"
 
 exit $((failures > 0))
