@@ -419,7 +419,11 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
             game.SendCommand(next->command);
     });
     constexpr float severalSteps = 0.32f;
-    while (!isLost && !game.IsComplete()) engine->Step(severalSteps);
+    while (!isLost && !game.IsComplete()) {
+        // Nobody is there to read what stops a first run.
+        if (game.IsPaused()) game.SetPaused(false);
+        engine->Step(severalSteps);
+    }
     GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 
