@@ -14,6 +14,47 @@ done
 grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $(cat "$folder/first.out")"
 agreed first
 
+# The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies.
+echo "give 1001 level 3" >&3
+cat > "$folder/script" << 'END'
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+0.3 touch Play/Button
+3 touch Fire_Mage_2/Fire_Mage_2
+3.3 picture cast
+4 touch Fire_Mage_2/Fire_Mage_2      # too early
+4.4 picture early
+5 touch 200 1800                     # beside everybody
+5.3 picture missed
+6 touch Knight_2/Knight_2
+6.3 touch Archer_2/Archer_2
+6.6 touch Healer_2/Healer_2          # without energy
+7 picture exhausted
+7.1 touch Pause
+8 picture paused
+8.1 touch Continue
+9 touch Speed/Button
+10 picture speeds
+10.1 touch Back/Two
+11 picture faster
+11.1 wait Return
+12 touch Return
+12.1 wait Tower 2
+END
+play played "$folder/script" --sound "$folder/played.wav" --size 360x640
+for name in cast early missed exhausted paused speeds faster; do
+    [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
+done
+[ -s "$folder/played.wav" ] || fail "Nothing is heard"
+hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/played.out")
+grep -q "won, [123] stars, [0-9]* kills, 3 spells, hash $hash" "$folder/server.err" || fail "The server hasn't seen the casts"
+grep -q '"readAfterPlay":\[\]' "$folder/played.out" || fail "Something is read too late: $(cat "$folder/played.out")"
+# A pause has no steps, and a second of play 31 at normal speed.
+tr '{' '\n' < "$folder/played.out" | sed -n 's/.*"speed":\([^,]*\),"steps":\([^,]*\),"seconds":\([0-9.]*\).*/\1 \2 \3/p' > "$folder/speeds"
+awk '{ wanted = $1 * $3 / 0.032; if (wanted - $2 > 3 || $2 - wanted > 3) exit 1; rows++ } END { if (rows != 3) exit 1 }' \
+    "$folder/speeds" || fail "The speeds are wrong: $(cat "$folder/speeds")"
+
 # The squad stands where it stood. The program ends in mid-battle, and goes on at its next start.
 cat > "$folder/script" << 'END'
 0 wait Tower 1
@@ -34,7 +75,7 @@ cat > "$folder/script" << 'END'
 END
 play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"
-[ "$(grep -c "CompleteQuest" "$folder/server.err")" = 2 ] || fail "The server hasn't got both results"
+[ "$(grep -c "CompleteQuest" "$folder/server.err")" = 3 ] || fail "The server hasn't got all results"
 
 # The program ends while a hero is held.
 cat > "$folder/script" << 'END'

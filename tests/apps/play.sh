@@ -4,10 +4,11 @@ export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
 # The graphics driver keeps some memory for good.
 export ASAN_OPTIONS=detect_leaks=0
 
-# run NAME SCRIPT : plays a script, whose pictures and words lie in the folder. With as=exec it takes the shell's place.
+# run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
+# shell's place.
 run() {
-    ${as-} "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "$2" \
+    ${as-} "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "${@:2}" \
         > "$folder/$1.out" 2> "$folder/$1.err"
 }
-# play NAME SCRIPT : it comes to its end, and nothing is logged as an error.
-play() { run "$1" "$2" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"; }
+# play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
+play() { run "$@" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"; }

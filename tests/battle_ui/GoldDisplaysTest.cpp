@@ -17,11 +17,10 @@ struct Gold : battle::IEcsSystem, battle::IGoldAmountSystem, battle::IEcsComplet
     void Inject(battle::Injector&) override {}
     int32_t GetGoldAmount() const override { return amount; }
     int32_t GetMaxGoldAmount() const override { return most; }
-    battle::QuestCompletionStatus GetCompletionStatus() const override {
-        return battle::QuestCompletionStatus::Star2;
-    }
+    battle::QuestCompletionStatus GetCompletionStatus() const override { return status; }
     void SetDebugCompletionStatus(battle::QuestCompletionStatus) override {}
     int32_t amount = 0, most = 100;
+    battle::QuestCompletionStatus status = battle::QuestCompletionStatus::Star2;
 };
 
 struct GoldDisplaysTest : DisplayTest {
@@ -112,7 +111,7 @@ TEST_F(GoldDisplaysTest, StarsAndShareOfTheGold) {
     EXPECT_FALSE(stars->GetSceneObject().FindChild("Three/Won")->IsActive());
     EXPECT_TRUE(stars->GetSceneObject().FindChild("Three/Open")->IsActive());
     EXPECT_EQ(GetText(display, "Gold/Share"), "70%");
-    hub->StarsCountChanged(1);
+    gold->status = battle::QuestCompletionStatus::Star1;
     hub->GoldChanged({}, 50, 20, -1);
     Wait(1.5f);
     EXPECT_EQ(stars->GetStarsCount(), 1);

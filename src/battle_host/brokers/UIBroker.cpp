@@ -3,10 +3,13 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
 #include "battle_host/shell/IMainScreen.h"
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/ServerRequest.h"
+#include "net/survival/SurvivalManager.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Find;
@@ -53,8 +56,16 @@ void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
     if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
 }
 
-// The screens that would ask for these aren't there yet.
-void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) {
+    const auto& account = net::Account::Instance;
+    if (account && !account->CheckPrice(account->survivalManager->resurrectPrice)) {
+        ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
+        return dialog.StartTimer();
+    }
+    dialog.Success = true;
+    dialog.Hide();
+}
+
 engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
     return {};
 }

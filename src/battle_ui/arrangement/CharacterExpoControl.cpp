@@ -124,7 +124,8 @@ void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm
         if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {
-        model->InitCardDrag(Card(finger.hero->GetEntityConfig()), point, index);
+        // From where it was taken: it doesn't lag behind.
+        model->InitCardDrag(Card(finger.hero->GetEntityConfig()), *finger.tapPoint, index);
         finger.dragStartTime = engine::Engine::Get().time.seconds;
     } else {
         return;

@@ -24,13 +24,18 @@ void UIStarsAndGoldController::OnCreated() {
 
 void UIStarsAndGoldController::OnEnabled() {
     UIControl::OnEnabled();
-    hub.Add<&UIStarsAndGoldController::HandleStarsChanged>(globalEvents->StarsCountChanged, this);
     hub.Add<&UIStarsAndGoldController::HandleGoldChanged>(globalEvents->GoldChanged, this);
-    HandleStarsChanged(static_cast<int32_t>(statusSystem->GetCompletionStatus()));
+    OnUpdate();
     if (GetMaxGoldAmount() == 0) return GetSceneObject().SetActive(false);
     counter->eventUpdate.Set<&UIStarsAndGoldController::ShowShare>(this);
     counter->SetMaxValue(GetMaxGoldAmount());
     counter->SetValue(GetGoldAmount(), false);
+}
+
+// The notice of stars tells how many there were before a theft, and none comes when a hero falls.
+void UIStarsAndGoldController::OnUpdate() {
+    const auto stars = static_cast<int32_t>(statusSystem->GetCompletionStatus());
+    if (stars != starsProgress->GetStarsCount()) starsProgress->SetStarsCount(stars);
 }
 
 void UIStarsAndGoldController::OnDisabled() {

@@ -22,7 +22,7 @@ public:
 private:
     // For each place one of both is seen.
     std::vector<engine::Ref<engine::SceneObject>> activeStars, disabledStars;
-    int32_t starsCount = 0;
+    int32_t starsCount = -1;  // none is drawn yet
 
     ENGINE_CLASS(UIStarsProgressControl, (ui::UIControl), (activeStars, disabledStars))
 };
@@ -38,10 +38,10 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnUpdate() override;
     void OnDisabled() override;
 
 private:
-    void HandleStarsChanged(int32_t stars) { starsProgress->SetStarsCount(stars); }
     void HandleGoldChanged(battle::EntityRef entity, int64_t goldChanged, int64_t goldAmount, int32_t sign);
     void ShowShare();
 

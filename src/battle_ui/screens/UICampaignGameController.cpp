@@ -1,6 +1,7 @@
 #include "battle_ui/screens/UICampaignGameController.h"
 
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "battle_ui/replays/TipsDialogNew.h"
 #include "battle_ui/screens/UIBonusGameController.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
@@ -30,14 +31,13 @@ void UICampaignGameController::HandleGameEnter() {
     tutorialInjection->CheckStepTower5(*this, game->QuestInfo->IsAdventureQuest());
 }
 
-void UICampaignGameController::OfferAutoCast() {
-    SetAutoCast(gamePlayer->GetGameType() != battle::GameType::campaign &&
-                settingsBroker->IsCampaignBotEnabled().Value());
+foundation::BoolParam* UICampaignGameController::GetAutoCastSetting() const {
+    return gamePlayer->GetGameType() == battle::GameType::campaign ? nullptr
+                                                                   : &settingsBroker->IsCampaignBotEnabled();
 }
 
 void UICampaignGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
-    OfferAutoCast();
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
@@ -73,7 +73,6 @@ void UICampaignGameController::HandleGameComplete() {
 
 void UICampaignGameController::HandleGameRestored() {
     UILiveGameController::HandleGameRestored();
-    OfferAutoCast();
     questTitleTween->Show(false);
 }
 
@@ -81,6 +80,18 @@ void UICampaignGameController::AnimationTipsButton(bool isShow, bool isAnimation
     if (!tipsTween) return;
     tipsTween->GetSceneObject().FindComponent<ui::UIButton>()->SetInteractable(isShow);
     tipsTween->Toggle(isShow, isAnimation);
+}
+
+void UICampaignGameController::UIHelperClick() {
+    if (game->IsPaused()) return;
+    HideControls(true);
+    game->SetPaused(true);
+    TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
+    dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
+        // The other player's battle may have taken this one's place.
+        if (game->IsValid) game->SetPaused(false);
+        if (!dialog.IsSuccess()) ShowControls(true);
+    });
 }
 
 void UICampaignGameController::HideControls(bool isAnimation) {

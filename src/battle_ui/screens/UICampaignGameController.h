@@ -17,6 +17,7 @@ public:
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.
     void AnimationTipsButton(bool isShow, bool isAnimation);
+    void UIHelperClick();
 
     void ShowControls(bool isAnimation) override;
     void HideControls(bool isAnimation) override;
@@ -29,6 +30,8 @@ protected:
     void HandleGameStarted() override;
     void HandleGameComplete() override;
     void HandleGameRestored() override;
+    // In the campaign itself the player casts.
+    foundation::BoolParam* GetAutoCastSetting() const override;
 
     // 0 for a loss.
     int32_t GetStars() const;
@@ -37,9 +40,6 @@ protected:
     engine::Ref<ui::UITween> starsAndGoldTween;
 
 private:
-    // In the campaign itself the player casts.
-    void OfferAutoCast();
-
     engine::Ref<engine::Text> questTitle;
     engine::Ref<ui::UITween> questTitleTween;
     // None on screens without them.
@@ -52,7 +52,7 @@ private:
     INJECTED(tutorialInjection, controlInjection)
 
     ENGINE_CLASS(UICampaignGameController, (UILiveGameController),
-                 (questTitle, questTitleTween, starsAndGoldTween, tipsTween, stars3Tween))
+                 (questTitle, questTitleTween, starsAndGoldTween, tipsTween, stars3Tween, UIHelperClick))
 };
 
 }  // namespace battle_ui
