@@ -23,6 +23,7 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
+#include "battle_ui/boosters/BoosterButtonTutor.h"
 #include "battle_ui/screens/UILiveGameController.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
@@ -345,6 +346,8 @@ void Pilot::Fight(Words words) {
     const auto battle = std::ranges::find_if(
         battles, [&](const Battle& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
+    // Nobody would close it.
+    Account::Instance->SetCached(battle_ui::BoosterButtonTutor::startHint, true);
     const int32_t towersBefore = Account::Instance->campaign->OpenTowerCounts;
     battle->start();
     if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
@@ -416,7 +419,11 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
             game.SendCommand(next->command);
     });
     constexpr float severalSteps = 0.32f;
-    while (!isLost && !game.IsComplete()) engine->Step(severalSteps);
+    while (!isLost && !game.IsComplete()) {
+        // Nobody is there to read what stops a first run.
+        if (game.IsPaused()) game.SetPaused(false);
+        engine->Step(severalSteps);
+    }
     GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 

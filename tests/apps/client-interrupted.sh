@@ -26,7 +26,7 @@ end() {
     [ "$code" = "$2" ] || fail "The client ends with $code after $1"
 }
 
-# interrupt NAME BATTLE BACK : it is hidden and then killed, told to end, and loses its server. Each time it goes on.
+# interrupt NAME BATTLE BACK [HINT] : it is hidden and then killed, told to end, and loses its server. Each time it goes on.
 interrupt() {
     begin "$1-hidden" << END
 0 wait $2
@@ -56,9 +56,10 @@ END
 2 picture $1-alone
 2.1 wait Continue                   # the server is back
 2.2 touch Continue
-2.3 wait Return
-2.4 touch Return
-2.5 wait $3
+${4-}
+14 wait Return
+14.1 touch Return
+14.2 wait $3
 END
     kill -9 "$pid"
     wait "$pid" 2>/dev/null || true
@@ -70,7 +71,7 @@ END
 interrupt campaign "Tower 1" "Tower 2"
 interrupt bonus "Bonus 1" "Bonus 2"
 interrupt duel "Duel 1" "Duel 1"
-interrupt survival Survival Survival
+interrupt survival Survival Survival "$boosterHint"
 
 # Killed without a word, the battle is gone, and the tower is as it was.
 begin lost << END

@@ -9,7 +9,7 @@ start
 # Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
 
-# fight NAME BATTLE BACK : until BACK can be touched again.
+# fight NAME BATTLE BACK [HINT] : until BACK can be touched again.
 fight() {
     cat > "$folder/script" << END
 0 wait $2
@@ -27,10 +27,11 @@ fight() {
 6.1 wait Play/Button
 6.2 touch Play/Button
 10 picture $1-battle
-10.1 wait Return
-10.5 picture $1-result
-10.6 touch Return
-10.7 wait $3
+${4-}
+14 wait Return
+14.4 picture $1-result
+14.5 touch Return
+14.6 wait $3
 END
     play "$1" "$folder/script"
     agreed "$1"
@@ -39,7 +40,7 @@ END
 
 fight bonus "Bonus 1" "Bonus 2"
 fight duel "Duel 1" "Duel 1"
-fight survival Survival Survival
+fight survival Survival Survival "$boosterHint"
 fight boss Boss Boss
 
 exit $((failures > 0))

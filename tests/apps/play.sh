@@ -4,6 +4,10 @@ export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
 # The graphics driver keeps some memory for good.
 export ASAN_OPTIONS=detect_leaks=0
 
+# A player's first survival run explains boosters, and waits.
+boosterHint='10.1 wait Lock/Redirect
+13.6 touch Lock/Redirect'
+
 # run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
 # shell's place.
 run() {

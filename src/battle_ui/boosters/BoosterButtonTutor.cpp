@@ -22,7 +22,8 @@ constexpr float secondsBeforeTap = 2;
 
 // Under which the account remembers a hint.
 std::string GetKey(GlobalAbilityEnum booster) {
-    return booster == allBoosters ? "Start_Hint" : std::string(base::EnumName(booster)) + "_Tip";
+    return booster == allBoosters ? BoosterButtonTutor::startHint
+                                  : std::string(base::EnumName(booster)) + "_Tip";
 }
 
 }  // namespace
@@ -71,7 +72,7 @@ engine::Routine BoosterButtonTutor::Explain(GlobalAbilityEnum booster) {
 std::string BoosterButtonTutor::GetText(GlobalAbilityEnum booster) const {
     const auto boosters = game->GetSystem<battle::BoostersSystem>();
     const bool isTip = booster != allBoosters;
-    const std::string term = isTip ? std::string(base::EnumName(booster)) : "Start_Hint";
+    const std::string term = isTip ? std::string(base::EnumName(booster)) : startHint;
     const float seconds = isTip ? boosters->FindConfig(booster)->DurationSeconds() : 0;
     return foundation::Terms::Translate("BOOSTERS_HINTS/" + term, "{time}",
                                         std::to_string(std::lrint(seconds)))

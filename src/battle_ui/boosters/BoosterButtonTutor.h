@@ -16,6 +16,9 @@ namespace battle_ui {
 // battle waits, and everything but the button is dark. An account sees each hint once.
 class BoosterButtonTutor : public engine::Component {
 public:
+    // Under which the account remembers the first hint.
+    static constexpr auto startHint = "Start_Hint";
+
     void CheckStartTutor();
     // True when the tap on a booster opens its hint in place of using it.
     bool CheckTutor(battle::GlobalAbilityEnum booster);

@@ -27,13 +27,6 @@ void UISurvivalGameController::OnCreated() {
 
 void UISurvivalGameController::OnStart() {
     UILiveGameController::OnStart();
-    const auto measure = [this](const char* letter) {
-        textDistance->SetText(letter);
-        return textDistance->GetPreferredSize(0);
-    };
-    charAvarageWidth = measure("9");
-    charDelemiterWidth = measure(".");
-    OnDistanceChanged();
     // Read now, and not in the middle of the fight.
     Load<UISurvivalResurrectDialog>();
     injection->CreateTutorial(GetTransform());
@@ -43,9 +36,7 @@ void UISurvivalGameController::OnEnabled() {
     UILiveGameController::OnEnabled();
     hub.Add<&UISurvivalGameController::OnSurvivalProcess>(globalEvents->SurvivalProcess, this);
     hub.Add<&UISurvivalGameController::ShowGameContinueDialogue>(globalEvents->GameContinueDialogue, this);
-    hub.Add<&UISurvivalGameController::OnDistanceChanged>(globalEvents->DistanceChanged, this);
     hub.Add<&UISurvivalGameController::OnCheckpointChanged>(globalEvents->CheckpointChanged, this);
-    textGainDebug->GetSceneObject().SetActive(settingsBroker->IsDebugActive());
     OnCheckpointChanged();
 }
 
@@ -114,19 +105,6 @@ void UISurvivalGameController::ShowControls(bool isAnimation) {
 }
 
 // ---- The way.
-
-void UISurvivalGameController::OnDistanceChanged() {
-    const std::string distance = fmt::format("{:.1f}m", distanceSystem->CurrentDistanceFloat());
-    const auto digits = static_cast<float>(distance.size() - 1);
-    textDistance->GetRect().SetSize(0, charDelemiterWidth + charAvarageWidth * digits);
-    textDistance->SetText(distance);
-}
-
-void UISurvivalGameController::OnCheckpointChanged() {
-    isFirstCheckpointReached = true;
-    const auto [health, damage] = distanceSystem->Gain();
-    textGainDebug->SetText(fmt::format("Health Gain: {}%\nDamage Gain: {}%", health, damage));
-}
 
 void UISurvivalGameController::HandleTrigger(std::string name) {
     UILiveGameController::HandleTrigger(name);

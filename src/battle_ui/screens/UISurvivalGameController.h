@@ -50,21 +50,15 @@ private:
     void OnSurvivalProcess();
     void ShowGameContinueDialogue();
     void HandleChoice(bool goesOn);
-    void OnDistanceChanged();
-    void OnCheckpointChanged();
+    void OnCheckpointChanged() { isFirstCheckpointReached = true; }
     void ShowReachedDistance();
     // With which later runs begin.
     bool IsAtRollback() const { return distanceSystem->IsRollback(distanceSystem->GetCurrentCheckpoint()); }
 
     engine::Ref<SurvivalProgressControl> progressControl;
     engine::Ref<BoosterButton> abilityControl;
-    engine::Ref<engine::Text> textDistance;
-    // For developers: how much stronger enemies are.
-    engine::Ref<engine::Text> textGainDebug;
     // Distance and gold.
     engine::Ref<ui::UITween> distanceTween;
-    // Of the distance's letters, so that it doesn't tremble as it counts.
-    float charAvarageWidth = 0, charDelemiterWidth = 0;
 
     battle::Ptr<battle::BoostersSystem> boostersSystem;
     battle::Ptr<battle::BoosterAISystem> boosterAISystem;
@@ -77,7 +71,7 @@ private:
     INJECTED(injection)
 
     ENGINE_CLASS(UISurvivalGameController, (UILiveGameController),
-                 (progressControl, abilityControl, textDistance, textGainDebug, distanceTween))
+                 (progressControl, abilityControl, distanceTween))
 };
 
 }  // namespace battle_ui
