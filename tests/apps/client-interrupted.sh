@@ -112,6 +112,6 @@ cat > "$folder/script" << END
 0.2 wait Play/Button
 END
 play unhurt "$folder/script"
-! grep -q CompleteQuest "$folder/server.err" || fail "The lost battle has a result"
+[ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
 exit $((failures > 0))
