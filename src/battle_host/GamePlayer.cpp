@@ -95,11 +95,11 @@ void GamePlayer::CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay) {
     Run(PrepareGame());
 }
 
-void GamePlayer::RestoreGame(std::shared_ptr<battle::ReplayInfo> replay) {
+void GamePlayer::RestoreGame(std::shared_ptr<battle::ReplayInfo> replay, std::function<void()> whenBuilt) {
     if (isPreparing) return;
     isPreparing = true;
     replayInfo = std::move(replay);
-    Run(PrepareRestored());
+    Run(PrepareRestored(std::move(whenBuilt)));
 }
 
 void GamePlayer::StartReplay(std::shared_ptr<battle::ReplayInfo> replay) {
@@ -173,13 +173,14 @@ Routine GamePlayer::PrepareReplay() {
     ScreenLoad::HideNow();
 }
 
-Routine GamePlayer::PrepareRestored() {
+Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     const auto& hub = GetGlobalEvents();
     isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
     currentGame->Restored = true;
     ReadFrame();
+    if (whenBuilt) whenBuilt();
     hub->gameCreated();
     co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
     UpdateDuelData(nullptr);

@@ -49,8 +49,8 @@ public:
 
     // A new battle up to its arrangement. Nothing happens while another one is prepared.
     void CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay);
-    // One that was interrupted.
-    void RestoreGame(std::shared_ptr<battle::ReplayInfo> replay);
+    // One that was interrupted. The action is called when it is there.
+    void RestoreGame(std::shared_ptr<battle::ReplayInfo> replay, std::function<void()> whenBuilt = {});
     // Only a map.
     void CreateNewFakeGame(const std::string& mapName);
     // Begins the prepared battle with the arranged squad, whose bodies become the battle's.
@@ -96,7 +96,7 @@ private:
     engine::Routine PrepareGame();
     engine::Routine PrepareFakeGame(std::string mapName);
     engine::Routine PrepareReplay();
-    engine::Routine PrepareRestored();
+    engine::Routine PrepareRestored(std::function<void()> whenBuilt);
     engine::Routine RestartGame();
     engine::Routine Exit();
     engine::Routine ExitFake();

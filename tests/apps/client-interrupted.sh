@@ -73,6 +73,27 @@ interrupt bonus "Bonus 1" "Bonus 2"
 interrupt duel "Duel 1" "Duel 1"
 interrupt survival Survival Survival "$boosterHint"
 
+# The server goes before it hears that the battle begins.
+begin unheard << END
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+0.3 picture unheard
+20 touch Play/Button
+25 wait Continue
+25.1 touch Continue
+25.2 wait Return
+25.3 touch Return
+25.4 wait Tower 1
+END
+kill -STOP "$pid"
+while ! grep -q "The link is lost" "$folder/unheard.err" && kill -0 "$game"; do sleep 0.1; done
+kill -9 "$pid"
+wait "$pid" 2>/dev/null || true
+start
+wait "$game" || fail "What the server hasn't heard of doesn't end: $(cat "$folder/unheard.err")"
+agreed unheard
+
 # Killed without a word, the battle is gone, and the tower is as it was.
 begin lost << END
 0 wait Tower 1
@@ -92,6 +113,6 @@ cat > "$folder/script" << END
 0.2 wait Play/Button
 END
 play unhurt "$folder/script"
-! grep -q CompleteQuest "$folder/server.err" || fail "The lost battle has a result"
+[ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
 exit $((failures > 0))

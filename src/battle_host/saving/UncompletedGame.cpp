@@ -6,6 +6,7 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
+#include "net/requests/ServerRequest.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -46,6 +47,23 @@ void Enter(const TempReplay& saved) {
     if (saved.SurvivalReward) account.survivalManager->currentGameReward = *saved.SurvivalReward;
 }
 
+// The link was lost before the server answered: it may not have heard that the battle began, and would refuse
+// its result. It never names duels, and takes the last one that it heard of.
+void BeginAgain() {
+    GamePlayer& host = *GamePlayer::Instance;
+    if (!host.GameID.value_or("").empty()) return;
+    const net::Account& account = *net::Account::Instance;
+    const battle::Configs& squad = host.GetGame()->CurrentFrame->heroes;
+    switch (host.GetGameType()) {
+        case GameType::arena:
+            return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {});
+        case GameType::survival:
+            return account.survivalManager->SurvivalBegin(squad, host.TakeGameID([] {}));
+        default:
+            return net::ServerRequest::BeginQuest(host.GetQuestID(), squad, host.TakeGameID([] {}));
+    }
+}
+
 }  // namespace
 
 std::optional<GameType> CheckAndLoadUncompletedGame() {
@@ -63,7 +81,7 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     const GameType type = saved->ReplayInfo->questInfo->questType;
     Enter(*saved);
     ui::ScreenLoad::ShowNow(true);
-    host.RestoreGame(saved->ReplayInfo);
+    host.RestoreGame(saved->ReplayInfo, &BeginAgain);
     return type;
 }
 
