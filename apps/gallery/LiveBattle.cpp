@@ -30,6 +30,7 @@ void LiveBattle::OnStart() {
         for (const std::string& hero : heroes) options.Take("--squad", hero);
         options.Take("--level", std::to_string(heroLevel));
         options.Finish();
+        for (const auto& hero : options.squad) hero->AbilityPower = abilityPower;
         player->CreateNewGame(options.ReadRecord());
     });
 }

@@ -1,21 +1,30 @@
 #include "Parade.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <glm/vec3.hpp>
 
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/HeroUtils.h"
-#include "battle/playing/BattlePlay.h"
 #include "battle/world/Entities.h"
+#include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
+#include "engine/animation/Animator.h"
 #include "engine/cameras/CameraBlender.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Transform.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/effects/ProjectileEntity.h"
+#include "presentation/effects/TrailEntity.h"
+#include "presentation/pools/PoolSystem.h"
 
 using namespace battle;
+using battle_host::GamePlayer;
 
 namespace {
 
@@ -32,6 +41,10 @@ bool StrikesFromAfar(const EntityConfig& config) {
     return config.HasIntValue(Parameter::distance_attack_range) ||
            config.HasIntValue(Parameter::burning_attack_range);
 }
+
+// Frames from an effect's begin to its picture.
+constexpr int effectMoments[] = {3, 9, 18, 30, 48, 80};
+constexpr float effectCell = 4;
 
 using UnitEvents = void (*)(GameFrame& frame, const EntityRef& unit);
 
@@ -79,11 +92,11 @@ const Moment moments[] = {
 // Until the dragons have landed.
 constexpr int longestLead = 130;
 
-// In the order of their biomes and modes.
-constexpr const char* maps[] = {
-    "ForestTower",    "ElfTower",   "SandTower",     "CaveTower", "SwampTower",       "LavaTower",
-    "SnowTower",      "BonusTrack", "SurvivalTrack", "BossArena", "ArenaDefault0",    "ArenaDefault1",
-    "ArenaForestDay", "ArenaSand",  "ArenaSwamp",    "ArenaSnow", "ArenaMagicForest", "ArenaLava"};
+// In the order of their biomes and modes. Tracks are laid by their battles.
+constexpr const char* maps[] = {"ForestTower",   "ElfTower",      "SandTower",        "CaveTower",
+                                "SwampTower",    "LavaTower",     "SnowTower",        "BossArena",
+                                "ArenaDefault0", "ArenaDefault1", "ArenaForestDay",   "ArenaSand",
+                                "ArenaSwamp",    "ArenaSnow",     "ArenaMagicForest", "ArenaLava"};
 
 // Without perspective, so that all stand in rows.
 void PlaceCamera(float cell) {
@@ -98,14 +111,16 @@ void PlaceCamera(float cell) {
 }
 
 // Nobody is there, and it never begins.
-std::unique_ptr<BattlePlay> MakeEmptyBattle(Stage& stage, const char* map) {
+QuestGame& OpenEmptyBattle(Stage& stage, const char* map) {
     auto record = std::make_shared<ReplayInfo>();
     record->questInfo = std::make_shared<QuestInfo>();
     record->questInfo->levelDistance = 60;
     record->questInfo->mapName = map;
-    BattlePlay::Settings settings;
-    settings.addVisuals = [&](QuestGame& game) { stage.AddVisuals(game); };
-    return std::make_unique<BattlePlay>(record, settings);
+    // What one page has used serves the next.
+    stage.GetPools().Restarted = true;
+    GamePlayer::Instance->CreateNewGame(record);
+    stage.AwaitBattle();
+    return *GamePlayer::Instance->GetGame();
 }
 
 using Kinds = std::vector<std::shared_ptr<EntityConfig>>;
@@ -146,14 +161,7 @@ void Parade::ShowUnits() {
 
 void Parade::ShowPage(std::span<const std::shared_ptr<EntityConfig>> kinds, float cell,
                       const std::string& picture) {
-    const auto play = MakeEmptyBattle(stage, "");
-    QuestGame& game = play->Game();
-    GameFrame& frame = *game.CurrentFrame;
-    struct Cue {
-        int lead;
-        UnitEvents begin;
-        EntityRef unit;
-    };
+    GameFrame& frame = *OpenEmptyBattle(stage, "Empty").CurrentFrame;
     std::vector<Cue> cues;
     for (size_t row = 0; row < kinds.size(); row++) {
         float place = -static_cast<float>(std::size(moments) - 1) / 2;
@@ -167,33 +175,88 @@ void Parade::ShowPage(std::span<const std::shared_ptr<EntityConfig>> kinds, floa
             frame.CurrentEntities.Add(unit);
             frame.Send(unit, AppearAnimationEvent{});
             const int delay = moment.isBlow ? config->GetAttackDelay() * framesInStep : 0;
-            cues.push_back({moment.lead + delay, moment.begin, unit});
+            cues.push_back({moment.lead + delay, [&frame, &moment, unit] { moment.begin(frame, unit); }});
         }
     }
     PlaceCamera(cell);
-    Film(game, picture, [&](int left) {
-        for (const Cue& cue : cues)
-            if (cue.lead == left) cue.begin(frame, cue.unit);
-    });
-    stage.Leave(game, true);
+    Film(picture, cues);
+}
+
+void Parade::ShowEffects() {
+    std::vector<std::string> names;
+    for (const char* folder : {"Pool", "Projectiles"})
+        for (const auto& file :
+             std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder))
+            names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    constexpr size_t rows = rowsOnPage - 1;
+    for (size_t first = 0, page = 1; first < names.size(); first += rows, page++) {
+        const std::string picture = fmt::format("effects{:02}.png", page);
+        const auto shown = std::span(names).subspan(first, std::min(rows, names.size() - first));
+        fmt::print("{}: {}\n", picture, fmt::join(shown, " "));
+        OpenEmptyBattle(stage, "Empty");
+        std::vector<Cue> cues;
+        for (size_t row = 0; row < shown.size(); row++)
+            for (size_t i = 0; i < std::size(effectMoments); i++) {
+                const glm::vec3 place((static_cast<float>(i) - 2.5f) * effectCell, 0,
+                                      -static_cast<float>(row) * effectCell * rowDepth);
+                cues.push_back({effectMoments[i], [this, name = shown[row], place] { Play(name, place); }});
+            }
+        PlaceCamera(effectCell);
+        Film(picture, cues);
+        for (const auto& one : std::exchange(played, {})) stage.GetPools().Release(one.Get());
+    }
+}
+
+// Shots fly over their cell.
+void Parade::Play(const std::string& name, const glm::vec3& place) {
+    using namespace presentation;
+    PoolSystem& pools = stage.GetPools();
+    if (stage.services->Resolve<FXSystem>()->Play(name, place, nullptr, Placement::Global)) return;
+    PoolEntity* const fetched = pools.Fetch(name);
+    if (!fetched) return;
+    played.emplace_back(fetched);
+    fetched->GetTransform().SetPosition(place);
+    const glm::vec3 end = place + glm::vec3(effectCell / 3, 1.2f, 0);
+    if (auto* const shot = engine::As<ProjectileEntity>(fetched)) {
+        fetched->GetTransform().SetPosition(place + glm::vec3(-effectCell / 3, 0.6f, 0));
+        shot->InstantiateProjectile(fetched->GetTransform(), end, 0.8f, glm::vec3(0, 1, 0),
+                                    glm::vec3(0, 1, 0));
+        if (auto* const trail = pools.Fetch<TrailEntity>(shot->GetFxTrailName()))
+            trail->Initiate(*shot, nullptr, shot->GetTransform().GetPosition());
+    }
 }
 
 void Parade::ShowMaps() {
     for (const char* map : maps) {
-        const auto play = MakeEmptyBattle(stage, map);
-        stage.Enter(play->Game());
-        Film(play->Game(), fmt::format("{}.png", map), [](int) {});
-        stage.Leave(play->Game(), true);
+        OpenEmptyBattle(stage, map);
+        Film(fmt::format("{}.png", map), {});
     }
 }
 
-void Parade::Film(QuestGame& game, const std::string& picture, const std::function<void(int left)>& act) {
-    engine::Engine& engine = engine::Engine::Get();
+void Parade::ShowGates() {
+    OpenEmptyBattle(stage, "Empty");
+    std::vector<engine::SceneObject*> gates;
+    for (const char* name : {"Environment/WoodenGate", "Environment/StoneGate"})
+        for (const char* state : {"Default", "Open"}) {
+            const auto* original = stage.engine.resources.Load<engine::SceneObject>(name);
+            engine::SceneObject& gate = engine::Instantiate(original);
+            const auto place = static_cast<float>(gates.size());
+            gate.GetTransform().SetPosition({0, 0, -place * largeCell * rowDepth});
+            gate.FindComponent<engine::Animator>()->Play(state);
+            gates.push_back(&gate);
+        }
+    PlaceCamera(largeCell);
+    Film("Gates.png", {});
+    for (engine::SceneObject* gate : gates) engine::Destroy(gate);
+}
+
+void Parade::Film(const std::string& picture, const std::vector<Cue>& cues) {
     for (int left = longestLead; left >= 0; left--) {
-        act(left);
-        game.Visualize();
-        engine.renderer.drawsFrames = left == 0;
-        engine.Step(frameTime);
+        for (const Cue& cue : cues)
+            if (cue.lead == left) cue.begin();
+        stage.engine.renderer.drawsFrames = left == 0;
+        stage.engine.Step(frameTime);
     }
     device.ReadPicture().SavePng(options.folder + "/" + picture);
 }

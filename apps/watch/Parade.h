@@ -1,33 +1,46 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec3.hpp>
 #include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
-#include "Options.h"
 #include "Stage.h"
+#include "battle/characters/EntityConfig.h"
+#include "presentation/pools/PoolEntity.h"
 
 namespace engine {
 class GraphicsDevice;
 }
 
 // Takes pictures of every unit with each of its looks: standing, moving, attacking, casting, hit and dying;
-// and of every map.
+// of every effect and shot at six moments; and of every map.
 class Parade {
 public:
     Parade(const WatchOptions& options, Stage& stage, engine::GraphicsDevice& device);
 
     void ShowUnits();
+    void ShowEffects();
     void ShowMaps();
+    // Each kind shut and open.
+    void ShowGates();
 
 private:
     // A row for each of them.
     void ShowPage(std::span<const std::shared_ptr<battle::EntityConfig>> kinds, float cell,
                   const std::string& picture);
-    // Calls the function before each frame with the number of those to come, and keeps the last.
-    void Film(battle::QuestGame& game, const std::string& picture, const std::function<void(int left)>& act);
+    void Play(const std::string& effect, const glm::vec3& place);
+    // What has to begin so many frames before the picture.
+    struct Cue {
+        int lead;
+        std::function<void()> begin;
+    };
+    void Film(const std::string& picture, const std::vector<Cue>& cues);
 
+    // What doesn't go by itself.
+    std::vector<presentation::Fetched<presentation::PoolEntity>> played;
     const WatchOptions& options;
     Stage& stage;
     engine::GraphicsDevice& device;

@@ -71,28 +71,15 @@ size_t CountObjects() {
 // The battle, a frame after the other.
 class Show : public Object {
 public:
-    explicit Show(const WatchOptions& options) : options(options) {
-        engine.SetScreen({options.size.x, options.size.y});
-        OpenAssets();
+    explicit Show(const WatchOptions& options) : options(options), stage(options) {
         if (options.sound) engine.audio.recording = &heard;
-        std::filesystem::create_directories(options.folder);
         if (options.film) std::filesystem::create_directories(*options.film);
-        foundation::ObjectExtensions::SetActive(services);
-        battle_host::RegisterBrokers(*services);
-        foundation::ApplicationSettings::IsUltraQuality.SetValue(options.isUltra);
-        engine.scenes.Load("Main");
-        // The battle alone.
-        DestroyNow(battle_host::GameScreens::Instance);
-        hand = std::make_unique<Hand>(*services->Resolve<presentation::VirtualCameraManager>());
         GamePlayer::GetGlobalEvents()->gameFrame.Add<&Show::OnStep>(this);
         engine.At(Phase::Events).Add<&Show::Act>(this);
     }
     ~Show() override {
         engine.renderer.SetDevice(nullptr);
         GamePlayer::GetGlobalEvents()->gameFrame.Remove<&Show::OnStep>(this);
-        fight = nullptr;
-        engine.scenes.Load("Empty");
-        foundation::ObjectExtensions::SetActive(nullptr);
     }
 
     void Run() {
@@ -108,7 +95,7 @@ public:
             Begin();
             isLive ? RunLive(*window) : RunOffscreen(window ? &window->GetDevice() : &counter);
             if (options.again > 1)
-                fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", GetPools().GetCount(), CountObjects());
+                fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", stage.GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
             fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
@@ -119,7 +106,6 @@ public:
 
 private:
     static battle::QuestGame* GetGame() { return GamePlayer::Instance->GetGame(); }
-    presentation::PoolSystem& GetPools() { return *services->Resolve<presentation::PoolSystem>(); }
 
     void Open() {
         const auto record = options.battle.ReadRecord();
@@ -132,18 +118,14 @@ private:
             options.battle.restore ? host.RestoreGame(record) : host.CreateNewGame(record);
     }
 
-    // No time passes before the battle is there: steps would go into it.
     void Begin() {
         SetRandomSeed(1);
         isOver = false;
         nextShot = 0;
         nextClick = 0;
         fight = nullptr;
-        engine.renderer.drawsFrames = false;
-        while (GamePlayer::Instance->IsBusy()) engine.Step(0);
-        if (!GetGame()) battle::Refuse("The battle can't be shown");
-        ui::ScreenLoad::HideNow();
-        fight = std::make_unique<Fight>(options.battle, services->Resolve<battle::QuestGame>());
+        stage.AwaitBattle();
+        fight = std::make_unique<Fight>(options.battle, stage.services->Resolve<battle::QuestGame>());
         if (SoundManager* sounds = SoundManager::GetInstance()) {
             sounds->PlayGameStarted();
             sounds->PlayBattleMusic();
@@ -159,7 +141,7 @@ private:
         fight->Report();
     }
     void Act() {
-        if (fight && GetGame()) hand->Act(*GetGame());
+        if (fight && GetGame()) hand.Act(*GetGame());
     }
 
     void Click() {
@@ -222,9 +204,9 @@ private:
     }
 
     const WatchOptions& options;
-    Engine engine;
-    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
-    std::unique_ptr<Hand> hand;
+    Stage stage;
+    Engine& engine = stage.engine;
+    Hand hand{*stage.services->Resolve<presentation::VirtualCameraManager>()};
     std::unique_ptr<Fight> fight;
     bool isOver = false;
     size_t nextShot = 0, nextClick = 0;
@@ -238,19 +220,19 @@ private:
 
 // False when something is missing.
 bool ShowParade(const WatchOptions& options) {
-    Engine engine;
-    engine.SetScreen({options.size.x, options.size.y});
-    std::filesystem::create_directories(options.folder);
+    Stage stage(options);
     Window window("Zelvan", options.size.x, options.size.y);
-    engine.renderer.SetDevice(&window.GetDevice());
-    Stage stage(options.isUltra);
+    stage.engine.renderer.SetDevice(&window.GetDevice());
     int complaints = 0;
     SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });
     const int lost = CountLostNames();
     Parade parade(options, stage, window.GetDevice());
-    parade.ShowUnits();
+    // The camera of the maps is the battle's own.
     parade.ShowMaps();
-    engine.renderer.SetDevice(nullptr);
+    parade.ShowGates();
+    parade.ShowUnits();
+    parade.ShowEffects();
+    stage.engine.renderer.SetDevice(nullptr);
     SetLogSink({});
     return lost + complaints == 0;
 }

@@ -7,6 +7,7 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "engine/resources/Resources.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
 #include "presentation/bodies/VisualFactorySystem.h"
@@ -72,6 +73,10 @@ Units FindUnits(const battle::ReplayInfo& replay) {
 }
 
 }  // namespace
+
+std::shared_ptr<const std::atomic<float>> ReadAhead() {
+    return engine::Engine::Get().resources.Preload({"heroes", "mobs", "terrain", "effects", "battle"});
+}
 
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, float startProgress, float endProgress) {

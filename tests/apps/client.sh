@@ -77,4 +77,14 @@ play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"
 [ "$(grep -c "CompleteQuest" "$folder/server.err")" = 3 ] || fail "The server hasn't got all results"
 
+# The program ends while a hero is held.
+cat > "$folder/script" << 'END'
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+1 drag 620 1340 to 620 900 in 3
+2 picture held
+END
+play held "$folder/script"
+
 exit $((failures > 0))

@@ -87,8 +87,9 @@ count
 END
 [ "$(grep -c "^result" "$folder/all.out")" = 10 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
 agreed all
+# Runs through other landscapes keep other pictures.
 sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
-    awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 5 }' ||
+    awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
 echo "identity rook" >&3

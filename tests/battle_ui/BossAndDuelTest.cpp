@@ -4,6 +4,7 @@
 #include "battle_ui/displays/DamagePanel.h"
 #include "battle_ui/displays/UIBossHPController.h"
 #include "battle_ui/displays/UIPvpPlayerBanner.h"
+#include "engine/animation/Animator.h"
 
 namespace battle_ui {
 namespace {
@@ -60,16 +61,19 @@ struct BossBarTest : FightTest {
 
 TEST_F(BossBarTest, ShowsTheHealthOfItsBossAlone) {
     const EntityRef boss = Add("OgreBoss1", AgentType::Enemy, 1000), other = Add("Yeti", AgentType::Enemy);
-    Hit(boss, 100);
+    Hit(boss, 250);
     Face(boss);
-    EXPECT_EQ(Percent(), "90%");
+    EXPECT_EQ(Percent(), "75%");
     Hit(other, 50);
-    EXPECT_EQ(Percent(), "90%");
-    Hit(boss, 895);
+    EXPECT_EQ(Percent(), "75%");
+    Hit(boss, 745);
     EXPECT_EQ(Percent(), "0%");
     Hit(boss, 5);
     Face(other);
     EXPECT_EQ(Percent(), "50%");
+    battle.Unit(other).HealthComponent = battle::HealthComponent(FP::MaxValue);
+    Hit(other, 50);
+    EXPECT_EQ(Percent(), "100%");
 }
 
 TEST_F(BossBarTest, CountsDownToTheRaid) {
@@ -165,6 +169,16 @@ TEST_F(BannerTest, TellsThePowerAndThenTheHealthOfTheGoldHero) {
     banner.OnUIClick();
     EXPECT_EQ(TakeLog(), "");
     Brokers::asked.Clear();
+}
+
+TEST_F(BannerTest, AFireBurnsBetweenThemFromTheRageOn) {
+    auto& rage = Open<engine::Animator>("Battle/Rage");
+    const auto& group = *rage.GetSceneObject().FindComponent<engine::CanvasGroup>();
+    Wait(0.3f);
+    EXPECT_EQ(group.GetAlpha(), 0);
+    rage.FireNamed("trigger");
+    Wait(3);
+    EXPECT_EQ(group.GetAlpha(), 1);
 }
 
 using CastsTest = FightTest;

@@ -20,7 +20,7 @@ constexpr const char* bodyParts =
 struct ViewsTest : Stage {
     ViewsTest() {
         Add("Machine", R"({ "StateMachine": { "layers": { "Base": { "Idle": {} } } } })");
-        Add("Dust", R"({ "Material": { "shader": "SpriteDeath" } })");
+        Add("Dust", R"({ "Material": { "shader": "Sprite" } })");
     }
     EntityRef AddBody(const std::string& name, const std::string& views) {
         Add("Skins/" + name + "_0", "{" + views + ", " + bodyParts + "}");

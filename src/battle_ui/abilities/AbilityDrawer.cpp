@@ -4,7 +4,10 @@
 
 #include "battle/modes/Constants.h"
 #include "battle_ui/abilities/CastBadge.h"
+#include "engine/core/Names.h"
+#include "engine/graphics/Material.h"
 #include "engine/types/DefineType.h"
+#include "foundation/CommonConstants.h"
 
 using battle::Constants::GetAbilityIndex;
 
@@ -14,8 +17,11 @@ ENGINE_TYPE(UINewAbilityView);
 ENGINE_TYPE(AbilityDrawer);
 
 void UINewAbilityView::Init(const battle::EntityConfig& config) {
+    static const int outline = engine::GetNameId("_OutlineColor");
+    const int quality = GetAbilityIndex(config.AbilityPower);
     value->SetText(fmt::format("{}%", config.AbilityPower));
-    backObjects[GetAbilityIndex(config.AbilityPower)]->SetActive(true);
+    value->GetFontMaterial().SetColor(outline, foundation::CommonConstants::GetAbilityColor(quality));
+    backObjects[static_cast<size_t>(quality)]->SetActive(true);
 }
 
 engine::Sequence UINewAbilityView::Animate() {

@@ -38,6 +38,7 @@ bool HasManyTouches() { return engine::Engine::Get().input.GetTouches().size() >
 
 void CharacterExpoControl::Init(CharacterExpoModel& newModel, engine::RectTransform& cards) {
     foundation::ObjectExtensions::Inject(*this);
+    fieldCamera = cameraManager.get();
     model = &newModel;
     model->eventDeleted.Add<&CharacterExpoControl::ForgetModel>(this);
     listRect = &cards;
@@ -198,7 +199,7 @@ void CharacterExpoControl::TellPointerUp() {
 }
 
 void CharacterExpoControl::CancelTouchProcess() {
-    if (!model || model->IsDestroyed()) return;
+    if (!model || model->IsDestroyed() || !fieldCamera) return;
     for (const engine::Touch& touch : engine::Engine::Get().input.GetTouches()) {
         Finger* const finger = Find(touch.finger);
         if (!finger) continue;

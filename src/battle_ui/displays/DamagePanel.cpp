@@ -1,6 +1,5 @@
 #include "battle_ui/displays/DamagePanel.h"
 
-#include "battle/combat/CombatLogSystem.h"
 #include "battle/modes/CompleteGameByTimerSystem.h"
 #include "battle/world/CoreConstants.h"
 #include "engine/tweens/Shortcuts.h"
@@ -10,14 +9,11 @@ namespace battle_ui {
 
 ENGINE_TYPE(DamagePanel);
 
-// A battle that was interrupted has both already.
 void DamagePanel::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
-    if (const auto log = game->GetSystem<battle::CombatLogSystem>())
-        dmgCounterSum = log->ClanBossDamageAmount;
+    // The first second is told a step later.
     if (const auto timer = game->GetSystem<battle::CompleteGameByTimerSystem>())
         GameEndTimeChanged(timer->CurrentTick / battle::FrameRate);
-    ShowDamage();
 }
 
 void DamagePanel::OnEnabled() {
@@ -37,7 +33,7 @@ void DamagePanel::HandleCharacterDamaged(battle::DamageBlock damageBlock) {
     if (dmgForCounterPulse >= dmgAmountForCounterPulse * share) {
         dmgCounterSum += dmgForCounterPulse;
         dmgForCounterPulse = 0;
-        ShowDamage();
+        dmgCounterText->SetText(std::to_string(dmgCounterSum.AsInt()));
         damageTween.Complete();
         damageTween = engine::TweenScale(damageCounter, 1, 0.5f)
                           .From(glm::vec3(0.85f))

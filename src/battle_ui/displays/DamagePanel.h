@@ -22,7 +22,6 @@ public:
 private:
     void GameEndTimeChanged(int32_t time) { timerText->SetText(std::to_string(time)); }
     void HandleCharacterDamaged(battle::DamageBlock damageBlock);
-    void ShowDamage() { dmgCounterText->SetText(std::to_string(dmgCounterSum.AsInt())); }
 
     engine::Ref<engine::Text> timerText, dmgCounterText;
     engine::Ref<engine::RectTransform> damageCounter;

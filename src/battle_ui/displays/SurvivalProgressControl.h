@@ -36,7 +36,6 @@ public:
     // One that sets out from a point of the parent to another one, which may move.
     ui::StarToChestAnimator& CreateStarAnimator(engine::RectTransform& parent, const glm::vec2& start,
                                                 ui::StarToChestAnimator::Place target) const;
-    INetworkBroker& GetNetworkBroker() const { return *networkBroker; }
 
     void OnCreated() override;
     void OnEnabled() override;

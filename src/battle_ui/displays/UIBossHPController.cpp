@@ -15,6 +15,11 @@ namespace {
 
 constexpr float large = 1.4f, seconds = 0.3f;  // what appears shrinks to its size
 
+// The boss of a clan never runs out of health, and a division of so much would wrap.
+FP GetShare(const battle::HealthComponent& health) {
+    return health.MaxHealthAmount == FP::MaxValue ? FP::_1 : health.GetHpNormalized();
+}
+
 }  // namespace
 
 void UIBossHPController::OnEnabled() {
@@ -43,7 +48,7 @@ void UIBossHPController::Init(const battle::EntityRef& boss, const std::string& 
 
 void UIBossHPController::ShowHealth() {
     const auto boss = questGame->CurrentFrame->GetGameEntity(entityBossRef);
-    const FP share = boss->HealthComponent.GetHpNormalized();
+    const FP share = GetShare(boss->HealthComponent);
     bossProgress->SetProgress(share.AsFloat());
     bossProgress->GetText()->SetText(fmt::format("{}%", (share * 100).AsInt()));
     if (boss->HealthComponent.IsDead()) entityBossRef = {};

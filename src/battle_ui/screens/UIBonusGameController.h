@@ -8,7 +8,7 @@ namespace battle_ui {
 class UIBonusGameController : public UICampaignGameController {
 public:
     void ReportBeginQuest() override { networkBroker->BeginQuestBonus(); }
-    void ShowStartMessage() override { ShowBegin("BEGIN_BONUS"); }
+    void ShowStartMessage() override { ShowMoment(UITriggerType::SaveGold, "BEGIN_BONUS"); }
 
     void OnCreated() override;
 

@@ -54,11 +54,6 @@ void UICampaignGameController::HandleGameStarted() {
     if (stars3Tween) stars3Tween->Hide(false);
 }
 
-void UICampaignGameController::ShowBegin(const char* term) {
-    const auto text = engine::Engine::Get().localization.Translate(term);
-    triggerTextController->Activate(UITriggerType::SaveGold, text.value_or(term));
-}
-
 int32_t UICampaignGameController::GetStars() const {
     return static_cast<int32_t>(game->GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
 }

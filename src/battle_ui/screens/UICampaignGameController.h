@@ -12,7 +12,7 @@ public:
     void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
     // The server was told of the begin.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
-    virtual void ShowStartMessage() { ShowBegin("BEGIN_CAMPAIGN"); }
+    virtual void ShowStartMessage() { ShowMoment(UITriggerType::SaveGold, "BEGIN_CAMPAIGN"); }
     // Play was pressed.
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.
@@ -35,7 +35,6 @@ protected:
 
     // 0 for a loss.
     int32_t GetStars() const;
-    void ShowBegin(const char* term);
 
     engine::Ref<ui::UITween> starsAndGoldTween;
 

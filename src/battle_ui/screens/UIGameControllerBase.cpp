@@ -127,6 +127,7 @@ void UIGameControllerBase::HandleGameComplete() {
     HideEnergyControl(true);
     SetDefaultSpeedAndHideSpeedButton();
     if (hpBarControl) hpBarControl->SetActive(false);
+    if (bossHPTween) bossHPTween->Hide(true);
 }
 
 void UIGameControllerBase::HandleGameExit() {
@@ -293,8 +294,9 @@ void UIGameControllerBase::HandleCharacterDead(EntityRef unit) {
 // ---- The boss.
 
 void UIGameControllerBase::BossHandler(EntityRef unit) {
+    if (!bossHPTween || bossHPTween->IsActiveAndNotHidding() || game->IsComplete()) return;
     const auto config = game->CurrentFrame->GetConfig(unit);
-    if (!bossHPTween || bossHPTween->IsActiveAndNotHidding() || !config || !config->IsBoss()) return;
+    if (!config || !config->IsBoss()) return;
     bossHPTween->Show(true);
     bossHPController->Init(unit, config->GetName());
 }

@@ -66,15 +66,12 @@ void UIPvpGameController::HandleTrigger(std::string name) {
     UILiveGameController::HandleTrigger(std::move(name));
 }
 
-void UIPvpGameController::ShowSlots(bool isShown, bool isAnimation) {
-    if (slotsTween) slotsTween->Toggle(isShown, isAnimation);
-}
-
 void UIPvpGameController::HideControls(bool isAnimation) {
     UILiveGameController::HideControls(isAnimation);
     bannersActive = banner0Tween->GetSceneObject().IsActive();
     for (const auto& tween : {banner0Tween, banner1Tween, vsTextTween}) tween->Hide(isAnimation);
-    ShowSlots(false, isAnimation);
+    slotsActive = slotsTween && slotsTween->IsActiveAndNotHidding();
+    if (slotsActive) slotsTween->Hide(isAnimation);
 }
 
 void UIPvpGameController::ShowControls(bool isAnimation) {
@@ -85,7 +82,7 @@ void UIPvpGameController::ShowControls(bool isAnimation) {
     }
     if (game->GamePlaying) return;
     if (bannersActive) vsTextTween->Show(isAnimation);
-    ShowSlots(true, isAnimation);
+    if (slotsActive) slotsTween->Show(isAnimation);
 }
 
 void UIPvpGameController::HandleGameExit() {

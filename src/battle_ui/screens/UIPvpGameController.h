@@ -29,15 +29,13 @@ protected:
     foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
 
 private:
-    void ShowSlots(bool isShown, bool isAnimation);
-
     engine::Ref<UIPvpPlayerBanner> banner0, banner1;
     engine::Ref<ui::UITween> banner0Tween, banner1Tween, vsTextTween;
     // They go with the arrangement.
     engine::Ref<ui::UITween> slotsTween;
     engine::Ref<engine::Animator> rageAnimator;
-    // The banners were there when the controls made way.
-    bool bannersActive = false;
+    // They were there when the controls made way.
+    bool bannersActive = false, slotsActive = false;
 
     std::shared_ptr<IPositionSaver> positionSaver;
     std::shared_ptr<IPvpGameControlInjection> pvpGameControlInjection;

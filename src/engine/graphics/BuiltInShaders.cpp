@@ -88,11 +88,6 @@ vec4 Shade() {
         }
     }
     vec4 letter = color * cover;
-#ifdef OUTLINE_ON
-    // Around the letters, as wide as a share of the field around them.
-    float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
-    letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
-#endif
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
@@ -100,6 +95,13 @@ vec4 Shade() {
         float light = smoothstep(0.15, 0.0, abs(at.x + 0.1 * fract(at.y) - sweep));
         letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
     }
+#endif
+#ifdef OUTLINE_ON
+    // Around the letters, as wide as a share of the field around them.
+    float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
+    letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
+#endif
+#ifdef UNDERLAY_ON
     vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
     float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a + uv0.z, softness + 0.1);
     vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * color.a;
@@ -109,58 +111,38 @@ vec4 Shade() {
 }
 )"},
 
+    // What is seen in the world, whatever happens to it, so that a crowd is drawn at once.
+    //   _Flash   towards white
+    //   _Alpha   how opaque it is
+    //   _Light   1: added to what lies behind
+    //   _Level   burns away in specks, with a bright rim, while it goes from 0 to 1
+    //   _Cover   1: only _CoverColor in its shape, as frost or a shadow over a body
     {"Sprite", R"(
 #pragma pass Normal behind
-uniform vec4 _Color;
-#pragma initial _Color 1 1 1 1
-uniform float _Flash;
-vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a);
-    return vec4(mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0)), base.a);
-}
-)"},
-
-    {"SpriteTransparent", R"(
-#pragma pass Normal behind
-uniform vec4 _Color;
-#pragma initial _Color 1 1 1 1
-uniform float _Alpha;
+#pragma each _MainTex _Flash _Alpha _Light _Level _Cover
 #pragma initial _Alpha 1
-vec4 Shade() {
-    return texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
-}
-)"},
-
-    // Light that is added to what lies behind.
-    {"SpriteLight", R"(
-#pragma pass Light add behind
-uniform vec4 _Color;
-#pragma initial _Color 1 1 1 1
-uniform float _Alpha;
-#pragma initial _Alpha 1
-vec4 Shade() {
-    return texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
-}
-)"},
-
-    // A color of its own over the shape of a sprite, as frost or a shadow over a body.
-    {"SpriteCover", R"(
-#pragma pass Normal behind
 uniform vec4 _Color;
 #pragma initial _Color 1 1 1 1
 uniform vec4 _CoverColor;
 #pragma initial _CoverColor 0.6 0.85 1 0.6
-uniform float _Alpha;
-#pragma initial _Alpha 1
+float Speck(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
 vec4 Shade() {
-    float shape = texture(_MainTex, uv0.xy).a * color.a * _Color.a * _CoverColor.a * clamp(_Alpha, 0.0, 1.0);
-    return vec4(_CoverColor.rgb * shape, shape);
+    vec4 base = Picture(uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a) * clamp(_Alpha, 0.0, 1.0);
+    if (_Cover > 0.0) return vec4(_CoverColor.rgb, 1.0) * _CoverColor.a * base.a;
+    base.rgb = mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0));
+    if (_Level > 0.0) {
+        float left = Speck(floor(place * 48.0)) * 0.9 + 0.1 - _Level;
+        base.rgb = mix(vec3(1.0, 0.6, 0.2) * base.a, base.rgb, smoothstep(0.0, 0.1, left));
+        if (left <= 0.0) return vec4(0.0);
+    }
+    return vec4(base.rgb, base.a * (1.0 - _Light));
 }
 )"},
 
     {"SpriteShadow", R"(
 #pragma pass Normal behind
-vec4 Shade() { return vec4(0.0, 0.0, 0.0, texture(_MainTex, uv0.xy).a * color.a * 0.35); }
+#pragma each _MainTex
+vec4 Shade() { return vec4(0.0, 0.0, 0.0, Picture(uv0.xy).a * color.a * 0.35); }
 )"},
 
     // A bar: full up to its value, dark behind it.
@@ -200,23 +182,6 @@ vec4 Shade() {
     vec4 base = texture(_MainTex, uv0.xy) * color;
     float grey = dot(base.rgb, vec3(0.3, 0.59, 0.11)) * 0.5;
     return vec4(mix(vec3(grey), base.rgb, clamp(_OffOn, 0.0, 1.0)), base.a);
-}
-)"},
-
-    // Burns away in specks, with a bright rim, while _Level goes from 0 to 1.
-    {"SpriteDeath", R"(
-#pragma pass Normal behind
-uniform vec4 _Color;
-#pragma initial _Color 1 1 1 1
-uniform float _Flash;
-uniform float _Level;
-float Speck(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
-vec4 Shade() {
-    vec4 base = texture(_MainTex, uv0.xy) * color * vec4(_Color.rgb * _Color.a, _Color.a);
-    base.rgb = mix(base.rgb, vec3(base.a), clamp(_Flash, 0.0, 1.0));
-    float left = Speck(floor(place * 48.0)) * 0.9 + 0.1 - _Level;
-    if (_Level > 0.0) base.rgb = mix(vec3(1.0, 0.6, 0.2) * base.a, base.rgb, smoothstep(0.0, 0.1, left));
-    return left > 0.0 ? base : vec4(0.0);
 }
 )"},
 };

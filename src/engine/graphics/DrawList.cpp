@@ -26,7 +26,8 @@ bool DrawList::Entry::operator==(const Entry& other) const {
     const DrawItem& b = other.item;
     return revision == other.revision && a.material == b.material && a.texture == b.texture &&
            a.matrix == b.matrix && a.clip == b.clip && a.alpha == b.alpha && a.pass == b.pass &&
-           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep && a.takesFog == b.takesFog;
+           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep && a.takesFog == b.takesFog &&
+           each == other.each;
 }
 
 void DrawList::Clear() {
@@ -40,7 +41,9 @@ void DrawList::Add(const DrawItem& item) {
         builtItems = items;
         isBuilt = false;
     }
-    if (item.mesh && !item.mesh->GetIndices().empty()) items.push_back({item, item.mesh->GetRevision()});
+    if (!item.mesh || item.mesh->GetIndices().empty()) return;
+    items.push_back({item, item.mesh->GetRevision(),
+                     item.material ? item.material->GetEachValues() : Shader::EachValues()});
 }
 
 void DrawList::Draw(GraphicsDevice& device, const CameraView& view) {
@@ -58,8 +61,15 @@ void DrawList::Draw(GraphicsDevice& device, const CameraView& view) {
         const int passes = batch.material->GetPassCount();
         for (int pass = 0; pass < passes; ++pass) {
             if (batch.pass >= 0 && batch.pass != pass) continue;
-            device.Draw({*batch.material, pass, batch.texture.Get(), batch.clip, batch.maskDepth,
-                         batch.maskStep, batch.takesFog, batch.firstIndex, batch.indexCount});
+            device.Draw({*batch.material,
+                         pass,
+                         {batch.pictures.data(), static_cast<size_t>(batch.pictureCount)},
+                         batch.clip,
+                         batch.maskDepth,
+                         batch.maskStep,
+                         batch.takesFog,
+                         batch.firstIndex,
+                         batch.indexCount});
         }
     }
 }
@@ -87,7 +97,7 @@ void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
         if (!entry.item.material || (entry.item.alpha <= 0 && entry.item.maskStep == MaskStep::None))
             continue;
         const Box box = FindBox(entry.item, worldToClip, picture);
-        if (Overlap(low, high, box.low, box.high)) Place(entry.item, box);
+        if (Overlap(low, high, box.low, box.high)) Place(entry, box);
     }
     for (Batch& batch : batches) Write(batch);
 }
@@ -114,7 +124,8 @@ DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToCl
     return box;
 }
 
-void DrawList::Place(const DrawItem& item, const Box& box) {
+void DrawList::Place(const Entry& entry, const Box& box) {
+    const DrawItem& item = entry.item;
     std::optional<PixelRect> clip = item.clip;
     if (clip) {
         const glm::vec2 low(clip->x, clip->y);
@@ -127,21 +138,36 @@ void DrawList::Place(const DrawItem& item, const Box& box) {
     const int lowest = std::max(0, static_cast<int>(batches.size()) - maxSink);
     for (int i = static_cast<int>(batches.size()) - 1; i >= lowest; --i) {
         Batch& batch = batches[static_cast<size_t>(i)];
-        if (batch.clip == clip && Joins(batch, item)) return AddPart(batch, item, box);
+        if (batch.clip == clip && Joins(batch, item)) return AddPart(batch, entry, box);
         if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None || Overlaps(batch, box))
             break;
     }
-    batches.push_back({item.material, item.texture, clip, item.pass, item.maskDepth, item.maskStep,
-                       item.takesFog, box, -1, -1, -1, 0, 0});
-    AddPart(batches.back(), item, box);
+    batches.push_back({item.material,
+                       {},
+                       0,
+                       clip,
+                       item.pass,
+                       item.maskDepth,
+                       item.maskStep,
+                       item.takesFog,
+                       box,
+                       -1,
+                       -1,
+                       -1,
+                       0,
+                       0});
+    AddPart(batches.back(), entry, box);
 }
 
-void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
+void DrawList::AddPart(Batch& batch, const Entry& entry, const Box& box) {
     const auto grow = [&box](Box& whole) {
         whole = {glm::min(whole.low, box.low), glm::max(whole.high, box.high)};
     };
     const int part = static_cast<int>(parts.size());
-    parts.push_back({&item, box, -1});
+    const int picture = FindPicture(batch, entry.item);
+    if (picture == batch.pictureCount)
+        batch.pictures[static_cast<size_t>(batch.pictureCount++)] = entry.item.texture;
+    parts.push_back({&entry, box, -1, picture});
     if (batch.lastPart >= 0) parts[static_cast<size_t>(batch.lastPart)].next = part;
     batch.lastPart = part;
     grow(batch.box);
@@ -162,14 +188,22 @@ void DrawList::AddPart(Batch& batch, const DrawItem& item, const Box& box) {
 
 bool DrawList::Joins(const Batch& batch, const DrawItem& item) {
     if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None ||
-        batch.maskDepth != item.maskDepth || batch.texture != item.texture || batch.pass != item.pass ||
-        batch.takesFog != item.takesFog)
+        batch.maskDepth != item.maskDepth || batch.pass != item.pass || batch.takesFog != item.takesFog ||
+        FindPicture(batch, item) < 0)
         return false;
     if (batch.material == item.material) return true;
     if (!batch.material->IsSame(*item.material)) return false;
     if (sameMaterials.empty() || sameMaterials.back().second != item.material)
         sameMaterials.emplace_back(batch.material, item.material);
     return true;
+}
+
+int DrawList::FindPicture(const Batch& batch, const DrawItem& item) {
+    for (int i = 0; i < batch.pictureCount; ++i)
+        if (batch.pictures[static_cast<size_t>(i)] == item.texture) return i;
+    const Shader* const shader = batch.material->GetShader();
+    const int room = shader && shader->DrawsPictures() ? Shader::maxPictures : 1;
+    return batch.pictureCount < room ? batch.pictureCount : -1;
 }
 
 bool DrawList::Overlaps(const Batch& batch, const Box& box) const {
@@ -191,11 +225,15 @@ void DrawList::Write(Batch& batch) {
     batch.firstIndex = static_cast<int>(indices.size());
     for (int i = groups[static_cast<size_t>(batch.firstGroup)].firstPart; i >= 0;
          i = parts[static_cast<size_t>(i)].next)
-        WriteMesh(*parts[static_cast<size_t>(i)].item);
+        WriteMesh(parts[static_cast<size_t>(i)]);
     batch.indexCount = static_cast<int>(indices.size()) - batch.firstIndex;
 }
 
-void DrawList::WriteMesh(const DrawItem& item) {
+void DrawList::WriteMesh(const Part& part) {
+    const DrawItem& item = part.entry->item;
+    const Shader::EachValues& each = part.entry->each;
+    const Shader* const shader = item.material->GetShader();
+    const bool carriesEach = shader && !shader->GetEach().empty();
     const auto first = static_cast<uint32_t>(vertices.size());
     const glm::vec3& low = item.mesh->GetLow();
     const glm::vec3 extent = item.mesh->GetHigh() - low;
@@ -208,10 +246,10 @@ void DrawList::WriteMesh(const DrawItem& item) {
         vertices.push_back(
             {glm::vec3(item.matrix[0] * p.x + item.matrix[1] * p.y + item.matrix[2] * p.z + item.matrix[3]),
              color,
-             vertex.uv0,
-             vertex.uv1,
-             {static_cast<uint16_t>((p.x - low.x) * scale.x),
-              static_cast<uint16_t>((p.y - low.y) * scale.y)}});
+             carriesEach ? glm::vec4(vertex.uv0.x, vertex.uv0.y, each[4], each[5]) : vertex.uv0,
+             carriesEach ? glm::vec4(each[0], each[1], each[2], each[3]) : vertex.uv1,
+             {static_cast<uint16_t>((p.x - low.x) * scale.x), static_cast<uint16_t>((p.y - low.y) * scale.y)},
+             static_cast<uint16_t>(part.picture)});
     }
     for (const uint32_t index : item.mesh->GetIndices()) indices.push_back(first + index);
 }

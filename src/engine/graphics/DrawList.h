@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <glm/mat4x4.hpp>
 #include <optional>
 #include <vector>
@@ -39,6 +40,7 @@ struct DrawnVertex {
     glm::vec4 uv0;
     glm::vec4 uv1;
     uint16_t place[2];  // over the mesh, 65535 is 1
+    uint16_t picture;   // of those that the call draws with
 };
 
 // Draws meshes, the first one lowest, in as few calls as possible: an item joins
@@ -65,12 +67,14 @@ private:
     struct Entry {
         DrawItem item;
         uint64_t revision;
+        Shader::EachValues each;
         bool operator==(const Entry& other) const;
     };
     struct Part {
-        const DrawItem* item;
+        const Entry* entry;
         Box box;
         int next;
+        int picture;
     };
     // Neighbouring parts of a batch, so that most of them need no look.
     struct Group {
@@ -81,7 +85,8 @@ private:
     };
     struct Batch {
         Ref<Material> material;
-        Ref<Texture> texture;
+        std::array<Ref<Texture>, Shader::maxPictures> pictures;
+        int pictureCount;
         std::optional<PixelRect> clip;
         int pass;
         uint8_t maskDepth;
@@ -96,12 +101,14 @@ private:
     };
 
     void Build(const glm::mat4& worldToClip, const PixelRect& picture);
-    void Place(const DrawItem& item, const Box& box);
+    void Place(const Entry& entry, const Box& box);
     bool Joins(const Batch& batch, const DrawItem& item);
+    // Negative when the batch has no room for it.
+    static int FindPicture(const Batch& batch, const DrawItem& item);
     bool Overlaps(const Batch& batch, const Box& box) const;
-    void AddPart(Batch& batch, const DrawItem& item, const Box& box);
+    void AddPart(Batch& batch, const Entry& entry, const Box& box);
     void Write(Batch& batch);
-    void WriteMesh(const DrawItem& item);
+    void WriteMesh(const Part& part);
     bool AreStillSame() const;
     static Box FindBox(const DrawItem& item, const glm::mat4& worldToClip, const PixelRect& picture);
 

@@ -18,6 +18,8 @@ namespace {
 constexpr int keptFrames = 60;  // after which an unused temporary texture is let go
 // What moves by itself repeats after an hour, so that shaders keep their precision.
 constexpr double timePeriod = 3600;
+// From this unit on lie the pictures after the first; every phone has twice as many.
+constexpr GLint pictureUnit = 8;
 
 double GetMilliseconds() {
     using namespace std::chrono;
@@ -72,6 +74,7 @@ void SetAttributes(const Gl& gl) {
         {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv0)},
         {4, GL_FLOAT, GL_FALSE, offsetof(DrawnVertex, uv1)},
         {2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(DrawnVertex, place)},
+        {1, GL_UNSIGNED_SHORT, GL_FALSE, offsetof(DrawnVertex, picture)},
     };
     for (GLuint i = 0; i < std::size(attributes); ++i) {
         const Attribute& attribute = attributes[i];
@@ -379,8 +382,17 @@ GraphicsDevice::Program& GraphicsDevice::FindProgram(const Shader& shader, const
         const GLint location = gl->GetUniformLocation(program.id, GetName(property.id).c_str());
         if (location >= 0) program.values.push_back({property, location});
     }
+    gl->UseProgram(program.id);
+    for (int i = 1; shader.DrawsPictures() && i < Shader::maxPictures; ++i)
+        gl->Uniform1i(gl->GetUniformLocation(program.id, ("picture" + std::to_string(i)).c_str()),
+                      pictureUnit + i);
     program.isBroken = false;
     return program;
+}
+
+void GraphicsDevice::UseTexture(int unit, const Texture* texture) {
+    gl->ActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    gl->BindTexture(GL_TEXTURE_2D, FindTexture(texture ? *texture : GetWhiteTexture()).texture);
 }
 
 void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
@@ -394,14 +406,15 @@ void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
     gl->Uniform4fv(program.fogPlace, 1, &place.x);
 
     static const int mainTexture = GetNameId("_MainTex");
+    for (size_t i = 1; i < call.pictures.size(); ++i) {
+        const Texture* texture = call.pictures[i].Get();
+        UseTexture(pictureUnit + static_cast<GLint>(i), texture ? texture : call.material.GetMainTexture());
+    }
     GLint unit = 0;
     for (const auto& [property, location] : program.values) {
         if (property.kind == Shader::Kind::Texture) {
-            const Texture* texture = property.id == mainTexture ? call.texture : nullptr;
-            if (!texture) texture = call.material.GetTexture(property.id);
-            if (!texture) texture = &GetWhiteTexture();
-            gl->ActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-            gl->BindTexture(GL_TEXTURE_2D, FindTexture(*texture).texture);
+            const Texture* texture = property.id == mainTexture ? call.pictures[0].Get() : nullptr;
+            UseTexture(unit, texture ? texture : call.material.GetTexture(property.id));
             gl->Uniform1i(location, unit++);
         } else {
             const glm::vec4 value = call.material.GetVector(property.id);

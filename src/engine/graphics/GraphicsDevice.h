@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <memory>
 #include <optional>
+#include <span>
 
 #include "engine/graphics/DrawList.h"
 #include "engine/graphics/Fog.h"
@@ -61,7 +62,7 @@ public:
     struct DrawCall {
         const Material& material;
         int pass;
-        Texture* texture;
+        std::span<const Ref<Texture>> pictures;  // none is the material's own
         const std::optional<PixelRect>& clip;
         int maskDepth;
         MaskStep maskStep;
@@ -81,6 +82,8 @@ private:
     Program& FindProgram(const Shader& shader, const DrawCall& call);
     TextureCopy& FindTexture(const Texture& texture);
     void Upload(const Texture& texture, int from, int to, bool isNew);
+    // White for none.
+    void UseTexture(int unit, const Texture* texture);
     void SetValues(const Program& program, const DrawCall& call);
     void SetState(const Shader::Pass& pass, const DrawCall& call);
     void SetMask(const DrawCall& call);

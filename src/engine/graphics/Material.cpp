@@ -1,6 +1,7 @@
 #include "engine/graphics/Material.h"
 
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 #include "engine/types/DefineType.h"
@@ -123,8 +124,23 @@ const std::string& Material::GetPassName(int pass) const {
     return shader->GetPasses()[static_cast<size_t>(pass)].name;
 }
 
+Shader::EachValues Material::GetEachValues() const {
+    Shader::EachValues each{};
+    if (!shader) return each;
+    for (size_t i = 0; i < shader->GetEach().size(); ++i) each[i] = GetFloat(shader->GetEach()[i]);
+    return each;
+}
+
 bool Material::IsSame(const Material& other) const {
-    return this == &other || (shader == other.shader && values == other.values);
+    if (this == &other) return true;
+    if (shader != other.shader || values.pictures != other.values.pictures ||
+        values.keywords != other.values.keywords)
+        return false;
+    const auto isShared = [this](const Value& value) {
+        return !shader || std::ranges::count(shader->GetEach(), value.id) == 0;
+    };
+    return std::ranges::equal(values.vectors | std::views::filter(isShared),
+                              other.values.vectors | std::views::filter(isShared));
 }
 
 }  // namespace engine

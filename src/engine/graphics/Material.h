@@ -48,7 +48,9 @@ public:
     int GetPassCount() const;
     const std::string& GetPassName(int pass) const;
 
-    // Whether both draw the same.
+    // What its vertices carry, in the shader's order.
+    Shader::EachValues GetEachValues() const;
+    // Whether one call can draw what has either, because only what the vertices carry differs.
     bool IsSame(const Material& other) const;
 
 private:

@@ -23,10 +23,12 @@ layout(location = 1) in vec4 inColor;
 layout(location = 2) in vec4 inUv0;
 layout(location = 3) in vec4 inUv1;
 layout(location = 4) in vec2 inPlace;
+layout(location = 5) in float inPicture;
 out vec4 color;
 out vec4 uv0;
 out vec4 uv1;
 out vec2 place;
+flat out float picture;
 void main() {
     gl_Position = worldToClip * vec4(inPosition, 1.0);
     // Multiplied here, so that a fade to transparent keeps its color on the way.
@@ -34,6 +36,7 @@ void main() {
     uv0 = inUv0;
     uv1 = inUv1;
     place = inPlace;
+    picture = inPicture;
 }
 )";
 
@@ -49,6 +52,21 @@ in vec4 uv0;
 in vec4 uv1;
 in vec2 place;             // from 0 to 1 over the mesh
 out vec4 result;
+#ifdef EACH_PICTURE
+uniform sampler2D picture1, picture2, picture3, picture4, picture5, picture6, picture7;
+flat in float picture;
+// Whole triangles take the same way, so that neighbouring pixels still tell how far a picture is scaled down.
+vec4 Picture(vec2 at) {
+    if (picture < 0.5) return texture(_MainTex, at);
+    if (picture < 1.5) return texture(picture1, at);
+    if (picture < 2.5) return texture(picture2, at);
+    if (picture < 3.5) return texture(picture3, at);
+    if (picture < 4.5) return texture(picture4, at);
+    if (picture < 5.5) return texture(picture5, at);
+    if (picture < 6.5) return texture(picture6, at);
+    return texture(picture7, at);
+}
+#endif
 vec4 Shade();
 void main() {
     result = Shade();
@@ -104,12 +122,25 @@ bool Shader::ReadPragma(const std::string& what, std::istream& words) {
         while (words >> word) keywords.push_back(GetNameId(word));
         return keywords.size() <= 16;
     }
+    if (what == "each") return ReadEach(words);
     if (what != "initial") return false;
     words >> word;
     const auto property = std::ranges::find(properties, GetNameId(word), &Property::id);
     if (property == properties.end()) return false;
     for (int i = 0; i < 4 && words >> property->initial[i];) ++i;
     return true;
+}
+
+bool Shader::ReadEach(std::istream& words) {
+    for (std::string word; words >> word;) {
+        if (word == "_MainTex") {
+            drawsPictures = true;
+            continue;
+        }
+        each.push_back(GetNameId(word));
+        properties.push_back({each.back(), Kind::Float});
+    }
+    return each.size() <= EachValues().size();
 }
 
 bool Shader::ReadPass(std::istream& words) {
@@ -144,6 +175,9 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
     for (size_t i = 0; i < keywords.size(); ++i)
         if (keywordBits >> i & 1) define(engine::GetName(keywords[i]));
     if (cutsEmpty) define("CUTS_EMPTY");
+    if (drawsPictures) define("EACH_PICTURE");
+    static constexpr const char* places[] = {"uv1.x", "uv1.y", "uv1.z", "uv1.w", "uv0.z", "uv0.w"};
+    for (size_t i = 0; i < each.size(); ++i) define(engine::GetName(each[i]) + " " + places[i]);
     return whole.append(fragmentText).append(text);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <glm/vec4.hpp>
 #include <iosfwd>
 #include <string>
@@ -17,6 +18,8 @@ namespace engine {
 //     uniform float _Name;                 a property of materials; float, vec4 or sampler2D
 //     #pragma initial _Name 1 0 0 1        its value when a material doesn't set it, else 0
 //     #pragma keywords A B                 materials switch them on, then they are defined
+//     #pragma each _MainTex _Name          may differ in what one call draws: up to 6 numbers in place of
+//                                          uv1 and uv0.zw, and the main texture, read by Picture(uv)
 //     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
 // Packed files that end with ".glsl" are shaders. Data names them as packed, and the engine's own by their
 // names.
@@ -24,6 +27,10 @@ class Shader : public Asset {
 public:
     enum class Kind { Float, Vector, Texture };
     enum class Blend { Over, Add, None };
+
+    // So many textures may differ in one call, and so many numbers.
+    static constexpr int maxPictures = 8;
+    using EachValues = std::array<float, 6>;
 
     struct Property {
         int id;
@@ -50,6 +57,9 @@ public:
     const Property* FindProperty(int id) const;
     const std::vector<int>& GetKeywords() const { return keywords; }
     const std::vector<Pass>& GetPasses() const { return passes; }
+    // Numbers that the vertices carry.
+    const std::vector<int>& GetEach() const { return each; }
+    bool DrawsPictures() const { return drawsPictures; }
 
     // The whole texts of a pass; the bits of keywords are in their order. With cutsEmpty, pixels that are
     // nearly transparent are left out: so a graphic cuts a mask.
@@ -61,12 +71,15 @@ private:
     // These tell whether the line is right.
     bool ReadUniform(const std::string& kindName, std::istream& words);
     bool ReadPragma(const std::string& what, std::istream& words);
+    bool ReadEach(std::istream& words);
     bool ReadPass(std::istream& words);
 
     std::string text;
     std::vector<Property> properties;
     std::vector<int> keywords;
     std::vector<Pass> passes;
+    std::vector<int> each;
+    bool drawsPictures = false;
 
     ENGINE_CLASS(Shader, (Asset))
 };

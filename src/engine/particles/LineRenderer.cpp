@@ -15,7 +15,7 @@ ENGINE_TYPE(TrailRenderer);
 namespace {
 
 Material& GetLineMaterial() {
-    static auto* material = new Material(Shader::GetBuiltIn("SpriteTransparent"));
+    static auto* material = new Material(Shader::GetBuiltIn("Sprite"));
     return *material;
 }
 

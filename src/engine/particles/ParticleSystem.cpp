@@ -216,8 +216,12 @@ glm::vec3 ParticleSystem::FromWorld(const glm::vec3& place) const {
 }
 
 Material& ParticleSystem::GetKindMaterial() const {
-    static auto* over = new Material(Shader::GetBuiltIn("SpriteTransparent"));
-    static auto* light = new Material(Shader::GetBuiltIn("SpriteLight"));
+    static auto* over = new Material(Shader::GetBuiltIn("Sprite"));
+    static auto* light = [] {
+        auto* material = new Material(*over);
+        material->SetFloat(GetNameId("_Light"), 1);
+        return material;
+    }();
     return blend == ParticleBlend::Add ? *light : *over;
 }
 
@@ -285,18 +289,22 @@ void ParticleSystem::AddQuad(const Particle& particle, const CameraView& view) {
     }
     const Sprite* const sprite = FindSprite(particle);
     const glm::vec4 uv = sprite ? sprite->GetOuterUv() : glm::vec4(0, 0, 1, 1);
-    // Pictures of another shape keep it.
+    glm::vec2 low(-1), high(1);
+    // Pictures of another shape keep it, and the frames of an animation their places.
     if (sprite && sprite->rect.width > 0 && sprite->rect.height > 0) {
-        const float longest = std::max(sprite->rect.width, sprite->rect.height);
-        half *= glm::vec2(sprite->rect.width, sprite->rect.height) / longest;
+        const glm::vec2 whole = sprite->rect.GetSize();
+        half *= whole / std::max(whole.x, whole.y);
+        low = glm::vec2(sprite->margin) / whole * 2.0f - 1.0f;
+        high = low + sprite->textureRect.GetSize() / whole * 2.0f;
     }
+    const glm::vec3 across = right * half.x, along = up * half.y;
     const Color8 shade = ToColor8(particle.color * Mix(colorOverLife, part));
     const glm::vec3 center = ToWorld(particle.position);
     const int first = mesh.GetVertexCount();
-    mesh.AddVertex(center - right * half.x - up * half.y, shade, {uv.x, uv.y});
-    mesh.AddVertex(center - right * half.x + up * half.y, shade, {uv.x, uv.w});
-    mesh.AddVertex(center + right * half.x + up * half.y, shade, {uv.z, uv.w});
-    mesh.AddVertex(center + right * half.x - up * half.y, shade, {uv.z, uv.y});
+    mesh.AddVertex(center + across * low.x + along * low.y, shade, {uv.x, uv.y});
+    mesh.AddVertex(center + across * low.x + along * high.y, shade, {uv.x, uv.w});
+    mesh.AddVertex(center + across * high.x + along * high.y, shade, {uv.z, uv.w});
+    mesh.AddVertex(center + across * high.x + along * low.y, shade, {uv.z, uv.y});
     mesh.AddTriangle(first, first + 1, first + 2);
     mesh.AddTriangle(first + 2, first + 3, first);
 }

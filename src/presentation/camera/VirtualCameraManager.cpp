@@ -134,7 +134,8 @@ void VirtualCameraManager::UpdateForPrepareMode() {
     engine::Transform& camera = mainCamera->GetTransform();
     camera.SetPosition(startCameraPos);
     const float height = GetCameraHeight(standartWidth);
-    engine::Engine::Get().renderer.shadowDistance = height * 1.6f;
+    // Up to the far end of what either camera sees.
+    engine::Engine::Get().renderer.shadowDistance = height * 2.7f;
 
     engine::Transform& place = prepareVirtualCamera->GetTransform();
     place.SetPosition(GetCameraPositionByHeight(prepareVirtualCamera->fieldOfView, TeamStartAngle0,

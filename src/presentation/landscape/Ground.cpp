@@ -54,9 +54,12 @@ engine::Material& Ground::GetKindMaterial() const {
     return *material;
 }
 
+void Ground::BuildOnce() {
+    if (ground && path && std::exchange(isMeshOld, false)) Build();
+}
+
 void Ground::AddTo(const engine::WorldDrawing& drawing) {
-    if (!ground || !path) return;
-    if (std::exchange(isMeshOld, false)) Build();
+    BuildOnce();
     AddMesh(drawing, mesh, GetTexture(), GetTransform().GetMatrix());
 }
 

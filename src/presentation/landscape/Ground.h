@@ -22,6 +22,8 @@ BOOST_DESCRIBE_STRUCT(Patches, (), (tile, share, from, to))
 class Ground : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override { return ground ? ground->texture.Get() : nullptr; }
+    // While the battle is made ready, not when the squad comes near.
+    void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 
@@ -33,6 +35,7 @@ protected:
 
 private:
     void OnFieldsLoaded() override { isMeshOld = true; }
+    void BuildOnce();
     void Build();
     // The tile over and over, in so many cells on a side, as visible at their corners as a function says.
     template <class OpacityAt>

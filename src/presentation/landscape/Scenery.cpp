@@ -50,8 +50,12 @@ engine::Texture* Scenery::GetTexture() const {
     return nullptr;
 }
 
-void Scenery::AddTo(const engine::WorldDrawing& drawing) {
+void Scenery::BuildOnce() {
     if (std::exchange(isMeshOld, false)) Build();
+}
+
+void Scenery::AddTo(const engine::WorldDrawing& drawing) {
+    BuildOnce();
     AddMesh(drawing, mesh, GetTexture(), GetTransform().GetMatrix());
 }
 

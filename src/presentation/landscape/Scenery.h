@@ -25,6 +25,8 @@ BOOST_DESCRIBE_STRUCT(Plants, (), (pictures, count, from, to, size, isFlat))
 class Scenery : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override;
+    // While the battle is made ready, not when the squad comes near.
+    void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 
@@ -40,6 +42,7 @@ private:
     };
 
     void OnFieldsLoaded() override { isMeshOld = true; }
+    void BuildOnce();
     void Build();
     std::vector<Plant> Sow() const;
     void AddShade(const Plant& plant);

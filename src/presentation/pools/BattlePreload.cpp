@@ -1,10 +1,12 @@
 #include "presentation/pools/BattlePreload.h"
 
 #include <algorithm>
+#include <set>
 #include <vector>
 
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "presentation/pools/PreloadResources.h"
@@ -21,7 +23,7 @@ constexpr size_t stretches = 2;
 // Also of heroes, since both sides of a duel may have the same one.
 constexpr size_t fewest = 2;
 // Spells that are units follow each other soon.
-constexpr size_t spawnedAtOnce = 6;
+constexpr size_t spawnedAtOnce = 8;
 
 Crowds CountCrowds(const battle::Configs& units) {
     std::map<std::string, std::vector<float>> places;
@@ -36,6 +38,15 @@ Crowds CountCrowds(const battle::Configs& units) {
     return crowds;
 }
 
+// Units that it calls.
+std::set<std::string> FindSpawned(const battle::EntityConfig& unit) {
+    using enum battle::Parameter;
+    std::set<std::string> names;
+    for (const battle::Parameter follower : {spawn_entity, dark_spawn_entity, spawn_entity_name})
+        if (unit.HasStringValue(follower)) names.emplace(unit.GetStringValue(follower));
+    return names;
+}
+
 }  // namespace
 
 BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest)
@@ -43,6 +54,13 @@ BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest)
     for (const auto& chunk : quest.chunks)
         for (const auto& [name, count] : CountCrowds(chunk->entities))
             crowds[name] = std::max(crowds[name], count * stretches);
+    // Some of these may also stand in the level.
+    std::set<std::string> spawned;
+    for (const auto& unit : quest.GetAllEnemies()) spawned.merge(FindSpawned(*unit));
+    for (const std::string& name : spawned) crowds[name] += spawnedAtOnce;
+    // Also what the map is drawn with.
+    for (const auto& scene : engine::Engine::Get().scenes.GetAll())
+        for (const auto& root : scene->GetRoots()) GameEntityResourceLoader::LoadMaterial(*root, textures);
     if (const auto* common = engine::Engine::Get().resources.Load<PreloadResources>(PreloadResources::Path))
         common->LoadResources(pools, textures);
 }
@@ -53,19 +71,19 @@ bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
     pools.Preload(name, std::max(fewest, crowd == crowds.end() ? 0 : crowd->second));
     PoolEntity* const body = pools.Fetch(name);
     if (!body) return false;
-    if (const auto* loader = body->GetSceneObject().FindComponent<GameEntityResourceLoader>())
-        loader->LoadResources(pools, textures, &body->GetSceneObject());
+    engine::SceneObject& object = body->GetSceneObject();
+    if (const auto* loader = object.FindComponent<GameEntityResourceLoader>())
+        loader->LoadResources(pools, textures, &object);
+    else
+        GameEntityResourceLoader::LoadMaterial(object, textures);
     pools.Release(body);
-    using enum battle::Parameter;
-    for (const battle::Parameter follower : {spawn_entity, dark_spawn_entity, spawn_entity_name})
-        if (unit.HasStringValue(follower)) LoadSpawned(unit.GetStringValue(follower));
+    for (const std::string& follower : FindSpawned(unit)) {
+        // It may bring its like.
+        if (!called.insert(follower).second) continue;
+        crowds.emplace(follower, spawnedAtOnce);
+        LoadUnit(battle::EntityConfig(follower, 0, ""));
+    }
     return true;
-}
-
-void BattlePreload::LoadSpawned(std::string_view name) {
-    // It may bring its like.
-    if (!crowds.emplace(name, spawnedAtOnce).second) return;
-    LoadUnit(battle::EntityConfig(name, 0, ""));
 }
 
 }  // namespace presentation

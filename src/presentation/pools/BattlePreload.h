@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 #include "battle/characters/EntityConfig.h"
@@ -21,11 +22,11 @@ public:
     size_t GetTextureCount() const { return textures.size(); }
 
 private:
-    void LoadSpawned(std::string_view name);
-
     PoolSystem& pools;
     // By the names of units: the most that may stand around the squad at once.
     std::map<std::string, size_t, std::less<>> crowds;
+    // Units that others call.
+    std::set<std::string> called;
     Textures textures;
 };
 

@@ -19,7 +19,7 @@ struct DrawingTest : testing::Test {
     GraphicsDevice& device = GetTestWindow().GetDevice();
     CameraView view;
     DrawList list;
-    Mesh meshes[8];
+    Mesh meshes[10];
     int used = 0;
     Material plain{Shader::GetBuiltIn("UI")};
 
@@ -120,6 +120,46 @@ TEST_F(DrawingTest, ClipsAndMasks) {
     }
 }
 
+TEST_F(DrawingTest, DrawsACrowdOfSpritesAtOnce) {
+    std::vector<std::unique_ptr<Texture>> textures;
+    std::vector<std::unique_ptr<Material>> materials;
+    // All of them overlap, and each differs from the last in its texture and in what happens to it.
+    const auto add = [&](int i) {
+        const auto shade = static_cast<uint8_t>(20 * i + 20);
+        textures.push_back(std::make_unique<Texture>(Picture(1, 1, {shade, 0, 0, 255})));
+        materials.push_back(std::make_unique<Material>(Shader::GetBuiltIn("Sprite")));
+        const char* const values[] = {"_Flash", "_Light", "_Cover"};
+        if (i % 2 == 1) materials.back()->SetFloat(GetNameId(values[i / 2 % 3]), 1);
+        const auto left = static_cast<float>(20 * i);
+        list.Add(
+            Make({left, 0, 200 - left, 200}, {255, 255, 255, 255}, *materials.back(), textures.back().get()));
+    };
+    const auto countCalls = [&] {
+        device.EndFrame();
+        device.BeginFrame();
+        return device.GetStatistics().drawCalls;
+    };
+    for (int i = 0; i < Shader::maxPictures; ++i) add(i);
+    const Picture picture = Draw();
+    EXPECT_EQ(countCalls(), 1);
+    const Color8 expected[] = {{20, 0, 0, 255},  {255, 255, 255, 255}, {60, 0, 0, 255},
+                               {140, 0, 0, 255}, {100, 0, 0, 255},     {132, 130, 153, 255},
+                               {140, 0, 0, 255}, {255, 255, 255, 255}};
+    for (int i = 0; i < Shader::maxPictures; ++i) {
+        SCOPED_TRACE(i);
+        ExpectNear(picture.At(20 * i + 10, 100), expected[i]);
+    }
+    add(Shader::maxPictures);
+    Draw();
+    EXPECT_EQ(countCalls(), 2);
+    // A still picture is drawn anew when one of them changes.
+    materials[0]->SetFloat(GetNameId("_Flash"), 1);
+    const DrawItem first = list.GetItem(0);
+    list.Clear();
+    list.Add(first);
+    ExpectNear(Draw().At(10, 100), {255, 255, 255, 255});
+}
+
 TEST_F(DrawingTest, DrawsIntoTexturesAsOntoTheScreen) {
     RenderTexture& captured = device.TakeTemporary(100, 100);
     device.SetTarget(&captured);
@@ -179,8 +219,8 @@ TEST_F(DrawingTest, EveryShaderDraws) {
         {"UIShine", "_ShineTime", 0, &grey, {128, 128, 128, 255}},
         {"Text", "", 0, &distances, {255, 255, 255, 255}},
         {"Sprite", "_Flash", 0.5f, &grey, {192, 192, 192, 255}},
-        {"SpriteTransparent", "_Alpha", 0.5f, &grey, {64, 64, 64, 255}},
-        {"SpriteDeath", "_Level", 1, &grey, {0, 0, 0, 255}},
+        {"Sprite", "_Alpha", 0.5f, &grey, {64, 64, 64, 255}},
+        {"Sprite", "_Level", 1, &grey, {0, 0, 0, 255}},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.shader);

@@ -144,7 +144,8 @@ struct WorldDrawingTest : DrawnEngine, testing::Test {
 TEST_F(WorldDrawingTest, MaterialSlotsAreDrawnOneAfterAnotherAndTakenAwayAgain) {
     auto& square = AddSquare({0, 0, 0}, {1, 0, 0, 1});
     ExpectNear(Draw().At(100, 100), {255, 0, 0, 255});
-    Material cover(Shader::GetBuiltIn("SpriteCover"));
+    Material cover(Shader::GetBuiltIn("Sprite"));
+    cover.SetFloat(GetNameId("_Cover"), 1);
     cover.SetColor(GetNameId("_CoverColor"), {0, 0, 1, 1});
     square.AddMaterial(&cover);
     square.AddMaterial(&cover);

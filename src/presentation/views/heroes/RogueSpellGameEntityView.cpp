@@ -10,7 +10,9 @@
 #include "engine/tweens/Tweens.h"
 #include "engine/types/DefineType.h"
 #include "presentation/Vectors.h"
+#include "presentation/bodies/SideGameEntityView.h"
 #include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 namespace presentation {
 
@@ -37,7 +39,7 @@ void RogueGraphicComponent::OnCreated() {
 }
 
 void RogueGraphicComponent::Init(battle::QuestGame& game, const battle::EntityRef& rogue) {
-    fxSystem = game.GetSystem<FXSystem>();
+    attack = true;
     if (const auto data = game.CurrentFrame->GetManagedData(rogue))
         subscriptions.AddView<&RogueGraphicComponent::OnGamePause>(data->Mediator, this);
     if (!picture) return;
@@ -46,9 +48,10 @@ void RogueGraphicComponent::Init(battle::QuestGame& game, const battle::EntityRe
     picture->SetColor(color);
 }
 
-void RogueGraphicComponent::OnDisabled() {
+void RogueGraphicComponent::OnPoolRelease() {
     fade.Kill();
     subscriptions.Clear();
+    PoolEntity::OnPoolRelease();
 }
 
 void RogueGraphicComponent::OnGamePause(const battle::GamePauseEvent& event) {
@@ -66,7 +69,7 @@ void RogueGraphicComponent::FadeTo(float alpha, float time) {
 }
 
 void RogueGraphicComponent::PlayGlobalSlash(engine::AnimationEvent* marker) {
-    if (!socket || !slash || !fxSystem || !attack || !marker || marker->weight < 0.9f) return;
+    if (!socket || !slash || !attack || !marker || marker->weight < 0.9f) return;
     fxSystem->Play(slash.Get(), socket->GetPosition(), socket->GetRotation(), &GetSceneObject(),
                    Placement::Global);
     attack = false;
@@ -102,30 +105,34 @@ engine::Routine RogueSpellGameEntityView::Animation(glm::vec3 start, glm::vec3 e
         PlayFxAt(rogueFxTrail, start, Towards(landing - start));
     Send(PlaySoundEvent{rogueJumpClip, Mixers::SPELL_ATTACK});
     PlayFxAt(rogueFlashFx, landing, Towards(landing - start));
-    if (!rogueBody) co_return;
-
-    const engine::Ref<RogueGraphicComponent> body = &engine::Instantiate(rogueBody);
+    PoolSystem* const pools = poolEntity->GetPools();
+    const Fetched<RogueGraphicComponent> body =
+        rogueBody && pools ? pools->Fetch<RogueGraphicComponent>(rogueBody->GetPoolName()) : nullptr;
+    if (!body) co_return;
+    std::erase_if(currentRogueBodies, [](const auto& one) { return !one; });
     currentRogueBodies.push_back(body);
     body->GetTransform().SetPosition(landing);
     if (auto* const picture = body->GetSceneObject().FindComponentBelow<engine::Billboard>())
         picture->SetMirrored(end.x < landing.x);
-    if (auto* const animator = body->GetSceneObject().FindComponent<engine::Animator>())
+    if (auto* const animator = body->GetSceneObject().FindComponent<engine::Animator>()) {
+        if (const auto* look = GetSceneObject().FindComponent<SideGameEntityView>())
+            animator->SetPictures(look->GetWorn());
         animator->Fire(engine::GetNameId("Attack"));
+    }
     body->Init(*game, entityRef);
     body->Show(fadeTime);
     co_await engine::Seconds(stayTime);
     while (game && game->IsPaused()) co_await engine::NextFrame();
     if (body) body->Hide(fadeTime);
     co_await engine::Seconds(fadeTime);
-    std::erase(currentRogueBodies, body);
-    if (body) engine::Destroy(&body->GetSceneObject());
+    pools->Release(body.Get());
 }
 
 void RogueSpellGameEntityView::OnRelease() {
     for (engine::Routine& routine : animationRoutines) routine.Stop();
     animationRoutines.clear();
     for (const auto& body : currentRogueBodies)
-        if (body) engine::Destroy(&body->GetSceneObject());
+        if (body) body->GetPools()->Release(body.Get());
     currentRogueBodies.clear();
     EndFx(currentSpellCastFx);
 }

@@ -13,7 +13,7 @@
 namespace presentation {
 
 // A copy of the rogue that its spell leaves for a moment. The marker of its blow draws one arc.
-class RogueGraphicComponent : public engine::Component {
+class RogueGraphicComponent : public PoolEntity {
 public:
     // It hears of pauses with the rogue.
     void Init(battle::QuestGame& game, const battle::EntityRef& rogue);
@@ -22,7 +22,7 @@ public:
     void PlayGlobalSlash(engine::AnimationEvent* marker);
 
     void OnCreated() override;
-    void OnDisabled() override;
+    void OnPoolRelease() override;
 
 private:
     void OnGamePause(const battle::GamePauseEvent& event);
@@ -34,10 +34,9 @@ private:
     engine::Ref<engine::SpriteRenderer> picture;
     engine::Ref<engine::Animator> animator;
     engine::Tween fade;
-    battle::Ptr<FXSystem> fxSystem;
     battle::Subscriptions subscriptions;
 
-    ENGINE_CLASS(RogueGraphicComponent, (engine::Component), (slash, socket, PlayGlobalSlash))
+    ENGINE_CLASS(RogueGraphicComponent, (PoolEntity), (slash, socket, PlayGlobalSlash))
 };
 
 // The rogue's spell: at each enemy that it strikes a phantom shows up, and fades.
@@ -57,7 +56,7 @@ private:
     engine::Ref<RogueGraphicComponent> rogueBody;
     engine::Ref<FXEntity> spellCastFx;
     std::vector<engine::Routine> animationRoutines;
-    std::vector<engine::Ref<RogueGraphicComponent>> currentRogueBodies;
+    std::vector<Fetched<RogueGraphicComponent>> currentRogueBodies;
     std::vector<glm::vec3> cachedLastPositions;
     Fetched<FXEntity> currentSpellCastFx;
 
