@@ -15,7 +15,7 @@ using battle::HeroEnum;
 struct HelpedAccount : NoAccount {
     HelpedAccount() {
         int32_t level = 3;
-        for (const HeroEnum kind : {HeroEnum::Knight, HeroEnum::Archer, HeroEnum::Healer, HeroEnum::Rogue}) {
+        for (const HeroEnum kind : {HeroEnum::Knight, HeroEnum::Archer, HeroEnum::Healer}) {
             auto& hero = heroes.emplace_back(std::make_shared<battle::Hero>(std::to_string(level)));
             hero->heroType = kind;
             hero->level = level++;
@@ -23,10 +23,7 @@ struct HelpedAccount : NoAccount {
     }
 
     void QuestGetHelpReplays(std::string_view, engine::Event<const Replays&> callback) override {
-        callback(
-            {MakeReplay(3, {"Knight", "Axeman", "Archer", "Fire_Mage", "Healer"}),
-             MakeReplay(2, {"Axeman", "Rogue", "Archer", "Arbalester", "Frost_Mage", "Healer", "Knight"}),
-             MakeReplay(1, {"Knight", "Archer"})});
+        callback({MakeReplay(3, {"Knight", "Fire_Mage", "Healer"}), MakeReplay(2, {"Axeman", "Archer"})});
     }
     const std::vector<std::shared_ptr<battle::Hero>>& GetHeroes() override { return heroes; }
 
