@@ -111,10 +111,13 @@ function(zelvan_app name)
   target_link_libraries(${name}_app PRIVATE ${arg_OURS} ${arg_PRIVATE})
   target_compile_definitions(${name}_app PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}")
   add_dependencies(${name}_app zelvan_assets)
-  if(EXISTS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh AND NOT ZELVAN_ONLY_APPS)
-    add_test(NAME ${name}_app COMMAND ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh
-      $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${name})
-    # Pictures take their time under the sanitizers.
-    set_tests_properties(${name}_app PROPERTIES TIMEOUT 2400)
+  if(NOT ZELVAN_ONLY_APPS)
+    file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/apps/${name}.sh ${CMAKE_SOURCE_DIR}/tests/apps/${name}-*.sh)
+    foreach(script IN LISTS scripts)
+      get_filename_component(test ${script} NAME_WE)
+      add_test(NAME ${test}_app COMMAND ${script} $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${test})
+      # Pictures take their time under the sanitizers.
+      set_tests_properties(${test}_app PROPERTIES TIMEOUT 2400)
+    endforeach()
   endif()
 endfunction()

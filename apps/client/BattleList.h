@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Battles.h"
 #include "ui/controls/UIButton.h"
 
-// Stands in for the campaign map and the modes' pages: a button for each battle.
+// Stands in for the campaign map, the modes' pages and the profile: a button for each battle, and beside them
+// one for each that was fought.
 class BattleList : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -10,9 +12,11 @@ public:
 
 private:
     void UpdateData();
+    void Fill(engine::RectTransform& list, std::vector<Battle> battles);
+    void AddRow(engine::RectTransform& list, Battle battle);
 
     engine::Ref<ui::UIButton> row;
-    engine::Ref<engine::RectTransform> rows;
+    engine::Ref<engine::RectTransform> rows, fought;
 
-    ENGINE_CLASS(BattleList, (engine::RectComponent), (row, rows))
+    ENGINE_CLASS(BattleList, (engine::RectComponent), (row, rows, fought))
 };

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
 #include <cstdio>
 
 #include "base/json/JsonExtensions.h"
@@ -11,11 +12,12 @@
 
 using battle_host::GamePlayer;
 
-BattleReport::BattleReport() {
+BattleReport::BattleReport(Showing& showing) : showing(showing) {
     const auto& hub = GamePlayer::GetGlobalEvents();
     hub->gameCreated.Add<&BattleReport::OnCreated>(this);
     hub->GameStarted.Add<&BattleReport::OnStarted>(this);
     hub->GameComplete.Add<&BattleReport::OnComplete>(this);
+    engine::Engine::Get().At(engine::Phase::Cameras).Add<&BattleReport::OnFrame>(this);
 }
 
 BattleReport::~BattleReport() {
@@ -23,10 +25,44 @@ BattleReport::~BattleReport() {
     hub->gameCreated.Remove<&BattleReport::OnCreated>(this);
     hub->GameStarted.Remove<&BattleReport::OnStarted>(this);
     hub->GameComplete.Remove<&BattleReport::OnComplete>(this);
+    engine::Engine::Get().At(engine::Phase::Cameras).Remove<&BattleReport::OnFrame>(this);
+}
+
+void BattleReport::OnCreated() {
+    ready.reset();
+    speeds.clear();
+    steps = 0;
 }
 
 void BattleReport::OnStarted() {
-    if (!ready) ready = engine::Engine::Get().resources.GetLoaded();
+    if (ready) return;
+    ready = engine::Engine::Get().resources.GetLoaded();
+    showing.costs = {};
+}
+
+void BattleReport::OnFrame() {
+    const battle::QuestGame* const game = GamePlayer::Instance ? GamePlayer::Instance->GetGame() : nullptr;
+    if (!game || !ready || game->IsComplete()) return;
+    const engine::Time& time = engine::Engine::Get().time;
+    const int32_t now = game->FrameCount();
+    if (steps > 0) {
+        Pace& pace = speeds[speed];
+        pace.steps += now - steps;
+        pace.seconds += time.unscaledFrame;
+    }
+    steps = now;
+    speed = game->IsPaused() ? 0 : time.scale;
+}
+
+void BattleReport::WriteSpeeds(base::JsonWriter& writer) const {
+    WriteArray(writer, "speeds", [&] {
+        for (const auto& [rate, pace] : speeds)
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "speed", rate);
+                WriteProperty(writer, "steps", pace.steps);
+                WriteProperty(writer, "seconds", std::round(pace.seconds * 100) / 100);
+            });
+    });
 }
 
 void BattleReport::OnComplete() {
@@ -43,6 +79,12 @@ void BattleReport::OnComplete() {
             for (const std::string& name : engine::Engine::Get().resources.GetLoaded())
                 if (ready && !ready->contains(name)) writer.Value(name);
         });
+        WriteSpeeds(writer);
+        const FrameCosts& costs = showing.costs;
+        if (costs.frames == 0) return;
+        WriteProperty(writer, "milliseconds", std::round(1000 * costs.milliseconds / costs.frames) / 1000);
+        WriteProperty(writer, "longest", std::round(1000 * costs.longest) / 1000);
+        WriteProperty(writer, "drawCalls", costs.drawCalls);
     });
     fmt::print("{}\n", writer.ToString());
     std::fflush(stdout);

@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
 #include "battle_host/QuestGameFactory.h"
+#include "engine/Engine.h"
 #include "net/account/Account.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
@@ -15,6 +17,7 @@
 
 using battle::GameType;
 using battle_host::GamePlayer;
+using battle_host::GameScreens;
 using net::Account;
 using ui::ScreenLoad;
 
@@ -64,7 +67,7 @@ void StartSurvival() {
         {GamePlayer::Instance.Get(), [] {
              const net::SurvivalManager& run = *Account::Instance->survivalManager;
              if (!run.GameInfo) return ScreenLoad::HideNow();
-             Begin({GameType::survival, run.QuestId, "Survival", ""}, *run.GameInfo,
+             Begin({GameType::survival, run.QuestId, "Survival", "Survival"}, *run.GameInfo,
                    [id = run.QuestId](const net::ServerGameInfo& info) {
                        return Factory::CreateReplayInfoForSurvival(id, info);
                    });
@@ -76,6 +79,22 @@ void StartBoss() {
         GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
         return Factory::CreateReplayInfoForBoss(info);
     });
+}
+
+std::string DescribeResult(const net::ProfileReplay& replay) {
+    using enum net::ProfileReplay::ReplayType;
+    switch (replay.Type) {
+        case balloon:
+            return fmt::format("<sprite name=Gold> {}", replay.Gold);
+        case survival:
+            return fmt::format("{} m", replay.Distance);
+        case pvp:
+            return fmt::format("<sprite name=ArenaPointsRating> {:+}", replay.Rating);
+        case clanBoss:
+            return fmt::format("<sprite name=SV> -{}", replay.Damage);
+        default:
+            return fmt::format("<sprite name=Stars> {}", replay.Stars);
+    }
 }
 
 }  // namespace
@@ -99,5 +118,16 @@ std::vector<Battle> ListBattles() {
         battles.push_back({fmt::format("Duel {}", ++number), [duel] { StartDuel(duel); }});
     if (!account.survivalManager->QuestId.empty()) battles.push_back({"Survival", StartSurvival});
     if (account.clanBossEvent) battles.push_back({"Boss", StartBoss});
+    return battles;
+}
+
+std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought) {
+    std::vector<Battle> battles;
+    for (const net::ProfileReplay& replay : fought) {
+        if (replay.Version != engine::Engine::Get().version) continue;
+        battles.push_back({fmt::format("Replay {}", battles.size() + 1),
+                           [id = replay.Id] { GameScreens::Instance->StartSavedReplay(id); },
+                           DescribeResult(replay)});
+    }
     return battles;
 }

@@ -4,12 +4,19 @@
 #include <string>
 #include <vector>
 
-// A battle that the account offers. It starts as it will from its page in the menus.
+#include "net/battles/ProfileReplay.h"
+
+// A battle that the account offers, or one that was fought. It starts as it will from its page in the menus.
 struct Battle {
-    // "Tower 1", "Bonus 1", "Duel 1", "Survival", "Boss".
+    // "Tower 1", "Bonus 1", "Duel 1", "Survival", "Boss"; "Replay 1" is the last one that was fought.
     std::string name;
     std::function<void()> start;
+    // What came of it.
+    std::string result = {};
 };
 
 // Those that can be fought at the moment. They need a player who is logged in.
 std::vector<Battle> ListBattles();
+
+// Those that can be seen again, as the server lists them.
+std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought);

@@ -13,20 +13,29 @@ using battle_host::SurvivalResult;
 
 ENGINE_TYPE(ResultDialog);
 
+namespace {
+
+// What the modes tell of their battles. A lost one of the campaign tells nothing.
+std::string Describe(const BattleResult& result) {
+    if (result.isClanBossReward)
+        return fmt::format("Damage: {}\nHeroes lost: {}", result.reward.Damage, result.heroDeathCount);
+    if (!result.isWin) return {};
+    const std::string gold = fmt::format("Gold kept: {} %", result.goldLeftPercent);
+    return result.isBonus ? gold : fmt::format("{}\nHeroes lost: {}", gold, result.heroDeathCount);
+}
+
+}  // namespace
+
 void ResultDialog::Init(const BattleResult& result) {
     isBonusWon = result.isBonus && result.isWin;
     const battle::GameType type = GamePlayer::Instance->GetGameType();
     again->SetActive(type == battle::GameType::campaign);
-    std::string happened;
-    if (result.isWin && result.isClanBossReward)
-        happened = fmt::format("Damage: {}", result.reward.Damage);
-    else if (result.isWin)
-        happened =
-            fmt::format("Gold kept: {} %\nHeroes lost: {}", result.goldLeftPercent, result.heroDeathCount);
     for (size_t i = 0; i < stars.size(); ++i)
         stars[i]->SetColor(static_cast<int>(i) < result.stars ? engine::Color(1)
                                                               : engine::Color(0.2f, 0.2f, 0.25f, 0.5f));
-    Show(result.isWin ? "Victory" : "Defeat", happened, result.reward);
+    // Duels say nothing else of a loss.
+    const bool isWon = result.isWin && result.stars > 0;
+    Show(isWon ? "Victory" : "Defeat", Describe(result), result.reward);
 }
 
 void ResultDialog::Init(const SurvivalResult& result) {

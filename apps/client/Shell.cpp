@@ -3,6 +3,7 @@
 #include "BattleList.h"
 #include "ResultDialog.h"
 #include "StandIns.h"
+#include "battle_host/GamePreload.h"
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
 #include "battle_host/saving/UncompletedGame.h"
@@ -64,6 +65,7 @@ engine::Routine Shell::AsyncLoadMain() {
     ui::UIControlStack& menus = battle_host::GameScreens::Instance->MainStack();
     ui::UIControlStack::ChangeActive(&menus, false);
     engine::Instantiate(engine.resources.Load<BattleList>("BattleList"), &menus);
+    battle_host::GamePreload::ReadAhead();
     if (battle_host::CheckAndLoadUncompletedGame()) co_return;
     if (auto* sounds = foundation::SoundManager::GetInstance()) sounds->PlayMenuMusic();
 }

@@ -28,7 +28,7 @@ void Run(const ClientOptions& options) {
         foundation::OpenSecrets(options.home + "/secrets");
     }
     engine::Engine engine;
-    engine.SetScreen({options.size.x, options.size.y});
+    engine.SetScreen(options.GetScreen());
     OpenAssets();
     engine.resources.AddFolder(ZELVAN_CLIENT);
     net::ReadDeployment(base::ReadFile(ZELVAN_DEPLOYMENT));
@@ -38,12 +38,12 @@ void Run(const ClientOptions& options) {
         if (!settings) throw std::runtime_error(fmt::format("'{}' is no server: HOST:PORT", options.server));
         net::TCPConnection::Instance->Settings = *settings;
     }
-    Showing showing("Zelvan", options.size, options.script, options.folder);
+    Showing showing("Zelvan", options);
     showing.isWaiting = [] {
         const auto& link = *net::TCPConnection::Instance;
         return !link.IsConnected() || link.HasAnyRequests();
     };
-    const BattleReport report;
+    const BattleReport report(showing);
     Shell shell;
     shell.LoadMain();
     showing.Run();
@@ -53,7 +53,7 @@ void Run(const ClientOptions& options) {
 
 int main(int argc, char** argv) {
     if (argc == 2 && argv[1] == std::string_view("--help")) {
-        fmt::print("{}\n", clientUsage);
+        fmt::print("{}\n", ClientUsage());
         return 0;
     }
     base::StartLog("client");

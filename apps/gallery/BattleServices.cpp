@@ -22,6 +22,7 @@ std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::Virt
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
     services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
     services->RegisterSingleton<battle_ui::IAnalyticsManagerBroker, NoReports>();
     services->RegisterSingleton<battle_ui::IEnableInvulnerableRequest, Vulnerable>();
     services->RegisterSingleton(camera);

@@ -4,12 +4,14 @@
 #include "BattleServices.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
 
 using battle_host::GamePlayer;
 
 ENGINE_TYPE(LiveBattle);
 
 void LiveBattle::OnCreated() {
+    foundation::ApplicationSettings::IsDamageTextActive.SetDefault(true);
     services = StartBattleServices(*camera);
     services->RegisterSingleton(GamePlayer::GetGlobalEvents());
 }
@@ -28,6 +30,7 @@ void LiveBattle::OnStart() {
         for (const std::string& hero : heroes) options.Take("--squad", hero);
         options.Take("--level", std::to_string(heroLevel));
         options.Finish();
+        for (const auto& hero : options.squad) hero->AbilityPower = abilityPower;
         player->CreateNewGame(options.ReadRecord());
     });
 }

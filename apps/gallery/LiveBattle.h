@@ -24,6 +24,8 @@ private:
     std::string level;
     std::vector<std::string> heroes;
     int heroLevel = 0;
+    // Of their spells, in percent.
+    int abilityPower = 100;
     engine::Ref<presentation::VirtualCameraManager> camera;
     engine::Ref<engine::SceneObject> screen;
     engine::Ref<engine::RectTransform> canvas;
@@ -32,5 +34,5 @@ private:
     std::shared_ptr<foundation::IoCContainer> services;
 
     ENGINE_CLASS(LiveBattle, (engine::Component),
-                 (level, heroes, heroLevel, camera, screen, canvas, Pause, Restart))
+                 (level, heroes, heroLevel, abilityPower, camera, screen, canvas, Pause, Restart))
 };

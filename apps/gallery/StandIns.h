@@ -8,6 +8,7 @@
 #include "battle_ui/brokers/IAnalyticsManagerBroker.h"
 #include "battle_ui/brokers/IEnableInvulnerableRequest.h"
 #include "battle_ui/brokers/INetworkBroker.h"
+#include "foundation/battle/IAdsManagerBroker.h"
 #include "foundation/battle/ISettingsBroker.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
@@ -123,4 +124,15 @@ public:
     void Enable(battle::QuestGame&) override {}
     bool IsEnabledInvulnerabilityOnSpeed() override { return false; }
     void SetEnabledInvulnerabilityOnSpeed(bool) override {}
+};
+
+class NoAds : public foundation::IAdsManagerBroker {
+    engine::Routine Initialize() override { co_return; }
+    bool IsReady() override { return false; }
+    bool HasHintAD() override { return false; }
+    void ShowTipsReplay(engine::Event<> shown) override { shown(); }
+    engine::Event<>& AvailableEvent() override { return available; }
+    void SocialManagerCreate() override { Brokers::asked("SocialManagerCreate"); }
+
+    engine::Event<> available;
 };

@@ -57,10 +57,7 @@ public:
     explicit Show(const Options& options) : options(options) {
         if (options.script)
             script = WithPlace(*options.script, [&] { return Script(base::ReadFile(*options.script)); });
-        engine.SetScreen({.width = options.size.x,
-                          .height = options.size.y,
-                          .safeBottom = options.hiddenBottom,
-                          .safeHeight = options.size.y - options.hiddenTop - options.hiddenBottom});
+        engine.SetScreen(options.GetScreen());
         if (options.home) {
             std::filesystem::create_directories(*options.home);
             foundation::OpenPreferences(*options.home + "/preferences");
@@ -190,7 +187,7 @@ private:
 
 int main(int argc, char** argv) {
     if (argc == 1) {
-        fmt::print("{}\n", usage);
+        fmt::print("{}\n", Usage());
         return 0;
     }
     base::StartLog("gallery");

@@ -1,6 +1,7 @@
 #include "Pilot.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <charconv>
@@ -22,7 +23,9 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
+#include "battle_ui/boosters/BoosterButtonTutor.h"
 #include "battle_ui/screens/UILiveGameController.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
@@ -93,10 +96,14 @@ std::vector<std::string> SplitWords(const std::string& line) {
     return words;
 }
 
-// None for a survival run.
 int32_t StarsOf(const battle::QuestGame& game) {
-    const auto system = game.GetSystem<battle::IEcsCompletionStatusSystem>();
-    return system ? static_cast<int32_t>(system->GetCompletionStatus()) : 0;
+    return static_cast<int32_t>(game.GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+}
+
+std::string DescribeEnd(const battle::QuestGame& game) {
+    // Nobody wins it.
+    if (game.QuestInfo->IsSurvivalQuest()) return "over";
+    return fmt::format("{}, {} stars", StarsOf(game) > 0 ? "won" : "lost", StarsOf(game));
 }
 
 }  // namespace
@@ -189,6 +196,7 @@ void Pilot::Do(const std::string& line) {
     if (words[0] == "link" && words.size() == 3) return Link(words);
     if (words[0] == "restore" && words.size() == 3) return Restore(words);
     if (words[0] == "fight" && words.size() > 1) return Fight(words);
+    if (words[0] == "count" && words.size() == 1) return CountWhatIsLeft();
     throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
 }
 
@@ -338,6 +346,8 @@ void Pilot::Fight(Words words) {
     const auto battle = std::ranges::find_if(
         battles, [&](const Battle& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
+    // Nobody would close it.
+    Account::Instance->SetCached(battle_ui::BoosterButtonTutor::startHint, true);
     const int32_t towersBefore = Account::Instance->campaign->OpenTowerCounts;
     battle->start();
     if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
@@ -345,9 +355,11 @@ void Pilot::Fight(Words words) {
     if (isLost) return;
 
     const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
-    Say("fight {}: {}, {} stars, {} steps, hash {:016x}", name, StarsOf(*game) > 0 ? "won" : "lost",
-        StarsOf(*game), game->FrameCount() - game->StartedFrame, battle::StateHash(*game));
+    Say("fight {}: {}, {} steps, hash {:016x}", name, DescribeEnd(*game),
+        game->FrameCount() - game->StartedFrame, battle::StateHash(*game));
     RunUntil([&] { return result || survivalResult || isLost || !GamePlayer::Instance->GetGame(); });
+    if (result && result->isBonus && result->isWin)
+        net::ServerRequest::CompleteBonusQuest(GamePlayer::Instance->GetQuestID(), {});
     RunUntil([&] { return !TCPConnection::Instance->HasAnyRequests() || isLost; });
     if (isLost) return;
     SayResult(name);
@@ -356,6 +368,14 @@ void Pilot::Fight(Words words) {
     if (game->QuestInfo->IsCampaignQuest()) CheckStored(GamePlayer::Instance->GameID.value_or(""), *game);
     GamePlayer::Instance->ExitGame();
     RunUntil([] { return !GamePlayer::Instance->GetGame() && !GamePlayer::Instance->IsBusy(); });
+}
+
+void Pilot::CountWhatIsLeft() {
+    // Screens fade.
+    for (int i = 0; i < 30; i++) engine->Step(0.1f);
+    Say("left {} objects, {:.1f} MB",
+        engine->components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
+        static_cast<double>(mallinfo2().uordblks) / (1 << 20));
 }
 
 void Pilot::SayResult(const std::string& name) {
@@ -399,7 +419,11 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
             game.SendCommand(next->command);
     });
     constexpr float severalSteps = 0.32f;
-    while (!isLost && !game.IsComplete()) engine->Step(severalSteps);
+    while (!isLost && !game.IsComplete()) {
+        // Nobody is there to read what stops a first run.
+        if (game.IsPaused()) game.SetPaused(false);
+        engine->Step(severalSteps);
+    }
     GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 

@@ -60,6 +60,8 @@ private:
     bool Arrange(const BattleOptions& options);
     void PlayToTheEnd(const BattleOptions& options);
     void SayResult(const std::string& name);
+    // Of the scene and the memory, between battles.
+    void CountWhatIsLeft();
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.

@@ -23,6 +23,7 @@ constexpr const char* usage =
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     wait 2 | wait NewLevel                  seconds, or a pushed event
+    count                                   objects and memory, which mustn't grow with the battles
 
 It ends with 0; with 1 when a command was refused or two results differ; with 2 for a wrong script or when nobody
 answers. --debug logs what is sent and received.)";

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <functional>
 
+#include "../shared/ShowOptions.h"
 #include "battle/playing/Refuse.h"
 
 using battle::Refuse;
@@ -16,12 +17,6 @@ int Number(std::string_view option, std::string_view text, int least) {
     if (error != std::errc() || end != text.data() + text.size() || number < least)
         Refuse("{} needs a number from {} on, not '{}'", option, least, text);
     return number;
-}
-
-glm::ivec2 Size(std::string_view text) {
-    const size_t cross = text.find('x');
-    if (cross == text.npos) Refuse("A size is given as 540x960, not '{}'", text);
-    return {Number("--size", text.substr(0, cross), 1), Number("--size", text.substr(cross + 1), 1)};
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
@@ -75,7 +70,7 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
         {"--film", [&](std::string_view text) { options.film = text; }},
         {"--sound", [&](std::string_view text) { options.sound = text; }},
         {"--out", [&](std::string_view text) { options.folder = text; }},
-        {"--size", [&](std::string_view text) { options.size = Size(text); }},
+        {"--size", [&](std::string_view text) { options.size = ParseSize(text); }},
         {"--speed", [&](std::string_view text) { options.speed = Number("--speed", text, 1); }},
         {"--again", [&](std::string_view text) { options.again = Number("--again", text, 1); }},
     };

@@ -125,6 +125,7 @@ void GamePlayer::ExitFakeGame() { Run(ExitFake()); }
 
 void GamePlayer::Run(Routine routine) {
     running.Stop();
+    isHeld = false;
     running = engine::StartRoutine(*this, Guard(std::move(routine)));
 }
 
@@ -136,7 +137,7 @@ Routine GamePlayer::Guard(Routine routine) {
         LogFailure(error);
         hasFailed = true;
     }
-    isPreparing = false;
+    isPreparing = isHeld = false;
     if (hasFailed) co_await Exit();
 }
 
@@ -156,6 +157,7 @@ Routine GamePlayer::PrepareGame() {
 
 Routine GamePlayer::PrepareReplay() {
     const auto& hub = GetGlobalEvents();
+    isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
     currentGame->Restored = replayInfo->frame.has_value();
@@ -166,13 +168,14 @@ Routine GamePlayer::PrepareReplay() {
     ScreenLoad::SetProgress(1);
     hub->gameEnter();
     co_await NextFrame();
-    currentGame->Send(PlayGameEvent{});
+    BeginToStep();
     currentGame->RestoreVisual();
     ScreenLoad::HideNow();
 }
 
 Routine GamePlayer::PrepareRestored() {
     const auto& hub = GetGlobalEvents();
+    isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
     currentGame->Restored = true;
@@ -184,7 +187,7 @@ Routine GamePlayer::PrepareRestored() {
     co_await NextFrame();
     hub->gameEnter();
     co_await NextFrame();
-    currentGame->Send(PlayGameEvent{});
+    BeginToStep();
     isPreparing = false;
     ScreenLoad::HideNow();
     co_await NextFrame();
@@ -195,6 +198,7 @@ Routine GamePlayer::PrepareRestored() {
 Routine GamePlayer::RestartGame() {
     const auto& hub = GetGlobalEvents();
     const bool isReplay = currentGame && currentGame->IsReplay;
+    isHeld = isReplay;
     ScreenLoad::ShowNow(true);
     isPreparing = false;
     Clear();
@@ -208,7 +212,7 @@ Routine GamePlayer::RestartGame() {
     hub->gameEnter();
     co_await NextFrame();
     if (isReplay)
-        currentGame->Send(PlayGameEvent{});
+        BeginToStep();
     else
         hub->gamePrepare();
 }
@@ -283,6 +287,11 @@ void GamePlayer::RunUpToPlay() {
         currentGame->Simulate();
         if (currentGame->FrameCount() == frame) throw std::runtime_error("The record never begins to play");
     }
+}
+
+void GamePlayer::BeginToStep() {
+    isHeld = false;
+    currentGame->Send(PlayGameEvent{});
 }
 
 void GamePlayer::ReadFrame() {
@@ -385,6 +394,7 @@ void GamePlayer::Attempt(Function function) {
 }
 
 void GamePlayer::OnFixedUpdate() {
+    if (isHeld) return;
     Attempt([](battle::QuestGame& game) {
         game.Simulate();
         if (!game.IsPaused()) GetGlobalEvents()->gameFrame(&game);

@@ -107,6 +107,7 @@ private:
     void Build();
     // Plays a record up to the moment from which it is seen.
     void RunUpToPlay();
+    void BeginToStep();
     void ReadFrame();
     void SetGame(std::shared_ptr<battle::QuestGame> game);
     void Clear();
@@ -127,6 +128,8 @@ private:
     std::string previousMapName;
     engine::Routine running;
     bool isPreparing = false;
+    // The battle is in the middle of the fight already, and waits until it can be seen.
+    bool isHeld = false;
 
     std::shared_ptr<presentation::PoolSystem> poolSystem;
     std::shared_ptr<presentation::FXSystem> fxSystem;

@@ -7,27 +7,34 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "engine/resources/Resources.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
+#include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/pools/BattlePreload.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::Configs;
 using battle::EntityConfig;
+using presentation::VisualFactorySystem;
 
 namespace battle_host::GamePreload {
 namespace {
 
-using ByName = std::map<std::string, std::shared_ptr<EntityConfig>, std::less<>>;
+// By what they look like: the two sides of a duel may have the same hero at other levels.
+using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<EntityConfig>>;
 
 // The bar moves on about so often.
 constexpr std::chrono::milliseconds share(12);
 
-void Add(ByName& configs, const Configs& added) {
-    for (const auto& config : added) configs.try_emplace(config->GetName(), config);
+void Add(Units& units, const Configs& added) {
+    for (const auto& config : added)
+        units.try_emplace({config->GetName(), VisualFactorySystem::GetSkinName(*config)}, config);
 }
-void Add(ByName& configs, std::string_view name) {
-    if (!configs.contains(name)) configs.emplace(name, std::make_shared<EntityConfig>(name, 0, ""));
+void Add(Units& units, std::string_view name) {
+    Configs one;
+    one.Add(std::make_shared<EntityConfig>(name, 0, ""));
+    Add(units, one);
 }
 
 // Whom the player may place.
@@ -43,9 +50,9 @@ Configs FindSquad(const battle::QuestInfo& quest) {
     return wanted;
 }
 
-ByName FindUnits(const battle::ReplayInfo& replay) {
+Units FindUnits(const battle::ReplayInfo& replay) {
     const battle::QuestInfo& quest = *replay.questInfo;
-    ByName units;
+    Units units;
     Add(units, FindSquad(quest));
     // Of a replay or a restored battle.
     Add(units, replay.heroesConfigs);
@@ -58,7 +65,7 @@ ByName FindUnits(const battle::ReplayInfo& replay) {
     Add(units, quest.entitiesInGroups);
 
     std::vector<std::string> spawned;
-    for (const auto& [name, config] : units)
+    for (const auto& [looks, config] : units)
         if (config->HasStringValue(battle::Parameter::spawn_entity))
             spawned.emplace_back(config->GetStringValue(battle::Parameter::spawn_entity));
     for (const std::string& name : spawned) Add(units, name);
@@ -67,16 +74,20 @@ ByName FindUnits(const battle::ReplayInfo& replay) {
 
 }  // namespace
 
+std::shared_ptr<const std::atomic<float>> ReadAhead() {
+    return engine::Engine::Get().resources.Preload({"heroes", "mobs", "terrain", "effects", "battle"});
+}
+
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, float startProgress, float endProgress) {
     using Clock = std::chrono::steady_clock;
     game.Send(battle::EnableCameraEvent{true});
     co_await engine::NextFrame();
-    const ByName units = FindUnits(replay);
+    const Units units = FindUnits(replay);
     presentation::BattlePreload preload(pools, *replay.questInfo);
     float loaded = 0;
     auto start = Clock::now();
-    for (const auto& [name, config] : units) {
+    for (const auto& [looks, config] : units) {
         preload.LoadUnit(*config);
         const float part = ++loaded / static_cast<float>(units.size());
         if (Clock::now() - start < share) continue;

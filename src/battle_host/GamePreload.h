@@ -1,11 +1,18 @@
 #pragma once
 
+#include <atomic>
+#include <memory>
+
 #include "battle/levels/ReplayInfo.h"
 #include "battle/stepping/QuestGame.h"
 #include "engine/routines/Routine.h"
 #include "presentation/pools/PoolSystem.h"
 
 namespace battle_host::GamePreload {
+
+// Has what nearly every battle shows read on another thread, while the player is still in the menus. Gives
+// the progress from 0 to 1.
+std::shared_ptr<const std::atomic<float>> ReadAhead();
 
 // Has a body ready for every unit that the battle may create, so that nothing is read while it runs. The
 // loading screen's bar goes from one progress to the other.

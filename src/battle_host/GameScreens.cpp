@@ -7,11 +7,17 @@
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "net/account/Account.h"
+#include "net/campaign/Campaign.h"
+#include "net/requests/ServerRequest.h"
+#include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;
 using battle_ui::UIGameControllerBase;
+using ui::ScreenLoad;
 using ui::UIControlStack;
 
 namespace battle_host {
@@ -20,17 +26,35 @@ ENGINE_TYPE(GameScreens);
 
 namespace {
 
-constexpr std::pair<GameType, std::string_view> screens[] = {
-    {GameType::campaign, "UICampaignGameController"}, {GameType::adventure, "UICampaignGameController"},
-    {GameType::arena, "UIPvpGameController"},         {GameType::bonus, "UIBonusGameController"},
-    {GameType::survival, "UISurvivalGameController"}, {GameType::clanBoss, "UIClanBossGameController"},
+struct Screens {
+    GameType type;
+    std::string_view live, replay;
 };
 
-std::string_view FindScreen(GameType type) {
-    const auto* found = std::ranges::find(screens, type, [](const auto& entry) { return entry.first; });
+constexpr Screens screens[] = {
+    {GameType::campaign, "UICampaignGameController", "UICampaignReplayGameController"},
+    {GameType::adventure, "UICampaignGameController", "UICampaignReplayGameController"},
+    {GameType::arena, "UIPvpGameController", "UIPvpReplayGameController"},
+    {GameType::bonus, "UIBonusGameController", "UIBonusReplayGameController"},
+    {GameType::survival, "UISurvivalGameController", "UISurvivalReplayGameController"},
+    {GameType::clanBoss, "UIClanBossGameController", "UIClanBossReplayGameController"},
+};
+
+std::string_view FindScreen(const battle::QuestGame& game) {
+    GameType type = game.QuestInfo->questType;
+    // Its rules are those of a tower.
+    if (game.IsReplay && type == GameType::bonus && !game.QuestInfo->IsBonusQuest())
+        type = GameType::campaign;
+    const auto* found = std::ranges::find(screens, type, &Screens::type);
     if (found == std::end(screens))
         throw std::runtime_error(fmt::format("GameType is {}", base::EnumName(type)));
-    return found->second;
+    return game.IsReplay ? found->replay : found->live;
+}
+
+std::string FindTitle(const battle::ReplayInfo& replay) {
+    const auto* const tower =
+        net::Account::Instance->campaign->GetTowerByQuestID(replay.questID.value_or(""));
+    return tower ? tower->Title() : engine::Engine::Get().localization.Translate("REPLAY/TITLE").value_or("");
 }
 
 }  // namespace
@@ -53,7 +77,7 @@ void GameScreens::HandleGameCreated() {
     UIControlStack::ChangeActive(gameStack.Get(), false);
     if (gameWindow) engine::Destroy(&gameWindow->GetSceneObject());
     gameWindow = nullptr;
-    if (game && !game->IsReplay) SetupForGame(FindScreen(game->QuestInfo->questType));
+    if (game) SetupForGame(FindScreen(*game));
 }
 
 void GameScreens::SetupForGame(std::string_view screen) {
@@ -61,7 +85,19 @@ void GameScreens::SetupForGame(std::string_view screen) {
     if (!original) throw std::runtime_error(fmt::format("There is no template UIControls/{}", screen));
     gameWindow = &engine::Instantiate(original, place);
     gameWindow->SetActive(true);
-    UIGameControllerBase::currentGame = engine::As<UIGameControllerBase>(gameWindow.Get());
+    auto* const window = engine::As<UIGameControllerBase>(gameWindow.Get());
+    if (window) window->ReturnToMap = savedReplay.lock() == GamePlayer::Instance->GameInfo();
+    UIGameControllerBase::currentGame = window;
+}
+
+void GameScreens::StartSavedReplay(const std::string& id) {
+    ScreenLoad::ShowNow(true);
+    net::ServerRequest::GetSavedReplay(id, {this, [this](std::shared_ptr<battle::ReplayInfo> replay) {
+                                                if (!replay) return ScreenLoad::HideNow();
+                                                savedReplay = replay;
+                                                GamePlayer::Instance->GameTitle = FindTitle(*replay);
+                                                GamePlayer::Instance->StartReplay(std::move(replay));
+                                            }});
 }
 
 void GameScreens::HandlerGameExit() {

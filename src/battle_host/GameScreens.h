@@ -1,7 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <string>
 
+#include "battle/levels/ReplayInfo.h"
 #include "engine/core/Ref.h"
 #include "ui/controls/UIControl.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -15,8 +18,11 @@ public:
 
     ui::UIControlStack& MainStack() const { return *mainStack; }
     ui::UIControlStack& GameStack() const { return *gameStack; }
-    // None without a battle, and while a stored one is played.
+    // None without a battle.
     ui::UIControl* GetGameWindow() const { return gameWindow.Get(); }
+
+    // Plays one of the player's own battles. The way out of it leads back to the menus.
+    void StartSavedReplay(const std::string& id);
 
     // Called once, at the next return from a battle.
     std::function<void()> ActionAfterReturnFromGame;
@@ -33,6 +39,7 @@ private:
     engine::Ref<engine::RectTransform> place;
     engine::Ref<ui::UIControlStack> mainStack, gameStack;
     engine::Ref<ui::UIControl> gameWindow;
+    std::weak_ptr<battle::ReplayInfo> savedReplay;
 
     ENGINE_CLASS(GameScreens, (engine::Component), (place, mainStack, gameStack))
 };

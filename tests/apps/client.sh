@@ -3,41 +3,57 @@
 # until the player goes on. Takes the program and a free folder; the server lies beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
-client=$1 folder=$2
-server=$(dirname "$client")/server
-rm -rf "$folder"
-mkdir -p "$folder"
-export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-failures=0
-
-fail() {
-    echo "$*" >&2
-    failures=$((failures + 1))
-}
-
-"$server" --port 0 --data "$folder/data" < /dev/null > "$folder/server.out" 2> "$folder/server.err" &
-pid=$!
-trap 'kill "$pid" 2>/dev/null || true' EXIT
-for _ in $(seq 200); do
-    port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
-    [ -n "$port" ] && break
-    sleep 0.05
-done
-
-# play NAME SCRIPT : the script runs to its end, and nothing is logged as an error.
-play() {
-    # The graphics driver keeps some memory for good.
-    ASAN_OPTIONS=detect_leaks=0 "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "$2" \
-        > "$folder/$1.out" 2> "$folder/$1.err" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"
-}
+client=$1
+source tests/apps/play.sh
+start
 
 play first apps/client/first.txt
 for name in battles heroes squad moved battle later result end; do
     [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
 done
 grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $(cat "$folder/first.out")"
-hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/first.out")
-grep -q "hash $hash" "$folder/server.err" || fail "The server has seen another battle"
+agreed first
+
+# The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies.
+echo "give 1001 level 3" >&3
+cat > "$folder/script" << 'END'
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+0.3 touch Play/Button
+3 touch Fire_Mage_2/Fire_Mage_2
+3.3 picture cast
+4 touch Fire_Mage_2/Fire_Mage_2      # too early
+4.4 picture early
+5 touch 200 1800                     # beside everybody
+5.3 picture missed
+6 touch Knight_2/Knight_2
+6.3 touch Archer_2/Archer_2
+6.6 touch Healer_2/Healer_2          # without energy
+7 picture exhausted
+7.1 touch Pause
+8 picture paused
+8.1 touch Continue
+9 touch Speed/Button
+10 picture speeds
+10.1 touch Back/Two
+11 picture faster
+11.1 wait Return
+12 touch Return
+12.1 wait Tower 2
+END
+play played "$folder/script" --sound "$folder/played.wav" --size 360x640
+for name in cast early missed exhausted paused speeds faster; do
+    [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
+done
+[ -s "$folder/played.wav" ] || fail "Nothing is heard"
+hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/played.out")
+grep -q "won, [123] stars, [0-9]* kills, 3 spells, hash $hash" "$folder/server.err" || fail "The server hasn't seen the casts"
+grep -q '"readAfterPlay":\[\]' "$folder/played.out" || fail "Something is read too late: $(cat "$folder/played.out")"
+# A pause has no steps, and a second of play 31 at normal speed.
+tr '{' '\n' < "$folder/played.out" | sed -n 's/.*"speed":\([^,]*\),"steps":\([^,]*\),"seconds":\([0-9.]*\).*/\1 \2 \3/p' > "$folder/speeds"
+awk '{ wanted = $1 * $3 / 0.032; if (wanted - $2 > 3 || $2 - wanted > 3) exit 1; rows++ } END { if (rows != 3) exit 1 }' \
+    "$folder/speeds" || fail "The speeds are wrong: $(cat "$folder/speeds")"
 
 # The squad stands where it stood. The program ends in mid-battle, and goes on at its next start.
 cat > "$folder/script" << 'END'
@@ -59,6 +75,16 @@ cat > "$folder/script" << 'END'
 END
 play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"
-[ "$(grep -c "CompleteQuest" "$folder/server.err")" = 2 ] || fail "The server hasn't got both results"
+[ "$(grep -c "CompleteQuest" "$folder/server.err")" = 3 ] || fail "The server hasn't got all results"
+
+# The program ends while a hero is held.
+cat > "$folder/script" << 'END'
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+1 drag 620 1340 to 620 900 in 3
+2 picture held
+END
+play held "$folder/script"
 
 exit $((failures > 0))

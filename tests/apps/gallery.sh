@@ -34,7 +34,7 @@ for scene in assets/gallery/*.json; do
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
     case $name in
-        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | settings) ;;
+        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | tips | settings) ;;
         *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
     esac
 done
@@ -238,6 +238,41 @@ END
 run assets/gallery/arrangement.json --script "$folder/script"
 cmp -s "$folder/placed.png" "$folder/moved.png" && fail "The hero stays where he was"
 cmp -s "$folder/moved.png" "$folder/back.png" && fail "The hero doesn't leave the field"
+
+# A battle answers every tap: three frames later there is another picture than without it, and from the next frame on
+# another sound.
+fight() {
+    printf '%s\n' "${@:2}" "2.55 picture $1" > "$folder/script"
+    run battle --script "$folder/script" --sound "$folder/$1.wav" --size 360x640
+}
+answers() {
+    cmp -s "$folder/$1.png" "$folder/$2.png" && fail "Nobody sees the $2"
+    local byte
+    byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/')
+    # Two channels of two bytes, 44100 times a second.
+    [ -n "$byte" ] && [ $((byte * 60 / 4 / 44100)) -le 151 ] || fail "The $2 isn't heard in time: ${byte:-never}"
+}
+fight calm
+fight miss "2.5 touch 200 1800"
+fight cast "2.5 touch Fire_Mage_4/Fire_Mage_4"
+fight before "1.5 touch Fire_Mage_4/Fire_Mage_4"
+fight refusal "1.5 touch Fire_Mage_4/Fire_Mage_4" "2.5 touch Fire_Mage_4/Fire_Mage_4"
+answers calm miss
+answers calm cast
+answers before refusal
+
+# What lies over a crowded fight: the calls with it and without.
+sed 's/"forest2"/"crowd"/' assets/gallery/battle.json > "$folder/full.json"
+sed 's/^ *"Screen": .*/"Screen": { "rect": "fill", "active": false },/' "$folder/full.json" > "$folder/bare.json"
+printf '%s\n' "2.5 key 1" "2.7 key 3" "2.9 key 5" "4 touch 200 1900" > "$folder/script"
+count() {
+    run "$folder/$1.json" --bench --script "$folder/script"
+    calls=$(sed 's/.*drawCalls":\([^,]*\).*/\1/' "$folder/out")
+}
+count full
+full=$calls
+count bare
+[ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
 
 # refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
 refuse() {

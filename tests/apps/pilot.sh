@@ -2,34 +2,10 @@
 # A client and the game server, each in its own process: a player's first days, a server that is killed in between, and
 # the secrets that stay in neither log nor file. Takes the pilot and a free folder; the server lies beside it.
 set -euo pipefail
-pilot=$1 folder=$2
-server=$(dirname "$pilot")/server
-rm -rf "$folder"
-mkdir -p "$folder"
+pilot=$1
+source "$(dirname "$0")/with_server.sh"
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
-failures=0
-fail() {
-    echo "$*" >&2
-    failures=$((failures + 1))
-}
-
-# The server takes orders through a pipe, and a free port.
-mkfifo "$folder/orders"
-exec 3<> "$folder/orders"
-start() {
-    : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
-    pid=$!
-    for _ in $(seq 200); do
-        port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
-        [ -n "$port" ] && return
-        sleep 0.05
-    done
-    echo "The server doesn't start" >&2
-    exit 1
-}
-trap 'kill "$pid" 2>/dev/null || true' EXIT
 
 # fly NAME CODE: a script from standard input, and how it has to end.
 fly() {
@@ -62,10 +38,7 @@ END
 said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, tower 1" "fight 1: won, 3 stars" \
     "result 1: 3 stars, 120 gold, 30 exp" 'event NewLevel {"level":1,"gold":50,"gems":0}' "fight 2: won" \
     "fight 1: lost, 0 stars"
-# Both have seen the same battles.
-for hash in $(sed -n 's/^fight.*hash //p' "$folder/first.out"); do
-    grep -q "hash $hash" "$folder/server.err" || fail "The server hasn't seen $hash"
-done
+agreed first
 
 # What was answered is there after the next start, and the client goes on with its next log-in.
 mkfifo "$folder/second.lines"
@@ -93,6 +66,31 @@ login
 END
 said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
     '"list":[{"type":0,"id":"3"'
+
+# A battle of each mode, by itself and with the automatic caster, and nothing stays behind. The gold hero of duels has the
+# healer's place.
+others=${squad/Healer:0:-3/Healer:2:-1}
+fly all 0 << END
+login
+fight bonus "$squad"
+fight duel 1 "$others"
+fight survival "$squad"
+fight boss "$squad"
+fight 1 "$squad"
+count
+fight bonus "$squad" auto
+fight duel 2 "$others" auto
+fight survival "$squad" auto
+fight boss "$squad" auto
+fight 1 "$squad" auto
+count
+END
+[ "$(grep -c "^result" "$folder/all.out")" = 10 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
+agreed all
+# Runs through other landscapes keep other pictures.
+sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
+    awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
+    fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
 echo "identity rook" >&3
 for _ in $(seq 100); do

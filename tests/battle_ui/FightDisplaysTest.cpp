@@ -1,6 +1,7 @@
 #include "battle/combat/abilities/ISpellCastEcsSystem.h"
 #include "battle_ui/DisplayTest.h"
 #include "battle_ui/displays/UIHPBarControl.h"
+#include "battle_ui/displays/UITextDamageManager.h"
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "battle_ui/spells/UISpellButtonControl.h"
 
@@ -59,6 +60,45 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 1);
     hub->gameWillBeDestroyed();
     EXPECT_EQ(CountBars(), 0);
+}
+
+struct NumbersTest : DisplayTest {
+    NumbersTest() { engine.Step(0); }
+    void Add(const char* text, const char* key) {
+        numbers.Add(text, place.GetTransform(), key, engine::white);
+    }
+    // Of those that are seen.
+    std::string GetTexts() const {
+        std::string texts;
+        for (const auto* number : numbers.GetSceneObject().FindComponentsBelow<UITextDamage>())
+            texts += number->GetSceneObject().FindComponentBelow<engine::Text>()->GetText() + " ";
+        return texts;
+    }
+
+    UITextDamageManager& numbers =
+        engine::Instantiate(engine.resources.Load<UITextDamageManager>("Battle/DamageNumbers"));
+    engine::SceneObject& place = engine::SceneObject::Create("Place");
+};
+
+TEST_F(NumbersTest, RiseAndGoAndWaitWithTheBattle) {
+    Add("7", "default");
+    Add("+3", "heal");
+    Add("5", "nothing of the kind");
+    EXPECT_EQ(GetTexts(), "7 +3 ");
+    Add("250", "critical");
+    EXPECT_EQ(GetTexts(), "7 +3 250 250 ");
+    Wait(0.4f);
+    Pause(true);
+    Wait(3);
+    EXPECT_EQ(GetTexts(), "7 +3 250 250 ");
+    Pause(false);
+    Wait(0.3f);
+    EXPECT_EQ(GetTexts(), "250 250 ");
+    hub->GameStarted();
+    EXPECT_EQ(GetTexts(), "");
+    // More than were made before.
+    for (int i = 0; i < 25; i++) Add("1", "special");
+    EXPECT_EQ(GetTexts().size(), 50);
 }
 
 // Refuses for the reason that the test gives.

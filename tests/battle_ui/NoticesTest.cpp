@@ -1,5 +1,6 @@
 #include "battle_ui/DisplayTest.h"
 #include "battle_ui/notices/ManagerGameEventNotification.h"
+#include "ui/controls/FlowTooltip.h"
 
 namespace battle_ui {
 namespace {
@@ -71,10 +72,36 @@ TEST_F(NoticesTest, EverythingHasItsTermAndPicture) {
         EXPECT_TRUE(data.Sprite) << data.Text;
         EXPECT_NE(notices.CreateItem(data), nullptr) << data.Text;
     }
-    for (const char* term : {"BOSS_ATTACK", "DANGER", "ARENA/FIGHT", "BEGIN_CAMPAIGN", "BEGIN_BONUS",
-                             "HINTS/NO_MANA_CLICK", "HINTS/COOLDOWN_CLICK", "HINTS/STUNNED_CLICK",
-                             "HINTS/SPEED_BUTTON_LOCK", "HINTS/STARS_3_REQIREMENTS"})
-        EXPECT_TRUE(engine.localization.Translate(term)) << term;
+}
+
+// A hint without one isn't shown at all: its button would look dead.
+TEST_F(NoticesTest, EverythingThatBattlesSayIsTranslated) {
+    std::vector<std::string> terms{"BOSS_ATTACK",
+                                   "DANGER",
+                                   "ARENA/FIGHT",
+                                   "BEGIN_CAMPAIGN",
+                                   "BEGIN_BONUS",
+                                   "QUEST_TITLE",
+                                   "X3_BUY",
+                                   "X3_ACTIVATE",
+                                   "BOOSTERS_HINTS/Start_Hint",
+                                   "BOOSTERS_HINTS/Not_Ready",
+                                   "HINTS/COOLDOWN",
+                                   "HINTS/STUNNED",
+                                   "HINTS/BOOSTER_DISTANCE",
+                                   "HINTS/STARS_3_REQIREMENTS",
+                                   "TALENTS/PassiveResurrectionChance_Cap",
+                                   "TALENTS/PassiveFreeAbilityChance_Cap"};
+    for (const char* hint : {ui::FlowTooltip::NO_MANA_CLICK_HINT, ui::FlowTooltip::COOLDOWN_CLICK_HINT,
+                             ui::FlowTooltip::STUNNED_CLICK_HINT, ui::FlowTooltip::SPEED_BUTTON_LOCK})
+        terms.emplace_back(hint);
+    for (const auto& [booster, name] : base::EnumEntries<GlobalAbilityEnum>)
+        for (const char* kind : {"EFFECT/", "BOOSTERS_HINTS/"}) terms.push_back(kind + std::string(name));
+    for (const char* language : {"en", "ru"}) {
+        ASSERT_TRUE(foundation::Terms::SetLanguage(language));
+        for (const std::string& term : terms)
+            EXPECT_TRUE(engine.localization.Translate(term)) << term << " in " << language;
+    }
 }
 
 }  // namespace

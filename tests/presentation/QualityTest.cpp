@@ -1,5 +1,6 @@
 #include "engine/scene/Light.h"
 #include "foundation/CommonConstants.h"
+#include "foundation/TestGamePlayer.h"
 #include "foundation/TestSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "presentation/QualityManager.h"
@@ -9,22 +10,6 @@ namespace presentation {
 namespace {
 
 using namespace foundation::CommonConstants;
-
-struct Player : foundation::IGamePlayer {
-    bool GetShouldStartAutomatically() const override { return false; }
-    void SetShouldStartAutomatically(bool) override {}
-    std::string GetGameTitle() const override { return {}; }
-    std::string GetQuestID() const override { return {}; }
-    void Restart() override {}
-    void ExitGame() override {}
-    void ExitFakeGame() override {}
-    void StartReplay(std::shared_ptr<battle::ReplayInfo>) override {}
-    bool DestroyGame() override { return true; }
-    battle::QuestGame* GetGame() const override { return game; }
-    battle::GameType GetGameType() const override { return game->QuestInfo->questType; }
-
-    battle::QuestGame* game = nullptr;
-};
 
 struct QualityTest : Stage {
     QualityTest() {
@@ -47,7 +32,7 @@ struct QualityTest : Stage {
     std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     std::shared_ptr<foundation::GlobalEvents> hub = std::make_shared<foundation::GlobalEvents>();
     std::shared_ptr<foundation::TestSettings> settings = std::make_shared<foundation::TestSettings>();
-    std::shared_ptr<Player> player = std::make_shared<Player>();
+    std::shared_ptr<foundation::TestGamePlayer> player = std::make_shared<foundation::TestGamePlayer>();
 };
 
 TEST_F(QualityTest, FollowsThePlayersWish) {

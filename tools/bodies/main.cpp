@@ -160,6 +160,17 @@ void MakeHeroIcons(const fs::path& folder) {
     }
 }
 
+// What players choose their own face from: the one with the avatar's name is seen.
+void MakeAvatars(const fs::path& file) {
+    std::string faces;
+    for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes()) {
+        const std::string name(base::EnumName(hero));
+        faces += '"' + name + R"(": { "active": false, "rect": "fill", "Image": { "sprite": "cards/)" + name +
+                 "\", \"takesHits\": false } },\n";
+    }
+    base::WriteFile(file, "{ \"rect\": \"fill\", \"AvatarImage\": {}, \"children\": {\n" + faces + "} }\n");
+}
+
 void MakeBodies(const char* table, const char* characterTable, const char* templates,
                 const fs::path& assets) {
     const fs::path folder = assets / "bodies";
@@ -180,6 +191,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
     for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
     for (const std::string& kind : kinds) generator.Add({.kind = kind});
     MakeHeroIcons(folder / "HeroesCircleIcons");
+    MakeAvatars(folder / "Avatars.json");
     base::WriteFile(folder / "made", "");
 }
 

@@ -23,6 +23,9 @@ std::string ReadFile(const std::string& path) {
     const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) Fail("read", path);
     std::string bytes;
+    // A pipe has no size.
+    std::error_code isUnknown;
+    if (const auto size = std::filesystem::file_size(path, isUnknown); !isUnknown) bytes.reserve(size);
     char part[1 << 16];
     while (const size_t length = std::fread(part, 1, sizeof(part), file.get())) bytes.append(part, length);
     if (std::ferror(file.get())) Fail("read", path);

@@ -2,16 +2,33 @@
 
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
+#include "battle_host/shell/IChestPanel.h"
 #include "battle_host/shell/IMainScreen.h"
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
+#include "battle_ui/displays/SurvivalProgressControl.h"
+#include "engine/input/ScreenPoints.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/ServerRequest.h"
+#include "net/survival/SurvivalManager.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Find;
 
 namespace battle_host {
+namespace {
+
+glm::vec2 FindPlaceOverChest(IChestPanel& panel, const glm::vec2& screenPoint) {
+    return engine::ScreenPointToLocal(panel.GetOver3D(), screenPoint, &panel.GetCameraOver3D())
+        .value_or(glm::vec2(0));
+}
+
+// A star on its way was reserved, and counts from now on.
+void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); }
+
+}  // namespace
 
 void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& serverID) {
     const auto duel = net::Account::Instance->duelsManager->GetDuelById(serverID);
@@ -53,10 +70,36 @@ void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
     if (const auto main = Find<IMainScreen>()) main->UpdateChestPanel();
 }
 
-// The screens that would ask for these aren't there yet.
-void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog&) {}
-engine::Sequence UIBroker::CreateStarToChest(const glm::vec2&, battle_ui::SurvivalProgressControl&) {
-    return {};
+void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) {
+    const auto& account = net::Account::Instance;
+    if (account && !account->CheckPrice(account->survivalManager->resurrectPrice)) {
+        ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
+        return dialog.StartTimer();
+    }
+    dialog.Success = true;
+    dialog.Hide();
+}
+
+engine::Sequence UIBroker::CreateStarToChest(const glm::vec2& start,
+                                             battle_ui::SurvivalProgressControl& control) {
+    const auto panel = Find<IChestPanel>();
+    if (!panel) {
+        CountStar();
+        return {};
+    }
+    // The panel may move, and may go before the star has arrived.
+    const auto target = [last = glm::vec2(0)]() mutable {
+        if (const auto present = Find<IChestPanel>())
+            last = FindPlaceOverChest(*present, present->GetStarScreenPoint());
+        return last;
+    };
+    ui::StarToChestAnimator& star =
+        control.CreateStarAnimator(panel->GetOver3D(), FindPlaceOverChest(*panel, start), target);
+    star.eventEnd.Set(nullptr, [] {
+        if (const auto present = Find<IChestPanel>()) present->PlayStarAppearAnimation();
+        CountStar();
+    });
+    return std::exchange(star.animationSequence, {});
 }
 
 void UIBroker::ShowResourceWindow(bool openButtonActive, bool interactable) {

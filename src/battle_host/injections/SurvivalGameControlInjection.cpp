@@ -22,14 +22,16 @@ constexpr float secondsBeforeEnd = 2;
 
 GamePlayer& Host() { return *GamePlayer::Instance; }
 
-// The field is seen for a while before the end screen comes.
+// The field is seen for a while before the end screen comes, and the last stars fly to their chest.
 void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult result) {
     if (!screen) return;
-    const auto show = [result]() mutable {
-        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
+    const auto show = [screen, result]() mutable {
+        const auto main = Find<IMainScreen>();
+        if (main) main->ShowResourceWindow(true, true);
         if (const auto& account = net::Account::Instance)
             result.reward = account->survivalManager->currentGameReward;
         if (const auto screens = Find<IResultScreens>()) screens->ShowSurvivalEnd(result);
+        if (main && screen->Progress().HasStarsForAnimation()) screen->Progress().AnimateStarsToChest();
     };
     screen->sequence = engine::MakeSequence();
     screen->sequence.AppendInterval(secondsBeforeEnd).AppendCallback(screen.Get(), show);

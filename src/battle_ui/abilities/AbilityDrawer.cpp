@@ -4,7 +4,10 @@
 
 #include "battle/modes/Constants.h"
 #include "battle_ui/abilities/CastBadge.h"
+#include "engine/core/Names.h"
+#include "engine/graphics/Material.h"
 #include "engine/types/DefineType.h"
+#include "foundation/CommonConstants.h"
 
 using battle::Constants::GetAbilityIndex;
 
@@ -14,39 +17,25 @@ ENGINE_TYPE(UINewAbilityView);
 ENGINE_TYPE(AbilityDrawer);
 
 void UINewAbilityView::Init(const battle::EntityConfig& config) {
+    static const int outline = engine::GetNameId("_OutlineColor");
+    const int quality = GetAbilityIndex(config.AbilityPower);
     value->SetText(fmt::format("{}%", config.AbilityPower));
-    backObjects[GetAbilityIndex(config.AbilityPower)]->SetActive(true);
+    value->GetFontMaterial().SetColor(outline, foundation::CommonConstants::GetAbilityColor(quality));
+    backObjects[static_cast<size_t>(quality)]->SetActive(true);
 }
 
-void UINewAbilityView::Animate() {
+engine::Sequence UINewAbilityView::Animate() {
     tween.Kill();
-    tween = AnimateCast(GetRect(), *canvasGroup, 0.8f);
+    return tween = AnimateCast(GetRect(), *canvasGroup, 0.8f);
 }
 
-void AbilityDrawer::OnStart() {
-    foundation::ObjectExtensions::Inject(*this);
-    globalEvents->AbilityUsed.Add<&AbilityDrawer::OnAbilityUsed>(this);
-    globalEvents->gameWillBeDestroyed.Add<&AbilityDrawer::Clear>(this);
-}
-
-void AbilityDrawer::OnDestroyed() {
-    if (!globalEvents) return;
-    globalEvents->AbilityUsed.Remove<&AbilityDrawer::OnAbilityUsed>(this);
-    globalEvents->gameWillBeDestroyed.Remove<&AbilityDrawer::Clear>(this);
-}
-
-void AbilityDrawer::Clear() {
-    for (const auto& badge : GetSceneObject().GetChildren()) engine::Destroy(badge.get());
-}
-
-void AbilityDrawer::OnAbilityUsed(uint8_t side, battle::EntityRef hero) {
+engine::Tween AbilityDrawer::ShowCast(const battle::EntityConfig& caster) {
     constexpr int32_t blue = 2;
-    const auto config = game->CurrentFrame->GetConfig(hero);
-    if (side != playerIndx || !config || GetAbilityIndex(config->AbilityPower) < blue) return;
+    if (GetAbilityIndex(caster.AbilityPower) < blue) return {};
     UINewAbilityView& badge = engine::Instantiate(badgeTemplate, this);
     badge.GetSceneObject().SetActive(true);
-    badge.Init(*config);
-    badge.Animate();
+    badge.Init(caster);
+    return badge.Animate();
 }
 
 }  // namespace battle_ui

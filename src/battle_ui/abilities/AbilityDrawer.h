@@ -1,13 +1,9 @@
 #pragma once
 
-#include <vector>
-
-#include "battle/stepping/QuestGame.h"
+#include "battle_ui/abilities/CastPanel.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Sequence.h"
-#include "foundation/battle/GlobalEvents.h"
-#include "foundation/injection/IoCContainer.h"
 
 namespace battle_ui {
 
@@ -16,7 +12,7 @@ class UINewAbilityView : public engine::RectComponent {
 public:
     void Init(const battle::EntityConfig& config);
     // Shows it for a moment; then it is gone.
-    void Animate();
+    engine::Sequence Animate();
 
 private:
     engine::Ref<engine::Text> value;
@@ -29,24 +25,14 @@ private:
 };
 
 // The strong spells of a side.
-class AbilityDrawer : public engine::RectComponent {
-public:
-    void Clear();
-
-    void OnStart() override;
-    void OnDestroyed() override;
+class AbilityDrawer : public CastPanel {
+protected:
+    engine::Tween ShowCast(const battle::EntityConfig& caster) override;
 
 private:
-    void OnAbilityUsed(uint8_t side, battle::EntityRef hero);
-
-    int playerIndx = 0;
     engine::Ref<UINewAbilityView> badgeTemplate;
 
-    std::shared_ptr<foundation::GlobalEvents> globalEvents;
-    std::shared_ptr<battle::QuestGame> game;
-    INJECTED(globalEvents, game)
-
-    ENGINE_CLASS(AbilityDrawer, (engine::RectComponent), (playerIndx, badgeTemplate))
+    ENGINE_CLASS(AbilityDrawer, (CastPanel), (badgeTemplate))
 };
 
 }  // namespace battle_ui

@@ -38,6 +38,7 @@ bool HasManyTouches() { return engine::Engine::Get().input.GetTouches().size() >
 
 void CharacterExpoControl::Init(CharacterExpoModel& newModel, engine::RectTransform& cards) {
     foundation::ObjectExtensions::Inject(*this);
+    fieldCamera = cameraManager.get();
     model = &newModel;
     model->eventDeleted.Add<&CharacterExpoControl::ForgetModel>(this);
     listRect = &cards;
@@ -123,7 +124,8 @@ void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm
         if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {
-        model->InitCardDrag(Card(finger.hero->GetEntityConfig()), point, index);
+        // From where it was taken: it doesn't lag behind.
+        model->InitCardDrag(Card(finger.hero->GetEntityConfig()), *finger.tapPoint, index);
         finger.dragStartTime = engine::Engine::Get().time.seconds;
     } else {
         return;
@@ -197,7 +199,7 @@ void CharacterExpoControl::TellPointerUp() {
 }
 
 void CharacterExpoControl::CancelTouchProcess() {
-    if (!model || model->IsDestroyed()) return;
+    if (!model || model->IsDestroyed() || !fieldCamera) return;
     for (const engine::Touch& touch : engine::Engine::Get().input.GetTouches()) {
         Finger* const finger = Find(touch.finger);
         if (!finger) continue;

@@ -89,6 +89,8 @@ private:
 
     std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
     INJECTED(cameraManager)
+    // None when the scene has ended, and the field with it.
+    engine::Ref<presentation::VirtualCameraManager> fieldCamera;
 
     ENGINE_CLASS(CharacterExpoControl,
                  (engine::RectComponent, engine::IPointerDownHandler, engine::IPointerUpHandler,

@@ -158,10 +158,11 @@ void CharactersAlignmentControl::OnDrag(glm::vec2, int32_t finger, bool isOverLi
     if (!body) return;
     body->KillAnimatePosition();
     body->SetPosition(body->GetEntityConfig()->position);
-    if (isOverList) HideRings(*body);
     body->GetSceneObject().SetActive(!isOverList);
     HideHints();
-    ShowWhetherItFits(*body);
+    if (!isOverList) return ShowWhetherItFits(*body);
+    HideRings(*body);
+    if (startSquare) startSquare->Blue();
 }
 
 void CharactersAlignmentControl::HideHints() {

@@ -38,7 +38,11 @@ void RandomArrangeHeroes::FindDirection(const FPVector2& point, const EntityConf
     }
     pushes.single.clear();
     pushes.total = {};
-    for (const auto& contact : contacts) pushes.Add((point - contact->position).Normalized());
+    for (const auto& contact : contacts) {
+        const FPVector2 push = (point - contact->position).Normalized();
+        // Exactly on somebody it is pushed back.
+        pushes.Add(push == FPVector2() ? FPVector2(0, -1) : push);
+    }
     std::erase_if(contacts,
                   [&](const auto& contact) { return !HeroesLocation::Overlaps(hero, point, *contact); });
 

@@ -48,6 +48,7 @@ void UIHPBarItem::Initialize(UIHPBarControl& control, const battle::EntityRef& u
 void UIHPBarItem::Show(FP share, bool healing) {
     hideTimer.Start();
     progress = share.AsFloat();
+    ChooseColor();
     if (healing) UpdateRows(false);
     fadeAnimation.Kill();
     fadeAnimation = engine::TweenAlpha(canvasGroup, 1, kAnimationTime);
@@ -64,6 +65,12 @@ void UIHPBarItem::Release() {
     fadeAnimation.Kill();
     entityRef = {};
     GetSceneObject().SetActive(false);
+}
+
+void UIHPBarItem::ChooseColor() {
+    const auto unit = owner->GetGame().CurrentFrame->GetGameEntity(entityRef);
+    const bool isOwn = unit && unit->AgentController.controllerID == battle::AgentType::Player;
+    greenBars[0]->SetColor(!isOwn ? enemyColor : progress <= weak ? weakColor : ownColor);
 }
 
 void UIHPBarItem::UpdateRows(bool isTrailing) {

@@ -34,12 +34,15 @@ public:
 private:
     // The trailing bars as far as the current ones, or on their way there.
     void UpdateRows(bool isTrailing);
+    // By side, and the player's own in another one while they are weak.
+    void ChooseColor();
     void HideInTime();
     void Follow();
 
     std::array<engine::Ref<engine::SceneObject>, rowCount> rows;
     std::array<engine::Ref<engine::Image>, rowCount> redBars, greenBars;
     engine::Ref<engine::CanvasGroup> canvasGroup;
+    engine::Color ownColor = engine::white, weakColor = engine::white, enemyColor = engine::white;
 
     engine::Ref<UIHPBarControl> owner;
     battle::EntityRef entityRef;
@@ -49,7 +52,8 @@ private:
     engine::Tween fadeAnimation;
     foundation::SimpleTimer hideTimer{1};
 
-    ENGINE_CLASS(UIHPBarItem, (engine::RectComponent), (rows, redBars, greenBars, canvasGroup))
+    ENGINE_CLASS(UIHPBarItem, (engine::RectComponent),
+                 (rows, redBars, greenBars, canvasGroup, ownColor, weakColor, enemyColor))
 };
 
 }  // namespace battle_ui

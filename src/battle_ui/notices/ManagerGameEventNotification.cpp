@@ -23,7 +23,22 @@ std::string Translate(const std::string& term) {
     return engine::Engine::Get().localization.Translate(term).value_or(term);
 }
 
+std::string GetPortraitPath(std::string_view hero) { return fmt::format("HeroesCircleIcons/{}", hero); }
+
 }  // namespace
+
+// Nothing is read while a battle runs.
+void ManagerGameEventNotification::OnCreated() {
+    engine::Resources& resources = engine::Engine::Get().resources;
+    const auto prepare = [&resources](const std::string& path) {
+        if (resources.Has(path)) resources.Load<engine::SceneObject>(path);
+    };
+    for (const auto type : {NotificationType::ability, NotificationType::globalAbility,
+                            NotificationType::stateHero, NotificationType::talent})
+        for (const bool isLeft : {true, false}) prepare(GetPath(type, isLeft));
+    for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes())
+        prepare(GetPortraitPath(base::EnumName(hero)));
+}
 
 GameNotificationData ManagerGameEventNotification::CreateDataAbility(TypePosition position,
                                                                      std::string_view name,
@@ -97,8 +112,7 @@ GameEventNotification* ManagerGameEventNotification::CreateItem(const GameNotifi
     GameEventNotification& item = engine::Instantiate(original, this);
     item.Init(data);
     if (data.Type == NotificationType::stateHero)
-        if (const auto* portrait =
-                load("HeroesCircleIcons/" + data.Id, static_cast<engine::SceneObject*>(nullptr)))
+        if (const auto* portrait = load(GetPortraitPath(data.Id), static_cast<engine::SceneObject*>(nullptr)))
             item.ShowPortrait(*portrait);
     return &item;
 }

@@ -41,6 +41,8 @@ public:
     // In the order of the corners.
     Cell* GetFirstActiveCell(std::string_view id) const;
 
+    void OnCreated() override;
+
 private:
     std::array<const Container*, 4> GetContainers() const;
     const Container& GetContainer(TypePosition position) const {

@@ -8,12 +8,13 @@ namespace battle_ui {
 class UIBonusGameController : public UICampaignGameController {
 public:
     void ReportBeginQuest() override { networkBroker->BeginQuestBonus(); }
+    void ShowStartMessage() override { ShowMoment(UITriggerType::SaveGold, "BEGIN_BONUS"); }
 
     void OnCreated() override;
 
 protected:
     void HandleGamePrepare() override;
-    // Replaces the tower's.
+    // Replaces the tower's, and leaves the button with other players' battles.
     void HandleGameComplete() override;
 
 private:

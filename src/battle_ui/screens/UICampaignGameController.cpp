@@ -1,7 +1,11 @@
 #include "battle_ui/screens/UICampaignGameController.h"
 
+#include "battle_ui/boosters/AdEnergyX3Controller.h"
+#include "battle_ui/replays/TipsDialogNew.h"
 #include "battle_ui/screens/UIBonusGameController.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "ui/controls/UIButton.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Inject;
@@ -14,26 +18,40 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
+    // A game that only looks like one has neither.
+    if (game->QuestInfo->fakeGame) {
+        if (tipsTween) engine::Destroy(&tipsTween->GetSceneObject());
+        if (EnergyX3()) engine::Destroy(&EnergyX3()->GetSceneObject());
+    }
 }
 
 void UICampaignGameController::HandleGameEnter() {
     UILiveGameController::HandleGameEnter();
+    questTitle->SetText(gamePlayer->GetGameTitle());
     tutorialInjection->CheckStepTower5(*this, game->QuestInfo->IsAdventureQuest());
 }
 
-void UICampaignGameController::OfferAutoCast() {
-    SetAutoCast(gamePlayer->GetGameType() != battle::GameType::campaign &&
-                settingsBroker->IsCampaignBotEnabled().Value());
+foundation::BoolParam* UICampaignGameController::GetAutoCastSetting() const {
+    return gamePlayer->GetGameType() == battle::GameType::campaign ? nullptr
+                                                                   : &settingsBroker->IsCampaignBotEnabled();
 }
 
 void UICampaignGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
-    OfferAutoCast();
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
+    questTitleTween->Show(true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();
+}
+
+void UICampaignGameController::HandleGameStarted() {
+    const bool isFirstHero = !isGameStarted;
+    UILiveGameController::HandleGameStarted();
+    if (!isFirstHero) return;
+    starsAndGoldTween->Show(true);
+    if (stars3Tween) stars3Tween->Hide(false);
 }
 
 int32_t UICampaignGameController::GetStars() const {
@@ -43,21 +61,50 @@ int32_t UICampaignGameController::GetStars() const {
 void UICampaignGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
+    AnimationTipsButton(false, true);
+    starsAndGoldTween->Hide(true);
     controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
 }
 
 void UICampaignGameController::HandleGameRestored() {
     UILiveGameController::HandleGameRestored();
-    OfferAutoCast();
+    questTitleTween->Show(false);
+}
+
+void UICampaignGameController::AnimationTipsButton(bool isShow, bool isAnimation) {
+    if (!tipsTween) return;
+    tipsTween->GetSceneObject().FindComponent<ui::UIButton>()->SetInteractable(isShow);
+    tipsTween->Toggle(isShow, isAnimation);
+}
+
+void UICampaignGameController::UIHelperClick() {
+    if (game->IsPaused()) return;
+    HideControls(true);
+    game->SetPaused(true);
+    TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
+    dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
+        // The other player's battle may have taken this one's place.
+        if (game->IsValid) game->SetPaused(false);
+        if (!dialog.IsSuccess()) ShowControls(true);
+    });
 }
 
 void UICampaignGameController::HideControls(bool isAnimation) {
     UILiveGameController::HideControls(isAnimation);
+    safeTipsState = tipsTween && tipsTween->IsActiveAndNotHidding();
+    safeStars3State = stars3Tween && stars3Tween->IsActiveAndNotHidding();
+    safeStarsAndGoldState = starsAndGoldTween->IsActiveAndNotHidding();
+    AnimationTipsButton(false, isAnimation);
+    if (stars3Tween) stars3Tween->Hide(isAnimation);
+    starsAndGoldTween->Hide(isAnimation);
     tutorialInjection->HideTutorial();
 }
 
 void UICampaignGameController::ShowControls(bool isAnimation) {
     UILiveGameController::ShowControls(isAnimation);
+    if (safeTipsState && !game->QuestInfo->IsAdventureQuest()) AnimationTipsButton(true, isAnimation);
+    if (safeStars3State) stars3Tween->Show(isAnimation);
+    if (safeStarsAndGoldState) starsAndGoldTween->Show(isAnimation);
     tutorialInjection->CharacterAlignmentUpdatedHandler();
 }
 
@@ -72,7 +119,10 @@ void UIBonusGameController::HandleGamePrepare() {
 }
 
 void UIBonusGameController::HandleGameComplete() {
-    if (!game->Destroying) controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
+    if (game->Destroying) return;
+    UILiveGameController::HandleGameComplete();
+    starsAndGoldTween->Hide(true);
+    controlInjection->GameComplete(*game, GetStars(), uiSpellButtonControl->ClickInfo);
 }
 
 }  // namespace battle_ui

@@ -12,11 +12,12 @@ public:
     void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
     // The server was told of the begin.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
-    virtual void ShowStartMessage() {}
+    virtual void ShowStartMessage() { ShowMoment(UITriggerType::SaveGold, "BEGIN_CAMPAIGN"); }
     // Play was pressed.
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.
-    void AnimationTipsButton(bool /*isShow*/, bool /*isAnimation*/) {}
+    void AnimationTipsButton(bool isShow, bool isAnimation);
+    void UIHelperClick();
 
     void ShowControls(bool isAnimation) override;
     void HideControls(bool isAnimation) override;
@@ -26,21 +27,31 @@ public:
 protected:
     void HandleGameEnter() override;
     void HandleGamePrepare() override;
+    void HandleGameStarted() override;
     void HandleGameComplete() override;
     void HandleGameRestored() override;
+    // In the campaign itself the player casts.
+    foundation::BoolParam* GetAutoCastSetting() const override;
 
     // 0 for a loss.
     int32_t GetStars() const;
 
+    engine::Ref<ui::UITween> starsAndGoldTween;
+
 private:
-    // In the campaign itself the player casts.
-    void OfferAutoCast();
+    engine::Ref<engine::Text> questTitle;
+    engine::Ref<ui::UITween> questTitleTween;
+    // None on screens without them.
+    engine::Ref<ui::UITween> tipsTween, stars3Tween;
+    // They were there when the controls made way.
+    bool safeTipsState = false, safeStars3State = false, safeStarsAndGoldState = false;
 
     std::shared_ptr<ICampaignTutorialInjection> tutorialInjection;
     std::shared_ptr<ICampaignGameControlInjection> controlInjection;
     INJECTED(tutorialInjection, controlInjection)
 
-    ENGINE_CLASS(UICampaignGameController, (UILiveGameController))
+    ENGINE_CLASS(UICampaignGameController, (UILiveGameController),
+                 (questTitle, questTitleTween, starsAndGoldTween, tipsTween, stars3Tween, UIHelperClick))
 };
 
 }  // namespace battle_ui

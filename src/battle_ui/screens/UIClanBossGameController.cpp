@@ -17,27 +17,40 @@ void UIClanBossGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(injection->GamePrepare(quest), quest.heroesLimit, true);
-    SetAutoCast(settingsBroker->IsClanBossBotEnabled().Value());
     if (!networkBroker->IsEditor()) networkBroker->ClanBossEventStoredValues();
     injection->TutorialClanBossCreate(GetTransform());
     ui::ScreenLoad::HideNow();
     if (gamePlayer->GetShouldStartAutomatically()) OnPlayClick();
 }
 
+void UIClanBossGameController::HandleGameStarted() {
+    UILiveGameController::HandleGameStarted();
+    damagePanel->GetSceneObject().SetActive(true);
+}
+
 void UIClanBossGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
+    damagePanel->GetSceneObject().SetActive(false);
     injection->GameComplete();
 }
 
-void UIClanBossGameController::HandleGameRestored() {
-    UILiveGameController::HandleGameRestored();
-    SetAutoCast(settingsBroker->IsClanBossBotEnabled().Value());
+void UIClanBossGameController::CalculateDmgAmountForCounterPulse(const battle::Configs& heroes) {
+    battle::FP& amount = damagePanel->dmgAmountForCounterPulse;
+    amount = 0;
+    for (const auto& hero : heroes) amount += hero->GetHeroDPSFP();
 }
 
-void UIClanBossGameController::CalculateDmgAmountForCounterPulse(const battle::Configs& heroes) {
-    dmgAmountForCounterPulse = 0;
-    for (const auto& hero : heroes) dmgAmountForCounterPulse += hero->GetHeroDPSFP();
+void UIClanBossGameController::ShowStartMessage() { ShowMoment(UITriggerType::BossAttack, "ARENA/FIGHT"); }
+
+void UIClanBossGameController::HideControls(bool isAnimation) {
+    UILiveGameController::HideControls(isAnimation);
+    damagePanel->GetSceneObject().SetActive(false);
+}
+
+void UIClanBossGameController::ShowControls(bool isAnimation) {
+    UILiveGameController::ShowControls(isAnimation);
+    damagePanel->GetSceneObject().SetActive(isGameStarted);
 }
 
 }  // namespace battle_ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle_ui/displays/DamagePanel.h"
 #include "battle_ui/injections/GameControlInjections.h"
 #include "battle_ui/screens/UILiveGameController.h"
 
@@ -9,24 +10,30 @@ namespace battle_ui {
 class UIClanBossGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
-    void ShowStartMessage() {}
+    void ShowStartMessage();
     // The counter jumps with each tenth of what the squad deals in a second.
     void CalculateDmgAmountForCounterPulse(const battle::Configs& heroes);
+
+    void ShowControls(bool isAnimation) override;
+    void HideControls(bool isAnimation) override;
 
     void OnCreated() override;
 
 protected:
     void HandleGamePrepare() override;
+    void HandleGameStarted() override;
     void HandleGameComplete() override;
-    void HandleGameRestored() override;
-
-    battle::FP dmgAmountForCounterPulse;
+    foundation::BoolParam* GetAutoCastSetting() const override {
+        return &settingsBroker->IsClanBossBotEnabled();
+    }
 
 private:
+    engine::Ref<DamagePanel> damagePanel;
+
     std::shared_ptr<IClanBossControlInjection> injection;
     INJECTED(injection)
 
-    ENGINE_CLASS(UIClanBossGameController, (UILiveGameController))
+    ENGINE_CLASS(UIClanBossGameController, (UILiveGameController), (damagePanel))
 };
 
 }  // namespace battle_ui

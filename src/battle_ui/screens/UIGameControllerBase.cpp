@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "battle/modes/Constants.h"
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
 #include "presentation/bodies/SocketsContainer.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -28,10 +30,6 @@ constexpr engine::Color criticalColor{1, 235 / 255.0f, 4 / 255.0f, 1};
 
 TypePosition GetSide(uint8_t controller) {
     return controller == player ? TypePosition::RightTop : TypePosition::LeftTop;
-}
-
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
 }
 
 struct DamageText {
@@ -63,6 +61,9 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
+    // What opens in the course of a battle is there by then.
+    for (const char* later : {"UIControls/UIPauseControl", ui::FlowTooltip::defaultPathCustom})
+        engine::Engine::Get().resources.Load<engine::SceneObject>(later);
     SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
     foundation::BoolParam& isDamageTextActive = settingsBroker->IsDamageTextActive();
     hub.Add<&UIGameControllerBase::SetActiveDamageIndicators>(isDamageTextActive.EventValueChanged, this);
@@ -74,6 +75,8 @@ void UIGameControllerBase::OnEnabled() {
     hub.Add<&UIGameControllerBase::HandleGameRestored>(globalEvents->GameRestored, this);
     hub.Add<&UIGameControllerBase::HandleAbilityUsed>(globalEvents->AbilityUsed, this);
     hub.Add<&UIGameControllerBase::HandleTrigger>(globalEvents->GameTrigger, this);
+    hub.Add<&UIGameControllerBase::BossHandler>(globalEvents->ShowBossHpBar, this);
+    hub.Add<&UIGameControllerBase::BossDeadHandler>(globalEvents->CharacterDead, this);
     hub.Add<&UIGameControllerBase::HandleUsedGlobalAbility>(globalEvents->GlobalAbilityUsed, this);
     hub.Add<&UIGameControllerBase::HandleUsedTalent>(globalEvents->TalentUsed, this);
     hub.Add<&UIGameControllerBase::HandleBoosterUsed>(globalEvents->BoosterUsed, this);
@@ -110,7 +113,7 @@ void UIGameControllerBase::HandleGamePrepare() {
 
 void UIGameControllerBase::HandleGameRestored() {
     RecoverSpeed();
-    ShowPauseDialog(false);
+    WaitForPlayer();
 }
 
 void UIGameControllerBase::HandleGameStarted() {
@@ -124,20 +127,23 @@ void UIGameControllerBase::HandleGameComplete() {
     HideEnergyControl(true);
     SetDefaultSpeedAndHideSpeedButton();
     if (hpBarControl) hpBarControl->SetActive(false);
+    if (bossHPTween) bossHPTween->Hide(true);
 }
 
 void UIGameControllerBase::HandleGameExit() {
     if (IsDestroyed()) return;
     energySliderTween->Kill(false);
+    if (bossHPTween) bossHPTween->Kill(false);
     engine::Destroy(&GetSceneObject());
 }
 
 void UIGameControllerBase::HandleTrigger(std::string name) {
-    const auto show = [this](UITriggerType type, const char* term) {
-        triggerTextController->Activate(type, Translate(term));
-    };
-    if (name == "ShowBossUI") show(UITriggerType::BossAttack, "BOSS_ATTACK");
-    if (name == "ShowDangerUI") show(UITriggerType::Danger, "DANGER");
+    if (name == "ShowBossUI") ShowMoment(UITriggerType::BossAttack, "BOSS_ATTACK");
+    if (name == "ShowDangerUI") ShowMoment(UITriggerType::Danger, "DANGER");
+}
+
+void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
+    triggerTextController->Activate(type, engine::Engine::Get().localization.Translate(term).value_or(term));
 }
 
 void UIGameControllerBase::UIReturnToMapClick() {
@@ -155,8 +161,9 @@ void UIGameControllerBase::OnAppPaused(bool paused) {
 
 void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
-    if (game->IsPaused() || game->IsComplete()) return;
+    if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
+    ui::FlowTooltip::Clear();
     auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
     pauseControl = &dialog;
     dialog.SetRestartAvailable(IsRestartAvailable());
@@ -284,6 +291,21 @@ void UIGameControllerBase::HandleCharacterDead(EntityRef unit) {
     if (cell) cell->Complete();
 }
 
+// ---- The boss.
+
+void UIGameControllerBase::BossHandler(EntityRef unit) {
+    if (!bossHPTween || bossHPTween->IsActiveAndNotHidding() || game->IsComplete()) return;
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (!config || !config->IsBoss()) return;
+    bossHPTween->Show(true);
+    bossHPController->Init(unit, config->GetName());
+}
+
+void UIGameControllerBase::BossDeadHandler(EntityRef unit) {
+    const auto config = game->CurrentFrame->GetConfig(unit);
+    if (bossHPTween && config && config->IsBoss()) bossHPTween->Hide(true);
+}
+
 // ---- Damage numbers.
 
 void UIGameControllerBase::SetActiveDamageIndicators(bool active) {
@@ -293,10 +315,13 @@ void UIGameControllerBase::SetActiveDamageIndicators(bool active) {
     if (!active) uiTextDamageManager = nullptr;
 }
 
+const engine::SceneObject* UIGameControllerBase::FindBody(const EntityRef& unit) const {
+    const auto visual = visualFactory ? visualFactory->GetVisual(unit) : nullptr;
+    return visual ? visual->GetVisualBody() : nullptr;
+}
+
 void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBlock) {
-    const auto visual = visualFactory ? visualFactory->GetVisual(damageBlock.targetRef) : nullptr;
-    const engine::SceneObject* body = visual ? visual->GetVisualBody() : nullptr;
-    if (body) ShowFloatDamageNumbers(damageBlock, *body);
+    if (const auto* body = FindBody(damageBlock.targetRef)) ShowFloatDamageNumbers(damageBlock, *body);
 }
 
 // Only what the player's side does to others is written.

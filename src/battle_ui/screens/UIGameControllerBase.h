@@ -9,6 +9,7 @@
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "battle_ui/controls/UIPauseControl.h"
 #include "battle_ui/controls/UIReplayControl.h"
+#include "battle_ui/displays/UIBossHPController.h"
 #include "battle_ui/displays/UIEnergySliderControl.h"
 #include "battle_ui/displays/UIHPBarControl.h"
 #include "battle_ui/displays/UITextDamageManager.h"
@@ -70,16 +71,25 @@ protected:
     virtual void HandleAbilityUsed(uint8_t controller, battle::EntityRef unit);
     virtual void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
+    // A great moment, told across the screen.
+    void ShowMoment(UITriggerType type, const char* term);
     // Made at the first notice.
     ManagerGameEventNotification& GetManagerEvents();
     void ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock, const engine::SceneObject& body);
     // Offers speeds to those who have come far enough.
     virtual void ShowSpeedButton(bool isAnimation);
     void HideSpeedButton(bool isAnimation);
+    void RecoverSpeed();
     void ShowPauseDialog(bool isAnimation);
+    // What stands on the field for a unit; none for one that isn't seen.
+    const engine::SceneObject* FindBody(const battle::EntityRef& unit) const;
+    // What a restored battle waits with.
+    virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;
     bool isGameStarted = false;
+    // None while numbers are switched off.
+    engine::Ref<UITextDamageManager> uiTextDamageManager;
 
     std::shared_ptr<foundation::GlobalEvents> globalEvents;
     std::shared_ptr<battle::QuestGame> game;
@@ -101,7 +111,6 @@ private:
     bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
     void HandlePauseShow(ui::UIControl& dialog, bool animated);
     void HandlePauseHide(ui::UIControl& dialog, bool animated);
-    void RecoverSpeed();
     void SetDefaultSpeedAndHideSpeedButton();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
     void HandleBoosterUsed(battle::GlobalAbilityEnum booster) { networkBroker->BoosterUsed(booster); }
@@ -111,6 +120,8 @@ private:
     void TryCreateOrUpdateNotificationStateHero(const battle::EntityRef& unit, float seconds,
                                                 std::string_view typeState);
     void HandleCharacterDead(battle::EntityRef unit);
+    void BossHandler(battle::EntityRef unit);
+    void BossDeadHandler(battle::EntityRef unit);
     void SetActiveDamageIndicators(bool active);
     void ShowActiveBoosters();
 
@@ -120,9 +131,11 @@ private:
     engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
     engine::Ref<ui::UITween> speedButtonTween;
     engine::Ref<UIHPBarControl> hpBarControl;
+    // While there is a boss.
+    engine::Ref<ui::UITween> bossHPTween;
+    engine::Ref<UIBossHPController> bossHPController;
 
     engine::Ref<UIPauseControl> pauseControl;
-    engine::Ref<UITextDamageManager> uiTextDamageManager;
     engine::Ref<ManagerGameEventNotification> managerEvents;
     // The energy was there when the controls made way.
     bool safeEnergySliderState = false;
@@ -130,7 +143,8 @@ private:
 
     ENGINE_CLASS(UIGameControllerBase, (ui::UIControl),
                  (contentForEvents, triggerTextController, replayControl, speedButtonTween, hpBarControl,
-                  energySliderControl, uiTextDamageManagerTemplate, energySliderTween, UIPauseClick))
+                  energySliderControl, uiTextDamageManagerTemplate, energySliderTween, bossHPTween,
+                  bossHPController, UIPauseClick))
 };
 
 }  // namespace battle_ui

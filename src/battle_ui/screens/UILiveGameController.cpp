@@ -34,8 +34,28 @@ void UILiveGameController::ShowArrangement(const battle::Configs& heroes, int32_
     characterAlignmentManager->Show(heroes, heroesLimit, isFirstLocation);
 }
 
-void UILiveGameController::SetAutoCast(bool isChosen) {
-    spellCastSystem->AutoCast = isChosen && networkBroker->HasSpeedAutoMinLevel();
+void UILiveGameController::SetAutoCast(bool value) { spellCastSystem->AutoCast = value; }
+
+void UILiveGameController::OfferAutoCast() {
+    foundation::BoolParam* const setting =
+        networkBroker->HasSpeedAutoMinLevel() ? GetAutoCastSetting() : nullptr;
+    spellCastSystem->AutoCast = setting && setting->Value();
+    if (!setting) return;
+    toggleBot->SetData(setting);
+    hub.Add<&UILiveGameController::SetAutoCast>(setting->EventValueChanged, this);
+    botButtonTween->Show(true);
+}
+
+void UILiveGameController::HandleGamePrepare() {
+    UIGameControllerBase::HandleGamePrepare();
+    pauseTween->TryToggle(true, true);
+    OfferAutoCast();
+}
+
+// The pause dialog takes the offer away, and brings it back.
+void UILiveGameController::HandleGameRestored() {
+    OfferAutoCast();
+    UIGameControllerBase::HandleGameRestored();
 }
 
 void UILiveGameController::HandleGameEnter() {
@@ -46,6 +66,8 @@ void UILiveGameController::HandleGameEnter() {
 void UILiveGameController::HandleGameComplete() {
     UIGameControllerBase::HandleGameComplete();
     uiSpellButtonControl->SetActive(false);
+    pauseTween->Hide(true);
+    botButtonTween->Hide(true);
 }
 
 void UILiveGameController::HandleGameStarted() {
@@ -53,6 +75,7 @@ void UILiveGameController::HandleGameStarted() {
     UIGameControllerBase::HandleGameStarted();
     uiSpellButtonControl->SetActive(true);
     if (!isFirstHero) return;
+    pauseTween->TryToggle(true, true);
     if (SoundManager* sounds = SoundManager::GetInstance()) {
         sounds->PlayGameStarted();
         sounds->PlayBattleMusic();
@@ -65,13 +88,18 @@ void UILiveGameController::HandleGameStarted() {
 
 void UILiveGameController::HideControls(bool isAnimation) {
     UIGameControllerBase::HideControls(isAnimation);
+    safePauseState = pauseTween->IsActiveAndNotHidding();
+    pauseTween->Hide(isAnimation);
     safeCardsExpoState = !game->GamePlaying;
     if (safeCardsExpoState) characterAlignmentManager->HideControls(isAnimation);
+    botButtonTween->Hide(isAnimation);
 }
 
 void UILiveGameController::ShowControls(bool isAnimation) {
     UIGameControllerBase::ShowControls(isAnimation);
+    if (safePauseState) pauseTween->Show(isAnimation);
     if (safeCardsExpoState) characterAlignmentManager->ShowControls(isAnimation);
+    if (toggleBot->GetData()) botButtonTween->Show(isAnimation);
 }
 
 }  // namespace battle_ui

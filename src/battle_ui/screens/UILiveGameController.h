@@ -4,6 +4,7 @@
 #include "battle_ui/arrangement/CharacterAlignmentManager.h"
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "battle_ui/spells/UISpellButtonControl.h"
+#include "ui/controls/UIToggle.h"
 
 namespace battle {
 class SmartSpellCastSystem;
@@ -32,25 +33,35 @@ public:
 
 protected:
     void HandleGameEnter() override;
+    void HandleGamePrepare() override;
+    void HandleGameRestored() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
 
     void ShowArrangement(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
-    // Casts by itself when the player has chosen so and may.
-    void SetAutoCast(bool isChosen);
+    // Where the player's choice is kept whether the squad casts by itself; none where that isn't offered.
+    virtual foundation::BoolParam* GetAutoCastSetting() const { return nullptr; }
+    virtual void SetAutoCast(bool value);
 
     battle::Ptr<battle::SmartSpellCastSystem> spellCastSystem;
     // Taps cast from Play to the end.
     engine::Ref<UISpellButtonControl> uiSpellButtonControl;
 
 private:
+    // To those who have come far enough.
+    void OfferAutoCast();
+
     engine::Ref<CharacterAlignmentManager> characterAlignmentManager;
     engine::Ref<AdEnergyX3Controller> adEnergyX3Controller;
-    // The cards were there when the controls made way.
-    bool safeCardsExpoState = false;
+    engine::Ref<ui::UIToggle> toggleBot;
+    engine::Ref<ui::UITween> botButtonTween;
+    engine::Ref<ui::UITween> pauseTween;
+    // The cards were there when the controls made way, and the way to the pause.
+    bool safeCardsExpoState = false, safePauseState = false;
 
     ENGINE_CLASS(UILiveGameController, (UIGameControllerBase),
-                 (uiSpellButtonControl, characterAlignmentManager, adEnergyX3Controller))
+                 (uiSpellButtonControl, characterAlignmentManager, adEnergyX3Controller, toggleBot,
+                  botButtonTween, pauseTween))
 };
 
 }  // namespace battle_ui

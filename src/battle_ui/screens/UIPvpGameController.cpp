@@ -1,5 +1,6 @@
 #include "battle_ui/screens/UIPvpGameController.h"
 
+#include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -18,13 +19,29 @@ void UIPvpGameController::OnStart() {
     pvpGameControlInjection->CreateTutorial(GetTransform());
 }
 
-void UIPvpGameController::OnPlayClick() { pvpGameControlInjection->PlayGame(Arrangement(), EnergyX3()); }
+void UIPvpGameController::OnPlayClick() {
+    pvpGameControlInjection->PlayGame(Arrangement(), EnergyX3());
+    for (const auto& banner : {banner0, banner1}) {
+        banner->HidePowerBar(true);
+        banner->ShowHpBar(true);
+    }
+    vsTextTween->Hide(true);
+    ShowMoment(UITriggerType::Danger, "ARENA/FIGHT");
+}
+
+void UIPvpGameController::HandleGameEnter() {
+    UILiveGameController::HandleGameEnter();
+    if (!game->QuestInfo->IsPvpQuest()) return;
+    const auto duel = game->GetSystem<battle::PvpGameCommonSystem>();
+    banner0->SetData(duel->Player0);
+    banner1->SetData(duel->Player1);
+    if (game->GamePlaying) vsTextTween->Hide(false);
+}
 
 void UIPvpGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
     ShowArrangement(pvpGameControlInjection->GamePrepare(*game->QuestInfo, *positionSaver), 0,
                     game->CurrentFrame->IsFirstLocation());
-    SetAutoCast(settingsBroker->IsPvPBotEnabled().Value());
     if (gamePlayer->GetShouldStartAutomatically()) OnPlayClick();
     ui::ScreenLoad::HideNow();
 }
@@ -44,9 +61,28 @@ void UIPvpGameController::HandleGameComplete() {
     pvpGameControlInjection->GameComplete(*game);
 }
 
-void UIPvpGameController::HandleGameRestored() {
-    UILiveGameController::HandleGameRestored();
-    SetAutoCast(settingsBroker->IsPvPBotEnabled().Value());
+void UIPvpGameController::HandleTrigger(std::string name) {
+    if (name == "RageTriggerUI" && rageAnimator) rageAnimator->FireNamed("trigger");
+    UILiveGameController::HandleTrigger(std::move(name));
+}
+
+void UIPvpGameController::HideControls(bool isAnimation) {
+    UILiveGameController::HideControls(isAnimation);
+    bannersActive = banner0Tween->GetSceneObject().IsActive();
+    for (const auto& tween : {banner0Tween, banner1Tween, vsTextTween}) tween->Hide(isAnimation);
+    slotsActive = slotsTween && slotsTween->IsActiveAndNotHidding();
+    if (slotsActive) slotsTween->Hide(isAnimation);
+}
+
+void UIPvpGameController::ShowControls(bool isAnimation) {
+    UILiveGameController::ShowControls(isAnimation);
+    if (bannersActive) {
+        banner0Tween->Show(isAnimation);
+        banner1Tween->Show(isAnimation);
+    }
+    if (game->GamePlaying) return;
+    if (bannersActive) vsTextTween->Show(isAnimation);
+    if (slotsActive) slotsTween->Show(isAnimation);
 }
 
 void UIPvpGameController::HandleGameExit() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle_ui/arrangement/IPositionSaver.h"
+#include "battle_ui/displays/UIPvpPlayerBanner.h"
 #include "battle_ui/injections/GameControlInjections.h"
 #include "battle_ui/screens/UILiveGameController.h"
 
@@ -11,23 +12,37 @@ class UIPvpGameController : public UILiveGameController {
 public:
     void OnPlayClick() override;
 
+    void ShowControls(bool isAnimation) override;
+    void HideControls(bool isAnimation) override;
+
     void OnCreated() override;
     void OnStart() override;
 
 protected:
+    void HandleGameEnter() override;
     void HandleGamePrepare() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
-    void HandleGameRestored() override;
     // Tells the menus before the screen goes.
     void HandleGameExit() override;
+    void HandleTrigger(std::string name) override;
+    foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
 
 private:
+    engine::Ref<UIPvpPlayerBanner> banner0, banner1;
+    engine::Ref<ui::UITween> banner0Tween, banner1Tween, vsTextTween;
+    // They go with the arrangement.
+    engine::Ref<ui::UITween> slotsTween;
+    engine::Ref<engine::Animator> rageAnimator;
+    // They were there when the controls made way.
+    bool bannersActive = false, slotsActive = false;
+
     std::shared_ptr<IPositionSaver> positionSaver;
     std::shared_ptr<IPvpGameControlInjection> pvpGameControlInjection;
     INJECTED(positionSaver, pvpGameControlInjection)
 
-    ENGINE_CLASS(UIPvpGameController, (UILiveGameController))
+    ENGINE_CLASS(UIPvpGameController, (UILiveGameController),
+                 (banner0, banner1, banner0Tween, banner1Tween, vsTextTween, slotsTween, rageAnimator))
 };
 
 }  // namespace battle_ui

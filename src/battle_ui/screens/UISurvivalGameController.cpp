@@ -1,11 +1,13 @@
 #include "battle_ui/screens/UISurvivalGameController.h"
 
+#include <fmt/format.h>
+
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/modes/survival/BoosterAISystem.h"
-#include "battle/modes/survival/SurvivalDistanceSystem.h"
 #include "battle/modes/survival/SurvivalGameContinueSystem.h"
 #include "battle/stepping/QuestGameExtension.h"
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -25,6 +27,8 @@ void UISurvivalGameController::OnCreated() {
 
 void UISurvivalGameController::OnStart() {
     UILiveGameController::OnStart();
+    // Read now, and not in the middle of the fight.
+    Load<UISurvivalResurrectDialog>();
     injection->CreateTutorial(GetTransform());
 }
 
@@ -43,7 +47,6 @@ void UISurvivalGameController::OnDisabled() {
 
 void UISurvivalGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
-    SetAutoCast(settingsBroker->IsSurvivalBotEnabled().Value());
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(injection->GamePrepare(quest), quest.heroesLimit, true);
     OnCheckpointChanged();
@@ -53,6 +56,7 @@ void UISurvivalGameController::HandleGamePrepare() {
 
 void UISurvivalGameController::HandleGameStarted() {
     UILiveGameController::HandleGameStarted();
+    distanceTween->TryToggle(true, true);
     const int32_t start = (distanceSystem->StartDistance + battle::FP(0.5)).AsInt();
     restartAvailable = networkBroker->IsEditor() || distanceSystem->CurrentDistanceInt() - start < 1;
     isFirstCheckpointReached = false;
@@ -61,6 +65,9 @@ void UISurvivalGameController::HandleGameStarted() {
 void UISurvivalGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
+    distanceTween->Hide(true);
+    abilityControl->HideControls();
+    if (IsAtRollback()) ShowReachedDistance();
     if (auto* sounds = foundation::SoundManager::GetInstance()) {
         sounds->PlayGameWinEntry();
         sounds->PlayGameWinMusic();
@@ -70,15 +77,43 @@ void UISurvivalGameController::HandleGameComplete() {
 
 void UISurvivalGameController::HandleGameRestored() {
     UILiveGameController::HandleGameRestored();
-    SetAutoCast(settingsBroker->IsSurvivalBotEnabled().Value());
     if (networkBroker->IsEditor()) return;
     analyticsManagerBroker->BeginSurvival(
         distanceSystem->SurvivalInfo.GetCurrentRollback(distanceSystem->GetCurrentCheckpoint()));
-    if (survivalGameContinueSystem->IsChoiceDialogue()) ShowGameContinueDialogue();
 }
 
-void UISurvivalGameController::ShowGameContinueDialogue() {
-    battle::QuestGameExtension::UI_TournamentExitCommand(*game);
+bool UISurvivalGameController::IsRestartAvailable() const {
+    return restartAvailable && UILiveGameController::IsRestartAvailable();
+}
+
+void UISurvivalGameController::SetAutoCast(bool value) {
+    UILiveGameController::SetAutoCast(value);
+    boosterAISystem->AutoCast = value;
+    if (game->GamePlaying) abilityControl->UpdateState();
+}
+
+void UISurvivalGameController::HideControls(bool isAnimation) {
+    UILiveGameController::HideControls(isAnimation);
+    distanceTween->Hide(isAnimation);
+    abilityControl->HideControls();
+}
+
+void UISurvivalGameController::ShowControls(bool isAnimation) {
+    UILiveGameController::ShowControls(isAnimation);
+    if (isGameStarted) distanceTween->Show(isAnimation);
+    abilityControl->ShowControls();
+}
+
+// ---- The way.
+
+void UISurvivalGameController::HandleTrigger(std::string name) {
+    UILiveGameController::HandleTrigger(name);
+    if (name == "CheckpointUI") ShowReachedDistance();
+}
+
+void UISurvivalGameController::ShowReachedDistance() {
+    triggerTextController->Activate(UITriggerType::Checkpoint,
+                                    fmt::format("{}m", distanceSystem->CurrentDistanceInt()));
 }
 
 void UISurvivalGameController::OnSurvivalProcess() {
@@ -91,6 +126,28 @@ void UISurvivalGameController::OnSurvivalProcess() {
     boostersSystem->Boosters.Clear();
     game->CurrentFrame->statistics.ClearGemResurrect();
     restartAvailable = false;
+}
+
+// ---- The squad has fallen.
+
+void UISurvivalGameController::WaitForPlayer() {
+    if (survivalGameContinueSystem->IsChoiceDialogue())
+        ShowGameContinueDialogue();
+    else
+        UILiveGameController::WaitForPlayer();
+}
+
+void UISurvivalGameController::ShowGameContinueDialogue() {
+    if (networkBroker->IsEditor() || networkBroker->NoGemsForResurrection()) return HandleChoice(false);
+    if (replayControl) replayControl->SetDefaultSpeed(false);
+    UISurvivalResurrectDialog::Open({this, [this](bool goesOn) { HandleChoice(goesOn); }});
+}
+
+void UISurvivalGameController::HandleChoice(bool goesOn) {
+    if (!goesOn) return battle::QuestGameExtension::UI_TournamentExitCommand(*game);
+    RecoverSpeed();
+    battle::QuestGameExtension::UI_TournamentContinueCommand(*game);
+    analyticsManagerBroker->SurvivalResurrect();
 }
 
 }  // namespace battle_ui

@@ -1,15 +1,13 @@
 #pragma once
 
+#include "battle_ui/boosters/BoosterButton.h"
+#include "battle_ui/displays/SurvivalProgressControl.h"
 #include "battle_ui/injections/GameControlInjections.h"
 #include "battle_ui/screens/UILiveGameController.h"
-#include "engine/tweens/Sequence.h"
 
 namespace battle {
-class BoosterAISystem;
-class BoostersSystem;
-class SurvivalDistanceSystem;
 class SurvivalGameContinueSystem;
-}  // namespace battle
+}
 
 namespace battle_ui {
 
@@ -17,12 +15,18 @@ namespace battle_ui {
 class UISurvivalGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
+    // Until the run has cost a life.
+    bool IsRestartAvailable() const override;
 
     const battle::SurvivalDistanceSystem& Distance() const { return *distanceSystem; }
+    SurvivalProgressControl& Progress() const { return *progressControl; }
     bool IsFirstCheckpointReached() const { return isFirstCheckpointReached; }
 
     // What follows the end of the run; it goes with the screen.
     engine::Sequence sequence;
+
+    void ShowControls(bool isAnimation) override;
+    void HideControls(bool isAnimation) override;
 
     void OnCreated() override;
     void OnStart() override;
@@ -34,24 +38,40 @@ protected:
     void HandleGameStarted() override;
     void HandleGameComplete() override;
     void HandleGameRestored() override;
+    void HandleTrigger(std::string name) override;
+    void WaitForPlayer() override;
+    foundation::BoolParam* GetAutoCastSetting() const override {
+        return &settingsBroker->IsSurvivalBotEnabled();
+    }
+    // Boosters, too.
+    void SetAutoCast(bool value) override;
 
 private:
     void OnSurvivalProcess();
     void ShowGameContinueDialogue();
+    void HandleChoice(bool goesOn);
     void OnCheckpointChanged() { isFirstCheckpointReached = true; }
+    void ShowReachedDistance();
+    // With which later runs begin.
+    bool IsAtRollback() const { return distanceSystem->IsRollback(distanceSystem->GetCurrentCheckpoint()); }
+
+    engine::Ref<SurvivalProgressControl> progressControl;
+    engine::Ref<BoosterButton> abilityControl;
+    // Distance and gold.
+    engine::Ref<ui::UITween> distanceTween;
 
     battle::Ptr<battle::BoostersSystem> boostersSystem;
     battle::Ptr<battle::BoosterAISystem> boosterAISystem;
     battle::Ptr<battle::SurvivalDistanceSystem> distanceSystem;
     battle::Ptr<battle::SurvivalGameContinueSystem> survivalGameContinueSystem;
-    // The run hasn't cost a life yet.
     bool restartAvailable = false;
     bool isFirstCheckpointReached = false;
 
     std::shared_ptr<ISurvivalGameControlInjection> injection;
     INJECTED(injection)
 
-    ENGINE_CLASS(UISurvivalGameController, (UILiveGameController))
+    ENGINE_CLASS(UISurvivalGameController, (UILiveGameController),
+                 (progressControl, abilityControl, distanceTween))
 };
 
 }  // namespace battle_ui

@@ -88,11 +88,6 @@ vec4 Shade() {
         }
     }
     vec4 letter = color * cover;
-#ifdef OUTLINE_ON
-    // Around the letters, as wide as a share of the field around them.
-    float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
-    letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
-#endif
 #ifdef UNDERLAY_ON
     if (_TextRect.w > 0.0) {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
@@ -100,6 +95,13 @@ vec4 Shade() {
         float light = smoothstep(0.15, 0.0, abs(at.x + 0.1 * fract(at.y) - sweep));
         letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
     }
+#endif
+#ifdef OUTLINE_ON
+    // Around the letters, as wide as a share of the field around them.
+    float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
+    letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
+#endif
+#ifdef UNDERLAY_ON
     vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
     float below = Cover(texture(_MainTex, uv0.xy + _UnderlayOffset.xy * texel).a + uv0.z, softness + 0.1);
     vec4 shadow = vec4(_UnderlayColor.rgb, 1.0) * _UnderlayColor.a * below * color.a;

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "base/files/Files.h"
+#include "engine/graphics/PictureBytes.h"
 
 namespace engine {
 
@@ -54,15 +55,7 @@ auto FindDecoder(std::string_view bytes) -> SDL_Surface* (*)(SDL_RWops*) {
     throw std::runtime_error("It is neither a PNG nor a JPEG");
 }
 
-}  // namespace
-
-Picture::Picture(int width, int height, Color8 color) : width(width), height(height) {
-    if (width <= 0 || height <= 0 || width > maxSide || height > maxSide)
-        throw std::invalid_argument("A picture can't have this size");
-    pixels.resize(static_cast<size_t>(width) * height, color);
-}
-
-Picture Picture::Decode(std::string_view bytes) {
+Surface DecodeSurface(std::string_view bytes) {
     const auto decode = FindDecoder(bytes);
     // Pictures are decoded on several threads, and the first one would do this unguarded.
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
@@ -74,15 +67,44 @@ Picture Picture::Decode(std::string_view bytes) {
     if (surface->format->format != SDL_PIXELFORMAT_RGBA32)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) throw std::runtime_error(std::string("The picture can't be converted: ") + SDL_GetError());
+    return surface;
+}
 
-    Picture picture(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y) {
+// Copied once and never filled before, since atlases have tens of megabytes.
+template <class Pixel>
+std::vector<Pixel> TakeRows(const SDL_Surface& surface) {
+    const size_t length = sizeof(Color8) / sizeof(Pixel) * static_cast<size_t>(surface.w);
+    std::vector<Pixel> pixels;
+    pixels.reserve(length * static_cast<size_t>(surface.h));
+    for (int y = surface.h; y-- > 0;) {
         const auto* row =
-            static_cast<const char*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
-        std::memcpy(&picture.At(0, surface->h - 1 - y), row,
-                    sizeof(Color8) * static_cast<size_t>(surface->w));
+            static_cast<const uint8_t*>(surface.pixels) + static_cast<ptrdiff_t>(y) * surface.pitch;
+        const auto* first = reinterpret_cast<const Pixel*>(row);
+        pixels.insert(pixels.end(), first, first + length);
     }
+    return pixels;
+}
+
+}  // namespace
+
+Picture::Picture(int width, int height, Color8 color) : width(width), height(height) {
+    if (width <= 0 || height <= 0 || width > maxSide || height > maxSide)
+        throw std::invalid_argument("A picture can't have this size");
+    pixels.resize(static_cast<size_t>(width) * height, color);
+}
+
+Picture Picture::Decode(std::string_view bytes) {
+    const Surface surface = DecodeSurface(bytes);
+    Picture picture;
+    picture.width = surface->w;
+    picture.height = surface->h;
+    picture.pixels = TakeRows<Color8>(*surface);
     return picture;
+}
+
+PictureBytes DecodePictureBytes(std::string_view bytes) {
+    const Surface surface = DecodeSurface(bytes);
+    return {surface->w, surface->h, TakeRows<uint8_t>(*surface)};
 }
 
 Picture Picture::Load(const std::string& path) {

@@ -6,6 +6,7 @@
 #include <glm/common.hpp>
 #include <stdexcept>
 
+#include "engine/graphics/PictureBytes.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -88,9 +89,8 @@ Color Texture::ReadBilinear(float u, float v) const {
 }
 
 MakeAsset ReadTexture(const std::string& /*name*/, std::string bytes) {
-    const Picture picture = Picture::Decode(bytes);
-    return [width = picture.GetWidth(), height = picture.GetHeight(), colors = ToBytes(picture)]() mutable {
-        auto texture = std::make_unique<Texture>(width, height, std::move(colors));
+    return [picture = DecodePictureBytes(bytes)]() mutable {
+        auto texture = std::make_unique<Texture>(picture.width, picture.height, std::move(picture.colors));
         texture->isScaledDown = true;
         return texture;
     };

@@ -57,6 +57,15 @@ Color Mix(const std::vector<Color>& colors, float part) {
     return glm::mix(colors[first], colors[second], place - static_cast<float>(first));
 }
 
+// The ground is at height 0, and slows down whatever touches it.
+void MeetGround(Particle& particle, float bounce) {
+    constexpr float slide = 0.5f;
+    const float height = particle.size / 2;
+    if (particle.position.y >= height || particle.velocity.y >= 0) return;
+    particle.position.y = height;
+    particle.velocity *= glm::vec3(slide, -bounce, slide);
+}
+
 }  // namespace
 
 template <class Call>
@@ -157,6 +166,7 @@ void ParticleSystem::Move(float seconds) {
         particle.velocity = (particle.velocity + fall * seconds) * kept;
         particle.position += particle.velocity * seconds;
         particle.angle += particle.spin * seconds;
+        if (bounce >= 0 && space == ParticleSpace::World) MeetGround(particle, bounce);
         if (orbit == 0) continue;
         glm::vec3 place =
             space == ParticleSpace::World ? GetTransform().ToLocal(particle.position) : particle.position;

@@ -85,6 +85,8 @@ private:
     EmitterShape shape;
     float gravity = 0;
     float drag = 0;  // the share of its speed that a particle loses in a second
+    // With which share of its fall one in world space comes up from the ground; below 0 it falls on.
+    float bounce = -1;
     Curve sizeOverLife;
     std::vector<Color> colorOverLife;  // evenly spread
     Color color{1};
@@ -101,9 +103,9 @@ private:
 
     ENGINE_CLASS(ParticleSystem, (WorldRenderer),
                  (picture, duration, loops, rate, bursts, maxParticles, simulationSpeed, orbit, space,
-                  playsWhenEnabled, life, speed, size, angle, spin, shape, gravity, drag, sizeOverLife,
-                  colorOverLife, color, facing, stretch, blend, (void(bool))Play, (void(bool))Pause,
-                  (void(bool))StopEmitting, (void(bool))Clear))
+                  playsWhenEnabled, life, speed, size, angle, spin, shape, gravity, drag, bounce,
+                  sizeOverLife, colorOverLife, color, facing, stretch, blend, (void(bool))Play,
+                  (void(bool))Pause, (void(bool))StopEmitting, (void(bool))Clear))
 };
 
 }  // namespace engine

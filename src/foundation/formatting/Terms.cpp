@@ -16,4 +16,12 @@ bool Terms::SetLanguage(std::string_view code) {
     return true;
 }
 
+std::optional<std::string> Terms::Translate(std::string_view term, std::string_view mark,
+                                            std::string_view value) {
+    auto text = engine::Engine::Get().localization.Translate(term);
+    if (const size_t at = text ? text->find(mark) : std::string::npos; at != std::string::npos)
+        text->replace(at, mark.size(), value);
+    return text;
+}
+
 }  // namespace foundation

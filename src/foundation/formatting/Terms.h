@@ -12,6 +12,9 @@ class Terms : public engine::Asset {
 public:
     // Gives the game's texts in that language. False, and nothing changes, when there is none.
     static bool SetLanguage(std::string_view code);
+    // A term's text with a value in the place of its mark, as "{level}". None without such a term.
+    static std::optional<std::string> Translate(std::string_view term, std::string_view mark,
+                                                std::string_view value);
 
 private:
     engine::Localization::Terms texts;

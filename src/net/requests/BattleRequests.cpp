@@ -1,3 +1,6 @@
+#include <fmt/format.h>
+
+#include "base/diagnostics/Log.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
 #include "battle/modes/campaign/CampaignGameResult.h"
@@ -33,6 +36,18 @@ void WriteTutorialStep(JsonWriter& writer) {
 Reward ReadReward(const JsonValue& reply, const char* key) {
     const auto reward = reply.Find(key);
     return reward ? Reward(SimpleReward(*reward)) : std::nullopt;
+}
+
+// A stored battle that can't be read is as good as none.
+template <class Read>
+bool TryRead(const Read& read) {
+    try {
+        read();
+        return true;
+    } catch (const std::exception& error) {
+        base::LogError(fmt::format("The replay can't be read: {}", error.what()));
+        return false;
+    }
 }
 
 void TakeResult(const JsonValue& reply, const Reward& reward,
@@ -140,7 +155,7 @@ void GetReplay(std::shared_ptr<ReplayInfo> replay, Done callback) {
     Command("GetReplay")
         .Add("replayID", replayId)
         .Send([replay = std::move(replay), callback = std::move(callback)](const JsonValue& reply) {
-            replay->DeserializeAdditionalData(reply);
+            if (!TryRead([&] { replay->DeserializeAdditionalData(reply); })) replay->replay.reset();
             GetString(reply, "questId", replay->questID);
             callback();
         });
@@ -150,8 +165,10 @@ void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<Rep
     Command("GetSavedReplay")
         .Add("replayID", replayId)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            const auto replay = reply.Find("replay");
-            callback(replay ? ReplayInfo::CreateFromJson(*replay) : nullptr);
+            std::shared_ptr<ReplayInfo> replay;
+            if (const auto found = reply.Find("replay"))
+                TryRead([&] { replay = ReplayInfo::CreateFromJson(*found); });
+            callback(replay);
         });
 }
 

@@ -12,21 +12,11 @@ constexpr int32_t tipSteps = 16;
 
 }  // namespace
 
-void ReplayPlayerSystem::Initialize() {
-    spellFrames.clear();
-    for (battle::SpellFrame spell : stream->GetSpellFrameInfo()) {
-        spell.frame = std::max(spell.frame - tipSteps, 0);
-        spellFrames.push_back(spell);
-    }
-}
-
 void ReplayPlayerSystem::Simulate(battle::GameFrame& frame) {
     if (!game->IsReplay) return;
-    for (size_t i = spellFrames.size(); i-- > 0;) {
-        if (spellFrames[i].frame != game->FrameCount()) continue;
-        Tip(frame, static_cast<battle::HeroEnum>(spellFrames[i].hero));
-        spellFrames.erase(spellFrames.begin() + static_cast<ptrdiff_t>(i));
-    }
+    for (const battle::SpellFrame& spell : stream->GetSpellFrameInfo())
+        if (std::max(spell.frame - tipSteps, 0) == game->FrameCount())
+            Tip(frame, static_cast<battle::HeroEnum>(spell.hero));
 }
 
 void ReplayPlayerSystem::Tip(battle::GameFrame& frame, battle::HeroEnum kind) {

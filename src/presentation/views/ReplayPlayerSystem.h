@@ -1,19 +1,14 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/stepping/QuestGame.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 
 namespace presentation {
 
 // Points at the hero whose spell a replay is about to cast.
-class ReplayPlayerSystem : public battle::IEcsSystem,
-                           public battle::IEcsInitializeSystem,
-                           public battle::IEcsSimulateSystem {
+class ReplayPlayerSystem : public battle::IEcsSystem, public battle::IEcsSimulateSystem {
 public:
     void Inject(battle::Injector& inject) override { inject(game, stream); }
-    void Initialize() override;
     void Simulate(battle::GameFrame& frame) override;
 
 private:
@@ -21,7 +16,6 @@ private:
 
     battle::Ptr<battle::QuestGame> game;
     battle::Ptr<battle::StreamPlaybackSystem> stream;
-    std::vector<battle::SpellFrame> spellFrames;
 };
 
 }  // namespace presentation

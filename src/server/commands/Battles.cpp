@@ -153,10 +153,10 @@ std::string Describe(const Battle& battle, const Result& result, int32_t claimed
 }
 
 void LogResult(Call& call, const Battle& battle, const Result& result, int64_t milliseconds) {
-    base::LogInfo(fmt::format("{} {} {}: {}, {} kills, hash {:016x}, fought again in {} ms", call.player,
-                              call.Text("cmd"), battle.quest,
-                              Describe(battle, result, ReadResult(call.request).stars),
-                              result.statistics.killedMobsCount, result.hash, milliseconds));
+    base::LogInfo(fmt::format(
+        "{} {} {}: {}, {} kills, {} spells, hash {:016x}, fought again in {} ms", call.player,
+        call.Text("cmd"), battle.quest, Describe(battle, result, ReadResult(call.request).stars),
+        result.statistics.killedMobsCount, result.statistics.spellCastCount, result.hash, milliseconds));
 }
 
 // A restart shares the seeds: the same commands are the same battle then.

@@ -133,10 +133,14 @@ int32_t PowerOf(const Opponent& opponent) {
     return sum;
 }
 
+// The hero who leads the squad.
+std::string AvatarOf(const Opponent& opponent) { return (*opponent.squad)[0]->GetName(); }
+
 battle::PvpPlayer BannerOf(Call& call, const Opponent& opponent) {
     battle::PvpPlayer banner(1);
     banner.serverID = opponent.Profile();
     banner.name = NameOf(call, opponent);
+    banner.avatar = AvatarOf(opponent);
     banner.power = PowerOf(opponent);
     return banner;
 }
@@ -220,6 +224,7 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteObject(writer, "profile", [&] {
         WriteProperty(writer, "id", opponent.Profile());
         WriteProperty(writer, "name", NameOf(call, opponent));
+        WriteProperty(writer, "avatar", AvatarOf(opponent));
         WriteProperty(writer, "level", (*opponent.squad)[0]->level);
         WriteProperty(writer, "power", PowerOf(opponent));
     });

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <span>
 
+#include "base/text/Utf.h"
+
 namespace ui {
 
 namespace {
@@ -59,6 +61,12 @@ char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t ch
     if (character == '\'' && text.find('\'') != text.npos) return 0;
     const char32_t after = place < text.size() ? text[place] : 0;
     return IsMark(before) || IsMark(after) ? 0 : character;
+}
+
+std::string ToUpperCase(std::string_view utf8) {
+    std::u32string text = base::ToUtf32(utf8);
+    for (char32_t& character : text) character = Convert(upperCases, character);
+    return base::ToUtf8(text);
 }
 
 }  // namespace ui

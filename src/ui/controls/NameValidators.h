@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace ui {
@@ -11,5 +12,8 @@ namespace ui {
 char32_t NameValidator(std::u32string_view text, size_t place, char32_t character);
 // Letters alone, each word with a capital, single spaces between words, and one apostrophe.
 char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t character);
+
+// A text in capitals.
+std::string ToUpperCase(std::string_view utf8);
 
 }  // namespace ui

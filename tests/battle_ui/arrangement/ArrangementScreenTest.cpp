@@ -18,7 +18,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundIndex.h"
-#include "foundation/battle/IGamePlayer.h"
+#include "foundation/TestGamePlayer.h"
 #include "math/Tables.h"
 #include "presentation/effects/FXSystem.h"
 #include "ui/controls/UIButton.h"
@@ -28,20 +28,6 @@ namespace battle_ui {
 namespace {
 
 using Kind = engine::WindowEvent::Kind;
-
-struct NoHost : foundation::IGamePlayer {
-    bool GetShouldStartAutomatically() const override { return false; }
-    void SetShouldStartAutomatically(bool) override {}
-    std::string GetGameTitle() const override { return {}; }
-    std::string GetQuestID() const override { return {}; }
-    void Restart() override {}
-    void ExitGame() override {}
-    void ExitFakeGame() override {}
-    void StartReplay(std::shared_ptr<battle::ReplayInfo>) override {}
-    bool DestroyGame() override { return true; }
-    battle::QuestGame* GetGame() const override { return nullptr; }
-    battle::GameType GetGameType() const override { return battle::GameType::arena; }
-};
 
 // Keeps the slots in memory. The last one chosen has no tab.
 struct Slots : IPositionSaver {
@@ -292,7 +278,7 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
 TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
     const auto slots = std::make_shared<Slots>();
     services->RegisterSingleton<IPositionSaver>(slots);
-    services->RegisterSingleton<foundation::IGamePlayer, NoHost>();
+    services->RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
     services->RegisterSingleton(std::make_shared<battle::QuestGame>(std::make_shared<battle::QuestInfo>()));
     Open({"Knight", "Archer"}, 0,
          R"({"extends": "Battle/Arrangement", "PositionController": {"alignmentManager": "."},

@@ -120,10 +120,16 @@ TEST_F(CharacterExpoModelTest, ATakenSpotGivesTheNextFreeOne) {
 
     const Card healer = MakeCard("Healer");
     Make({knight, healer});
-    // Exactly on somebody nothing pushes it away.
-    EXPECT_FALSE(Drag(healer, {0, -9}, {0, 0}));
+    EXPECT_TRUE(Drag(healer, {0, -9}, {0, 0}));
+    EXPECT_LE(drops[1].worldPoint.z, -2);
+    EXPECT_EQ(refusals, 0);
+
+    const Card giant = MakeCard("Knight");
+    giant->SetCustomValue(battle::Parameter::visual_radius, FP(6));
+    Make({giant});
+    EXPECT_FALSE(Drag(giant, {0, -9}, {0, 0}));
     EXPECT_EQ(refusals, 1);
-    EXPECT_TRUE(IsInHand(healer));
+    EXPECT_TRUE(IsInHand(giant));
 }
 
 TEST_F(CharacterExpoModelTest, FixedPlacesAreTheOnlyOnes) {

@@ -47,6 +47,20 @@ TEST_F(ParticleSystemTest, APauseRepeatsNoBurst) {
     EXPECT_EQ(effect.GetParticles().size(), 5u) << "anew";
 }
 
+TEST_F(ParticleSystemTest, ComesToRestOnTheGround) {
+    auto& effect = Make(
+        R"("space": "World", "bursts": [{}], "life": 9, "size": 0.4, "shape": "Point", "speed": 4, "gravity": 10, "bounce": 0.5)");
+    effect.GetTransform().RotateAbout({1, 0, 0}, -45);
+    float highest = 0;
+    for (int i = 0; i < 100; ++i) {
+        engine.Step(0.03f);
+        highest = std::max(highest, effect.GetParticles()[0].position.y);
+    }
+    EXPECT_GT(highest, 0.3f);
+    EXPECT_NEAR(effect.GetParticles()[0].position.y, 0.2f, 0.01f);
+    EXPECT_LT(glm::length(effect.GetParticles()[0].velocity), 0.5f);
+}
+
 TEST_F(ParticleSystemTest, IsAliveInTheFrameInWhichItIsStarted) {
     auto& effect = Make(
         R"("playsWhenEnabled": false, "loops": false, "duration": 0.1, "bursts": [{ "time": 0.05 }], "life": 0.1)");

@@ -93,6 +93,13 @@ public:
 };
 ENGINE_TYPE(TestLabel);
 
+class TestHeading : public TestLabel {
+public:
+    bool isUnderlined = false;
+    ENGINE_CLASS(TestHeading, (TestLabel), (isUnderlined))
+};
+ENGINE_TYPE(TestHeading);
+
 class TestButton : public Component {
 public:
     UiEvent click;
@@ -189,6 +196,27 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
 
     screen.buttons[Mood::Angry]->click();
     EXPECT_EQ(screen.log, "close ");
+}
+
+TEST_F(ResourcesTest, ASpecialComponentTakesThePlaceOfTheInheritedOne) {
+    Add("Dialog", R"({
+        "TestScreen": { "title": "Title" },
+        "children": { "Title": { "TestLabel": { "size": 30, "term": "NONE" }, "TestButton": {} } } })");
+    Add("Special", R"({ "extends": "Dialog",
+        "changes": { "Title": { "TestHeading": { "term": "NAME", "isUnderlined": true } } } })");
+    const TestScreen& dialog = Open("Special");
+    const auto* heading = As<TestHeading>(dialog.title.Get());
+    ASSERT_TRUE(heading);
+    EXPECT_TRUE(heading->isUnderlined);
+    EXPECT_EQ(heading->term, "NAME");
+    EXPECT_EQ(heading->size, 30);
+    EXPECT_EQ(heading->GetSceneObject().FindComponentsBelow<TestLabel>().size(), 1u);
+
+    // One template may want both.
+    Add("Both", R"({ "TestLabel": {}, "TestHeading": {} })");
+    Add("Copy", R"({ "extends": "Both", "TestHeading": { "term": "NAME" } })");
+    EXPECT_EQ(Instantiate(engine.resources.Load<SceneObject>("Copy")).FindComponentsBelow<TestLabel>().size(),
+              2u);
 }
 
 TEST_F(ResourcesTest, WhatAnExtendedTemplateRefersToMayBeTakenAway) {

@@ -77,6 +77,12 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { UpdateTooltipState(4, C()); }, R"({"cmd":"UpdateTooltipState","state":4})", profile, "C"},
         {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; })); },
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
+        // One that can't be read is none, and the link stays.
+        {[&] {
+             GetSavedReplay("5", CallWith<std::shared_ptr<battle::ReplayInfo>>(
+                                     [](const auto& replay) { return replay ? "found" : "none"; }));
+         },
+         R"({"cmd":"GetSavedReplay","replayID":"5"})", R"({"replay":{"replay":"*"}})", "Cnone"},
         {[&] {
              GetProfileReplays(0, 2, CallWith<const std::vector<ProfileReplay>&>([](auto& list) {
                                    std::string text;

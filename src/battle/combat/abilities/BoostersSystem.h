@@ -23,6 +23,8 @@ public:
 
     // The next step starts it.
     void ActivateBooster(GlobalAbilityEnum booster) { boosters.Add(booster); }
+    // Null for one that the battle doesn't have.
+    const BoosterConfig* FindConfig(GlobalAbilityEnum booster) const { return boostersConfig.Find(booster); }
     // A dying unit drops a booster; None for a random one. Only survival runs have any.
     void GenerateOrActivateBooster(GlobalAbilityEnum) override {}
 

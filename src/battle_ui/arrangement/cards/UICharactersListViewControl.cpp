@@ -6,12 +6,13 @@
 #include "battle/characters/EntityConfig.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenPoints.h"
-#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"
 
+using foundation::Terms;
 using ui::FlowTooltip;
 
 namespace battle_ui {
@@ -294,17 +295,13 @@ void List::TellRefusal(const DragCardArgs& args) {
     if (GetPanelPoint(args.screenPosition, GetRect()).now.y <= own.y + own.height) return;
     const bool isTaken = std::exchange(cantPlaceHere, false);
     if (!isTaken && !args.card->IsLocked) return;
-    const auto& localization = engine::Engine::Get().localization;
-    const auto locked = isTaken ? std::nullopt : localization.Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN);
-    if (!locked) {
+    const std::string tower = args.card->Tower ? std::to_string(*args.card->Tower) : "";
+    const auto locked =
+        isTaken ? std::nullopt : Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", tower);
+    if (locked)
+        FlowTooltip::ShowHint(*locked, {}, false);
+    else
         FlowTooltip::ShowHint(FlowTooltip::CANT_LOCATE, args.screenPosition);
-        return;
-    }
-    constexpr std::string_view mark = "{level}";
-    std::string text = *locked;
-    if (const size_t at = text.find(mark); at != text.npos)
-        text.replace(at, mark.size(), args.card->Tower ? std::to_string(*args.card->Tower) : "");
-    FlowTooltip::ShowHint(text, {}, false);
 }
 
 void List::ReorderStacks() {

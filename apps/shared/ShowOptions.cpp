@@ -1,0 +1,80 @@
+#include "ShowOptions.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <stdexcept>
+
+const char* const showUsage =
+    R"([--script FILE]  touches, keys and pictures at their times; apps/shared/Script.h explains them
+       [--out FOLDER]   for the pictures
+       [--sound FILE.wav]  what is heard, when there is no window
+       [--size WxH]     of the window in pixels
+       [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides)";
+
+namespace {
+
+template <class... Arguments>
+[[noreturn]] void Refuse(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
+    throw std::invalid_argument(fmt::format(text, std::forward<Arguments>(arguments)...));
+}
+
+// Two whole numbers.
+std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
+    constexpr int largest = 8192;
+    glm::ivec2 pair(-1);
+    const char* const end = text.data() + text.size();
+    const auto first = std::from_chars(text.data(), end, pair.x);
+    if (first.ptr == end || *first.ptr != separator) return {};
+    if (std::from_chars(first.ptr + 1, end, pair.y).ptr != end) return {};
+    return pair.x < 0 || pair.y < 0 || pair.x > largest || pair.y > largest ? std::nullopt
+                                                                            : std::optional(pair);
+}
+
+}  // namespace
+
+glm::ivec2 ParseSize(std::string_view text) {
+    const auto size = ReadPair(text, 'x');
+    if (!size || size->x == 0 || size->y == 0) Refuse("A size is given as WIDTHxHEIGHT, not '{}'", text);
+    return *size;
+}
+
+engine::Screen ShowOptions::GetScreen() const {
+    return {.width = size.x,
+            .height = size.y,
+            .safeBottom = hiddenBottom,
+            .safeHeight = size.y - hiddenTop - hiddenBottom};
+}
+
+std::vector<std::string> ShowOptions::Read(int argc, char** argv, const OwnOptions& own) {
+    OwnOptions known{
+        {"--script", [this](std::string_view text) { script = text; }},
+        {"--out", [this](std::string_view text) { folder = text; }},
+        {"--sound", [this](std::string_view text) { sound = text; }},
+        {"--size", [this](std::string_view text) { size = ParseSize(text); }},
+        {"--safe",
+         [this](std::string_view text) {
+             const auto hidden = ReadPair(text, ':');
+             if (!hidden) Refuse("What is hidden is given as TOP:BOTTOM, not '{}'", text);
+             hiddenTop = hidden->x;
+             hiddenBottom = hidden->y;
+         }},
+    };
+    known.insert(own.begin(), own.end());
+    std::vector<std::string> others;
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view argument = argv[i];
+        if (argument == "--bench") {
+            bench = true;
+        } else if (!argument.starts_with("--")) {
+            others.emplace_back(argument);
+        } else {
+            const auto option = known.find(argument);
+            if (option == known.end()) Refuse("Unknown option: {}", argument);
+            if (++i == argc) Refuse("{} needs a value", argument);
+            option->second(argv[i]);
+        }
+    }
+    if (hiddenTop + hiddenBottom >= size.y) Refuse("--safe leaves nothing to be seen");
+    return others;
+}

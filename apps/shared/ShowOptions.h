@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Engine.h"
+
+// What a program is asked for that shows something.
+struct ShowOptions {
+    std::optional<std::string> script;
+    // For the pictures.
+    std::string folder = ".";
+    std::optional<std::string> sound;
+    glm::ivec2 size{540, 960};
+    // Pixels that a notch or a bar hides.
+    int hiddenTop = 0, hiddenBottom = 0;
+    bool bench = false;
+
+    engine::Screen GetScreen() const;
+
+    // Reads a command line, with the program's own options, which all have a value. Gives what is no option.
+    // Throws std::invalid_argument with one line that says what is wrong.
+    using OwnOptions = std::map<std::string_view, std::function<void(std::string_view)>>;
+    std::vector<std::string> Read(int argc, char** argv, const OwnOptions& own);
+};
+
+// WIDTHxHEIGHT
+glm::ivec2 ParseSize(std::string_view text);
+
+// How the options are written.
+extern const char* const showUsage;

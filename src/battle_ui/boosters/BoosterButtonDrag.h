@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/input/PointerHandlers.h"
+#include "engine/tweens/Sequence.h"
+#include "ui/timeline/SequenceComposerTresset.h"
+
+namespace battle_ui {
+
+// Lets the player put the booster button where he likes it. It stays there for all later battles.
+class BoosterButtonDrag : public engine::RectComponent,
+                          public engine::IPointerDownHandler,
+                          public engine::IPointerUpHandler,
+                          public engine::IPotentialDragHandler,
+                          public engine::IDragHandler,
+                          public engine::IEndDragHandler {
+public:
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
+    void OnPotentialDrag(engine::PointerEvent& event) override { event.useDragThreshold = false; }
+    void OnDrag(engine::PointerEvent& event) override;
+    void OnEndDrag(engine::PointerEvent& event) override;
+
+    void OnEnabled() override;
+    void OnStart() override;
+
+private:
+    const engine::Canvas& RootCanvas() const;
+    // Out of the pause button's corner and back onto the screen, in canvas units.
+    glm::vec2 FindCorrection() const;
+    void FadeArrows(float alpha, float scale, float seconds);
+    void ShowArrows();
+
+    engine::Ref<engine::RectTransform> pauseButton;
+    // They tell that the button can be moved.
+    engine::Ref<engine::CanvasGroup> arrowsGroup;
+    engine::Ref<engine::RectTransform> arrowsRect;
+    engine::Ref<ui::timeline::SequenceComposerTresset> arrowsAnimation;
+
+    engine::Tween moveTween, arrowsReturn;
+    engine::Sequence arrowsTween, arrowsPulse;
+
+    ENGINE_CLASS(BoosterButtonDrag,
+                 (engine::RectComponent, engine::IPointerDownHandler, engine::IPointerUpHandler,
+                  engine::IPotentialDragHandler, engine::IDragHandler, engine::IEndDragHandler),
+                 (pauseButton, arrowsGroup, arrowsRect, arrowsAnimation))
+};
+
+}  // namespace battle_ui

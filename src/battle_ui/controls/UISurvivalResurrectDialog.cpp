@@ -1,0 +1,56 @@
+#include "battle_ui/controls/UISurvivalResurrectDialog.h"
+
+#include "engine/routines/Routines.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace battle_ui {
+
+ENGINE_TYPE(UISurvivalResurrectDialog);
+
+void UISurvivalResurrectDialog::Open(engine::Event<bool> resultCallback) {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<UISurvivalResurrectDialog>(
+        ui::DialogMode::FullscreenTransparent, false);
+    dialog.HideCompleteEvent.Add(&dialog, [&dialog, resultCallback = std::move(resultCallback)](UIControl&) {
+        resultCallback(dialog.Success);
+    });
+    dialog.Show();
+}
+
+void UISurvivalResurrectDialog::OnStart() {
+    priceText->SetText(networkBroker->GetResurrectPriceText());
+    StartTimer();
+}
+
+void UISurvivalResurrectDialog::StartTimer() {
+    StopTimer();
+    countdown = engine::StartRoutine(*this, CountDown());
+    ring = engine::TweenValue(this, 1, 0, SECONDS_DURATION, [this](float share) {
+               circleProgress->SetFillAmount(share);
+           }).SetEase(engine::Ease::Linear);
+    ring.SetUnscaledTime();
+}
+
+void UISurvivalResurrectDialog::StopTimer() {
+    countdown.Stop();
+    ring.Kill();
+}
+
+engine::Routine UISurvivalResurrectDialog::CountDown() {
+    for (int32_t second = SECONDS_DURATION; second > 0; second--) {
+        timeValue->SetText(std::to_string(second));
+        co_await engine::RealSeconds(1);
+    }
+    Hide();
+}
+
+// Nobody loses a run while he looks elsewhere.
+void UISurvivalResurrectDialog::OnAppPaused(bool paused) {
+    if (paused)
+        StopTimer();
+    else if (IsFocus() && !IsHidden())
+        StartTimer();
+}
+
+}  // namespace battle_ui

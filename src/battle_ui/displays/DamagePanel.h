@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/stepping/QuestGame.h"
+#include "battle_ui/HubSubscriptions.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/injection/IoCContainer.h"
+
+namespace battle_ui {
+
+// What a fight against the clan's boss counts, live or replayed: the seconds left, and the squad's damage.
+class DamagePanel : public engine::RectComponent {
+public:
+    // What the squad deals in a second: the counter jumps with each tenth of it. At 0 with each hit.
+    battle::FP dmgAmountForCounterPulse;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void GameEndTimeChanged(int32_t time) { timerText->SetText(std::to_string(time)); }
+    void HandleCharacterDamaged(battle::DamageBlock damageBlock);
+
+    engine::Ref<engine::Text> timerText, dmgCounterText;
+    engine::Ref<engine::RectTransform> damageCounter;
+    // Since the last jump, and what is shown.
+    battle::FP dmgForCounterPulse, dmgCounterSum;
+    engine::Tween damageTween;
+    HubSubscriptions hub;
+
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    std::shared_ptr<battle::QuestGame> game;
+    INJECTED(globalEvents, game)
+
+    ENGINE_CLASS(DamagePanel, (engine::RectComponent), (timerText, dmgCounterText, damageCounter))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle/stepping/QuestGame.h"
+#include "battle_ui/HubSubscriptions.h"
+#include "engine/tweens/Sequence.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/injection/IoCContainer.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UIProgressBar.h"
+#include "ui/figures/BossThumbnail.h"
+
+namespace battle_ui {
+
+// The health of a boss, and how long until it robs the squad's gold.
+class UIBossHPController : public ui::UIControl {
+public:
+    // Nothing of the last boss stays.
+    void Init(const battle::EntityRef& boss, const std::string& name);
+
+    // Each whole second is told once, and the last ten in red.
+    void GoldRunnerAttackTime(float seconds);
+    // The boss is at the gold.
+    void DangerNotification(bool flag);
+    void CharacterDamageHandler(battle::DamageBlock damageBlock);
+
+    void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowHealth();
+    void Pulse(bool isLast);
+    void Pause(bool paused);
+
+    engine::Ref<ui::UISimpleProgressBar> bossProgress;
+    engine::Ref<ui::BossThumbnail> bossAvatar;
+    engine::Ref<engine::RectTransform> timerRect;
+    engine::Ref<engine::Text> timerWhiteText, timerRedText, dangerText;
+
+    battle::EntityRef entityBossRef;  // none once it is dead
+    engine::Tween sequence, sequenceDanger;
+    int32_t lastTime = 0;
+    HubSubscriptions hub;
+
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    std::shared_ptr<battle::QuestGame> questGame;
+    INJECTED(globalEvents, questGame)
+
+    ENGINE_CLASS(UIBossHPController, (ui::UIControl),
+                 (bossProgress, bossAvatar, timerRect, timerWhiteText, timerRedText, dangerText))
+};
+
+}  // namespace battle_ui

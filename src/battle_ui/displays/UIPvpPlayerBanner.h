@@ -1,0 +1,55 @@
+#pragma once
+
+#include "battle/levels/PvpPlayer.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle_ui/HubSubscriptions.h"
+#include "engine/text/Text.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/injection/IoCContainer.h"
+#include "ui/controls/UIProgressBar.h"
+#include "ui/controls/UITween.h"
+#include "ui/dialogs/IUIBroker.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace battle_ui {
+
+// One side of a duel: who it is, and how strong, or in the fight how its gold hero fares.
+class UIPvpPlayerBanner : public engine::RectComponent {
+public:
+    void SetData(const battle::PvpPlayer& side);
+
+    void ShowHpBar(bool animation) { HpBarTween->Show(animation); }
+    void HideHpBar(bool animation) { HpBarTween->Hide(animation); }
+    void ShowPowerBar(bool animation) { PowerBarTween->Show(animation); }
+    void HidePowerBar(bool animation) { PowerBarTween->Hide(animation); }
+
+    // The player's profile, but not during the fight.
+    void OnUIClick();
+
+    // Only a whole amount has 100, and only none has 0.
+    static int64_t ProgressPercent(int64_t amount, int64_t maximum);
+
+    void OnCreated() override;
+    void OnDestroyed() override { hub.Clear(); }
+
+private:
+    bool IsFighting() const { return game->GamePlaying && !game->IsComplete(); }
+    void HandleCharacterDamaged(battle::DamageBlock damageBlock);
+
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<engine::Text> nicknameText, powerValue;
+    engine::Ref<ui::UIProgressBar> progress;
+    engine::Ref<ui::UITween> PowerBarTween, HpBarTween;
+    battle::PvpPlayer player;
+    HubSubscriptions hub;
+
+    std::shared_ptr<battle::QuestGame> game;
+    std::shared_ptr<ui::IUIBroker> uiBroker;
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    INJECTED(game, uiBroker, globalEvents)
+
+    ENGINE_CLASS(UIPvpPlayerBanner, (engine::RectComponent),
+                 (cupImage, nicknameText, powerValue, progress, PowerBarTween, HpBarTween, OnUIClick))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle_ui/displays/TutorialHand.h"
+#include "battle_ui/replays/UIReplayGameController.h"
+
+namespace battle_ui {
+
+// The screen of replayed towers and adventures. A hand shows whose spell comes next.
+class UICampaignReplayGameController : public UIReplayGameController {
+public:
+    void OnEnabled() override;
+
+protected:
+    void HandleGameEnter() override;
+    void HandleGameStarted() override;
+    void HandleGameComplete() override;
+    // One that was watched for help leads back to its tower.
+    void Return() override;
+    virtual void ShowEndControl();
+
+private:
+    // Of a gain, over who has made it.
+    void OnGoldChanged(battle::EntityRef unit, int64_t changed, int64_t amount, int32_t sign);
+    void OnTipSpellCast(battle::EntityRef hero);
+    void ToggleControls(bool isShown);
+
+    engine::Ref<engine::Text> questTitle;
+    engine::Ref<ui::UITween> questTitleTween, starsAndGoldTween, exitButtonTween, botTween;
+    engine::Ref<TutorialHand> hand;
+
+    ENGINE_CLASS(UICampaignReplayGameController, (UIReplayGameController),
+                 (questTitle, questTitleTween, starsAndGoldTween, exitButtonTween, botTween, hand))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle_ui/screens/UIGameControllerBase.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace battle_ui {
+
+// What the screens of stored battles share: one can only be watched, stopped, sped up, begun again and left.
+class UIReplayGameController : public UIGameControllerBase {
+public:
+    void ClickTogglePausePlay();
+    void UpdateTogglePausePlay();
+    void ClickRestart() { gamePlayer->Restart(); }
+    void ClickExit() { Return(); }
+
+    void OnStart() override { UpdateTogglePausePlay(); }
+    void OnDisabled() override;
+    // It stands still until the player goes on.
+    void OnAppPaused(bool paused) override;
+
+protected:
+    void HandleGameEnter() override;
+    void HandleGameStarted() override;
+    void HandleGameComplete() override;
+    virtual void Return() { gamePlayer->ExitGame(); }
+
+    // Asks whether to see it again. The caller fills and shows it.
+    template <class Dialog>
+    Dialog& CreateEndControl() {
+        auto& dialog = ui::UIControlStack::GetActive()->Create<Dialog>(ui::DialogMode::Popup, false);
+        endControl = &dialog;
+        dialog.RewatchClick.Add(this, [this](auto&) { RewatchHandler(); });
+        dialog.GoHomeClick.Add(this, [this](auto&) { GoHomeHandler(); });
+        dialog.HideEvent.template Add<&UIReplayGameController::HideHandler>(this);
+        return dialog;
+    }
+
+private:
+    void RewatchHandler();
+    void GoHomeHandler();
+    // It was closed without an answer.
+    void HideHandler(ui::UIControl& dialog, bool animated);
+
+    engine::Ref<UIReplayControl> uiReplayControl;
+    engine::Ref<engine::SceneObject> pauseButton, playButton;
+    // Until it is answered.
+    engine::Ref<ui::UIControl> endControl;
+
+    ENGINE_CLASS(UIReplayGameController, (UIGameControllerBase),
+                 (uiReplayControl, pauseButton, playButton, ClickTogglePausePlay, ClickRestart, ClickExit))
+};
+
+}  // namespace battle_ui

@@ -1,0 +1,97 @@
+#!/usr/bin/env bash
+# Battles that are interrupted go on, whatever ends: the program or the server. Takes the client and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+
+# begin NAME : plays the script from standard input up to its picture of that name, and lets the program go on.
+begin() {
+    cat > "$folder/$1.script"
+    as=exec run "$1" "$folder/$1.script" &
+    game=$!
+    for _ in $(seq 1200); do
+        [ -s "$folder/$1.png" ] && return
+        kill -0 "$game" 2>/dev/null || break
+        sleep 0.05
+    done
+    fail "$1 is never seen: $(cat "$folder/$1.err")"
+}
+# end SIGNAL CODE
+end() {
+    local code=0
+    kill "-$1" "$game" || true
+    wait "$game" 2>/dev/null || code=$?
+    [ "$code" = "$2" ] || fail "The client ends with $code after $1"
+}
+
+# interrupt NAME BATTLE BACK [HINT] : it is hidden and then killed, told to end, and loses its server. Each time it goes on.
+interrupt() {
+    begin "$1-hidden" << END
+0 wait $2
+0.1 touch $2
+0.2 wait Knight
+1.1 drag Knight to 620 1340
+1.7 drag Axeman to 806 1200
+2.3 drag Healer to 700 800
+2.9 drag Archer to 341 977
+3.5 drag Fire_Mage to 900 977
+4.1 wait Play/Button
+4.2 touch Play/Button
+8 pause
+8.1 picture $1-hidden
+8.2 wait Nothing
+END
+    end KILL 137
+    begin "$1-back" << END
+0 wait Continue
+0.1 picture $1-back
+0.2 wait Nothing
+END
+    end TERM 0
+    begin "$1-alone" << END
+0 wait Continue
+0.1 touch Continue
+2 picture $1-alone
+2.1 wait Continue                   # the server is back
+2.2 touch Continue
+${4-}
+14 wait Return
+14.1 touch Return
+14.2 wait $3
+END
+    kill -9 "$pid"
+    wait "$pid" 2>/dev/null || true
+    start
+    wait "$game" || fail "$1 doesn't come to its end: $(cat "$folder/$1-alone.err")"
+    agreed "$1-alone"
+}
+
+interrupt campaign "Tower 1" "Tower 2"
+interrupt bonus "Bonus 1" "Bonus 2"
+interrupt duel "Duel 1" "Duel 1"
+interrupt survival Survival Survival "$boosterHint"
+
+# Killed without a word, the battle is gone, and the tower is as it was.
+begin lost << END
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+0.3 touch Play/Button
+2 wait Pause
+2.1 touch Pause
+2.2 wait Continue
+2.3 picture lost
+2.4 wait Nothing
+END
+end KILL 137
+cat > "$folder/script" << END
+0 wait Tower 1
+0.1 touch Tower 1
+0.2 wait Play/Button
+END
+play unhurt "$folder/script"
+! grep -q CompleteQuest "$folder/server.err" || fail "The lost battle has a result"
+
+exit $((failures > 0))

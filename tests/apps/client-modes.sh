@@ -1,0 +1,46 @@
+#!/usr/bin/env bash
+# A battle of each mode by touches alone, from the list to the reward. Takes the client and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+
+# Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
+calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
+
+# fight NAME BATTLE BACK [HINT] : until BACK can be touched again.
+fight() {
+    cat > "$folder/script" << END
+0 wait $2
+0.1 touch $2
+0.2 wait Knight
+1.1 drag Knight to 620 1340
+1.7 drag Axeman to 806 1200
+2.3 drag Rogue to 434 1340
+2.9 drag Healer to 700 800
+3.5 drag Archer to 341 977
+4.1 drag Fire_Mage to 900 977
+4.7 drag Frost_Mage to 434 710
+5.3 drag Arbalester to 806 710
+6 picture $1-squad
+6.1 wait Play/Button
+6.2 touch Play/Button
+10 picture $1-battle
+${4-}
+14 wait Return
+14.4 picture $1-result
+14.5 touch Return
+14.6 wait $3
+END
+    play "$1" "$folder/script"
+    agreed "$1"
+    sed -E "s#$calledIn##g" "$folder/$1.out" | grep -q '"readAfterPlay":\[\]' || fail "$1 reads: $(cat "$folder/$1.out")"
+}
+
+fight bonus "Bonus 1" "Bonus 2"
+fight duel "Duel 1" "Duel 1"
+fight survival Survival Survival "$boosterHint"
+fight boss Boss Boss
+
+exit $((failures > 0))

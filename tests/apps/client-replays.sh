@@ -1,0 +1,68 @@
+#!/usr/bin/env bash
+# A battle of each mode is seen again by touches alone, and ends as it did. Others' battles show how to win a tower. Takes
+# the client and a free folder; the pilot, which fights the battles, lies beside it.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+
+squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
+cat > "$folder/fights" << END
+login
+fight survival "$squad"
+fight boss "$squad"
+fight duel 1 "$squad"
+fight bonus "$squad"
+fight 1 "$squad" "100:Knight,200:Fire_Mage"
+END
+"$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
+    fail "The battles weren't fought: $(cat "$folder/fights.out")"
+
+# The last one comes first. Each stands still for ten seconds, and then goes on faster.
+number=0
+for mode in tower bonus duel boss survival; do
+    number=$((number + 1))
+    cat > "$folder/script" << END
+0 wait Replay $number
+0.1 touch Replay $number
+0.2 wait Bottom/Pause
+3 picture $mode-replay
+3.1 touch Bottom/Pause
+13.1 touch Bottom/Play
+13.2 touch Bottom/Speed
+14 wait Home
+14.5 picture $mode-over
+14.6 touch Home
+14.7 wait Tower 1
+END
+    play "$mode" "$folder/script"
+    grep -qE '"speed":1.0,"steps":1[0-9]{2},' "$folder/$mode.out" || fail "The $mode goes on in its pause: $(cat "$folder/$mode.out")"
+done
+diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
+    <(cat "$folder"/{tower,bonus,duel,boss,survival}.out | sed -nE 's/.*"hash":"([0-9a-f]+)".*/hash \1/p') ||
+    fail "A replay ends otherwise than its battle"
+
+# It begins again, and is left. What others have won leads back to the tower.
+cat > "$folder/script" << 'END'
+0 wait Replay 1
+0.1 touch Replay 1
+0.2 wait Bottom/Pause
+3 touch Bottom/Again
+3.5 wait Bottom/Pause
+5 touch Exit
+5.2 wait Tower 1
+5.3 touch Tower 1
+5.4 wait Tips
+6 touch Tips
+6.2 wait Show
+6.7 picture help
+6.8 touch Show
+7 wait Bottom/Pause
+8 touch Exit
+8.2 wait Play/Button
+9 picture tower
+END
+play handled "$folder/script"
+
+exit $((failures > 0))

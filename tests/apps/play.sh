@@ -1,0 +1,18 @@
+# For tests that play the client by touches, against the server of with_server.sh.
+source tests/apps/with_server.sh
+export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
+# The graphics driver keeps some memory for good.
+export ASAN_OPTIONS=detect_leaks=0
+
+# A player's first survival run explains boosters, and waits.
+boosterHint='10.1 wait Lock/Redirect
+13.6 touch Lock/Redirect'
+
+# run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
+# shell's place.
+run() {
+    ${as-} "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "${@:2}" \
+        > "$folder/$1.out" 2> "$folder/$1.err"
+}
+# play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
+play() { run "$@" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"; }

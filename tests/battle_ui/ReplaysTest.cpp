@@ -1,0 +1,111 @@
+#include "battle_ui/DisplayTest.h"
+#include "battle_ui/controls/UIReplayEndControl.h"
+#include "battle_ui/replays/ReplayListItem.h"
+#include "battle_ui/replays/TipsDialogNew.h"
+#include "battle_ui/replays/UIReplayGameController.h"
+#include "foundation/TestGamePlayer.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+namespace battle_ui {
+namespace {
+
+struct Host : foundation::TestGamePlayer {
+    void Restart() override { done += "restart "; }
+    void ExitGame() override { done += "exit "; }
+    void StartReplay(std::shared_ptr<battle::ReplayInfo> replay) override {
+        done += "replay " + replay->questID.value_or("") + " ";
+    }
+    std::string GetQuestID() const override { return "7"; }
+    std::string done;
+};
+
+// Another player has won once.
+struct Helped : NoAccount {
+    void QuestGetHelpReplays(std::string_view, engine::Event<const Replays&> callback) override {
+        callback({std::make_shared<battle::ReplayInfo>()});
+    }
+    void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, engine::Event<> callback) override {
+        ++requests;
+        if (hasLog) replay->replay.emplace();
+        answer = std::move(callback);
+    }
+    int requests = 0;
+    bool hasLog = false;
+    engine::Event<> answer;
+};
+
+struct Tower : NoReports {
+    bool ViewHintQuest(std::string_view) override { return true; }
+};
+
+struct ReplaysTest : DisplayTest {
+    ReplaysTest() {
+        services->Delete<INetworkBroker>();
+        services->RegisterSingleton<INetworkBroker>(helped);
+        services->RegisterSingleton<foundation::IGamePlayer>(host);
+        services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+        services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+        services->RegisterSingleton<IAnalyticsManagerBroker, Tower>();
+        services->RegisterSingleton<IEnableInvulnerableRequest, Vulnerable>();
+        auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
+        ui::UIControlStack::ChangeActive(&stack, false);
+    }
+
+    Host host;
+    Helped helped;
+};
+
+TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
+    for (const bool hasLog : {false, true}) {
+        helped.hasLog = hasLog;
+        TipsDialogNew& dialog = TipsDialogNew::CreateAndShow("3");
+        Wait(0.5f);
+        dialog.UIShowClick();
+        EXPECT_TRUE(ui::ScreenLoad::IsActive());
+        EXPECT_EQ(host.done, "") << "nothing is given up before the answer";
+        helped.answer();
+        EXPECT_EQ(dialog.IsSuccess(), hasLog);
+        EXPECT_EQ(host.done, hasLog ? "replay 3 " : "");
+        EXPECT_TRUE(dialog.IsHidden());
+        Wait(2);
+        // Whoever plays it hides the loading screen.
+        EXPECT_EQ(ui::ScreenLoad::IsActive(), hasLog);
+    }
+}
+
+TEST_F(ReplaysTest, ARowAsksOnceUntilItIsAnswered) {
+    auto& row = Open<ReplayListItem>("Battle/HelpReplay");
+    row.UpdateData(std::make_shared<battle::ReplayInfo>());
+    row.UIShowClick();
+    row.UIShowClick();
+    EXPECT_EQ(helped.requests, 1);
+    helped.answer();
+    Wait(1);
+    EXPECT_FALSE(ui::ScreenLoad::IsActive());
+    helped.hasLog = true;
+    row.UIShowClick();
+    helped.answer();
+    EXPECT_EQ(host.done, "replay 7 ") << "it belongs to the tower of the battle";
+}
+
+TEST_F(ReplaysTest, TheQuestionAtItsEndCountsOnce) {
+    const auto answer = [this](auto act) {
+        auto& screen = Open<UIReplayGameController>("UIControls/UIClanBossReplayGameController");
+        hub->gameEnter();
+        hub->GameStarted();
+        hub->GameComplete();
+        auto* const dialog = ui::UIControlStack::GetActive()->GetControl<UIDuelsReplayEndControl>();
+        act(*dialog);
+        act(*dialog);
+        Wait(2);
+        engine::Destroy(&screen.GetSceneObject());
+        Wait(0.1f);
+        return std::exchange(host.done, {});
+    };
+    EXPECT_EQ(answer([](auto& dialog) { dialog.UIRewatchClick(); }), "restart ");
+    EXPECT_EQ(answer([](auto& dialog) { dialog.UIGoHome(); }), "exit ");
+    EXPECT_EQ(answer([](auto& dialog) { dialog.Hide(); }), "exit ") << "closed without an answer";
+}
+
+}  // namespace
+}  // namespace battle_ui
