@@ -79,12 +79,12 @@ begin unheard << END
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture unheard
-20 touch Play/Button
-25 wait Continue
-25.1 touch Continue
-25.2 wait Return
-25.3 touch Return
-25.4 wait Tower 1
+8 touch Play/Button
+10 wait Continue
+10.1 touch Continue
+10.2 wait Return
+10.3 touch Return
+10.4 wait Tower 1
 END
 kill -STOP "$pid"
 while ! grep -q "The link is lost" "$folder/unheard.err" && kill -0 "$game"; do sleep 0.1; done
