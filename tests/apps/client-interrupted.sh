@@ -74,17 +74,18 @@ interrupt duel "Duel 1" "Duel 1"
 interrupt survival Survival Survival "$boosterHint"
 
 # The server goes before it hears that the battle begins.
+# Without anything to wait for the client is fast, so the minutes before Play are short.
 begin unheard << END
 0 wait Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture unheard
-8 touch Play/Button
-10 wait Continue
-10.1 touch Continue
-10.2 wait Return
-10.3 touch Return
-10.4 wait Tower 1
+120 touch Play/Button
+125 wait Continue
+125.1 touch Continue
+125.2 wait Return
+125.3 touch Return
+125.4 wait Tower 1
 END
 kill -STOP "$pid"
 while ! grep -q "The link is lost" "$folder/unheard.err" && kill -0 "$game"; do sleep 0.1; done
