@@ -1,8 +1,12 @@
 #include "LiveBattle.h"
 
+#include <limits>
+
 #include "../shared/BattleOptions.h"
 #include "BattleServices.h"
+#include "engine/Engine.h"
 #include "engine/routines/Routines.h"
+#include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 
@@ -12,6 +16,7 @@ ENGINE_TYPE(LiveBattle);
 
 void LiveBattle::OnCreated() {
     foundation::ApplicationSettings::IsDamageTextActive.SetDefault(true);
+    engine::Engine::Get().scenes.loadingShare = std::numeric_limits<double>::infinity();
     services = StartBattleServices(*camera);
     services->RegisterSingleton(GamePlayer::GetGlobalEvents());
 }

@@ -8,6 +8,7 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
 #include "presentation/bodies/VisualFactorySystem.h"
@@ -23,9 +24,6 @@ namespace {
 
 // By what they look like: the two sides of a duel may have the same hero at other levels.
 using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<EntityConfig>>;
-
-// The bar moves on about so often.
-constexpr std::chrono::milliseconds share(12);
 
 void Add(Units& units, const Configs& added) {
     for (const auto& config : added)
@@ -81,6 +79,7 @@ std::shared_ptr<const std::atomic<float>> ReadAhead() {
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, float startProgress, float endProgress) {
     using Clock = std::chrono::steady_clock;
+    const std::chrono::duration<double> share(engine::Engine::Get().scenes.loadingShare);
     game.Send(battle::EnableCameraEvent{true});
     co_await engine::NextFrame();
     const Units units = FindUnits(replay);

@@ -248,9 +248,9 @@ fight() {
 answers() {
     cmp -s "$folder/$1.png" "$folder/$2.png" && fail "Nobody sees the $2"
     local byte
-    byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/')
+    byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/' || true)
     # Two channels of two bytes, 44100 times a second.
-    [ -n "$byte" ] && [ $((byte * 60 / 4 / 44100)) -le 151 ] || fail "The $2 isn't heard in time: ${byte:-never}"
+    [[ -n "$byte" && $((byte * 60 / 4 / 44100)) =~ ^15[01]$ ]] || fail "The $2 isn't heard in time: ${byte:-never}"
 }
 fight calm
 fight miss "2.5 touch 200 1800"

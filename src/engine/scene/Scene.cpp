@@ -61,13 +61,12 @@ Ref<SceneLoad> Scenes::LoadOverFrames(std::string_view name, SceneMode mode) {
 }
 
 void Scenes::Update() {
-    constexpr double secondsPerFrame = 0.004;
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
         if (!load.source)
             load.progress = 1;  // its template was unloaded
-        else if (load.Copy(secondsPerFrame))
+        else if (load.Copy(loadingShare))
             Open(load);
     }
 }
