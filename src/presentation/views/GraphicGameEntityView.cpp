@@ -64,6 +64,7 @@ void GraphicGameEntityView::OnRegister() {
     Subscribe<&GraphicGameEntityView::OnShadow>(this);
     Subscribe<&GraphicGameEntityView::OnTransparent>(this);
     Subscribe<&GraphicGameEntityView::OnAppear>(this);
+    Subscribe<&GraphicGameEntityView::OnGameRestored>(this);
     Subscribe<&GraphicGameEntityView::OnRevive>(this);
     Subscribe<&GraphicGameEntityView::OnPlayFXLooped>(this);
     Subscribe<&GraphicGameEntityView::OnPlayFXInstant>(this);
