@@ -10,11 +10,15 @@
 namespace presentation {
 
 // Marks the heroes that can cast now, and knows which boosters run.
-class HeroSpellAvailableSystem : public battle::IEcsSystem, public battle::IEcsVisualizeSystem {
+class HeroSpellAvailableSystem : public battle::IEcsSystem,
+                                 public battle::IEcsVisualizeSystem,
+                                 public battle::IEcsRestoreVisualSystem {
 public:
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::High); }
     void Inject(battle::Injector& inject) override { inject(manaSystem, game, damageEffectsSystem); }
     void Visualize() override;
+    // The marks were sent before anybody had a body.
+    void RestoreVisual() override { showFlagDictionary.clear(); }
 
     // With the seconds that are left of each; -1 for one without a time.
     const std::map<battle::GlobalAbilityEnum, float>& GetActiveBoosters();
