@@ -3,6 +3,7 @@
 #include "battle_ui/replays/ReplayListItem.h"
 #include "battle_ui/replays/TipsDialogNew.h"
 #include "battle_ui/replays/UIReplayGameController.h"
+#include "engine/scene/Scene.h"
 #include "foundation/TestGamePlayer.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -50,6 +51,8 @@ struct ReplaysTest : DisplayTest {
         auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
         ui::UIControlStack::ChangeActive(&stack, false);
     }
+    // The loading screen leaves the settings before they go.
+    ~ReplaysTest() override { engine.scenes.Close(); }
 
     Host host;
     Helped helped;
