@@ -57,7 +57,7 @@ void StartCampaign(const Request& request) {
 
 void StartDuel(const std::shared_ptr<net::DuelData>& duel) {
     Account::Instance->duelsManager->DuelEnter();
-    Start({GameType::arena, "", "Arena", ""},
+    Start({GameType::arena, "", "Arena", "Duel"},
           [duel](const net::ServerGameInfo& info) { return Factory::CreateReplayInfoForDuel(*duel, info); });
 }
 
@@ -75,7 +75,7 @@ void StartSurvival() {
 }
 
 void StartBoss() {
-    Start({GameType::clanBoss, "", "ClanBoss", ""}, [](net::ServerGameInfo info) {
+    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss"}, [](net::ServerGameInfo info) {
         GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
         return Factory::CreateReplayInfoForBoss(info);
     });

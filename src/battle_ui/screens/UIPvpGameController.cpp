@@ -1,6 +1,7 @@
 #include "battle_ui/screens/UIPvpGameController.h"
 
 #include "battle/modes/duel/PvpGameCommonSystem.h"
+#include "battle/modes/duel/PvpRageSystem.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -35,7 +36,10 @@ void UIPvpGameController::HandleGameEnter() {
     const auto duel = game->GetSystem<battle::PvpGameCommonSystem>();
     banner0->SetData(duel->Player0);
     banner1->SetData(duel->Player1);
-    if (game->GamePlaying) vsTextTween->Hide(false);
+    if (!game->GamePlaying) return;
+    vsTextTween->Hide(false);
+    const auto rage = game->GetSystem<battle::PvpRageSystem>();
+    if (rage && rage->IsRaging() && rageAnimator) rageAnimator->FireNamed("trigger");
 }
 
 void UIPvpGameController::HandleGamePrepare() {

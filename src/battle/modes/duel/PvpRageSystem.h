@@ -16,6 +16,7 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 11); }
     void Inject(Injector& inject) override;
     void Simulate(GameFrame& frame) override;
+    bool IsRaging() const { return rage; }
 
 protected:
     void State(base::Archive& ar) override { ar(timeToRage, rage); }
