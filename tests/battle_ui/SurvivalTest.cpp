@@ -112,7 +112,7 @@ TEST_F(BoosterTest, TellsWhenThereWillBeOne) {
     Open(0);
     EXPECT_EQ(GetText(*button, "Button/Value"), "150m");
     TapButton();
-    EXPECT_EQ(GetHint(), "March 150 m to get a booster");
+    EXPECT_EQ(GetHint(), "March 150 m for a booster");
 }
 
 TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
