@@ -72,7 +72,8 @@ public:
             pools.try_emplace(original.GetPoolName(), original, populateFunction, destroyFunction);
         if (isNew) entry->second.Warmup(count);
     }
-    // The pool must exist.
+    // The pool must exist, here and below.
+    void Warmup(std::string_view name, size_t count) { pools.find(name)->second.Warmup(count); }
     T& Fetch(std::string_view name) {
         T& object = pools.find(name)->second.Fetch();
         object.Initialize(*poolSystem, *fxSystem);

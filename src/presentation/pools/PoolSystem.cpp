@@ -55,7 +55,7 @@ void PoolSystem::Register(PoolEntity* original, size_t count) {
 }
 
 void PoolSystem::Preload(std::string_view name, size_t count) {
-    if (!Contains(name)) Register(FindTemplate(name), count);
+    Contains(name) ? poolManager.Warmup(name, count) : Register(FindTemplate(name), count);
 }
 
 PoolEntity* PoolSystem::Fetch(std::string_view name) {
