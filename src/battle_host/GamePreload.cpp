@@ -3,7 +3,6 @@
 #include <chrono>
 #include <map>
 #include <string>
-#include <vector>
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
@@ -61,12 +60,6 @@ Units FindUnits(const battle::ReplayInfo& replay) {
     }
     Add(units, quest.GetAllEnemies());
     Add(units, quest.entitiesInGroups);
-
-    std::vector<std::string> spawned;
-    for (const auto& [looks, config] : units)
-        if (config->HasStringValue(battle::Parameter::spawn_entity))
-            spawned.emplace_back(config->GetStringValue(battle::Parameter::spawn_entity));
-    for (const std::string& name : spawned) Add(units, name);
     return units;
 }
 

@@ -142,20 +142,7 @@ void DrawList::Place(const Entry& entry, const Box& box) {
         if (batch.maskStep != MaskStep::None || item.maskStep != MaskStep::None || Overlaps(batch, box))
             break;
     }
-    batches.push_back({item.material,
-                       {},
-                       0,
-                       clip,
-                       item.pass,
-                       item.maskDepth,
-                       item.maskStep,
-                       item.takesFog,
-                       box,
-                       -1,
-                       -1,
-                       -1,
-                       0,
-                       0});
+    batches.push_back({item.material, clip, item.pass, item.maskDepth, item.maskStep, item.takesFog, box});
     AddPart(batches.back(), entry, box);
 }
 

@@ -85,19 +85,20 @@ private:
     };
     struct Batch {
         Ref<Material> material;
-        std::array<Ref<Texture>, Shader::maxPictures> pictures;
-        int pictureCount;
         std::optional<PixelRect> clip;
         int pass;
         uint8_t maskDepth;
         MaskStep maskStep;
         bool takesFog;
         Box box;
-        int firstGroup;
-        int lastGroup;
-        int lastPart;
-        int firstIndex;
-        int indexCount;
+        std::array<Ref<Texture>, Shader::maxPictures> pictures = {};
+        int pictureCount = 0;
+        // None is below 0.
+        int firstGroup = -1;
+        int lastGroup = -1;
+        int lastPart = -1;
+        int firstIndex = 0;
+        int indexCount = 0;
     };
 
     void Build(const glm::mat4& worldToClip, const PixelRect& picture);

@@ -84,10 +84,11 @@ public:
 
     // Carries on with what loads over frames.
     void Update();
-    // So many seconds of a frame go into loading. Without a limit all runs take the same frames.
-    double loadingShare = 0.01;
     // Ends every object, running its hooks.
     void Close();
+
+    // So many seconds of a frame go into loading. Without a limit all runs take the same frames.
+    double loadingShare = 0.01;
 
 private:
     void Open(SceneLoad& load);
