@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "base/text/EnumNames.h"
+#include "battle/ai/AiType.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/world/CoreConstants.h"
 

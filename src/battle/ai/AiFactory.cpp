@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/ai/AI.h"
+#include "battle/ai/AiType.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/world/GameFrame.h"
 

@@ -4,12 +4,12 @@
 #include <memory>
 #include <span>
 
-#include "battle/ai/AiType.h"
 #include "battle/ai/tree/BehaviourTree.h"
 #include "battle/characters/HeroUtils.h"
 
 namespace battle {
 
+enum class AiType : int32_t;
 class EntityConfig;
 
 // The one place where a unit gets its behaviour. The choice depends on its configuration alone, so that a

@@ -9,7 +9,6 @@
 
 #include "base/serialization/Archive.h"
 #include "battle/Math.h"
-#include "battle/ai/AiType.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/DataBase.h"
 #include "battle/characters/HeroUtils.h"
@@ -23,6 +22,7 @@ class JsonWriter;
 
 namespace battle {
 
+enum class AiType : int32_t;
 struct Hero;
 
 // The parameters of one unit: which character it is, its level and place, and values of its own. Everything

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/ai/AiType.h"
 #include "battle/ai/leaves/BasicLeaves.h"
 #include "battle/world/GameFrame.h"
 

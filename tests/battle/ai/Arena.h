@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/TestBattle.h"
+#include "battle/ai/AiType.h"
 #include "battle/ai/BehaviourSystem.h"
 #include "battle/ai/tree/TreeBuilder.h"
 #include "battle/combat/DamageEffectsSystem.h"

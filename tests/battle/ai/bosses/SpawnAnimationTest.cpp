@@ -1,3 +1,4 @@
+#include "battle/ai/AiType.h"
 #include "battle/ai/bosses/AI_SpawnAnimation.h"
 
 #include <gtest/gtest.h>

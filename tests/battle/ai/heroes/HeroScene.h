@@ -3,6 +3,7 @@
 #include <ostream>
 
 #include "battle/Characters.h"
+#include "battle/ai/AiType.h"
 #include "battle/ai/Arena.h"
 
 namespace battle {
