@@ -1,5 +1,7 @@
 #include "server/GameServer.h"
 
+#include <fmt/format.h>
+
 #include <random>
 
 #include "server/Player.h"
@@ -10,6 +12,20 @@ namespace {
 struct GameServerTest : testing::Test {
     GameServerTest() {
         game.clock = [this] { return now; };
+    }
+
+    // An administrator wins the first bonus level, and leaves its slot open.
+    std::string WinBonus() {
+        client.LogIn("one");
+        game.Order("role 1001 1");
+        const base::JsonDocument account(client.reply);
+        const std::string quest(account.Root()["profile"]["bonuses"]["list"][0]["quest"]["id"].AsString());
+        client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
+        client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest +
+                   R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
+        client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
+                   quest + "\"}");
+        return quest;
     }
 
     static constexpr int64_t day = 86'400'000;
@@ -119,20 +135,19 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     const base::JsonValue task = event.Root()["TasksReset"]["profile"]["tasks"][0];
     EXPECT_EQ(task["progress"].AsInt(), 0);
     EXPECT_FALSE(task["rewarded"].AsBool());
+
+    // The clock may be set back over midnight.
+    client.Ask(R"({"cmd":"CompleteAllTasks"})");
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 0);
+    for (const int64_t step : {-day, day}) {
+        now += step;
+        client.Ask(R"({"cmd":"CompleteAllTasks"})");
+        EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 3);
+    }
 }
 
 TEST_F(GameServerTest, TellsWhatComesBack) {
-    client.LogIn("one");
-    game.Order("role 1001 1");
-    const std::string quest(
-        client
-            .Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":0})")["profile"]["bonuses"]["list"][0]["quest"]
-                                                                 ["id"]
-            .AsString());
-    client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
-    client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest + R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
-    client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
-               quest + "\"}");
+    const std::string quest = WinBonus();
     EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);
     client.pushes.clear();
     game.Tick();
@@ -151,6 +166,29 @@ TEST_F(GameServerTest, TellsWhatComesBack) {
     client.pushes.clear();
     game.Tick();
     EXPECT_TRUE(client.pushes.empty());
+}
+
+TEST_F(GameServerTest, ClosesPaidBonusLevelsAtTheLogIn) {
+    const std::string quest = WinBonus();
+    client.LogIn("one");
+    const base::JsonDocument account(client.reply);
+    const base::JsonValue bonuses = account.Root()["profile"]["bonuses"];
+    EXPECT_EQ(bonuses["list"].Count(), 2);
+    EXPECT_NE(bonuses["list"][0]["quest"]["id"].AsString(), quest);
+    EXPECT_GT(bonuses["nextSlotTime"].AsLong(), now);
+}
+
+TEST_F(GameServerTest, RewardsTheNewestVersionOnce) {
+    Tables rules = ReadRules();
+    rules.newestVersion = "1.10";
+    GameServer newer(":memory:", rules);
+    Player player(newer);
+    const std::pair<const char*, int32_t> cases[] = {{"1.9", 3},    {"1.9.1", 3}, {"1.10", 0}, {"1.10", 3},
+                                                     {"1.10.1", 3}, {"2.0", 3},   {"1.9", 3},  {"1.10", 3}};
+    for (const auto& [version, code] : cases) {
+        player.Ask(fmt::format(R"({{"cmd":"Auth","version":"{}","name":"one","pass":"secret"}})", version));
+        EXPECT_EQ(player.CodeOf(R"({"cmd":"GetVersionReward"})"), code) << version;
+    }
 }
 
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {

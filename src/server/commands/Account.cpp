@@ -4,6 +4,7 @@
 #include "base/text/Utf.h"
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Bonuses.h"
 #include "server/commands/Families.h"
 
 // Who a player is, and what he has.
@@ -89,6 +90,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
+    ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
 }
 
@@ -152,7 +154,7 @@ void GetFullProfile(Call& call) {
 
 void GetVersionReward(Call& call) {
     if (!HasVersionReward(call)) Call::Refuse("There is no reward for this version");
-    call.db.Run("UPDATE player SET giftedVersion = version WHERE id = ?1", call.player);
+    call.db.Run("UPDATE player SET giftedVersion = ?2 WHERE id = ?1", call.player, call.tables.newestVersion);
     Pay(call, {.gems = call.tables.newVersionGems});
 }
 
@@ -227,11 +229,14 @@ int64_t LastActionTime(Call& call, int64_t player) {
     return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
 }
 
+// A client may name any version: only the newest counts, once.
 bool HasVersionReward(Call& call) {
+    const std::string& newest = call.tables.newestVersion;
     bool isNew = false;
     call.db.Each(
         "SELECT giftedVersion, version FROM player WHERE id = ?1",
-        [&](const Row& row) { isNew = IsOlder(row.Text(0), row.Text(1)); }, call.player);
+        [&](const Row& row) { isNew = IsOlder(row.Text(0), newest) && !IsOlder(row.Text(1), newest); },
+        call.player);
     return isNew;
 }
 

@@ -81,10 +81,11 @@ Setup PrepareRun(Call& call, const std::string&) {
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
     March march = Read(call);
+    // In place of an open run, it isn't paid again for what that has passed.
+    if (march.run == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     march.isPaid = false;
     march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
-    march.reached = march.checkpoint;
     march.continues = 0;
     Store(call, march);
     WriteProperty(call.reply, "gameID", std::to_string(march.run));
