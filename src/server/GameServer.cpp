@@ -10,6 +10,7 @@
 #include "base/json/JsonDocument.h"
 #include "server/Family.h"
 #include "server/Secrets.h"
+#include "server/commands/Battles.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -126,7 +127,9 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         pushes = std::move(call.pushes);
         if (call.isLogIn) {
             Leave(client);
-            if (const auto other = online.find(call.player); other != online.end()) {
+            for (const int64_t player : {call.player, call.deletedPlayer}) {
+                const auto other = online.find(player);
+                if (other == online.end()) continue;
                 IClient& before = *other->second;
                 Leave(before);
                 before.EndForAnother();
@@ -172,6 +175,8 @@ void GameServer::Update(int64_t player, std::string_view event) {
 }
 
 void GameServer::Tick() {
+    const int64_t today = clock() / Call::millisecondsADay;
+    if (std::exchange(cleanedOn, today) != today) RemoveAbandonedBattles(database, clock());
     for (auto& [player, day] : days) {
         Call call(world, player);
         if (std::exchange(day, call.Today()) != call.Today()) {

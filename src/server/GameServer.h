@@ -51,6 +51,7 @@ private:
     const World world;
     std::map<int64_t, IClient*> online;
     std::map<int64_t, int64_t> days;
+    int64_t cleanedOn = 0;
 };
 
 }  // namespace server

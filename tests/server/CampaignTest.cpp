@@ -159,6 +159,7 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"Knight")")),
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"ElfRogue")")),
         fought.Request(fought.log, Replace(fought.record, "GoldRunner", "Knight")),
+        fought.Request(fought.log, Replace(fought.record, "{", "{" + std::string(2 << 20, ' '))),
     };
     for (const std::string& request : requests) EXPECT_EQ(client.CodeOf(request), 3) << client.reply;
 

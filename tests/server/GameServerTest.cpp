@@ -73,6 +73,12 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"UpgradeHero","id":"Knight"})", 3},
         {R"({"cmd":"OpenStarsChest"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"adventure"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"01"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"other"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})", 0},
+        {R"({"cmd":"GetGameInfo","gameType":"clanBoss","questID":"other"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"clanBoss"})", 0},
+        {R"({"cmd":"Auth","version":"1.00000000000000000000000000000000","name":"one","pass":"secret"})", 2},
         {R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", 3},
         {R"({"cmd":"SetName","name":""})", 4},
         {R"({"cmd":"SetName","name":"sixteen letters."})", 4},
@@ -100,6 +106,27 @@ TEST_F(GameServerTest, KeepsTheTypesOfValues) {
     EXPECT_EQ(values["text"].AsString(), "5");
     EXPECT_TRUE(values["flag"].AsBool());
     EXPECT_EQ(values["long"].AsLong(), 9007199254740993);
+}
+
+TEST_F(GameServerTest, KeepsAnAccountReadable) {
+    client.LogIn("one");
+    const auto add = [&](const std::string& key, size_t size) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"KeyValue","type":"add","key":"{}","value":"{}"}})", key,
+                                         std::string(size, 'x')));
+    };
+    int count = 0;
+    while (count < 100 && add("large" + std::to_string(count), 90'000) == 0) count++;
+    EXPECT_GE(count, 5);
+    std::string control;
+    for (int i = 0; i < 97; i++) control += "\\u0001";
+    for (int i = 0; i < 1000; i++) add(control + std::to_string(i), 1);
+    client.LogIn("one");
+    EXPECT_LT(client.reply.size(), size_t{1} << 20);
+
+    client.LogIn("two");
+    for (int i = 0; i < 1000; i++) EXPECT_EQ(add(std::to_string(i), 1), 0);
+    EXPECT_EQ(add("another", 1), 3);
+    EXPECT_EQ(add("7", 2), 0);
 }
 
 TEST_F(GameServerTest, GivesOneGiftADay) {
@@ -257,9 +284,50 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     EXPECT_EQ(client.player, 1001);
     client.Ask(R"({"cmd":"CancelDelete"})");
     client.Ask(R"({"cmd":"DeleteAccount"})");
+    // Another device may be online since.
+    const std::string rook = game.Order("identity rook");
+    client.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}");
+    Player other(game);
+    const base::JsonValue found =
+        other.Ask(R"({"cmd":"GetAccountByGoogleID","idToken":")" + rook + "\"}")["profile"];
+    const std::string login(found["login"].AsString());
+    other.LogIn(login, std::string(found["pass"].AsString()));
     now += 14 * day;
     client.LogIn("one");
     EXPECT_EQ(client.player, 1002);
+    EXPECT_TRUE(other.isEnded);
+    EXPECT_EQ(other.player, 0);
+}
+
+TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
+    client.LogIn("one");
+    const auto ask = [&] {
+        return client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"1"})");
+    };
+    const auto begin = [&](int x) {
+        ask();
+        return std::string(client
+                               .Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"1",)"
+                                                R"("heroes":[{{"id":"Knight","x":{},"y":0}}]}})",
+                                                x))["gameID"]
+                               .AsString());
+    };
+    game.Order("role 1001 1");
+    const auto complete = [&](const std::string& id) {
+        return client.CodeOf(fmt::format(
+            R"({{"cmd":"CompleteQuest","questID":"1","gameID":"{}","debug":true,"completionStatus":0}})",
+            id));
+    };
+    const std::string old[] = {begin(1), begin(2), begin(3)};
+    now += 6 * day;
+    game.Tick();
+    EXPECT_EQ(complete(old[0]), 0);
+    now += 2 * day;
+    game.Tick();
+    EXPECT_EQ(complete(old[1]), 3);
+    // The next battle takes the squad's places from it.
+    EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 3);
+    EXPECT_EQ(complete(old[2]), 0);
 }
 
 TEST_F(GameServerTest, SurvivesDamagedCommands) {

@@ -405,6 +405,9 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     EXPECT_EQ(Part("boosters")["availableEnergyX3"].AsInt(), 0);
     EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"3")"));
 
+    EXPECT_FALSE(IsRefused(R"("cmd":"UseBooster","gameID":"","booster":"EnergyX3")"));
+    EXPECT_TRUE(IsRefused(R"("cmd":"UseBooster","gameID":"","booster":"Heal")"));
+
     const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
     EXPECT_FALSE(
         IsRefused(fmt::format(R"("cmd":"ActivateDuelBooster","opponentID":"{}")", rival.AsString())));

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int64_t deletionDelay = 14 * Call::millisecondsADay;
 constexpr size_t maxNameLength = 15;
+constexpr size_t maxVersionLength = 32;
 constexpr size_t maxTextLength = 10'000;
 
 int64_t CreatePlayer(Call& call) {
@@ -76,7 +77,8 @@ void Auth(Call& call) {
     if (IsOlder(version, call.tables.leastVersion)) throw Refusal("The client is too old", 1);
     const std::string name = call.Text("name");
     const std::string password = call.Text("pass");
-    if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100)
+    if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100 ||
+        version.size() > maxVersionLength)
         Call::Refuse("This is no log-in", 2);
     call.player = LogIn(call, name, password);
     const int64_t deleteTime =
@@ -212,6 +214,7 @@ void DeletePlayer(Call& call, int64_t player) {
     for (const std::string& table : tables)
         call.db.Run("DELETE FROM \"" + table + "\" WHERE player = ?1", player);
     call.db.Run("DELETE FROM player WHERE id = ?1", player);
+    call.deletedPlayer = player;
 }
 
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id) {

@@ -230,6 +230,15 @@ Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
                 base::EnumName(mode), quest);
 }
 
+void RemoveAbandonedBattles(Database& db, int64_t now) {
+    constexpr int64_t delay = 7 * Call::millisecondsADay;
+    // The next squad of a mode begins with the places of its last battle.
+    db.Run(
+        "DELETE FROM fight WHERE stars IS NULL AND time < ?1 AND id NOT IN "
+        "(SELECT max(id) FROM fight GROUP BY player, mode)",
+        now - delay);
+}
+
 Result Judge(Call& call, const Battle& battle) {
     if (const auto claim = ReadClaim(call)) return *claim;
     const auto before = std::chrono::steady_clock::now();
@@ -276,7 +285,8 @@ const Family battles{
          "CREATE TABLE drawnSeeds (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))",
          // The hash of the last state tells battles apart: logs may differ behind the end.
-         "ALTER TABLE fight RENAME COLUMN log TO state"},
+         "ALTER TABLE fight RENAME COLUMN log TO state",
+         "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };
 

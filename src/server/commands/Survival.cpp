@@ -63,7 +63,8 @@ March Read(Call& call) {
     return march;
 }
 
-Setup PrepareRun(Call& call, const std::string&) {
+Setup PrepareRun(Call& call, const std::string& quest) {
+    if (!quest.empty() && quest != questId) Call::Refuse("There is no such run");
     const Survival& rules = call.tables.survival;
     const March march = Read(call);
     JsonWriter record;
