@@ -89,9 +89,11 @@ TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
 
 TEST_F(ListenerTest, GivesUpWhoNeverReads) {
     listener.silence = 300ms;
+    int64_t requests = 0;
+    game.clock = [&] { return ++requests; };
     tcp::socket socket = Connect();
     Ask(socket, Packet(1, logIn));
-    // Each log-in brings 75 KB that can't be packed.
+    // Each reply brings 75 KB which can't be packed.
     std::mt19937 random(1);
     std::string value;
     for (int i = 0; i < 99'000; i++) value += static_cast<char>('0' + random() % 64);
@@ -100,7 +102,10 @@ TEST_F(ListenerTest, GivesUpWhoNeverReads) {
     game.Order("role 1001 1");
     for (int i = 0; i < 300; i++)
         asio::write(socket, asio::buffer(Packet(1, R"({"cmd":"GoToTheFuture","type":-1,"time":0})")));
-    io.run_for(1s);
+    for (int64_t before = 0; before != requests;) {
+        before = requests;
+        io.run_for(400ms);
+    }
     const std::string rest = Read(socket, 100 << 20);
     EXPECT_TRUE(rest.ends_with("|closed"));
     EXPECT_LT(rest.size(), size_t{10} << 20);

@@ -82,7 +82,7 @@ Setup PrepareRun(Call& call, const std::string& quest) {
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
     March march = Read(call);
-    // In place of an open run, it isn't paid again for what that has passed.
+    // What an open run was paid for isn't paid again to the one in its place.
     if (march.run == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     march.isPaid = false;
