@@ -68,8 +68,9 @@ void UseBooster(Call& call) {
     const auto booster = base::EnumFromName<GlobalAbilityEnum>(name);
     if (!booster) Call::Refuse("There is no such booster");
     const std::string id = call.Text("gameID");
-    if (booster != GlobalAbilityEnum::EnergyX3) FindBattle(call, GameType::survival, id);
-    base::LogInfo(fmt::format("{} UseBooster {}", call.player, name));
+    const std::string quest =
+        booster == GlobalAbilityEnum::EnergyX3 ? "" : FindBattle(call, GameType::survival, id).quest;
+    base::LogInfo(fmt::format("{} UseBooster {}: {}", call.player, quest, name));
     call.Changed("boosters");
 }
 
