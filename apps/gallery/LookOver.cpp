@@ -98,15 +98,31 @@ bool IsMeant(const SceneObject& button, const SceneObject& cover) {
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 
+// Lists hold what is seen later.
+bool IsSeen(const SceneObject& object, const glm::vec2& point) {
+    const auto masks = object.FindComponentsAbove<RectMask>();
+    return IsOnScreen(point) && std::ranges::all_of(masks, [&](const RectMask* mask) {
+               return GetScreenRect(mask->GetRect()).Contains(point);
+           });
+}
+
+// What else takes a touch there; none when nothing does.
+const SceneObject* FindCover(const SceneObject& button, const glm::vec2& point) {
+    if (!IsSeen(button, point)) return nullptr;
+    const auto hits = Engine::Get().eventSystem.RaycastAll({.position = point});
+    const SceneObject* const first = hits.empty() ? nullptr : hits.front().object.Get();
+    const bool isFree = !first || first == &button || first->IsBelow(button) || IsMeant(button, *first);
+    return isFree ? nullptr : first;
+}
+
+// In its middle and near its edges, where the areas of its neighbours may lie.
 int LookBelow(const ui::UIButton& button) {
-    const PointerEvent event{.position = GetScreenRect(button.GetRect()).GetCenter()};
-    if (!IsOnScreen(event.position)) return 0;  // lists hold what is seen later
-    const auto hits = Engine::Get().eventSystem.RaycastAll(event);
-    if (hits.empty()) return Tell(button, "can't be pressed");
-    const SceneObject& object = button.GetSceneObject();
-    const SceneObject& first = *hits.front().object;
-    if (&first == &object || first.IsBelow(object) || IsMeant(object, first)) return 0;
-    return Tell(button, "lies below " + first.GetPath());
+    const Rect rect = GetScreenRect(button.GetRect());
+    for (const glm::vec2 part : {glm::vec2(0), {-0.45f, 0}, {0.45f, 0}, {0, -0.45f}, {0, 0.45f}})
+        if (const SceneObject* cover =
+                FindCover(button.GetSceneObject(), rect.GetCenter() + part * rect.GetSize()))
+            return Tell(button, "lies below " + cover->GetPath());
+    return 0;
 }
 
 int LookAt(const ui::UIButton& button) {
