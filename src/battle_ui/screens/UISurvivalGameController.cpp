@@ -67,7 +67,7 @@ void UISurvivalGameController::HandleGameComplete() {
     UILiveGameController::HandleGameComplete();
     distanceTween->Hide(true);
     abilityControl->HideControls();
-    if (IsAtRollback()) ShowReachedDistance();
+    if (HasReachedRollback()) Celebrate();
     if (auto* sounds = foundation::SoundManager::GetInstance()) {
         sounds->PlayGameWinEntry();
         sounds->PlayGameWinMusic();
@@ -114,6 +114,18 @@ void UISurvivalGameController::HandleTrigger(std::string name) {
 void UISurvivalGameController::ShowReachedDistance() {
     triggerTextController->Activate(UITriggerType::Checkpoint,
                                     fmt::format("{}m", distanceSystem->CurrentDistanceInt()));
+}
+
+bool UISurvivalGameController::HasReachedRollback() const {
+    const int32_t checkpoint = distanceSystem->GetCurrentCheckpoint();
+    return checkpoint > distanceSystem->StartCheckpoint && distanceSystem->IsRollback(checkpoint);
+}
+
+void UISurvivalGameController::Celebrate() {
+    ShowReachedDistance();
+    const battle::FP place = distanceSystem->NextCheckpointDistance() - distanceSystem->ReachedDistance -
+                             battle::Constants::ChunkDistanceStep;
+    game->Send(battle::PlayCheckpointEffectEvent{place.AsFloat()});
 }
 
 void UISurvivalGameController::OnSurvivalProcess() {
