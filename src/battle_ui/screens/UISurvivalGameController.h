@@ -52,6 +52,8 @@ private:
     void HandleChoice(bool goesOn);
     void OnCheckpointChanged() { isFirstCheckpointReached = true; }
     void ShowReachedDistance();
+    // The notices at the right begin below the booster button, or end above it.
+    void LeaveRoomForBoosters();
     // The end of the run, with which later ones begin.
     bool HasReachedRollback() const;
     void Celebrate();
