@@ -148,7 +148,7 @@ void UIEnergySliderControl::Shake() {
     using engine::RectTransform;
     shaking.Kill(true);
     shaking = engine::Engine::Get().tweens.Punch(&GetRect(), &RectTransform::GetAnchoredPosition,
-                                                 &RectTransform::SetAnchoredPosition, {28, 0}, 0.4f, 5);
+                                                 &RectTransform::SetAnchoredPosition, {40, 0}, 0.4f, 5);
 }
 
 void UIEnergySliderControl::HandleUsedGlobalAbility(GlobalAbilityEnum ability, battle::BoosterConfig config) {
