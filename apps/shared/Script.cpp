@@ -7,7 +7,7 @@
 #include <map>
 #include <optional>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
@@ -121,6 +121,7 @@ const Script::Word Script::words[] = {
     {"wait", ReadText, &Script::Wait},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
+    {"memory", nullptr, &Script::RunLow},
     {"expect", ReadText, &Script::Expect},
 };
 
@@ -215,6 +216,11 @@ bool Script::Pause(const Step&, double) {
 
 bool Script::Resume(const Step&, double) {
     engine::Engine::Get().SetPaused(false);
+    return true;
+}
+
+bool Script::RunLow(const Step&, double) {
+    engine::Engine::Get().display.memoryIsLow();
     return true;
 }
 

@@ -25,6 +25,7 @@ struct ScriptError : std::runtime_error {
 //     4.5 picture again like end              or unlike: the same picture, or another one
 //     5   wait Play                           until it can be touched; what follows comes as much later
 //     6   pause                               as when the player looks elsewhere, until "resume"
+//     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
 // "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
 // be expected.
@@ -90,6 +91,7 @@ private:
     bool Wait(const Step& step, double now);
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
+    bool RunLow(const Step& step, double now);
     bool Expect(const Step& step, double now);
     void Move(double now);
 
