@@ -55,7 +55,7 @@ void ParticleAttractorCurve::OnUpdate() {
     const auto events = particleLifetimeEvents;  // whoever is called may begin anew
     const bool had = events->Count() > 0;
     events->Update();
-    if (had && ps->GetParticles().empty()) systemFinallyDie(this);
+    if (had && ps && ps->GetParticles().empty()) systemFinallyDie(this);
 }
 
 void ParticleAttractorCurve::Pull(MyParticleWrapper& wrapper) const {
