@@ -144,8 +144,10 @@ void CompleteBonusQuest(std::string_view questId, Done callback) {
     Command("CompleteBonusQuest")
         .Add("questID", questId)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            if (const auto account = Account::Instance) account->bonusesManager->UpdateData(reply);
-            Events::EventAccountUpdated();
+            if (const auto account = Account::Instance; account && !IsRefused(reply)) {
+                account->bonusesManager->UpdateData(reply);
+                Events::EventAccountUpdated();
+            }
             callback();
         });
 }
@@ -190,7 +192,8 @@ void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&>
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             Replays replays;
             GetArray(reply, "list", [&](JsonValue entry) {
-                replays.emplace_back(std::make_shared<ReplayInfo>())->DeserializeMainData(entry);
+                const auto replay = std::make_shared<ReplayInfo>();
+                if (TryRead([&] { replay->DeserializeMainData(entry); })) replays.push_back(replay);
             });
             callback(replays);
         });
