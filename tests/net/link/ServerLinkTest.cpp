@@ -156,7 +156,7 @@ TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
     Link().Close();
     LogIn(R"("shared":{"zipLimit":"9000000"})");
     Wait([&] {
-        Link().Send("tap");
+        if (Link().IsConnected()) Link().Send("tap");
         return seen.ends_with("error ");
     });
 
