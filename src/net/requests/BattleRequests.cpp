@@ -38,7 +38,7 @@ Reward ReadReward(const JsonValue& reply, const char* key) {
     return reward ? Reward(SimpleReward(*reward)) : std::nullopt;
 }
 
-// A stored battle that can't be read is as good as none.
+// A stored battle that can't be read, or has no level, is as good as none.
 template <class Read>
 bool TryRead(const Read& read) {
     try {
@@ -157,7 +157,8 @@ void GetReplay(std::shared_ptr<ReplayInfo> replay, Done callback) {
     Command("GetReplay")
         .Add("replayID", replayId)
         .Send([replay = std::move(replay), callback = std::move(callback)](const JsonValue& reply) {
-            if (!TryRead([&] { replay->DeserializeAdditionalData(reply); })) replay->replay.reset();
+            if (!TryRead([&] { replay->DeserializeAdditionalData(reply); }) || !replay->questInfo)
+                replay->replay.reset();
             GetString(reply, "questId", replay->questID);
             callback();
         });
@@ -170,7 +171,7 @@ void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<Rep
             std::shared_ptr<ReplayInfo> replay;
             if (const auto found = reply.Find("replay"))
                 TryRead([&] { replay = ReplayInfo::CreateFromJson(*found); });
-            callback(replay);
+            callback(replay && replay->questInfo ? replay : nullptr);
         });
 }
 

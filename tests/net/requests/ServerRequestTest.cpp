@@ -84,6 +84,11 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          },
          R"({"cmd":"GetSavedReplay","replayID":"5"})", R"({"replay":{"replay":"*"}})", "Cnone"},
         {[&] {
+             GetSavedReplay("5", CallWith<std::shared_ptr<battle::ReplayInfo>>(
+                                     [](const auto& replay) { return replay ? "found" : "none"; }));
+         },
+         R"({"cmd":"GetSavedReplay","replayID":"5"})", R"({"replay":{"questType":"campaign"}})", "Cnone"},
+        {[&] {
              QuestGetHelpReplays(
                  "1", CallWith<const Replays&>([](auto& list) { return std::to_string(list.size()); }));
          },
