@@ -15,7 +15,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
 
 using battle_ui::DataClick;

@@ -7,6 +7,7 @@
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
 #include "battle/combat/abilities/BoostersSystem.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"

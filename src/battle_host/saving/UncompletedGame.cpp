@@ -2,6 +2,7 @@
 
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/GameAbilitySystem.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
@@ -10,7 +11,7 @@
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
