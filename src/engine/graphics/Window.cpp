@@ -128,12 +128,19 @@ glm::ivec2 Window::GetSize() const {
 }
 
 void Window::Present() {
+    if (isOffscreen) {
+        SDL_GL_SwapWindow(window);
+        // Nobody waits for these pictures, and the driver keeps all that it has not drawn yet.
+        constexpr int mostWaiting = 16;
+        if (++presented % mostWaiting == 0) device->Finish();
+        return;
+    }
     using namespace std::chrono;
     // A little early, since the swap waits for the display's own beat.
     const auto shortest = duration<double>(0.875 / frameRate);
-    std::this_thread::sleep_until(presented + duration_cast<steady_clock::duration>(shortest));
+    std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
     SDL_GL_SwapWindow(window);
-    presented = steady_clock::now();
+    lastPresent = steady_clock::now();
 }
 
 void Window::SetStayingOn(bool value) {

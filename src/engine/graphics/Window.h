@@ -78,10 +78,11 @@ private:
     std::unique_ptr<GraphicsDevice> device;
     std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
     bool isOffscreen = false;
+    uint32_t presented = 0;
     bool isTyping = false;
     bool isStayingOn = true;
     int frameRate = 60;
-    std::chrono::steady_clock::time_point presented;
+    std::chrono::steady_clock::time_point lastPresent;
 };
 
 // Has the system open an address of any kind. Without a display it is told in the log.
