@@ -50,6 +50,7 @@ private:
     std::string Answer(IClient& client, std::string_view request, std::vector<Push>& pushes);
     void Enter(Call& call);
     void TakeSeat(IClient& client, Call& call);
+    void End(IClient& client);
     std::vector<int64_t> Online() const;
     void Send(const std::vector<Push>& pushes);
 
@@ -68,6 +69,7 @@ private:
     // Whose log-in is being answered.
     int64_t entering = 0;
     int64_t lastRefreshed = 0;
+    int64_t cleanedOn = 0;
 };
 
 }  // namespace server
