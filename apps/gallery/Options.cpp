@@ -11,14 +11,19 @@ std::string Usage() {
                         display it draws 30 frames and writes a picture. A script leaves its trace beside them
        {}
        [--home FOLDER]  for the player's settings, which are forgotten otherwise
+       [--look-over en] tells what a player would stumble over in a language, on several screens
        [--bench]        measures frames, with the calls of the graphics driver only counted)",
         showUsage);
 }
 
 Options ParseOptions(int argc, char** argv) {
     Options options;
-    const auto scenes =
-        options.Read(argc, argv, {{"--home", [&](std::string_view text) { options.home = text; }}});
+    const auto scenes = options.Read(argc, argv,
+                                     {{"--home", [&](std::string_view text) { options.home = text; }},
+                                      {"--look-over", [&](std::string_view text) {
+                                           options.isLookedOver = true;
+                                           options.language = text;
+                                       }}});
     if (scenes.empty()) throw std::invalid_argument("No scene is given");
     if (scenes.size() > 1)
         throw std::invalid_argument(fmt::format("There is one scene at a time, not also '{}'", scenes[1]));

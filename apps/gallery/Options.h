@@ -6,6 +6,8 @@
 struct Options : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
+    std::string language = "en";
+    bool isLookedOver = false;
 };
 
 // Throws std::invalid_argument with one line that says what is wrong.

@@ -10,6 +10,7 @@
 
 #include "../shared/Script.h"
 #include "Brokers.h"
+#include "LookOver.h"
 #include "Options.h"
 #include "Trace.h"
 #include "base/diagnostics/Log.h"
@@ -71,7 +72,7 @@ public:
         if (options.sound) engine.audio.recording = &heard;
         engine.letters.font = engine.resources.Load<FontFamily>("Fonts/Text");
         engine.letters.sprites = engine.resources.Load<TextSprites>("TextSprites");
-        foundation::Terms::SetLanguage("en");
+        foundation::Terms::SetLanguage(options.language);
         // So that the buttons of these services are seen.
         for (const auto service :
              {net::SocialManager::ServiceEnum::googleId, net::SocialManager::ServiceEnum::fb})
@@ -83,6 +84,13 @@ public:
     }
     ~Show() {
         net::SocialManager::Clear();
+        engine.renderer.SetDevice(nullptr);
+    }
+
+    void RunUnseen(int frames) {
+        GraphicsDevice device(options.size.x, options.size.y);
+        engine.renderer.SetDevice(&device);
+        for (int frame = 0; frame < frames; ++frame) engine.Step(frameTime);
         engine.renderer.SetDevice(nullptr);
     }
 
@@ -193,6 +201,12 @@ int main(int argc, char** argv) {
     base::StartLog("gallery");
     try {
         const Options options = ParseOptions(argc, argv);
+        if (options.isLookedOver)
+            return LookOver(options, [](const Options& one, const std::function<void()>& look) {
+                Show show(one);
+                show.RunUnseen(60);
+                look();
+            });
         Show show(options);
         options.bench ? show.Measure() : show.Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");

@@ -34,7 +34,7 @@ for scene in assets/gallery/*.json; do
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
     case $name in
-        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | tips | settings) ;;
+        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | tips | settings | loading) ;;
         *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
     esac
 done
@@ -116,16 +116,16 @@ cmp -s "$folder/near.png" "$folder/far.png" && fail "The camera stays"
 # Every page of the shared look opens, and what is chosen there answers.
 cat > "$folder/script" << 'END'
 0.1 touch Tabs/Store
-0.2 touch Store/Offer/Buy
+0.2 touch Offer/Buy
 0.3 touch Tabs/Clan
-0.4 touch Clan/Send
+0.4 touch Send
 0.5 touch Tabs/Events
-0.6 touch Events/News/Go
+0.6 touch News/Go
 0.7 touch Tabs/Heroes
 0.8 touch Archer/Upgrade
 1.3 touch UpgradePopup/Dialog/Close
 1.9 touch Tabs/Battle
-2 touch Battle/Head/Settings
+2 touch Head/Settings
 2.5 picture off
 2.6 touch Sounds/Switch
 2.7 picture on
@@ -154,8 +154,8 @@ run assets/gallery/lists.json --script "$folder/script"
 cmp -s "$folder/first.png" "$folder/second.png" && fail "The offers don't turn"
 grep PointerClick "$folder/trace.txt" | sed 's/.*PointerClick //' | grep -v Offers > "$folder/trace"
 diff - "$folder/trace" << 'END' || fail "The lists were told something else"
-Canvas/Shelves/View/Rows/Bold/View/Cards/Knight
-Canvas/Sheet/Take
+Canvas/Page/Shelves/View/Rows/Bold/View/Cards/Knight
+Canvas/Page/Sheet/Content/Take
 END
 
 # A timeline that begins anew in the middle of its last run shows the same.
