@@ -179,7 +179,7 @@ void TCPConnection::Close() {
 }
 
 void TCPConnection::Clear() {
-    link = std::make_unique<ServerLink>(times);
+    link = makeLink();
     isAuthenticated = false;
     if (std::exchange(hasConnectionProblem, false)) Show(&IConnectionScreens::ShowWarning, false);
 }
