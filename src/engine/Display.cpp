@@ -2,11 +2,12 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <utility>
 
 namespace engine {
 
 void Display::SetResolution(const glm::ivec2& value) {
-    resolution = value;
+    if (std::exchange(resolution, value) == value) return;
     Engine::Get().SetScreen(own);
 }
 

@@ -168,7 +168,9 @@ void GraphicsDevice::BeginFrame() {
     frame = {};
     frameStart = GetMilliseconds();
     callsAtStart = gl->calls ? *gl->calls : 0;
-    if (frameSize) stretched = &TakeTemporary(frameSize->x, frameSize->y);
+    // Left over from a frame that was broken off.
+    if (stretched) ReleaseTemporary(*stretched);
+    stretched = frameSize ? &TakeTemporary(frameSize->x, frameSize->y) : nullptr;
     SetTarget(nullptr);
 }
 

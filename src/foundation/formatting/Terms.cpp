@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cctype>
 #include <set>
 #include <stdexcept>
 
@@ -21,6 +23,14 @@ namespace {
 
 constexpr char english[] = "en";
 constexpr char languageKey[] = "Language";
+
+// "en" or "pt-BR": what lies at a wrong address may look like a table, too.
+bool IsLanguage(std::string_view code) {
+    constexpr size_t longest = 8;
+    return code.size() <= longest && std::ranges::all_of(code, [](unsigned char letter) {
+               return std::isalpha(letter) || letter == '-';
+           });
+}
 
 }  // namespace
 
@@ -71,13 +81,16 @@ Terms::Texts Terms::ReadTable(std::string_view commaTable) {
     const auto lines = base::ReadCommaTable(commaTable);
     if (lines.empty() || lines.front().size() < 2) throw std::runtime_error("The table names no language");
     const auto& codes = lines.front();
+    if (!std::all_of(codes.begin() + 1, codes.end(), IsLanguage))
+        throw std::runtime_error("The table's first line names something else than languages");
     for (size_t i = 1; i < lines.size(); i++) {
         const auto& cells = lines[i];
         if (cells.size() > codes.size())
             throw std::runtime_error(
                 fmt::format("{} has more texts than there are languages", cells.front()));
         for (size_t column = 1; column < cells.size(); column++)
-            if (!cells[column].empty()) found[cells.front()][codes[column]] = cells[column];
+            if (!codes[column].empty() && !cells[column].empty())
+                found[cells.front()][codes[column]] = cells[column];
     }
     return found;
 }

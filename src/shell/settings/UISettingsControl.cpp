@@ -40,11 +40,12 @@ engine::Localization& GetLocalization() { return engine::Engine::Get().localizat
 
 std::string Translate(const char* term) { return GetLocalization().Translate(term).value_or(term); }
 
-bool IsAnyServiceLinked() {
+template <class Condition>
+bool IsAnyService(const Condition& condition) {
     using net::SocialManager;
-    return std::ranges::any_of(base::EnumEntries<SocialManager::ServiceEnum>, [](const auto& entry) {
+    return std::ranges::any_of(base::EnumEntries<SocialManager::ServiceEnum>, [&](const auto& entry) {
         const auto* const service = SocialManager::GetService(entry.value);
-        return service && service->IsLinked();
+        return service && condition(*service);
     });
 }
 
@@ -102,7 +103,8 @@ void UISettingsControl::UpdateData() {
     toggleMusic->SetIsOn(sounds && sounds->MusicActive());
     toggleSFX->SetIsOn(sounds && sounds->SFXActive());
     UpdateNotificationToggles();
-    itemLogOut->SetActive(IsAnyServiceLinked());
+    linkHeader->SetActive(IsAnyService([](const auto&) { return true; }));
+    itemLogOut->SetActive(IsAnyService([](const auto& service) { return service.IsLinked(); }));
     LocalizeHandler();
     resolutionItem->SetActive(true);
 }

@@ -57,6 +57,8 @@ private:
     engine::Ref<engine::Text> frameRate, languageText, versionText;
 
     engine::Ref<engine::Text> usernameText, idText, updateCaptionText, updateMessageText;
+    // Stands above the services, as long as there are any.
+    engine::Ref<engine::SceneObject> linkHeader;
     engine::Ref<engine::SceneObject> itemLogOut, deletionButton, cancelDeletionButton, itemUpdate;
     engine::Ref<ui::UITimer> deletionTimer;
 
@@ -67,8 +69,8 @@ private:
                  (toggleSlider, mainPage, accontPage, notificationsPage, currentMode, toggleQuality,
                   toggleFrameRate, toggleScreenTimeout, toggleMusic, toggleSFX, toggleResolution,
                   resolutionItem, itemSocialRU, itemSocialAll, frameRate, languageText, versionText,
-                  usernameText, idText, updateCaptionText, updateMessageText, itemLogOut, deletionButton,
-                  cancelDeletionButton, itemUpdate, deletionTimer, toggleNotifications,
+                  usernameText, idText, updateCaptionText, updateMessageText, linkHeader, itemLogOut,
+                  deletionButton, cancelDeletionButton, itemUpdate, deletionTimer, toggleNotifications,
                   togglePushNotifications, toggleArenaNotifications, toggleBalloonNotifications,
                   toggleDailyNotifications, toggleChestNotifications, UIToggleMusic, UIToggleSFX,
                   UIToggleNotifications, UIToggleCertainNotification, UIChangeLanguage, UISetName,
