@@ -12,7 +12,7 @@ calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
 # fight NAME BATTLE BACK [HINT] : until BACK can be touched again.
 fight() {
     cat > "$folder/script" << END
-0 wait $2
+0 reach $2
 0.1 touch $2
 0.2 wait Knight
 1.1 drag Knight to 620 1340
@@ -31,7 +31,7 @@ ${4-}
 14 wait Return
 14.4 picture $1-result
 14.5 touch Return
-14.6 wait $3
+14.6 reach $3
 END
     play "$1" "$folder/script"
     agreed "$1"

@@ -9,6 +9,7 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/GraphicsDevice.h"
 
@@ -220,6 +221,14 @@ void Window::SetTyping(bool value) {
         SDL_StartTextInput();
     else
         SDL_StopTextInput();
+}
+
+void OpenAddress(const std::string& address) {
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    if (!driver || std::string_view(driver) == "offscreen")
+        LogInfo("Opens " + address);
+    else if (SDL_OpenURL(address.c_str()) != 0)
+        LogWarning("Can't open " + address + ": " + SDL_GetError());
 }
 
 }  // namespace engine

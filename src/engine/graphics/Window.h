@@ -77,4 +77,7 @@ private:
     bool isTyping = false;
 };
 
+// Has the system open an address of any kind. Without a display it is told in the log.
+void OpenAddress(const std::string& address);
+
 }  // namespace engine

@@ -12,6 +12,11 @@ void LoginControl::Allow(bool isAllowed) {
     canvasGroup->SetBlocksRaycasts(isAllowed);
 }
 
+void LoginControl::Ask(const std::string& message) {
+    messageText->SetTerm(message);
+    Show();
+}
+
 void LoginControl::OnShow(bool animated) {
     UIControl::OnShow(animated);
     Allow(true);

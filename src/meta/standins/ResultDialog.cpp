@@ -1,4 +1,4 @@
-#include "ResultDialog.h"
+#include "meta/standins/ResultDialog.h"
 
 #include <fmt/format.h>
 
@@ -10,6 +10,8 @@
 using battle_host::BattleResult;
 using battle_host::GamePlayer;
 using battle_host::SurvivalResult;
+
+namespace meta {
 
 ENGINE_TYPE(ResultDialog);
 
@@ -84,3 +86,5 @@ void Open(const Result& result) {
 
 void ResultScreens::ShowResult(const BattleResult& result) { Open(result); }
 void ResultScreens::ShowSurvivalEnd(const SurvivalResult& result) { Open(result); }
+
+}  // namespace meta

@@ -1,4 +1,4 @@
-#include "StandIns.h"
+#include "meta/standins/StandIns.h"
 
 #include "battle_ui/injections/ICampaignTutorialInjection.h"
 #include "battle_ui/screens/UICampaignGameController.h"
@@ -7,6 +7,7 @@
 
 using battle_ui::UICampaignGameController;
 
+namespace meta {
 namespace {
 
 // Nobody is taught anything yet.
@@ -43,3 +44,5 @@ void RegisterStandIns(foundation::IoCContainer& services) {
     services.RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
     services.RegisterSingleton<net::IRewardedAds, NoAds>();
 }
+
+}  // namespace meta

@@ -1,4 +1,4 @@
-#include "Battles.h"
+#include "meta/standins/Battles.h"
 
 #include <fmt/format.h>
 
@@ -21,6 +21,7 @@ using battle_host::GameScreens;
 using net::Account;
 using ui::ScreenLoad;
 
+namespace meta {
 namespace {
 
 namespace Factory = battle_host::QuestGameFactory;
@@ -97,10 +98,7 @@ std::string DescribeResult(const net::ProfileReplay& replay) {
     }
 }
 
-}  // namespace
-
-std::vector<Battle> ListBattles() {
-    std::vector<Battle> battles;
+void AddCampaign(std::vector<Battle>& battles) {
     const Account& account = *Account::Instance;
     for (const auto& tower : account.campaign->listTowers) {
         if (!tower->IsOpen() || tower->IsLocked) continue;
@@ -113,11 +111,36 @@ std::vector<Battle> ListBattles() {
         const Request request{GameType::bonus, quest.id, "Bonus_" + quest.name, "Bonus " + quest.name};
         battles.push_back({"Bonus " + quest.name, [request] { StartCampaign(request); }});
     }
+}
+
+void AddDuels(std::vector<Battle>& battles) {
     int number = 0;
-    for (const auto& duel : account.duelsManager->enemiesList)
+    for (const auto& duel : Account::Instance->duelsManager->enemiesList)
         battles.push_back({fmt::format("Duel {}", ++number), [duel] { StartDuel(duel); }});
-    if (!account.survivalManager->QuestId.empty()) battles.push_back({"Survival", StartSurvival});
-    if (account.clanBossEvent) battles.push_back({"Boss", StartBoss});
+}
+
+void AddSurvival(std::vector<Battle>& battles) {
+    if (!Account::Instance->survivalManager->QuestId.empty()) battles.push_back({"Survival", StartSurvival});
+}
+
+void AddBoss(std::vector<Battle>& battles) {
+    if (Account::Instance->clanBossEvent) battles.push_back({"Boss", StartBoss});
+}
+
+// In the order of the places.
+constexpr void (*adders[])(std::vector<Battle>&) = {AddCampaign, AddDuels, AddSurvival, AddBoss};
+
+}  // namespace
+
+std::vector<Battle> ListBattles(BattlePlace place) {
+    std::vector<Battle> battles;
+    adders[static_cast<size_t>(place)](battles);
+    return battles;
+}
+
+std::vector<Battle> ListBattles() {
+    std::vector<Battle> battles;
+    for (const auto add : adders) add(battles);
     return battles;
 }
 
@@ -131,3 +154,5 @@ std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought) {
     }
     return battles;
 }
+
+}  // namespace meta

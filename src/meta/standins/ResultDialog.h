@@ -5,6 +5,8 @@
 #include "engine/text/Text.h"
 #include "ui/controls/UIControl.h"
 
+namespace meta {
+
 // Stands in for the screens that follow a battle of any mode.
 class ResultDialog : public ui::UIControl {
 public:
@@ -33,3 +35,5 @@ public:
     void ShowResult(const battle_host::BattleResult& result) override;
     void ShowSurvivalEnd(const battle_host::SurvivalResult& result) override;
 };
+
+}  // namespace meta
