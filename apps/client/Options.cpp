@@ -9,7 +9,7 @@ namespace {
 
 // From wherever the player is to a battle.
 constexpr Way ways[] = {
-    {"", "LoginControl/Panel/New"},
+    {"", "LoginControl/Page/Floor/New"},
     {"", "ConnectionErrorScreen/Paper/Go"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},

@@ -1,7 +1,10 @@
 #include "net/social/LoginControl.h"
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "net/link/TCPConnection.h"
+#include "net/social/SocialManager.h"
 
 namespace net {
 
@@ -19,6 +22,10 @@ void LoginControl::Ask(const std::string& message) {
 
 void LoginControl::OnShow(bool animated) {
     UIControl::OnShow(animated);
+    using enum SocialManager::ServiceEnum;
+    const auto services = {gameCenter, googlePlay, googleId, apple, fb, huaweiId};
+    if (servicesTitle)
+        servicesTitle->SetActive(std::ranges::any_of(services, &SocialManager::AvailableService));
     Allow(true);
 }
 

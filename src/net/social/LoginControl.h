@@ -25,9 +25,11 @@ private:
 
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Ref<engine::LocalizedText> messageText;
+    // Above the services, where there are any.
+    engine::Ref<engine::SceneObject> servicesTitle;
 
     ENGINE_CLASS(LoginControl, (ui::UIControl),
-                 (canvasGroup, messageText, OnLoginBegin, OnLoginSuccess, OnLoginError, GetNewAccount))
+                 (canvasGroup, messageText, servicesTitle, OnLoginBegin, OnLoginSuccess, OnLoginError, GetNewAccount))
 };
 
 }  // namespace net

@@ -37,9 +37,10 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
 }
 
 engine::Routine AskForLogIn(const char* message) {
-    auto& control = *engine::As<net::LoginControl>(ScreenLoad::GetInstance()->GetLoginControl());
-    control.Ask(message);
-    co_await engine::Until([&control] { return !control.GetSceneObject().IsActive(); });
+    auto* const control = engine::As<net::LoginControl>(ScreenLoad::GetInstance()->GetLoginControl());
+    if (!control) co_return;
+    control->Ask(message);
+    co_await engine::Until([control] { return !control->GetSceneObject().IsActive(); });
 }
 
 // It fills the most of the bar.
