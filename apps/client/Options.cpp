@@ -10,11 +10,11 @@ namespace {
 // From wherever the player is to a battle.
 constexpr Way ways[] = {
     {"", "LoginControl/Page/Floor/New"},
-    {"", "ConnectionErrorScreen/Paper/Go"},
+    {"", "Paper/Go"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
-    {"Duel", "DuelsButton"},
-    {"Survival", "SurvivalButton"},
+    {"Duel", "DuelsCard"},
+    {"Survival", "SurvivalCard"},
     {"Boss", "Buttons/Row/Profile"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},

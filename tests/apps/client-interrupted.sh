@@ -72,7 +72,7 @@ END
 interrupt campaign "Tower 1" "Tower 2"
 interrupt bonus "Bonus 1" "Bonus 2"
 interrupt duel "Duel 1" "Duel 1"
-interrupt survival Survival Survival "$boosterHint"
+interrupt survival "Survival 1" "Survival 1" "$boosterHint"
 
 # The server goes before it hears that the battle begins.
 # Without anything to wait for the client is fast, so the minutes before Play are short.
@@ -153,8 +153,8 @@ rm -f "$folder"/preferences* "$folder"/secrets*
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus "Bonus 4" "Bonus 5"
 unanswered duel "Duel 1" "Duel 1"
-unanswered survival Survival Survival '17 touch Pause
+unanswered survival "Survival 1" "Survival 1" '17 touch Pause
 17.5 touch UIPauseControl/Home'
-unanswered boss Boss Boss
+unanswered boss "Boss 1" "Boss 1"
 
 exit $((failures > 0))

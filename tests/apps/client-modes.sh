@@ -40,7 +40,7 @@ END
 
 fight bonus "Bonus 1" "Bonus 2"
 fight duel "Duel 1" "Duel 1"
-fight survival Survival Survival "$boosterHint"
-fight boss Boss Boss
+fight survival "Survival 1" "Survival 1" "$boosterHint"
+fight boss "Boss 1" "Boss 1"
 
 exit $((failures > 0))

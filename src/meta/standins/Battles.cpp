@@ -120,11 +120,12 @@ void AddDuels(std::vector<Battle>& battles) {
 }
 
 void AddSurvival(std::vector<Battle>& battles) {
-    if (!Account::Instance->survivalManager->QuestId.empty()) battles.push_back({"Survival", StartSurvival});
+    if (!Account::Instance->survivalManager->QuestId.empty())
+        battles.push_back({"Survival 1", StartSurvival});
 }
 
 void AddBoss(std::vector<Battle>& battles) {
-    if (Account::Instance->clanBossEvent) battles.push_back({"Boss", StartBoss});
+    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", StartBoss});
 }
 
 // In the order of the places.

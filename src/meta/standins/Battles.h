@@ -11,7 +11,7 @@ namespace meta {
 
 // A battle that the account offers, or one that was fought. It starts as it will from its page in the menus.
 struct Battle {
-    // "Tower 1", "Bonus 1", "Duel 1", "Survival", "Boss"; "Replay 1" is the last one that was fought.
+    // "Tower 1", "Bonus 1", "Duel 1", "Survival 1", "Boss 1"; "Replay 1" is the last one that was fought.
     std::string name;
     std::function<void()> start;
     // What came of it.

@@ -1,4 +1,5 @@
 #include "base/json/JsonDocument.h"
+#include "engine/storage/SealedTexts.h"
 #include "net/LinkFixture.h"
 #include "net/link/ServerPresets.h"
 
