@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "Places.h"
 #include "StandIns.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
@@ -34,6 +35,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<ui::IUIBroker, NoMenus>();
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+    container->RegisterSingleton<widgets::INavigation, Places>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.
