@@ -48,10 +48,10 @@ public:
     // Whether there is exactly a T, and not one derived from it.
     template <class T>
     bool HasControl() const {
-        for (const auto& item : GetStack(true))
-            if (item->Owner && item->Owner->IsType<T>()) return true;
-        return false;
+        return HasControl(T::StaticType().name);
     }
+    // The same for those who can't see the class.
+    bool HasControl(std::string_view typeName) const;
     // From the top down, or from the bottom up.
     std::vector<engine::Ref<UIControlStackItem>> GetStack(bool toDepth) const;
     bool IsEmpty() const { return !LastItem; }
