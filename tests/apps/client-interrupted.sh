@@ -148,10 +148,10 @@ END
     agreed "$1-fought"
 }
 
-# Another player, who has no squad on the field yet.
+# Another player, who has no squad on the field yet. Bonus levels are numbered through for all players.
 rm -f "$folder"/preferences* "$folder"/secrets*
 unanswered campaign "Tower 1" "Tower 2"
-unanswered bonus "Bonus 1" "Bonus 2"
+unanswered bonus "Bonus 4" "Bonus 5"
 unanswered duel "Duel 1" "Duel 1"
 unanswered survival Survival Survival '17 touch Pause
 17.5 touch UIPauseControl/Home'
