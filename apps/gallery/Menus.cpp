@@ -25,4 +25,8 @@ void Menus::HideResourceWindow(bool returnLayer, engine::Event<> onComplete, boo
     widgets::HideResourceWindow(returnLayer, std::move(onComplete), animate);
 }
 
+void Home::OnEnabled() {
+    ui::UIControlStack::ChangeActive(GetSceneObject().FindComponent<ui::UIControlStack>(), false);
+}
+
 void Home::AdjustResourcePanel(bool animated) { widgets::ReturnResourcePanel(animated); }

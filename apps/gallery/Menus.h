@@ -12,10 +12,12 @@ public:
     void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) override;
 };
 
-// What lies below all dialogs of a scene with a bar.
+// What lies below all dialogs of a scene with a bar. It stands beside their stack, on which screens open.
 class Home : public ui::UIControlStackBaseItem {
 public:
     void AdjustResourcePanel(bool animated) override;
+
+    void OnEnabled() override;
 
     ENGINE_CLASS(Home, (ui::UIControlStackBaseItem))
 };

@@ -12,6 +12,7 @@ ENGINE_TYPE(ExpProgressBarResources);
 void ExpProgressBarResources::OnCreated() {
     levelAnimatedCounter->eventUpdate.Add<&ExpProgressBarResources::ShowLevel>(this);
     levelAnimatedCounter->eventCompleted.Add(this, [this](ui::IntAnimatedCounter&, bool) { ShowLevel(); });
+    ShowLevel();  // the window may have set it before
 }
 
 // Levels count from 0, and players from 1.
