@@ -11,7 +11,7 @@
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 

@@ -4,7 +4,7 @@
 
 #include "battle_host/GamePlayer.h"
 #include "engine/types/DefineType.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using battle_host::BattleResult;

@@ -35,8 +35,8 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/social/SocialManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 

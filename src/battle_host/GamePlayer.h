@@ -8,19 +8,28 @@
 #include <string>
 #include <vector>
 
+#include "battle/Math.h"
 #include "battle/characters/Configs.h"
-#include "battle/levels/ReplayInfo.h"
-#include "battle/stepping/QuestGame.h"
-#include "battle_ui/GameBridge.h"
+#include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "engine/routines/Routine.h"
-#include "foundation/battle/GlobalEvents.h"
+#include "engine/scene/Component.h"
+#include "engine/types/Describe.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/injection/IoCContainer.h"
-#include "presentation/bodies/EntitySceneObject.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
+
+namespace battle_ui {
+class GameBridge;
+}
+namespace foundation {
+class GlobalEvents;
+}
+namespace presentation {
+class EntitySceneObject;
+class FXSystem;
+class PoolSystem;
+class VirtualCameraManager;
+}  // namespace presentation
 
 namespace battle_host {
 
@@ -29,6 +38,9 @@ namespace battle_host {
 class GamePlayer : public engine::Component, public foundation::IGamePlayer {
 public:
     using Positions = std::map<std::string, battle::FPVector2>;
+
+    GamePlayer();
+    ~GamePlayer() override;
 
     static inline engine::Ref<GamePlayer> Instance;
     // One hub for the whole run.
@@ -77,13 +89,18 @@ public:
     void WithGameID(std::function<void(const std::string& id)> action);
     void ActivateEnergyX3();
 
+    // The present battle is over, and its result goes out. Until the answer is told to what this returns, the
+    // server may not have heard it.
+    engine::Event<> TakeResultAnswer();
+    bool IsResultOpen() const { return isResultOpen; }
+
     // Set before a battle is made, and kept with it when it is interrupted.
     std::string GameName;
     std::string GameTitle;
     bool ShouldStartAutomatically = false;
 
     void OnCreated() override;
-    void OnStart() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnStart() override;
     void OnFixedUpdate() override;
     void OnUpdate() override;
     void OnDestroyed() override;
@@ -124,6 +141,7 @@ private:
     std::optional<Positions> cachedPositions;
     bool isBeginning = false;
     std::vector<std::function<void(const std::string&)>> waitingForID;
+    bool isResultOpen = false;
     // The map that is open beside the main scene.
     std::string previousMapName;
     engine::Routine running;

@@ -12,7 +12,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

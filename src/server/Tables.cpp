@@ -82,6 +82,7 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
         ReadMap<std::string>(data["shared"], [](JsonValue value) { return std::string(value.AsString()); });
     tables.activities = ReadMap<int32_t>(data["activities"], [](JsonValue value) { return value.AsInt(); });
     tables.leastVersion = data["leastVersion"].AsString();
+    tables.newestVersion = data["newestVersion"].AsString();
     tables.updateAddress = data["updateAddress"].AsString();
     tables.newVersionGems = data["newVersionGems"].AsInt();
     tables.gemsToGold = data["gemsToGold"].AsInt();
@@ -108,11 +109,13 @@ Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, batt
 
 Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
     const Level level = ReadLevel(data, levels, battle::GameType::campaign);
-    return {.level = level.packed,
-            .heroesLimit = level.info->heroesLimit,
-            .gold = data["gold"].AsInt(),
-            .exp = data["exp"].AsInt(),
-            .starsForOpen = data["starsForOpen"].AsInt()};
+    Tower tower{.level = level.packed,
+                .heroesLimit = level.info->heroesLimit,
+                .gold = data["gold"].AsInt(),
+                .exp = data["exp"].AsInt(),
+                .starsForOpen = data["starsForOpen"].AsInt()};
+    GetString(data, "rateUs", tower.rateUs);
+    return tower;
 }
 
 TaskKind ReadTask(const JsonValue& data) {

@@ -46,6 +46,8 @@ struct Tower {
     int32_t gold = 0;
     int32_t exp = 0;
     int32_t starsForOpen = 0;
+    // Who wins it for the first time is asked to rate the game, under this name.
+    std::string rateUs{};
 };
 
 struct TaskKind {
@@ -157,6 +159,7 @@ struct Tables {
     // Parts of the game that are closed, with the level that opens them.
     std::vector<std::pair<std::string, int32_t>> activities;
     std::string leastVersion;
+    std::string newestVersion;
     std::string updateAddress;
     int32_t newVersionGems = 0;
     int32_t gemsToGold = 1;

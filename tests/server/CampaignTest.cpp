@@ -73,11 +73,11 @@ std::string WithCommand(const std::string& log, battle::InputCode code) {
     return battle::Replay{writer.GetSerializedData()}.Serialize();
 }
 
-std::string Cut(const std::string& log) {
+std::string Lengthen(const std::string& log, int32_t steps) {
     const auto replay = battle::Replay::Deserialize(log);
     base::BitStreamReader reader(replay->Content);
     battle::CommandLog commands = battle::ReplayManager::Deserialize(reader);
-    commands.frameCount -= 500;
+    commands.frameCount += steps;
     base::BitStreamWriter writer;
     battle::ReplayManager::Serialize(commands, writer);
     return battle::Replay{writer.GetSerializedData()}.Serialize();
@@ -117,6 +117,7 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     const Fought restarted = Fight(strong, false);
     EXPECT_EQ(restarted.log, fought.log);
     EXPECT_EQ(client.CodeOf(restarted.Request()), 3);
+    EXPECT_EQ(client.CodeOf(restarted.Request(Lengthen(restarted.log, 1), restarted.record)), 3);
     EXPECT_FALSE(client.Ask(Fight(strong).Request()).Find("rewardAD"));
 }
 
@@ -127,6 +128,26 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     EXPECT_EQ(reply["reward"].Count(), 0);
     EXPECT_FALSE(reply.Find("newQuests"));
     EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
+}
+
+TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
+    game.Order("role 1001 1");
+    const struct {
+        const char* tower;
+        int32_t stars;
+        const char* rateUs;
+    } fights[] = {{"1", 3, ""}, {"2", 0, ""}, {"2", 2, "tower2"}, {"2", 3, ""}, {"3", 3, ""}};
+    for (const auto& [tower, stars, rateUs] : fights) {
+        client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"campaign"}})", tower));
+        const std::string id(client.Ask(Begin(strong, tower))["gameID"].AsString());
+        const base::JsonValue reply = client.Ask(fmt::format(
+            R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})",
+            tower, id, stars));
+        ASSERT_FALSE(reply.Find("error")) << client.reply;
+        const auto request = reply.Find("rateUs");
+        EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;
+        EXPECT_EQ(request ? (*request)["form"].AsInt() : 2, 2);
+    }
 }
 
 TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
@@ -148,7 +169,7 @@ TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
 TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
     const Fought fought = Fight(strong);
     const std::string requests[] = {
-        fought.Request(Cut(fought.log), fought.record),
+        fought.Request(Lengthen(fought.log, -500), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::ActivateBooster), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::TournamentContinue), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::Play), fought.record),
@@ -158,6 +179,7 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"Knight")")),
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"ElfRogue")")),
         fought.Request(fought.log, Replace(fought.record, "GoldRunner", "Knight")),
+        fought.Request(fought.log, Replace(fought.record, "{", "{" + std::string(2 << 20, ' '))),
     };
     for (const std::string& request : requests) EXPECT_EQ(client.CodeOf(request), 3) << client.reply;
 
