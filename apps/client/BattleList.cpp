@@ -4,7 +4,7 @@
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "ui/lists/TransformUtils.h"
 
 ENGINE_TYPE(BattleList);

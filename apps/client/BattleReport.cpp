@@ -9,6 +9,10 @@
 #include "battle/stepping/StateHash.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using battle_host::GamePlayer;
 

@@ -11,8 +11,11 @@
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

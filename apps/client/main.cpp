@@ -19,6 +19,9 @@
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
 #include "net/link/TCPConnection.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 namespace {
 

@@ -8,7 +8,10 @@
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using battle_host::GamePlayer;
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "engine/canvas/RectTransform.h"
 

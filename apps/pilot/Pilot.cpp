@@ -35,9 +35,11 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/social/SocialManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle_host::GamePlayer;

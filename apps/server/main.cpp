@@ -22,14 +22,9 @@ constexpr const char* usage =
     R"(server [--port 9182] [--data server.db]     answers on this machine alone
 
 While it runs it takes lines, and goes on when they end:
-    give PLAYER gold|gems|stars|exp AMOUNT
-    give PLAYER adsFree 1        no advertisements; 0 takes it back
-    give PLAYER level LEVEL      the first is 0
-    role PLAYER 1        an administrator; 0 takes it back
-    news "Title" "Text"
-    identity NAME        prints a token that stands for somebody's log-in at another service
-    maintenance          sends everybody away, until it is typed again
-    quit)";
+    quit
+    maintenance                  sends everybody away, until it is typed again
+)";
 
 struct Options {
     uint16_t port = 9182;
@@ -76,7 +71,7 @@ void Obey(const std::string& line, boost::asio::io_context& io, server::GameServ
 
 int main(int argc, char** argv) {
     if (argc == 2 && argv[1] == std::string_view("--help")) {
-        fmt::print("{}\n", usage);
+        fmt::print("{}{}", usage, server::DescribeOrders());
         return 0;
     }
     base::StartLog("server");

@@ -18,6 +18,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Transform.h"
+#include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/effects/ProjectileEntity.h"
 #include "presentation/effects/TrailEntity.h"

@@ -10,6 +10,8 @@
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle_host::GamePlayer;

@@ -19,6 +19,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "presentation/effects/FXSystem.h"
 
 namespace battle_host {
 namespace {

@@ -13,7 +13,7 @@
 #include "math/FileLutProvider.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/ProfileRequests.h"
 #include "server/Listener.h"
 
 namespace net {

@@ -10,6 +10,7 @@
 #include "battle/stepping/StreamPlaybackSystem.h"
 #include "battle_host/GamePreload.h"
 #include "battle_host/saving/ReplaySaver.h"
+#include "battle_ui/GameBridge.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
@@ -17,6 +18,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
@@ -24,6 +26,8 @@
 #include "presentation/QuestGameCreator.h"
 #include "presentation/Vectors.h"
 #include "presentation/bodies/VisualFactorySystem.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::EnableCameraEvent;
@@ -55,6 +59,9 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
 
 }  // namespace
+
+GamePlayer::GamePlayer() = default;
+GamePlayer::~GamePlayer() = default;
 
 const std::shared_ptr<foundation::GlobalEvents>& GamePlayer::GetGlobalEvents() {
     static const auto hub = std::make_shared<foundation::GlobalEvents>();

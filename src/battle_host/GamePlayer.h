@@ -8,19 +8,28 @@
 #include <string>
 #include <vector>
 
+#include "battle/Math.h"
 #include "battle/characters/Configs.h"
-#include "battle/levels/ReplayInfo.h"
-#include "battle/stepping/QuestGame.h"
-#include "battle_ui/GameBridge.h"
+#include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "engine/routines/Routine.h"
-#include "foundation/battle/GlobalEvents.h"
+#include "engine/scene/Component.h"
+#include "engine/types/Describe.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/injection/IoCContainer.h"
-#include "presentation/bodies/EntitySceneObject.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
+
+namespace battle_ui {
+class GameBridge;
+}
+namespace foundation {
+class GlobalEvents;
+}
+namespace presentation {
+class EntitySceneObject;
+class FXSystem;
+class PoolSystem;
+class VirtualCameraManager;
+}  // namespace presentation
 
 namespace battle_host {
 
@@ -29,6 +38,9 @@ namespace battle_host {
 class GamePlayer : public engine::Component, public foundation::IGamePlayer {
 public:
     using Positions = std::map<std::string, battle::FPVector2>;
+
+    GamePlayer();
+    ~GamePlayer() override;
 
     static inline engine::Ref<GamePlayer> Instance;
     // One hub for the whole run.

@@ -12,7 +12,9 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

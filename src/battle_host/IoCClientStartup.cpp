@@ -12,6 +12,8 @@
 #include "battle_host/saving/PositionSaver.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/types/DefineType.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using namespace battle_ui;
 

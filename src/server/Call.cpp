@@ -44,6 +44,7 @@ void Call::WriteTime(base::JsonWriter& writer, std::string_view key, int64_t tim
 }
 
 void Call::Changed(std::string_view member) {
+    if (!HasMember(world, member)) throw std::logic_error("No family has the member " + std::string(member));
     if (!HasChanged(member)) changed.emplace_back(member);
 }
 
@@ -51,16 +52,29 @@ bool Call::HasChanged(std::string_view member) const {
     return isAllChanged || std::ranges::count(changed, member) > 0;
 }
 
-void Call::Tell(int64_t receiver, std::string_view event,
-                base::FunctionRef<void(base::JsonWriter&)> writeMembers) {
-    base::JsonWriter writer;
-    WriteObject(writer, [&] { WriteObject(writer, event, [&] { writeMembers(writer); }); });
-    pushes.push_back({receiver, writer.ToString()});
+void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void(Call&)> write) {
+    Call theirs(world, receiver);
+    WriteObject(theirs.reply, event, [&] {
+        write(theirs);
+        // Who isn't there finds the new state at his log-in.
+        if (receiver == player || world.isOnline(receiver)) WriteAccount(theirs);
+    });
+    theirs.reply.EndObject();
+    pushes.push_back({receiver, theirs.reply.ToString()});
+    std::ranges::move(theirs.pushes, std::back_inserter(pushes));
+}
+
+void Call::TellChanges(int64_t receiver, std::initializer_list<std::string_view> members) {
+    Tell(receiver, "UpdateAccount", [&](Call& theirs) {
+        // The client sets its clock by each of these.
+        WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+        for (const std::string_view member : members) theirs.Changed(member);
+    });
 }
 
 void Call::Did(Deed deed, int64_t count) {
     if (count <= 0) return;
-    for (const Family* family : Families()) {
+    for (const Family* family : world.families) {
         if (family->count) family->count(*this, deed, count);
     }
 }

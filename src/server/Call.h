@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -13,6 +14,8 @@
 #include "server/Tables.h"
 
 namespace server {
+
+struct Family;
 
 // What a player did that others may count.
 enum class Deed { StarsWon, EnemiesKilled };
@@ -32,9 +35,12 @@ struct Push {
 struct World {
     Database& db;
     const Tables& tables;
+    std::span<const Family* const> families;
     // In milliseconds since 1970.
     std::function<int64_t()> clock;
+    // Who is there, with him whose log-in is being answered.
     std::function<bool(int64_t player)> isOnline;
+    std::function<std::vector<int64_t>()> online;
 };
 
 // One command of one player, inside its transaction. What it pushes leaves when that is stored.
@@ -65,15 +71,18 @@ public:
 
     // The members of the reply, besides the profile.
     base::JsonWriter reply;
-    // Puts a member of the player's profile into the reply, or all of them.
+    // Puts a member of the player's profile into the reply, or all of them. Throws for one that no family
+    // has.
     void Changed(std::string_view member);
     void ChangedAll() { isAllChanged = true; }
     bool HasChanged(std::string_view member) const;
     bool HasChanges() const { return isAllChanged || !changed.empty(); }
 
-    // Tells a player something by the server itself. The function writes the members of the event.
-    void Tell(int64_t receiver, std::string_view event,
-              base::FunctionRef<void(base::JsonWriter&)> writeMembers);
+    // Tells a player something by the server itself. The event is written like a reply to him: into his own
+    // call, by his own clock, with what has changed for him.
+    void Tell(int64_t receiver, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
+    // Tells him these members of his profile.
+    void TellChanges(int64_t receiver, std::initializer_list<std::string_view> members);
     // Tells the families what the player did.
     void Did(Deed deed, int64_t count);
 

@@ -45,15 +45,15 @@ Database::Database(const std::filesystem::path& file) {
 Database::~Database() { statements.clear(); }
 
 Database::Statement Database::Prepare(std::string_view sql) {
-    auto found = statements.find(sql);
-    if (found == statements.end()) {
+    auto [found, end] = statements.equal_range(sql);
+    while (found != end && sqlite3_stmt_busy(found->second.get())) ++found;
+    if (found == end) {
         sqlite3_stmt* statement = nullptr;
         if (sqlite3_prepare_v3(database.get(), sql.data(), static_cast<int>(sql.size()),
                                SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
             Fail(database.get());
-        found = statements.emplace(sql, statement).first;
+        found = statements.emplace(sql, statement);
     }
-    if (sqlite3_stmt_busy(found->second.get())) throw std::logic_error("A command runs inside itself");
     return Statement(found->second.get());
 }
 

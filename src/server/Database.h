@@ -110,7 +110,8 @@ private:
     static void Bind(sqlite3_stmt& statement, int index, T value) { Bind(statement, index, int64_t{value}); }
 
     std::unique_ptr<sqlite3, Closer> database;
-    std::map<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
+    // By their text. One that runs inside itself has several.
+    std::multimap<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
 };
 
 }  // namespace server

@@ -1,14 +1,20 @@
 #include "server/Family.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "base/json/JsonDocument.h"
 #include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
 
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {
-    &account, &keyValues, &campaign, &heroes, &tasks,    &gifts,    &chests, &supplies,   &battles,
-    &replays, &bonuses,   &survival, &duels,  &clanBoss, &boosters, &news,   &identities, &administration};
+constexpr const Family* families[] = {&account,  &settings, &keyValues,  &campaign,      &heroes,
+                                      &tasks,    &gifts,    &chests,     &supplies,      &battles,
+                                      &replays,  &bonuses,  &survival,   &duels,         &clanBoss,
+                                      &boosters, &news,     &identities, &administration};
 
 void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
     if (member.exists && !member.exists(call)) return;
@@ -18,36 +24,95 @@ void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& mem
 
 template <class Condition>
 void WriteProfile(Call& call, base::JsonWriter& writer, const Condition& condition) {
-    for (const Family* family : families) {
+    for (const Family* family : call.world.families) {
         for (const Family::Member& member : family->members)
             if (condition(member)) WriteMember(call, writer, member);
     }
+}
+
+std::string_view NameOf(const Family::Order& order) { return order.form.substr(0, order.form.find(' ')); }
+
+// The first entry in these lists of all families that a condition holds for.
+template <auto List, class Condition>
+auto Find(const World& world, const Condition& condition)
+    -> decltype((std::declval<const Family&>().*List).data()) {
+    for (const Family* family : world.families) {
+        for (const auto& entry : family->*List)
+            if (condition(entry)) return &entry;
+    }
+    return nullptr;
+}
+
+void WriteDocument(Call& call, base::JsonWriter& writer) {
+    // What is told now isn't told again.
+    BookReturned(call);
+    WriteProperty(writer, "serverTime", call.ServerTime());
+    for (const Family* family : call.world.families) {
+        for (const Family::Member& member : family->document) WriteMember(call, writer, member);
+    }
+    WriteObject(writer, "profile",
+                [&] { WriteProfile(call, writer, [](const Family::Member&) { return true; }); });
 }
 
 }  // namespace
 
 std::span<const Family* const> Families() { return families; }
 
-const Family::Command* FindCommand(std::string_view name) {
-    for (const Family* family : families) {
-        for (const Family::Command& command : family->commands)
-            if (command.name == name) return &command;
-    }
-    return nullptr;
+const Family::Command* FindCommand(const World& world, std::string_view name) {
+    return Find<&Family::commands>(world, [&](const auto& command) { return command.name == name; });
 }
 
-const Family::Mode* FindMode(battle::GameType type) {
-    for (const Family* family : families) {
-        for (const Family::Mode& mode : family->modes)
-            if (mode.type == type) return &mode;
-    }
-    return nullptr;
+const Family::Mode* FindMode(const World& world, battle::GameType type) {
+    return Find<&Family::modes>(world, [&](const auto& mode) { return mode.type == type; });
 }
 
-void PrepareTables(Database& database) {
+const Family::Order* FindOrder(const World& world, std::string_view name) {
+    return Find<&Family::orders>(world, [&](const auto& order) { return NameOf(order) == name; });
+}
+
+const Family::Present* FindPresent(const World& world, std::string_view name) {
+    return Find<&Family::presents>(world, [&](const auto& present) { return present.name == name; });
+}
+
+bool HasMember(const World& world, std::string_view name) {
+    return Find<&Family::members>(world, [&](const auto& member) { return member.name == name; });
+}
+
+std::string DescribeOrders(std::span<const Family* const> all) {
+    std::string text;
+    std::string presents;
+    for (const Family* family : all) {
+        for (const auto& order : family->orders)
+            text += fmt::format("    {:<28} {}\n", order.form, order.meaning);
+        for (const auto& present : family->presents) presents += fmt::format(" {}", present.name);
+    }
+    return fmt::format("{}    A THING is one of:{}\n", text, presents);
+}
+
+void CheckNames(std::span<const Family* const> families) {
+    std::map<std::string, std::string_view> owners;
+    for (const Family* family : families) {
+        const auto claim = [&](std::string_view kind, std::string_view name) {
+            const auto [other, isNew] = owners.emplace(fmt::format("{} {}", kind, name), family->name);
+            if (!isNew)
+                throw std::runtime_error(fmt::format("Two families have the {}: {} and {}", other->first,
+                                                     other->second, family->name));
+        };
+        claim("name", family->name);
+        for (const auto& member : family->members) claim("member", member.name);
+        for (const auto& member : family->document) claim("member of the document", member.name);
+        for (const auto& command : family->commands) claim("command", command.name);
+        for (const auto& mode : family->modes) claim("mode", base::EnumName(mode.type));
+        for (const auto& order : family->orders) claim("order", NameOf(order));
+        for (const auto& present : family->presents) claim("present", present.name);
+    }
+}
+
+void PrepareTables(const World& world) {
+    Database& database = world.db;
     Database::Transaction transaction(database);
     database.Run("CREATE TABLE IF NOT EXISTS family (name TEXT PRIMARY KEY, steps INTEGER NOT NULL)");
-    for (const Family* family : families) {
+    for (const Family* family : world.families) {
         const auto done = database.Find("SELECT steps FROM family WHERE name = ?1", family->name).value_or(0);
         for (size_t i = static_cast<size_t>(done); i < family->schema.size(); i++)
             database.Run(family->schema[i]);
@@ -57,13 +122,12 @@ void PrepareTables(Database& database) {
     transaction.Commit();
 }
 
-void WriteDocument(Call& call, base::JsonWriter& writer) {
-    WriteProperty(writer, "serverTime", call.ServerTime());
-    for (const Family* family : families) {
-        for (const Family::Member& member : family->document) WriteMember(call, writer, member);
+void WriteAccount(Call& call) {
+    if (call.isDocument) {
+        WriteDocument(call, call.reply);
+    } else if (call.HasChanges()) {
+        WriteObject(call.reply, "profile", [&] { WriteChanges(call, call.reply); });
     }
-    WriteObject(writer, "profile",
-                [&] { WriteProfile(call, writer, [](const Family::Member&) { return true; }); });
 }
 
 void WriteChanges(Call& call, base::JsonWriter& writer) {

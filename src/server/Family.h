@@ -11,7 +11,8 @@ namespace server {
 
 struct Setup;
 
-enum class Role { Anybody, Player, Administrator };
+// Moderators keep the chat clean. Administrators may do all that they may.
+enum class Role { Anybody, Player, Moderator, Administrator };
 
 // A family of commands, with all that belongs to it. A new one is a file in commands/ and a line in
 // Families().
@@ -34,6 +35,21 @@ struct Family {
         Setup (*prepare)(Call& call, const std::string& quest) = nullptr;
     };
 
+    // What the server's owner types.
+    struct Order {
+        // With its arguments: "role PLAYER 0|1|2". A PLAYER that comes first is who the call is about; he is
+        // told his new state.
+        std::string_view form;
+        std::string_view meaning;
+        // Gets the other arguments, and returns what is to be printed.
+        std::string (*run)(Call& call, std::span<const std::string> arguments);
+    };
+    // What the order "give" can give.
+    struct Present {
+        std::string_view name;
+        void (*give)(Call& call, int32_t amount);
+    };
+
     std::string_view name;
     // Steps that make its tables. They stay as they are: a later one alters.
     std::vector<const char*> schema{};
@@ -42,21 +58,36 @@ struct Family {
     std::vector<Member> document{};
     std::vector<Command> commands{};
     std::vector<Mode> modes{};
+    std::vector<Order> orders{};
+    std::vector<Present> presents{};
     // A new player has come.
     void (*join)(Call& call) = nullptr;
+    // A player comes online, or has gone. Who only changes his device does neither.
+    void (*enter)(Call& call) = nullptr;
+    void (*leave)(Call& call) = nullptr;
+    // Once a second, for nobody in particular, also while nobody is online.
+    void (*tick)(Call& call) = nullptr;
     void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
 };
 
 // In the order in which profiles are written and deeds told.
 std::span<const Family* const> Families();
 
-const Family::Command* FindCommand(std::string_view name);
-const Family::Mode* FindMode(battle::GameType type);
+const Family::Command* FindCommand(const World& world, std::string_view name);
+const Family::Mode* FindMode(const World& world, battle::GameType type);
+const Family::Order* FindOrder(const World& world, std::string_view name);
+const Family::Present* FindPresent(const World& world, std::string_view name);
+bool HasMember(const World& world, std::string_view name);
+// A line for each order, for people.
+std::string DescribeOrders(std::span<const Family* const> families = Families());
+// Throws when two families claim the same name: one of them would never be asked.
+void CheckNames(std::span<const Family* const> families);
 // Makes what the database lacks yet.
-void PrepareTables(Database& database);
+void PrepareTables(const World& world);
 
-// Write the members of an object that is open: all there are, or those of the profile that have changed.
-void WriteDocument(Call& call, base::JsonWriter& writer);
+// Writes the whole account into the call's reply, or what has changed of the profile.
+void WriteAccount(Call& call);
+// Writes the members of the profile that have changed into an object that is open.
 void WriteChanges(Call& call, base::JsonWriter& writer);
 
 // What several families use.

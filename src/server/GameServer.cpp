@@ -3,13 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
+#include <iomanip>
+#include <sstream>
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
-#include "server/Family.h"
-#include "server/Secrets.h"
+#include "server/commands/Accounts.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -38,12 +38,13 @@ std::string WriteRefusal(const std::string& reason, int32_t code, const Tables& 
     return writer.ToString();
 }
 
-void CheckRole(Call& call, const IClient& client, const Family::Command& command) {
-    if (command.role == Role::Anybody) return;
+void CheckRole(Call& call, const IClient& client, Role needed) {
+    if (needed == Role::Anybody) return;
     if (client.player == 0) Call::Refuse("Log in first");
-    if (command.role == Role::Player) return;
+    if (needed == Role::Player) return;
     const auto role = call.db.Find("SELECT role FROM player WHERE id = ?1", client.player);
-    if (role != 1) Call::Refuse("Only administrators may");
+    const bool isModerator = role == 2 && needed == Role::Moderator;
+    if (role != 1 && !isModerator) Call::Refuse("The player's role doesn't allow it");
 }
 
 // What a client sent, for the log: in one line, and not too much of it.
@@ -55,49 +56,35 @@ std::string ForLog(std::string text) {
     return text;
 }
 
-// The words of a line; those in quotes belong together.
+// Quotes keep words together; a backslash stands before one that is meant.
 std::vector<std::string> SplitWords(std::string_view line) {
+    std::istringstream in{std::string(line)};
     std::vector<std::string> words;
-    bool isQuoted = false;
-    bool isOpen = false;
-    for (const char c : line) {
-        if (c == '"') {
-            isQuoted = !isQuoted;
-            if (isQuoted) words.emplace_back();
-            isOpen = isQuoted;
-        } else if (!isQuoted && (c == ' ' || c == '\t' || c == '\r')) {
-            isOpen = false;
-        } else {
-            if (!isOpen) words.emplace_back();
-            isOpen = true;
-            words.back() += c;
-        }
-    }
+    for (std::string word; in >> std::quoted(word);) words.push_back(word);
     return words;
-}
-
-int64_t ToNumber(std::string_view word) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size())
-        throw std::runtime_error(fmt::format("'{}' is no number", word));
-    return number;
 }
 
 }  // namespace
 
-GameServer::GameServer(const std::filesystem::path& data, Tables rules)
+GameServer::GameServer(const std::filesystem::path& data, Tables rules,
+                       std::span<const Family* const> families)
     : clock(ReadClock),
       database(data),
       tables(std::move(rules)),
-      world{database, tables, [this] { return clock(); },
-            [this](int64_t player) { return online.contains(player); }} {
-    PrepareTables(database);
+      world{database,
+            tables,
+            families,
+            [this] { return clock(); },
+            [this](int64_t player) { return player == entering || seats.contains(player); },
+            [this] { return Online(); }} {
+    CheckNames(families);
+    PrepareTables(world);
 }
 
 void GameServer::Handle(IClient& client, std::string_view request) {
     std::vector<Push> pushes;
     const std::string reply = Answer(client, request, pushes);
+    entering = 0;
     client.Reply(reply);
     Send(pushes);
 }
@@ -108,33 +95,19 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         const base::JsonDocument document(request);
         Call call(world, client.player, document.Root());
         name = call.Text("cmd");
-        const Family::Command* const command = FindCommand(name);
+        const Family::Command* const command = FindCommand(world, name);
         if (!command) Call::Refuse("The server doesn't know " + name);
         Database::Transaction transaction(database);
-        CheckRole(call, client, *command);
+        CheckRole(call, client, command->role);
         command->run(call);
-        if (call.isDocument) {
-            BookReturned(call);
-            WriteDocument(call, call.reply);
-        } else if (call.HasChanges()) {
-            WriteObject(call.reply, "profile", [&] { WriteChanges(call, call.reply); });
-        }
+        if (call.isLogIn) Enter(call);
+        WriteAccount(call);
         call.reply.EndObject();
         std::string reply = call.reply.ToString();
         transaction.Commit();
 
         pushes = std::move(call.pushes);
-        if (call.isLogIn) {
-            Leave(client);
-            if (const auto other = online.find(call.player); other != online.end()) {
-                IClient& before = *other->second;
-                Leave(before);
-                before.EndForAnother();
-            }
-            client.player = call.player;
-            online[call.player] = &client;
-            days[call.player] = call.Today();
-        }
+        if (call.isLogIn) TakeSeat(client, call);
         return reply;
     } catch (const Refusal& refusal) {
         base::LogInfo(
@@ -147,96 +120,111 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
     }
 }
 
-void GameServer::Leave(IClient& client) {
-    const auto found = online.find(client.player);
-    if (found != online.end() && found->second == &client) {
-        online.erase(found);
-        days.erase(client.player);
+void GameServer::Enter(Call& call) {
+    entering = call.player;
+    if (seats.contains(call.player)) return;
+    for (const Family* family : world.families)
+        if (family->enter) family->enter(call);
+}
+
+void GameServer::TakeSeat(IClient& client, Call& call) {
+    if (client.player != call.player) Leave(client);
+    Seat& seat = seats[call.player];
+    IClient* const before = std::exchange(seat.client, &client);
+    if (before && before != &client) {
+        before->player = 0;
+        before->EndForAnother();
     }
-    client.player = 0;
+    seat.day = call.Today();
+    client.player = call.player;
+}
+
+void GameServer::Leave(IClient& client) {
+    const int64_t player = std::exchange(client.player, 0);
+    if (seats.erase(player) == 0) return;
+    for (const Family* family : world.families)
+        if (family->leave) TryToAct(player, family->leave);
+}
+
+std::vector<int64_t> GameServer::Online() const {
+    std::vector<int64_t> players;
+    for (const auto& [player, seat] : seats) players.push_back(player);
+    if (entering != 0 && !seats.contains(entering)) players.push_back(entering);
+    return players;
 }
 
 void GameServer::Send(const std::vector<Push>& pushes) {
     for (const Push& push : pushes) {
         // Who isn't there finds the new state at his log-in.
-        if (const auto client = online.find(push.player); client != online.end())
-            client->second->Push(push.text);
+        if (const auto seat = seats.find(push.player); seat != seats.end())
+            seat->second.client->Push(push.text);
     }
 }
 
-void GameServer::Update(int64_t player, std::string_view event) {
-    if (!online.contains(player)) return;
+void GameServer::Act(int64_t player, base::FunctionRef<void(Call&)> act) {
     Call call(world, player);
-    call.Tell(player, event, [&](JsonWriter& writer) { WriteDocument(call, writer); });
+    Database::Transaction transaction(database);
+    act(call);
+    transaction.Commit();
     Send(call.pushes);
+}
+
+void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
+    try {
+        Act(player, act);
+    } catch (const std::exception& error) {
+        base::LogError(fmt::format("The server fails at what goes on by itself: {}", error.what()));
+    }
 }
 
 void GameServer::Tick() {
-    for (auto& [player, day] : days) {
-        Call call(world, player);
-        if (std::exchange(day, call.Today()) != call.Today()) {
-            Update(player, "TasksReset");
-        } else if (BookReturned(call)) {
-            Update(player, "UpdateAccount");
-        }
+    for (const Family* family : world.families)
+        if (family->tick) TryToAct(0, family->tick);
+    RefreshSome();
+}
+
+// All at once would hold everybody up at midnight.
+void GameServer::RefreshSome() {
+    constexpr size_t most = 50;
+    for (size_t left = std::min(most, seats.size()); left > 0; left--) {
+        auto next = seats.upper_bound(lastRefreshed);
+        if (next == seats.end()) next = seats.begin();
+        lastRefreshed = next->first;
+        TryToAct(next->first, [&](Call& call) { Refresh(call, next->second); });
     }
 }
 
-std::string GameServer::Give(int64_t player, std::string_view what, int64_t amount) {
-    constexpr int64_t most = 1'000'000'000;
-    Money money;
-    const std::pair<const char*, int32_t*> kinds[] = {
-        {"gold", &money.gold}, {"gems", &money.gems}, {"stars", &money.stars}, {"exp", &money.exp}};
-    const auto kind = std::ranges::find(kinds, what, [](const auto& entry) { return entry.first; });
-    Call call(world, player);
-    Database::Transaction transaction(database);
-    if (kind != std::end(kinds) && amount >= 0 && amount <= most) {
-        *kind->second = static_cast<int32_t>(amount);
-        Pay(call, money);
-    } else if (what == "adsFree" && (amount == 0 || amount == 1)) {
-        database.Run("UPDATE player SET adsFree = ?2 WHERE id = ?1", player, amount);
-    } else if (what == "level" && amount >= 0 && amount <= std::ssize(tables.levels)) {
-        // From 0, like everywhere.
-        database.Run("UPDATE player SET level = ?2, exp = 0 WHERE id = ?1", player, amount);
-    } else {
-        throw std::runtime_error("give PLAYER gold|gems|stars|exp AMOUNT | adsFree 0|1 | level LEVEL");
-    }
-    transaction.Commit();
-    Update(player, "UpdateAccount");
-    Send(call.pushes);
-    return fmt::format("{} has got {} {}", player, amount, what);
+// Tells a player whose day has turned, or to whom something came back.
+void GameServer::Refresh(Call& call, Seat& seat) {
+    const bool isNewDay = std::exchange(seat.day, call.Today()) != call.Today();
+    if (!BookReturned(call) && !isNewDay) return;
+    call.Tell(call.player, isNewDay ? "TasksReset" : "UpdateAccount",
+              [](Call& theirs) { theirs.isDocument = true; });
 }
 
 std::string GameServer::Order(std::string_view line) {
     const std::vector<std::string> words = SplitWords(line);
     if (words.empty()) return {};
-    const std::string& order = words[0];
-    const auto player = [&] {
-        const int64_t id = ToNumber(words[1]);
-        if (!database.Find("SELECT id FROM player WHERE id = ?1", id))
-            throw std::runtime_error(fmt::format("There is no player {}", id));
-        return id;
-    };
-    if (order == "give" && words.size() == 4) return Give(player(), words[2], ToNumber(words[3]));
-    if (order == "role" && words.size() == 3) {
-        const int64_t id = player();
-        database.Run("UPDATE player SET role = ?2 WHERE id = ?1", id, ToNumber(words[2]));
-        Update(id, "UpdateAccount");
-        return fmt::format("{} has the role {}", id, words[2]);
-    }
-    if (order == "news" && words.size() == 3) {
-        database.Run("INSERT INTO newsItem (title, text, time) VALUES (?1, ?2, ?3)", words[1], words[2],
-                     clock());
-        for (const auto& [id, client] : online) Update(id, "UpdateAccount");
-        return "The news is out";
-    }
-    if (order == "identity" && words.size() == 2) {
-        const std::string token = MakeSecret();
-        database.Run("INSERT INTO identity (token, name) VALUES (?1, ?2)", HashToken(token), words[1]);
-        return token;
-    }
-    throw std::runtime_error(
-        R"(give PLAYER gold AMOUNT | role PLAYER 0|1 | news "Title" "Text" | identity NAME | maintenance | quit)");
+    const Family::Order* const order = FindOrder(world, words[0]);
+    if (!order) throw std::runtime_error("There are only these orders:\n" + DescribeOrders(world.families));
+    const std::vector<std::string> form = SplitWords(order->form);
+    if (words.size() != form.size()) throw std::runtime_error(std::string(order->form));
+
+    const std::span arguments = std::span(words).subspan(1);
+    std::string answer;
+    Act(0, [&](Call& call) {
+        if (form.size() < 2 || form[1] != "PLAYER") {
+            answer = order->run(call, arguments);
+            return;
+        }
+        const auto player = FindPlayer(call, arguments[0]);
+        if (!player) Call::Refuse("There is no player " + arguments[0]);
+        call.Tell(*player, "UpdateAccount", [&](Call& theirs) {
+            answer = order->run(theirs, arguments.subspan(1));
+            theirs.isDocument = true;
+        });
+    });
+    return answer;
 }
 
 }  // namespace server

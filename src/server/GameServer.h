@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "server/Call.h"
+#include "server/Family.h"
 
 namespace server {
 
@@ -26,14 +26,15 @@ public:
 // Carries out one command after the other. Each is stored before it is answered.
 class GameServer {
 public:
-    GameServer(const std::filesystem::path& data, Tables tables);
+    GameServer(const std::filesystem::path& data, Tables tables,
+               std::span<const Family* const> families = Families());
 
     // Answers in any case.
     void Handle(IClient& client, std::string_view request);
     void Leave(IClient& client);
-    // What the server's owner types. Returns what is to be printed; throws with one line for a mistake.
+    // What the server's owner types. Returns what is to be printed; throws with the right form for a mistake.
     std::string Order(std::string_view line);
-    // Tells players whose day has turned, or to whom something came back.
+    // Once a second: what goes on by itself, and who is to be told that a day has turned.
     void Tick();
 
     // In milliseconds since 1970, replaceable.
@@ -42,15 +43,31 @@ public:
 private:
     std::string Answer(IClient& client, std::string_view request, std::vector<Push>& pushes);
     void Send(const std::vector<Push>& pushes);
-    void Update(int64_t player, std::string_view event);
+    void Enter(Call& call);
+    void TakeSeat(IClient& client, Call& call);
 
-    std::string Give(int64_t player, std::string_view what, int64_t amount);
+    // What no command asks for, in a transaction of its own.
+    void Act(int64_t player, base::FunctionRef<void(Call&)> act);
+    // The same where nobody waits for it: a failure goes to the log.
+    void TryToAct(int64_t player, base::FunctionRef<void(Call&)> act);
 
     Database database;
     const Tables tables;
     const World world;
-    std::map<int64_t, IClient*> online;
-    std::map<int64_t, int64_t> days;
+
+    struct Seat {
+        IClient* client = nullptr;
+        // That he was told last.
+        int64_t day = 0;
+    };
+    std::map<int64_t, Seat> seats;
+    // Whose log-in is being answered.
+    int64_t entering = 0;
+    int64_t lastRefreshed = 0;
+
+    std::vector<int64_t> Online() const;
+    void RefreshSome();
+    static void Refresh(Call& call, Seat& seat);
 };
 
 }  // namespace server

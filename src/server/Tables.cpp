@@ -108,11 +108,13 @@ Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, batt
 
 Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
     const Level level = ReadLevel(data, levels, battle::GameType::campaign);
-    return {.level = level.packed,
-            .heroesLimit = level.info->heroesLimit,
-            .gold = data["gold"].AsInt(),
-            .exp = data["exp"].AsInt(),
-            .starsForOpen = data["starsForOpen"].AsInt()};
+    Tower tower{.level = level.packed,
+                .heroesLimit = level.info->heroesLimit,
+                .gold = data["gold"].AsInt(),
+                .exp = data["exp"].AsInt(),
+                .starsForOpen = data["starsForOpen"].AsInt()};
+    GetString(data, "rateUs", tower.rateUs);
+    return tower;
 }
 
 TaskKind ReadTask(const JsonValue& data) {

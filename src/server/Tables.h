@@ -46,6 +46,8 @@ struct Tower {
     int32_t gold = 0;
     int32_t exp = 0;
     int32_t starsForOpen = 0;
+    // Who wins it for the first time is asked to rate the game, under this name.
+    std::string rateUs{};
 };
 
 struct TaskKind {

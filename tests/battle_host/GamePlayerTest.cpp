@@ -5,6 +5,8 @@
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 namespace battle_host {

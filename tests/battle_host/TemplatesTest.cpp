@@ -1,6 +1,8 @@
 #include <filesystem>
 
 #include "battle_host/HostFixture.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 namespace battle_host {
 namespace {

@@ -5,6 +5,8 @@
 #include "battle_ui/displays/SurvivalProgressControl.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Camera.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 namespace battle_host {
 namespace {

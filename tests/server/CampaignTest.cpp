@@ -129,6 +129,26 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
 }
 
+TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
+    game.Order("role 1001 1");
+    const struct {
+        const char* tower;
+        int32_t stars;
+        const char* rateUs;
+    } fights[] = {{"1", 3, ""}, {"2", 0, ""}, {"2", 2, "tower2"}, {"2", 3, ""}, {"3", 3, ""}};
+    for (const auto& [tower, stars, rateUs] : fights) {
+        client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"campaign"}})", tower));
+        const std::string id(client.Ask(Begin(strong, tower))["gameID"].AsString());
+        const base::JsonValue reply = client.Ask(fmt::format(
+            R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})",
+            tower, id, stars));
+        ASSERT_FALSE(reply.Find("error")) << client.reply;
+        const auto request = reply.Find("rateUs");
+        EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;
+        EXPECT_EQ(request ? (*request)["form"].AsInt() : 2, 2);
+    }
+}
+
 TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
     client.Ask(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign"})");
     const battle::Configs squads[] = {

@@ -1,5 +1,7 @@
 #include "server/GameServer.h"
 
+#include <fmt/format.h>
+
 #include <random>
 
 #include "server/Player.h"
@@ -33,6 +35,25 @@ TEST_F(GameServerTest, KnowsItsPlayersAgain) {
     EXPECT_TRUE(client.isEnded);
     EXPECT_EQ(client.player, 0);
     EXPECT_FALSE(second.isEnded);
+}
+
+TEST_F(GameServerTest, SendsOldClientsToTheNewOne) {
+    Tables tables = ReadRules();
+    tables.leastVersion = "1.10";
+    tables.updateAddress = "https://example.org/new";
+    GameServer strict(":memory:", tables);
+    Player player(strict);
+    const std::pair<const char*, int32_t> cases[] = {
+        {"1.9", 1}, {"1", 1}, {"1.10", 0}, {"1.10.1", 0}, {"2", 0}};
+    for (const auto& [version, code] : cases) {
+        const std::string logIn =
+            fmt::format(R"({{"cmd":"Auth","version":"{}","name":"one","pass":"p"}})", version);
+        EXPECT_EQ(player.CodeOf(logIn), code) << version;
+        if (code == 0) continue;
+        const base::JsonDocument refusal(player.reply);
+        EXPECT_EQ(refusal.Root()["error"]["URL_Android"].AsString(), tables.updateAddress);
+        EXPECT_EQ(player.player, 0);
+    }
 }
 
 TEST_F(GameServerTest, TellsTheWholeAccountAtTheLogIn) {
@@ -91,12 +112,27 @@ TEST_F(GameServerTest, GivesOneGiftADay) {
     const auto take = [&](int index) {
         return client.CodeOf(R"({"cmd":"DailyRewardGet","index":)" + std::to_string(index) + "}");
     };
+    // Each with the days until it is due; x for a taken one.
+    const auto shown = [&] {
+        client.LogIn("one");
+        const base::JsonDocument document(client.reply);
+        std::string text;
+        GetArray(document.Root()["profile"]["dailyRewards"]["baseList"], [&](base::JsonValue gift) {
+            text += gift["done"].AsBool() ? "x" : std::to_string(gift["days"].AsInt());
+        });
+        return text;
+    };
     EXPECT_EQ(take(1), 3);
+    const std::string days = "01234567";
     for (int index = 0; index < 7; index++) {
+        const std::string before(static_cast<size_t>(index), 'x');
+        EXPECT_EQ(shown(), before + days.substr(0, 7 - before.size()));
         EXPECT_EQ(take(index), 0);
+        EXPECT_EQ(shown(), before + "x" + days.substr(1, 6 - before.size()));
         EXPECT_EQ(take(index + 1), 3);
         now += day;
     }
+    EXPECT_EQ(shown(), "0123456");
     EXPECT_EQ(take(0), 0);
 }
 
@@ -183,6 +219,19 @@ TEST_F(GameServerTest, GivesWhatItsOwnerTypes) {
     for (const char* order :
          {"give 1001 level 99", "give 1001 adsFree 2", "give 1001 gold -1", "give 1 gold 1"})
         EXPECT_THROW(game.Order(order), std::runtime_error) << order;
+}
+
+TEST_F(GameServerTest, SharesWhatItsOwnerSets) {
+    client.LogIn("one");
+    game.Order(R"(shared updateMessage "{\"en\":\"New towers\"}")");
+    const std::string set = R"("updateMessage":"{\"en\":\"New towers\"}")";
+    ASSERT_EQ(client.pushes.size(), 1u);
+    EXPECT_TRUE(client.pushes[0].starts_with(R"({"UpdateAccount":{"serverTime":1728000001000,"shared":{)"));
+    EXPECT_NE(client.pushes[0].find(set), std::string::npos);
+    client.LogIn("one");
+    EXPECT_NE(client.reply.find(set), std::string::npos);
+    EXPECT_NE(client.reply.find(R"("zipLimit":"10240")"), std::string::npos);
+    EXPECT_THROW(game.Order("shared updateMesage x"), std::runtime_error);
 }
 
 TEST_F(GameServerTest, FindsAccountsByIdentities) {

@@ -12,10 +12,13 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;

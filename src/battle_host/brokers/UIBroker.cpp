@@ -10,8 +10,12 @@
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 

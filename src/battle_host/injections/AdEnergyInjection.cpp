@@ -12,6 +12,8 @@
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using battle_ui::AdEnergyX3Controller;
 using battle_ui::EnergyX3Type;

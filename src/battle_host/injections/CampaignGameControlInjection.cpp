@@ -15,8 +15,9 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
+#include "presentation/effects/FXSystem.h"
 
 using battle_ui::DataClick;
 using foundation::ObjectExtensions::Find;

@@ -11,6 +11,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/events/ClanBossEvent.h"
+#include "presentation/effects/FXSystem.h"
 
 using foundation::ObjectExtensions::Find;
 

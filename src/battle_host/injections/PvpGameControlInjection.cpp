@@ -11,6 +11,7 @@
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
+#include "presentation/effects/FXSystem.h"
 
 using foundation::ObjectExtensions::Find;
 

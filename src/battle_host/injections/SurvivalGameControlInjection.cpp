@@ -11,6 +11,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/effects/FXSystem.h"
 
 using battle_ui::UISurvivalGameController;
 using foundation::ObjectExtensions::Find;

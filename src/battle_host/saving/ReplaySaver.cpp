@@ -13,6 +13,9 @@
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 
 using foundation::GetPreferences;
 

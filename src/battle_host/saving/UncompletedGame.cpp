@@ -1,13 +1,17 @@
 #include "battle_host/saving/UncompletedGame.h"
 
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "presentation/effects/FXSystem.h"
+#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

@@ -1,6 +1,6 @@
 #include "base/json/JsonError.h"
 #include "net/account/Account.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/KeyValueRequests.h"
 
 namespace net {
 

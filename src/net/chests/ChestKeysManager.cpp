@@ -5,7 +5,7 @@
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/ChestRequests.h"
 #include "net/shell/IRewardScreens.h"
 
 namespace net {

@@ -9,7 +9,7 @@
 #include "net/account/AccountHelper.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/ClanRequests.h"
 
 namespace net {
 namespace {

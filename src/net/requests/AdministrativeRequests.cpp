@@ -1,7 +1,8 @@
+#include "net/requests/AdministrativeRequests.h"
+
 #include <charconv>
 
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 
 namespace net::ServerRequest {
 

@@ -1,3 +1,5 @@
+#include "net/requests/BattleRequests.h"
+
 #include <fmt/format.h>
 
 #include "base/diagnostics/Log.h"
@@ -17,7 +19,6 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/tutorial/TutorialManager.h"
 
 namespace net::ServerRequest {

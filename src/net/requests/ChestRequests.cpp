@@ -1,3 +1,5 @@
+#include "net/requests/ChestRequests.h"
+
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -5,7 +7,6 @@
 #include "net/chests/ChestInfo.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/shell/IAnalytics.h"
 #include "net/tutorial/TutorialManager.h"
 

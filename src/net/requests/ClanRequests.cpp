@@ -1,8 +1,9 @@
+#include "net/requests/ClanRequests.h"
+
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/clans/Clan.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/shell/IAnalytics.h"
 
 namespace net::ServerRequest {

@@ -1,5 +1,6 @@
+#include "net/requests/KeyValueRequests.h"
+
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 
 namespace net::ServerRequest {
 namespace {

@@ -1,3 +1,5 @@
+#include "net/requests/ProfileRequests.h"
+
 #include "base/json/JsonDocument.h"
 #include "battle/characters/Hero.h"
 #include "engine/Engine.h"
@@ -13,8 +15,8 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/shell/IAnalytics.h"
+#include "net/shell/IRewardScreens.h"
 
 namespace net::ServerRequest {
 

@@ -8,8 +8,8 @@
 #include "net/battles/HeroPlaces.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/battles/ServerGameInfo.h"
+#include "net/requests/BattleRequests.h"
 #include "net/requests/Replies.h"
-#include "net/requests/ServerRequest.h"
 #include "net/survival/SurvivalManager.h"
 
 namespace net {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "net/account/Account.h"
-#include "net/requests/ServerRequest.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/shell/IAnalytics.h"
 
 namespace net {

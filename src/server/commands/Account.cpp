@@ -64,7 +64,7 @@ int64_t LogIn(Call& call, const std::string& name, const std::string& password) 
     call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", name, HashPassword(password),
                 *player);
     call.player = *player;
-    for (const Family* family : Families()) {
+    for (const Family* family : call.world.families) {
         if (family->join) family->join(call);
     }
     return *player;
@@ -278,7 +278,7 @@ void LevelUp::Write(JsonWriter& writer) const {
 
 void Pay(Call& call, const Money& reward) {
     if (const auto up = Grant(call, reward))
-        call.Tell(call.player, "NewLevel", [&](JsonWriter& writer) { up->Write(writer); });
+        call.Tell(call.player, "NewLevel", [&](Call& theirs) { up->Write(theirs.reply); });
 }
 
 void Charge(Call& call, const Price& price) {
@@ -357,13 +357,6 @@ const Family account{
                   [](Call&, JsonWriter& writer) {
                       writer.StartArray();
                       writer.EndArray();
-                  }},
-                 {"shared",
-                  [](Call& call, JsonWriter& writer) {
-                      WriteObject(writer, [&] {
-                          for (const auto& [name, value] : call.tables.shared)
-                              WriteProperty(writer, name, value);
-                      });
                   }}},
     .commands = {{"Auth", Auth, Role::Anybody},
                  {"SetName", SetName},

@@ -1,5 +1,11 @@
+#include <fmt/format.h>
+
+#include <charconv>
+
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
+
+// What testers and the server's owner may do.
 
 namespace server {
 namespace {
@@ -37,6 +43,45 @@ void GetAuthData(Call& call) {
     WriteProperty(call.reply, "password", pair.password);
 }
 
+int32_t ToNumber(std::string_view word, int64_t most) {
+    int32_t number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size() || number < 0 || number > most)
+        Call::Refuse(fmt::format("'{}' is no number from 0 to {}", word, most));
+    return number;
+}
+
+std::string Give(Call& call, std::span<const std::string> arguments) {
+    const Family::Present* const present = FindPresent(call.world, arguments[0]);
+    if (!present) Call::Refuse("Nobody can give " + arguments[0]);
+    present->give(call, ToNumber(arguments[1], maxMoney));
+    return fmt::format("{} has got {} {}", call.player, arguments[1], arguments[0]);
+}
+
+template <int32_t Money::*Kind>
+void GiveMoney(Call& call, int32_t amount) {
+    Money money;
+    money.*Kind = amount;
+    Pay(call, money);
+}
+
+void GiveAdsFree(Call& call, int32_t amount) {
+    if (amount > 1) Call::Refuse("The game is free of advertisements, 1, or it isn't, 0");
+    call.db.Run("UPDATE player SET adsFree = ?2 WHERE id = ?1", call.player, amount);
+}
+
+// From 0, like everywhere.
+void GiveLevel(Call& call, int32_t level) {
+    if (level > std::ssize(call.tables.levels)) Call::Refuse("There is no such level");
+    call.db.Run("UPDATE player SET level = ?2, exp = 0 WHERE id = ?1", call.player, level);
+}
+
+std::string SetRole(Call& call, std::span<const std::string> arguments) {
+    const int32_t role = ToNumber(arguments[0], 2);
+    call.db.Run("UPDATE player SET role = ?2 WHERE id = ?1", call.player, role);
+    return fmt::format("{} has the role {}", call.player, role);
+}
+
 }  // namespace
 
 const Family administration{
@@ -44,6 +89,14 @@ const Family administration{
     .commands = {{"GoToTheFuture", GoToTheFuture, Role::Administrator},
                  {"PLZGiveMeTheMoney", PLZGiveMeTheMoney, Role::Administrator},
                  {"GetAuthData", GetAuthData, Role::Administrator}},
+    .orders = {{"give PLAYER THING AMOUNT", "adsFree is 1 or 0, and the first level is 0", Give},
+               {"role PLAYER 0|1|2", "a player, an administrator, a moderator", SetRole}},
+    .presents = {{"gold", GiveMoney<&Money::gold>},
+                 {"gems", GiveMoney<&Money::gems>},
+                 {"stars", GiveMoney<&Money::stars>},
+                 {"exp", GiveMoney<&Money::exp>},
+                 {"adsFree", GiveAdsFree},
+                 {"level", GiveLevel}},
 };
 
 }  // namespace server

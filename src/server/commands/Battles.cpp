@@ -59,7 +59,7 @@ std::string WriteRoster(const battle::Configs& heroes) {
 
 void GetGameInfo(Call& call) {
     const auto type = base::EnumFromName<GameType>(call.Text("gameType"));
-    const Family::Mode* const mode = type ? FindMode(*type) : nullptr;
+    const Family::Mode* const mode = type ? FindMode(call.world, *type) : nullptr;
     if (!mode) Call::Refuse("There is no such mode");
     std::string quest;
     GetString(call.request, "questID", quest);
@@ -188,7 +188,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     const auto heroes = call.request.Find("heroes", base::JsonType::Array);
     if (!heroes) Call::Refuse("The squad is missing");
     Start start{.mode = mode,
-                .setup = FindMode(mode)->prepare(call, quest),
+                .setup = FindMode(call.world, mode)->prepare(call, quest),
                 .hasEnergyX3 = HasEnergyX3(call, mode, quest),
                 .heroes = ReadHeroes(call),
                 .places = ReadPlaces(*heroes)};

@@ -42,7 +42,7 @@ void Activate(Call& call, GameType mode, std::string_view quest = {}) {
 
 void ActivateCampaignBooster(Call& call) {
     const std::string tower = call.Text("tower");
-    FindMode(GameType::campaign)->prepare(call, tower);
+    FindMode(call.world, GameType::campaign)->prepare(call, tower);
     CheckInactive(call, GameType::campaign, tower);
     TakeOne(call, Good::energyX3);
     Activate(call, GameType::campaign, tower);

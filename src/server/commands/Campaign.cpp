@@ -70,6 +70,15 @@ void WriteQuest(Call& call, JsonWriter& writer, int32_t tower) {
     });
 }
 
+void WriteRateUs(Call& call, const std::string& name) {
+    // The client asks by its own dialog before the store does.
+    constexpr int32_t dialog = 2;
+    WriteObject(call.reply, "rateUs", [&] {
+        WriteProperty(call.reply, "name", name);
+        WriteProperty(call.reply, "form", dialog);
+    });
+}
+
 // Each star is paid for once.
 void PayStars(Call& call, int64_t battle, int32_t tower, int32_t stars) {
     const int32_t before = StarsOf(call, tower);
@@ -85,8 +94,10 @@ void PayStars(Call& call, int64_t battle, int32_t tower, int32_t stars) {
     Pay(call, reward);
     call.Did(Deed::StarsWon, won);
     call.Changed("quests");
-    if (before == 0 && tower < std::ssize(call.tables.towers))
+    if (before > 0) return;
+    if (tower < std::ssize(call.tables.towers))
         WriteArray(call.reply, "newQuests", [&] { WriteQuest(call, call.reply, tower + 1); });
+    if (!row.rateUs.empty()) WriteRateUs(call, row.rateUs);
 }
 
 // The step of the tutorial that a win earns comes with it.

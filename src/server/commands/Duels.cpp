@@ -185,7 +185,7 @@ int32_t PayStars(Call& call, const Opponent& opponent, int32_t stars) {
     Store(call, duelist);
     if (const League& league = LeagueOf(call, duelist); &league != &before) {
         call.Tell(call.player, "NewLeague",
-                  [&](JsonWriter& writer) { WriteProperty(writer, "league", base::EnumName(league.type)); });
+                  [&](Call& theirs) { WriteProperty(theirs.reply, "league", base::EnumName(league.type)); });
     }
     return rating;
 }

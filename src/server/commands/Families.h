@@ -5,6 +5,7 @@
 namespace server {
 
 extern const Family account;
+extern const Family settings;
 extern const Family keyValues;
 extern const Family campaign;
 extern const Family heroes;

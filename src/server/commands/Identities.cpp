@@ -95,6 +95,12 @@ void GetFriends(Call& call) {
     });
 }
 
+std::string MakeIdentity(Call& call, std::span<const std::string> arguments) {
+    const std::string token = MakeSecret();
+    call.db.Run("INSERT INTO identity (token, name) VALUES (?1, ?2)", HashToken(token), arguments[0]);
+    return token;
+}
+
 }  // namespace
 
 const Family identities{
@@ -115,6 +121,8 @@ const Family identities{
                  {"LinkGooglePlay", Link<googlePlay>},
                  {"LinkAppleId", Link<apple>},
                  {"FBGetFriends", GetFriends}},
+    .orders = {{"identity NAME", "prints a token that stands for somebody's log-in at another service",
+                MakeIdentity}},
 };
 
 }  // namespace server

@@ -39,11 +39,16 @@ void Store(Call& call, const TaskKind& task, const State& state) {
     call.Changed("tasks");
 }
 
+// The task that a deed counts for, if there is one.
+constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"},
+                                                       {Deed::EnemiesKilled, "KILL_ENEMIES"}};
+
 void Count(Call& call, Deed deed, int64_t count) {
-    const std::string_view name = deed == Deed::StarsWon ? "STARS" : "KILL_ENEMIES";
+    const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });
+    if (name == std::end(names)) return;
     Today(call);
     for (const TaskKind& task : call.tables.tasks) {
-        if (task.name != name) continue;
+        if (task.name != name->second) continue;
         State state = StateOf(call, task);
         state.progress = std::min<int64_t>(state.progress + count, task.required);
         Store(call, task, state);

@@ -30,12 +30,14 @@ void TweenFader::Unsubscribe() {
 
 void TweenFader::ShowHandler(UIControl&, bool animated) {
     tween.Kill();
+    group->SetInteractable(true);
     control->SetActive(true);
     animated ? Run(StartShow(), &TweenFader::EndShow) : EndShow(false);
 }
 
 void TweenFader::HideHandler(UIControl&, bool animated) {
     tween.Kill();
+    group->SetInteractable(false);
     animated ? Run(StartHide(), &TweenFader::EndHide) : EndHide(false);
 }
 

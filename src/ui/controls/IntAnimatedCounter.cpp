@@ -43,8 +43,10 @@ void IntAnimatedCounter::SetCorrectValue(int64_t value, bool animate, float dura
 
 void IntAnimatedCounter::Start(int64_t from, int64_t value, bool animate, float duration,
                                std::optional<float> stepDuration) {
-    StopCounting();
     StopPulse(true);
+    // The last count has ended with it, and whoever heard of that may have begun another one.
+    StopCounting();
+    StopPulse(false);
     if (!animate || !GetSceneObject().IsActiveInHierarchy()) {
         Show(value);
         eventCompleted(*this, false);

@@ -18,6 +18,10 @@ namespace {
 
 bool IsSame(float a, float b) { return std::abs(a - b) < 1e-3f; }
 
+constexpr std::u32string_view blanks = U" \n";
+
+bool IsBlank(char32_t letter) { return blanks.find(letter) != blanks.npos; }
+
 // Where the tag ends that begins there; the same place when it is none.
 size_t FindTagEnd(const std::u32string& text, size_t from) {
     if (from >= text.size() || text[from] != U'<') return from;
@@ -103,16 +107,16 @@ size_t TextAnimator::FindWordStart() const {
     for (size_t i = 0; i < place; ++i) {
         if (const size_t end = FindTagEnd(text, i); end != i)
             i = end - 1;
-        else if (text[i] == U' ')
+        else if (IsBlank(text[i]))
             start = i + 1;
     }
     return start;
 }
 
 bool TextAnimator::DoesWordGoToNewLine() {
-    if (text[place] == U' ') return false;
+    if (IsBlank(text[place])) return false;
     const std::string step = MakeStepText(false);
-    const size_t end = std::min(text.find(U' ', place), text.size());
+    const size_t end = std::min(text.find_first_of(blanks, place), text.size());
     label->SetText(step);
     const float height = label->GetPreferredSize(1);
     label->SetText(step + base::ToUtf8(text.substr(place + 1, end - place - 1)));

@@ -88,6 +88,14 @@ float UIProgressBar::CalculateDuration(float oldValue, float toValue, int64_t ma
     return std::clamp(change / static_cast<float>(maxValue), shortest, longest);
 }
 
+void UIProgressBar::OnDisabled() {
+    // The number may still be counted when the filling is complete.
+    const bool isCounted = !valueCounter || valueCounter->GetCurrentValue() == CurrentValue;
+    const bool isFilled = !progressSequence.IsActive();
+    KillTween(false);
+    if (!isCounted || !isFilled) UpdateProgressInstant(CurrentValue, FullValue, false);
+}
+
 void UIProgressBar::SetFill(float ratio) {
     oldRatio = ratio;
     if (!image) return;

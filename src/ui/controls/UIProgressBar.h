@@ -37,7 +37,8 @@ public:
     virtual void KillTween(bool completed) { progressSequence.Kill(completed); }
 
     void OnStart() override { Redraw(); }
-    void OnDisabled() override { KillTween(false); }
+    // A change that runs is over then.
+    void OnDisabled() override;
     void OnRectSizeChanged() override { Redraw(); }
 
 protected:

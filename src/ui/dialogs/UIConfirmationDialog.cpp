@@ -21,6 +21,7 @@ void UIConfirmationDialog::Init(const std::string& message, engine::Event<> ok, 
 }
 
 void UIConfirmationDialog::Ok() {
+    if (IsHidden()) return;
     result = true;
     okClicked ? okClicked() : Hide();
 }

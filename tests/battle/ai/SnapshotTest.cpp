@@ -4,10 +4,11 @@
 #include <string>
 
 #include "battle/Characters.h"
-#include "battle/ai/Arena.h"
 #include "battle/ai/actions/MobActionBehaviourReactive.h"
+#include "battle/ai/bosses/Boss.h"
 #include "battle/ai/heroes/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
+#include "battle/modes/MobGenerateSystem.h"
 
 namespace battle {
 namespace {
@@ -63,6 +64,60 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     }
     for (const char* sight : {"Main", "Freezing", "Stun", "Knockback", "jump", "shot"})
         EXPECT_TRUE(seen.contains(sight)) << sight;
+}
+
+// Some things are remembered for a single step only.
+TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
+    using enum Parameter;
+    const struct {
+        const char* name;
+        TestBattle::Values mob;
+        void (*begin)(Arena& battle, const EntityRef& mob, const EntityRef& hero);
+    } cases[] = {
+        {"a mob thaws",
+         {{move_speed, Value(FP(2))}, {health_amount, Value(FP(9))}},
+         [](Arena& battle, const EntityRef& mob, const EntityRef&) {
+             battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(
+                 mob, EffectsExtension::CreateFreezingEffect(battle.frame, mob, 5));
+         }},
+        {"a bomb sets a hero on fire",
+         {{suicide_fire_damage_effect, Value(true)},
+          {burning_time, Value(5)},
+          {explosion_radius, Value(FP(9))}},
+         [](Arena& battle, const EntityRef& mob, const EntityRef& hero) {
+             battle.frame.GetSystem<DamageSystem>()->SendDamage(hero, mob, 1000, DamageType::Normal);
+         }},
+        {"a ravager strikes three times",
+         Boss(AiType::Ravager, {{ability2_reload, Value(300)},
+                                {ability3_delay, Value(4)},
+                                {ability3_time, Value(22)},
+                                {ability3_damage, Value(FP(90))},
+                                {ability3_attack_distance, Value(FP(9))},
+                                {ability3_attack_angle, Value(FP(90))}}),
+         [](Arena& battle, const EntityRef& mob, const EntityRef& hero) {
+             for (int32_t i = 0; i < 3; i++)
+                 battle.frame.GetSystem<DamageSystem>()->SendDamage(hero, mob, 1, DamageType::Special);
+         }},
+    };
+    for (const auto& [name, values, begin] : cases) {
+        SCOPED_TRACE(name);
+        Arena battle(std::make_shared<MobGenerateSystem>());
+        const EntityRef hero =
+            battle.AddTarget({0, -6}, AgentType::Player, {{damage_element, Value("Fire")}});
+        const EntityRef mob = battle.AddMob({0, 0}, values);
+        battle.Step(10);
+        begin(battle, mob, hero);
+        std::vector<std::unique_ptr<Arena>> restored;
+        for (int32_t step = 0; step < 40; step++) {
+            battle.Step();
+            for (const auto& other : restored) other->Step();
+            const auto stored = battle.Save();
+            for (size_t i = 0; i < restored.size(); i++)
+                ASSERT_EQ(restored[i]->Save(), stored) << "restored after step " << i << ", at " << step;
+            restored.push_back(std::make_unique<Arena>(std::make_shared<MobGenerateSystem>()));
+            restored.back()->Restore(stored);
+        }
+    }
 }
 
 // The survival mode stops mobs like this. Their own behaviour must not come back with the snapshot.

@@ -3,8 +3,10 @@
 #include "base/json/JsonDocument.h"
 #include "battle/TestBattle.h"
 #include "battle/characters/TalentsData.h"
+#include "battle/combat/abilities/NewSurvivalBoostersSystem.h"
 #include "battle/modes/Constants.h"
 #include "battle/stepping/QuestGameExtension.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
 
 namespace battle {
@@ -73,6 +75,32 @@ TEST(BoostersSystemTest, StartsAndCountsWhatItKnows) {
     EXPECT_EQ(started.healPower, 130);
     EXPECT_EQ(boosters->Boosters[Shield], 0);
     EXPECT_EQ(Json(boosters->Boosters), R"({"EnergyX3":1,"Heal":2})");
+}
+
+TEST(SurvivalBoostersTest, ARestoredRunFindsTheSameBoosters) {
+    struct Run : TestBattle {
+        Run()
+            : TestBattle({std::make_shared<RandomSystem>(1, 2, 3),
+                          std::make_shared<NewSurvivalBoostersSystem>(
+                              Parsed(R"({"Heal": {"enabled": true}, "Shield": {"enabled": true},
+                                         "Strike": {"enabled": true}, "Energy": {"enabled": true}})"),
+                              BoosterConfigs(), 0, 0)}) {}
+        std::vector<GlobalAbilityEnum> Find(int32_t count) {
+            const auto boosters = game.GetSystem<NewSurvivalBoostersSystem>();
+            std::vector<GlobalAbilityEnum> found;
+            while (count-- > 0) {
+                boosters->BoosterType = GlobalAbilityEnum::None;
+                boosters->GenerateOrActivateBooster(GlobalAbilityEnum::None);
+                found.push_back(boosters->BoosterType);
+            }
+            return found;
+        }
+    };
+    Run run, restored;
+    run.Find(5);
+    restored.Restore(run.Save());
+    EXPECT_EQ(restored.Find(20), run.Find(20));
+    EXPECT_EQ(restored.Save(), run.Save());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle/combat/CombatLogSystem.h"
 
 #include "battle/combat/Fight.h"
+#include "battle/stepping/StateHash.h"
 
 namespace battle {
 namespace {
@@ -49,6 +50,18 @@ TEST(CombatLogSystemTest, AddsUpWhatHeroesTakeFromOthers) {
     ASSERT_EQ(log.hits.size(), 2u);
     EXPECT_EQ(log.hits[0].Count(), 1);
     EXPECT_EQ(log.hits[1].Count(), 3);
+}
+
+TEST(CombatLogSystemTest, TheStatesHashCountsEachHit) {
+    const auto hashOf = [](std::initializer_list<FP> hits) {
+        Fight fight;
+        const EntityRef knight = fight.Add("Knight", AgentType::Player);
+        const EntityRef mob = fight.Add("Mob", AgentType::Enemy);
+        for (const FP amount : hits) fight.Hit(knight, mob, amount);
+        return StateHash(fight.game);
+    };
+    EXPECT_EQ(hashOf({10, 5}), hashOf({10, 5}));
+    EXPECT_NE(hashOf({10, 5}), hashOf({5, 10}));
 }
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include "net/requests/ServerRequest.h"
-
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "net/CommandFixture.h"
@@ -9,6 +7,11 @@
 #include "net/chests/Chest.h"
 #include "net/chests/ChestInfo.h"
 #include "net/clans/Clan.h"
+#include "net/requests/AdministrativeRequests.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/ChestRequests.h"
+#include "net/requests/ClanRequests.h"
+#include "net/requests/ProfileRequests.h"
 
 namespace net {
 namespace {

@@ -113,7 +113,7 @@ TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
         Wait([&] { return Link().HasAnyRequests(); });
         EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"GetAccountByGoogleID","idToken":"T","platform":1})");
         peer.Reply(reply);
-        Wait([&] { return group->IsInteractable(); });
+        Wait([&] { return group->IsInteractable() || dialog.IsHidden(); });
         for (int i = 0; i < 60; i++) engine.Step(0.016f);  // the button turns back
     }
     EXPECT_EQ(Link().GetLogin(), "old");

@@ -56,6 +56,21 @@ TEST_F(CountersTest, ACountMayBeginAtTheEndOfAnother) {
     EXPECT_FALSE(counter.IsCounting());
 }
 
+TEST_F(CountersTest, OneCountRunsAtATime) {
+    IntAnimatedCounter& counter = MakeCounter(R"({ "scaleRect": "." })");
+    counter.eventCompleted.Add(nullptr, [](IntAnimatedCounter& ended, bool) {
+        if (ended.GetTargetValue() == 1) ended.SetValue(9, true);
+    });
+    counter.SetValue(1, true);
+    while (counter.IsCounting()) engine.Step(0.02f);
+    // It still settles: the end that this brings starts a count, too.
+    counter.SetValue(3, true);
+    TakeLog();
+    Wait(1);
+    EXPECT_EQ(TakeLog(), "3 3 done ");
+    EXPECT_EQ(counter.GetTransform().GetLocalScale(), glm::vec3(1));
+}
+
 TEST_F(CountersTest, APulseLeavesNothingBehind) {
     IntAnimatedCounter& counter = MakeCounter(R"({ "scaleRect": "." })");
     const auto& transform = counter.GetTransform();
@@ -98,11 +113,13 @@ TEST_F(CountersTest, ReelsStopOnTheirDigits) {
     EXPECT_EQ(read(), "35");
 }
 
+constexpr auto barTemplate = R"({ "rect": "center 200 40",
+    "UIProgressBar": { "image": "Fill", "lineImage": "Line", "label": "Label" },
+    "children": { "Fill": { "rect": "fill", "SlicedFilledImage": {} }, "Label": { "Text": "" },
+                  "Line": { "rect": "left 4", "Image": {} } } })";
+
 TEST_F(CountersTest, ABarFillsUp) {
-    auto& bar = Make<UIProgressBar>(R"({ "rect": "center 200 40",
-        "UIProgressBar": { "image": "Fill", "lineImage": "Line", "label": "Label" },
-        "children": { "Fill": { "rect": "fill", "SlicedFilledImage": {} }, "Label": { "Text": "" },
-                      "Line": { "rect": "left 4", "Image": {} } } })");
+    auto& bar = Make<UIProgressBar>(barTemplate);
     const auto& fill = *bar.GetSceneObject().FindChild("Fill")->FindComponent<SlicedFilledImage>();
     bar.Init(50, 100);
     EXPECT_EQ(fill.GetFillAmount(), 0.5f);
@@ -128,6 +145,24 @@ TEST_F(CountersTest, ABarFillsUp) {
     EXPECT_EQ(fill.GetFillAmount(), 1);
     bar.UpdateProgress(0, 0);
     EXPECT_FLOAT_EQ(bar.GetAnimationDuration(), 0.35f);
+}
+
+TEST_F(CountersTest, AHiddenBarHasItsValue) {
+    auto& bar = Make<UIProgressBar>(barTemplate);
+    const auto& fill = *bar.GetSceneObject().FindChild("Fill")->FindComponent<SlicedFilledImage>();
+    // The number may come to its end after the filling.
+    for (const float seconds : {0.02f, 0.5f, 1.02f}) {
+        bar.Init(20, 100);
+        bar.SetValue(90, true);
+        Wait(seconds);
+        bar.GetSceneObject().SetActive(false);
+        bar.GetSceneObject().SetActive(true);
+        EXPECT_EQ(bar.GetLabel()->GetText(), "90/100");
+        EXPECT_FLOAT_EQ(fill.GetFillAmount(), 0.9f);
+    }
+    bar.SetFakeFullState();
+    bar.GetSceneObject().SetActive(false);
+    EXPECT_EQ(fill.GetFillAmount(), 1);
 }
 
 TEST_F(CountersTest, ARingWindsForward) {

@@ -53,6 +53,9 @@ TEST_F(MotionTest, AWordThatWontFitBeginsItsLineAtOnce) {
     const Steps steps = Type("aaaa bbbb", "center 75 300");
     EXPECT_EQ(steps.at(4), "aaaa\n[b]");
     EXPECT_EQ(steps.back(), "aaaa bbbb");
+    // A break in the text itself is one already.
+    EXPECT_EQ(Type("ab\ncd e"),
+              (Steps{"a[b]", "ab[\n]", "ab\n[c]", "ab\nc[d]", "ab\ncd[ ]", "ab\ncd [e]", "ab\ncd e"}));
 }
 
 TEST_F(MotionTest, ASpinBrakesToTheNextRest) {

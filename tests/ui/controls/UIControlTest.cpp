@@ -2,7 +2,9 @@
 
 #include "engine/canvas/CanvasGroup.h"
 #include "ui/UiTest.h"
+#include "ui/controls/UIButton.h"
 #include "ui/controls/UIControlFaders.h"
+#include "ui/graphics/UIHitBox.h"
 
 namespace ui {
 namespace {
@@ -62,6 +64,30 @@ TEST_F(UIControlTest, FadersEndTheTransitions) {
         Wait(0.6f);
         EXPECT_EQ(TakeLog(), "show hide show shown ");
         EXPECT_TRUE(control.GetSceneObject().IsActive());
+        engine::DestroyNow(&control.GetSceneObject());
+    }
+}
+
+TEST_F(UIControlTest, WhatClosesTakesNoTaps) {
+    const auto count = [this](UIButton& button, const char* word) {
+        button.eventClick.Add(nullptr, [this, word](UIButton&) { log += word; });
+    };
+    count(Make<UIButton>(R"({ "rect": "fill", "UIHitBox": {}, "UIButton": {} })"), "below ");
+    for (const char* fader : {"UIControlFader", "UIControlFaderScale", "UIControlFaderScalePosition"}) {
+        SCOPED_TRACE(fader);
+        auto& control = Make<UIControl>(R"({ "rect": "center 200 200", "UIControl": {}, ")" +
+                                        std::string(fader) + R"(": {}, "children": {
+            "Buy": { "rect": "fill", "UIHitBox": {}, "UIButton": {} } } })");
+        count(*control.GetSceneObject().FindComponentBelow<UIButton>(), "bought ");
+        control.Show(false);
+        Wait(0.02f);
+        Tap({200, 300});
+        control.Hide();
+        for (int i = 0; i < 3; ++i) Tap({200, 300});
+        EXPECT_EQ(TakeLog(), "bought ");
+        control.Show(false);
+        Tap({200, 300});
+        EXPECT_EQ(TakeLog(), "bought ");
         engine::DestroyNow(&control.GetSceneObject());
     }
 }

@@ -12,11 +12,14 @@ using Button = CustomHint::TypeButton;
 struct ConfirmationTest : UiTest {
     ConfirmationTest() {
         engine.resources.AddFolder(ZELVAN_TEMPLATES);
-        Add("UIControls/UIConfirmationDialog", R"({ "rect": "center 300 200", "UIControlHider": {},
-            "UIConfirmationDialog": { "messageText": "Message", "titleText": "Title", "buttonText": "Label", "buttonImage": "Ok" },
-            "children": { "Message": { "Text": "" }, "Title": { "Text": "Sure?" }, "Label": { "Text": "Yes" }, "Ok": { "Image": {} } } })");
+        AddDialog("UIControlHider");
         stack = &engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
         UIControlStack::ChangeActive(stack, false);
+    }
+    void AddDialog(const std::string& fader) {
+        Add("UIControls/UIConfirmationDialog", R"({ "rect": "center 300 200", ")" + fader + R"(": {},
+            "UIConfirmationDialog": { "messageText": "Message", "titleText": "Title", "buttonText": "Label", "buttonImage": "Ok" },
+            "children": { "Message": { "Text": "" }, "Title": { "Text": "Sure?" }, "Label": { "Text": "Yes" }, "Ok": { "Image": {} } } })");
     }
     UIConfirmationDialog& Ask() {
         auto& dialog = stack->Create<UIConfirmationDialog>(DialogMode::Popup);
@@ -46,6 +49,17 @@ TEST_F(ConfirmationTest, TellsTheAnswerOnceItIsGone) {
     EXPECT_EQ(TakeLog(), "held ");
     held.Hide();
     EXPECT_EQ(TakeLog(), "yes ");
+}
+
+TEST_F(ConfirmationTest, TheFirstAnswerCounts) {
+    AddDialog("UIControlFader");
+    UIConfirmationDialog& dialog = Ask();
+    Wait(0.5f);
+    dialog.Cancel();
+    Wait(0.1f);
+    dialog.Ok();
+    Wait(0.5f);
+    EXPECT_EQ(TakeLog(), "no ");
 }
 
 TEST_F(ConfirmationTest, AMenuAsksBeforeItActs) {

@@ -1,5 +1,6 @@
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/graphics/Window.h"
+#include "engine/scene/Layers.h"
 #include "engine/text/Letters.h"
 #include "foundation/components/TextRender.h"
 #include "ui/UiTest.h"
@@ -8,7 +9,9 @@
 #include "ui/figures/ModelFitting.h"
 #include "ui/figures/SkeletalLogoHelpers.h"
 #include "ui/figures/UIRender3DObject.h"
+#include "ui/figures/UIRenderMesh.h"
 #include "ui/figures/UIRenderSkinnedMesh.h"
+#include "ui/figures/UITrail.h"
 
 namespace ui {
 namespace {
@@ -108,6 +111,51 @@ TEST_F(FiguresTest, ACardShowsAFiguresPose) {
     card.GetSceneObject().FindChild("Hero")->FindComponent<engine::SpriteRenderer>()->SetSprite(&sprite);
     Wait(0.02f);
     EXPECT_EQ(card.GetRenderer().mesh.GetHigh(), glm::vec3(36, 18, 0));
+}
+
+TEST_F(FiguresTest, AMeshIsShownAsItIs) {
+    Add("Arrow",
+        R"({ "MeshAsset": { "corners": [[-10, 0, 0], [10, 0, 0], { "position": [0, 30, 0], "color": "#ff0000" }],
+                                     "triangles": [[0, 2, 1]] } })");
+    auto& arrow = Make<UIRenderMesh>(R"({ "rect": "center 5 5", "UIRenderMesh": { "mesh": "Arrow" } })");
+    Wait(0.02f);
+    const engine::Mesh& mesh = arrow.GetRenderer().mesh;
+    ASSERT_EQ(mesh.GetVertexCount(), 3);
+    EXPECT_EQ(mesh.GetIndices().size(), 3);
+    EXPECT_EQ(mesh.GetHigh(), glm::vec3(10, 30, 0));
+    EXPECT_EQ(mesh.GetVertices()[2].color, (engine::Color8{255, 0, 0, 255}));
+    Add("Bent", R"({ "MeshAsset": { "corners": [[0, 0, 0]], "triangles": [[0, 0, 1]] } })");
+    EXPECT_FALSE(engine.resources.Load<engine::MeshAsset>("Bent"));
+}
+
+TEST_F(FiguresTest, ATrailLiesWhereItsObjectFlew) {
+    engine.layers.names = {"Default", "Hidden"};
+    Add("Trails", R"({ "children": {
+        "Eye": { "position": [50, 0, -100], "Camera": {} },
+        "Canvas": { "Canvas": { "mode": "Camera", "worldCamera": "Eye" }, "children": {
+            "Turned": { "rect": "center 100 100 30 40", "rotation": 30, "scale": 2, "children": {
+                "Trail": { "rect": "center 10 10", "UITrail": { "trailRenderer": "Star" } } } },
+            "Star": { "layer": "Hidden", "TrailRenderer": { "seconds": 10 } } } } } })");
+    const auto& root = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Trails"));
+    auto& trail = *root.FindComponentBelow<UITrail>();
+    engine::Transform& star = root.FindChild("Canvas/Star")->GetTransform();
+    for (const float x : {3.0f, 5.0f, 9.0f}) {
+        star.SetPosition({x, 7, 0});
+        Wait(0.02f);
+    }
+    const engine::Mesh& mesh = trail.GetRenderer().mesh;
+    ASSERT_EQ(mesh.GetVertexCount(), 6);
+    const auto toWorld = [&](const glm::vec3& place) {
+        return glm::vec3(trail.GetTransform().GetMatrix() * glm::vec4(place, 1));
+    };
+    EXPECT_NEAR(toWorld(mesh.GetLow()).x, 3, 0.01f);
+    EXPECT_NEAR(toWorld(mesh.GetHigh()).x, 9, 0.01f);
+    EXPECT_NEAR(toWorld(mesh.GetHigh()).y, 7, 0.1f);
+    trail.SetEnabled(false);
+    EXPECT_EQ(mesh.GetVertexCount(), 0);
+    trail.SetEnabled(true);
+    Wait(0.02f);
+    EXPECT_EQ(mesh.GetVertexCount(), 0);
 }
 
 TEST_F(FiguresTest, ABannerWearsALiveText) {

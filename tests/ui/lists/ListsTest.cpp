@@ -3,6 +3,7 @@
 #include "ui/figures/AvatarImage.h"
 #include "ui/figures/BossThumbnail.h"
 #include "ui/lists/ObjectPool.h"
+#include "ui/lists/UISimpleList.h"
 
 namespace ui {
 namespace {
@@ -43,6 +44,15 @@ TEST_F(ListsTest, APoolShowsEachItemOnce) {
     pool.Sync(GetOriginal(), models);
     EXPECT_EQ(Names(list), "E F G ");
     EXPECT_EQ(list.GetChildren().size(), 3);
+}
+
+TEST_F(ListsTest, AContentIsAsHighAsItsItems) {
+    const auto& list = Make<UISimpleList>(R"({ "rect": "center 200 300", "ScrollView": { "content": "Rows" },
+        "UISimpleList": { "scrollRect": ".", "content": "Rows", "itemsCount": 7, "itemSize": 90 },
+        "children": { "Rows": { "rect": "top 10" } } })");
+    const auto& rows =
+        static_cast<engine::RectTransform&>(list.GetSceneObject().FindChild("Rows")->GetTransform());
+    EXPECT_EQ(rows.GetSize(), glm::vec2(200, 630));
 }
 
 TEST_F(ListsTest, ABossIsAFigureOrAPicture) {

@@ -65,5 +65,15 @@ TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     }
 }
 
+// Snapshots of all ages hold what a behaviour keeps, also where it could be looked up again.
+TEST(PetTest, StoresAsMuchAsEver) {
+    const std::pair<const char*, size_t> sizes[] = {{"Santa", 1737}, {"SuccubChan", 1713}};
+    for (const auto& [kind, size] : sizes) {
+        HeroScene scene(kind);
+        scene.Step();
+        EXPECT_EQ(Stored(*scene.frame.GetActionMachine(scene.hero)).size(), size) << kind;
+    }
+}
+
 }  // namespace
 }  // namespace battle

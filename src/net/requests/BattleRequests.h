@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/characters/Configs.h"
+#include "battle/levels/GameType.h"
+#include "net/requests/Callbacks.h"
+
+namespace battle {
+class QuestGame;
+class ReplayInfo;
+}  // namespace battle
+
+namespace net {
+
+struct ProfileReplay;
+struct ServerGameInfo;
+
+namespace ServerRequest {
+
+using Replays = std::vector<std::shared_ptr<battle::ReplayInfo>>;
+
+// Battles. Refused, they call back with null, with an empty id or list, or as they say.
+void GetGameInfo(battle::GameType gameType, std::string_view questId,
+                 engine::Event<std::shared_ptr<ServerGameInfo>> callback, bool updateSeed = true);
+// Calls back with the battle's id, which its completion has to name.
+void BeginQuest(std::string_view questId, const battle::Configs& heroes,
+                engine::Event<const std::string&> callback);
+// Calls back with the reward, and what an advertisement would add to it; refused it calls only the other one.
+void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
+                   engine::Event<const Reward&, const Reward&> callback, Done refused = {});
+// Without a battle. Only administrators may.
+void CompleteQuestDebug(std::string_view questId, std::string_view gameId, int32_t stars,
+                        engine::Event<const Reward&, const Reward&> callback = {}, Done refused = {});
+void CompleteQuestAD(std::string_view questId, engine::Event<const SimpleReward&> callback);
+void CompleteBonusQuest(std::string_view questId, Done callback = {});
+// Adds level and commands to a record that came in a list.
+void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, Done callback);
+void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<battle::ReplayInfo>> callback);
+// The player's own battles, the newest first.
+void GetProfileReplays(int32_t from, int32_t count,
+                       engine::Event<const std::vector<ProfileReplay>&> callback);
+void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback);
+
+}  // namespace ServerRequest
+}  // namespace net

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "base/json/JsonValue.h"
+#include "net/requests/Callbacks.h"
+#include "net/shell/IRewardScreens.h"
+
+namespace net {
+
+class Chest;
+class ChestInfo;
+
+namespace ServerRequest {
+
+// Chests, gifts and offers. ProcessChest shows the dialog first, then sends a finished request; the dialog's
+// end is told in any case.
+void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
+void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
+void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
+// Calls back with the chest that follows, or null.
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback);
+void BonusOpenChest(Done close = {});
+void DuelsOpenChest(Done close = {});
+void CampaignOpenChest(Done close = {});
+void BuyChestKeys(int32_t count, Done callback = {});
+void DailyRewardGet(int32_t index, engine::Event<base::JsonValue> callback);
+void GetVersionReward(Done callback = {});
+void ProcessOffer(engine::Event<const Chest&> callback = {});
+void ClearOffers();
+void GetStore(std::string_view currencyCode);
+
+}  // namespace ServerRequest
+}  // namespace net

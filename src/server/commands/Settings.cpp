@@ -1,0 +1,46 @@
+#include <algorithm>
+
+#include "server/commands/Families.h"
+
+// Settings that all clients share. The table names them; what the owner types takes the place of its values.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+void WriteShared(Call& call, JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        for (const auto& [key, value] : call.tables.shared) {
+            const auto typed = call.db.Find<std::string>("SELECT value FROM shared WHERE key = ?1", key);
+            WriteProperty(writer, key, typed.value_or(value));
+        }
+    });
+}
+
+std::string SetShared(Call& call, std::span<const std::string> arguments) {
+    const std::string& key = arguments[0];
+    if (std::ranges::none_of(call.tables.shared, [&](const auto& entry) { return entry.first == key; }))
+        Call::Refuse("The table has no " + key);
+    call.db.Run("INSERT OR REPLACE INTO shared (key, value) VALUES (?1, ?2)", key, arguments[1]);
+    for (const int64_t player : call.world.online()) {
+        call.Tell(player, "UpdateAccount", [](Call& theirs) {
+            WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+            theirs.reply.Name("shared");
+            WriteShared(theirs, theirs.reply);
+        });
+    }
+    return key + " is set";
+}
+
+}  // namespace
+
+const Family settings{
+    .name = "settings",
+    .schema = {"CREATE TABLE shared (key TEXT PRIMARY KEY, value TEXT NOT NULL)"},
+    .document = {{"shared", WriteShared}},
+    .orders = {{"shared KEY TEXT", "a setting of all clients; JSON in quotes needs \\\" within", SetShared}},
+};
+
+}  // namespace server

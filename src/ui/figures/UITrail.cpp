@@ -1,0 +1,32 @@
+#include "ui/figures/UITrail.h"
+
+#include "engine/scene/Camera.h"
+#include "engine/types/DefineType.h"
+
+namespace ui {
+
+ENGINE_TYPE(UITrail);
+
+void UITrail::OnLateUpdate() {
+    // The trail's points are places in the world, and so are the mesh's then.
+    engine::Transform& transform = GetTransform();
+    transform.SetPosition(glm::vec3(0));
+    transform.SetRotation(glm::identity<glm::quat>());
+    transform.SetScale(glm::vec3(1));
+    MarkVertices();
+}
+
+void UITrail::FillMesh(engine::Mesh& mesh) {
+    mesh.Clear();
+    const engine::Canvas* canvas = GetCanvas();
+    const engine::Camera* camera = canvas ? canvas->GetWorldCamera() : nullptr;
+    if (trailRenderer && camera) trailRenderer->BuildMesh(mesh, camera->GetView());
+}
+
+void UITrail::OnDisabled() {
+    MaskableGraphic::OnDisabled();
+    GetRenderer().mesh.Clear();
+    if (trailRenderer) trailRenderer->Clear();
+}
+
+}  // namespace ui

@@ -1,0 +1,234 @@
+#include "server/Family.h"
+
+#include <set>
+
+#include "base/diagnostics/Log.h"
+#include "server/Player.h"
+#include "server/commands/Accounts.h"
+
+namespace server {
+namespace {
+
+using base::JsonWriter;
+
+// Rooms whose members hear of each other: a family that has all roles.
+
+std::optional<std::string> RoomOf(Call& call) {
+    return call.db.Find<std::string>("SELECT name FROM room WHERE player = ?1", call.player);
+}
+
+template <class Tell>
+void ForOthers(Call& call, const Tell& tell) {
+    call.db.Each(
+        "SELECT player FROM room WHERE name = ?1 AND player != ?2 ORDER BY player",
+        [&](const Row& row) { tell(row.Number(0)); }, RoomOf(call).value_or(""), call.player);
+}
+
+// What each of them sees asks for the others again.
+void RoomEnter(Call& call) {
+    call.db.Run("INSERT OR REPLACE INTO room (player, name, until) VALUES (?1, ?2, ?3)", call.player,
+                call.Text("room"), call.Now() + 60'000);
+    call.Changed("room");
+    ForOthers(call, [&](int64_t member) { call.TellChanges(member, {"room"}); });
+}
+
+void RoomShare(Call& call) {
+    ForOthers(call, [&](int64_t member) {
+        call.Tell(member, "Shared", [](Call& theirs) { Pay(theirs, {.gold = 7, .exp = 20}); });
+    });
+}
+
+void RoomClear(Call& call) { call.db.Run("DELETE FROM room WHERE name = ?1", call.Text("room")); }
+
+template <const char* Event>
+void TellPresence(Call& call) {
+    ForOthers(call, [&](int64_t member) {
+        call.Tell(member, Event, [&](Call& theirs) {
+            WriteProperty(theirs.reply, "name", PlayerName(call, call.player));
+            WriteProperty(theirs.reply, "online", std::ssize(call.world.online()));
+        });
+    });
+}
+constexpr char came[] = "Came";
+constexpr char gone[] = "Gone";
+
+void Close(Call& call) {
+    call.db.Run("DELETE FROM room WHERE until <= ?1", call.Now());
+    if (call.db.Find("SELECT count(*) FROM room WHERE name = 'cursed'") != 0) call.Text("nothing");
+}
+
+std::string Rename(Call& call, std::span<const std::string> arguments) {
+    call.db.Run("UPDATE room SET name = ?2 WHERE player = ?1", call.player, arguments[0]);
+    return "renamed";
+}
+
+void GiveTime(Call& call, int32_t seconds) {
+    call.db.Run("UPDATE room SET until = until + ?2 WHERE player = ?1", call.player, int64_t{seconds} * 1000);
+}
+
+void WriteRoom(Call& call, JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "name", RoomOf(call).value_or(""));
+        WriteArray(writer, "others",
+                   [&] { ForOthers(call, [&](int64_t member) { writer.Value(PlayerName(call, member)); }); });
+        call.WriteTime(writer, "until",
+                       call.db.Find("SELECT until FROM room WHERE player = ?1", call.player).value_or(0));
+    });
+}
+
+const Family rooms{
+    .name = "rooms",
+    .schema = {"CREATE TABLE room (player INTEGER PRIMARY KEY, name TEXT NOT NULL, until INTEGER NOT NULL)"},
+    .members = {{"room", WriteRoom}},
+    .commands = {{"RoomEnter", RoomEnter},
+                 {"RoomShare", RoomShare},
+                 {"RoomClear", RoomClear, Role::Moderator},
+                 {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
+    .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
+    .presents = {{"roomTime", GiveTime}},
+    .enter = TellPresence<came>,
+    .leave = TellPresence<gone>,
+    .tick = Close,
+};
+
+std::vector<const Family*> With(const Family& family) {
+    std::vector<const Family*> all(Families().begin(), Families().end());
+    all.push_back(&family);
+    return all;
+}
+
+struct FamilyTest : testing::Test {
+    FamilyTest() {
+        game.clock = [this] { return now; };
+        one.LogIn("one");
+        two.LogIn("two");
+    }
+    static std::string Take(Player& player) {
+        std::string text;
+        for (const std::string& push : std::exchange(player.pushes, {})) text += push;
+        return text;
+    }
+    std::string NameOfRoom(Player& player) {
+        const std::string request = R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})";
+        return std::string(player.Ask(request)["profile"]["room"]["name"].AsString());
+    }
+
+    int64_t now = 20'000 * Call::millisecondsADay;
+    const std::vector<const Family*> families = With(rooms);
+    GameServer game{":memory:", ReadRules(), families};
+    Player one{game}, two{game};
+};
+
+const std::string enter = R"({"cmd":"RoomEnter","room":"hall"})";
+
+TEST_F(FamilyTest, TellsOthersAboutThemselves) {
+    game.Order("role 1001 1");
+    one.Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":1000})");
+    one.Ask(enter);
+    Take(one);
+    EXPECT_EQ(two.Ask(enter)["profile"]["room"]["others"][0].AsString(), "Player1001");
+    // His own clock is a second ahead.
+    EXPECT_EQ(Take(one), R"({"UpdateAccount":{"serverTime":1728000000000,"profile":{"room":)"
+                         R"({"name":"hall","others":["Player1002"],"until":1728000060000}}}})");
+    two.Ask(R"({"cmd":"RoomShare"})");
+    EXPECT_EQ(Take(one),
+              R"({"Shared":{"profile":{"level":1,"exp":0,"nextLevelExp":40,"gold":1057,"gems":100,)"
+              R"("stars":0}}}{"NewLevel":{"level":1,"gold":50,"gems":0}})");
+    EXPECT_EQ(Take(two), "");
+}
+
+TEST_F(FamilyTest, HearsWhoComesAndGoes) {
+    one.Ask(enter);
+    two.Ask(enter);
+    Take(one);
+    Player again(game);
+    again.LogIn("two");
+    EXPECT_TRUE(two.isEnded);
+    game.Leave(two);
+    EXPECT_EQ(Take(one), "") << "another device is no departure";
+    game.Leave(again);
+    EXPECT_EQ(Take(one), R"({"Gone":{"name":"Player1002","online":1}})");
+    EXPECT_EQ(two.CodeOf(R"({"cmd":"Auth","version":"1.0","name":"two","pass":"guess"})"), 2);
+    EXPECT_EQ(Take(one), "");
+    two.LogIn("two");
+    EXPECT_EQ(Take(one), R"({"Came":{"name":"Player1002","online":2}})");
+    // The same line for somebody else.
+    two.LogIn("three");
+    EXPECT_EQ(Take(one), R"({"Gone":{"name":"Player1002","online":2}})");
+}
+
+TEST_F(FamilyTest, GoesOnWhileNobodyIsThere) {
+    one.Ask(enter);
+    two.Ask(R"({"cmd":"RoomEnter","room":"cursed"})");
+    game.Leave(one);
+    game.Leave(two);
+    const base::LogSink before = base::SetLogSink([](base::LogLevel, std::string_view) {});
+    now += 60'000;
+    game.Order("give 1002 roomTime 5");
+    game.Tick();
+    EXPECT_EQ(NameOfRoom(one), "hall") << "a tick that fails changes nothing";
+    base::SetLogSink(before);
+    now += 5'000;
+    game.Tick();
+    EXPECT_EQ(NameOfRoom(one), "");
+}
+
+TEST_F(FamilyTest, TakesOrdersOfItsOwn) {
+    one.Ask(enter);
+    Take(one);
+    EXPECT_EQ(game.Order(R"(rename 1001 "the \"blue\" room")"), "renamed");
+    EXPECT_NE(Take(one).find(R"("room":{"name":"the \"blue\" room")"), std::string::npos);
+    EXPECT_NE(DescribeOrders(families).find("roomTime"), std::string::npos);
+    for (const char* order : {"rename 1001", "rename 1 a", "rename 1001 a b", "give 1001 room 1", "dance"})
+        EXPECT_THROW(game.Order(order), std::runtime_error) << order;
+}
+
+TEST_F(FamilyTest, ObeysModeratorsWhereTheyMay) {
+    const std::string clear = R"({"cmd":"RoomClear","room":"hall"})";
+    const struct {
+        const char* role;
+        int32_t clearing, administering;
+    } cases[] = {{"0", 3, 3}, {"2", 0, 3}, {"1", 0, 0}};
+    for (const auto& [role, clearing, administering] : cases) {
+        game.Order(std::string("role 1001 ") + role);
+        EXPECT_EQ(one.CodeOf(clear), clearing) << role;
+        EXPECT_EQ(one.CodeOf(R"({"cmd":"ResetAllTasks"})"), administering) << role;
+    }
+    EXPECT_THROW(game.Order("role 1001 3"), std::runtime_error);
+}
+
+TEST_F(FamilyTest, TellsSlipsInNames) {
+    EXPECT_EQ(one.CodeOf(R"({"cmd":"RoomWrong"})"), 3);
+    const Family slips[] = {
+        {.name = "news"},
+        {.name = "x", .members = {{"gold", WriteRoom}}},
+        {.name = "x", .document = {{"shared", WriteRoom}}},
+        {.name = "x", .commands = {{"SetName", RoomClear}}},
+        {.name = "x", .modes = {{battle::GameType::arena}}},
+        {.name = "x", .orders = {{"role NOTHING", "", Rename}}},
+        {.name = "x", .presents = {{"gems", GiveTime}}},
+    };
+    for (const Family& slip : slips)
+        EXPECT_THROW(GameServer(":memory:", ReadRules(), With(slip)), std::runtime_error) << &slip - slips;
+}
+
+TEST_F(FamilyTest, SpreadsTheTurnOfTheDay) {
+    std::vector<std::unique_ptr<Player>> crowd;
+    while (crowd.size() < 120) {
+        crowd.push_back(std::make_unique<Player>(game));
+        crowd.back()->LogIn("crowd" + std::to_string(crowd.size()));
+    }
+    now += Call::millisecondsADay;
+    const auto told = [&] {
+        return std::ranges::count_if(crowd, [](const auto& player) { return !player->pushes.empty(); });
+    };
+    game.Tick();
+    EXPECT_GT(told(), 0);
+    EXPECT_LE(told(), 50);
+    for (int second = 0; second < 5; second++) game.Tick();
+    EXPECT_EQ(told(), 120);
+    for (const auto& player : crowd) EXPECT_EQ(player->pushes.size(), 1u);
+}
+
+}  // namespace
+}  // namespace server

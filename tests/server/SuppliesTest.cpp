@@ -1,0 +1,72 @@
+#include "server/commands/Supplies.h"
+
+#include "server/Player.h"
+
+namespace server {
+namespace {
+
+// What there is a number of at the member's place.
+struct SuppliesTest : testing::Test {
+    SuppliesTest() {
+        game.clock = [this] { return now; };
+        client.LogIn("one");
+        game.Order("role 1001 1");
+    }
+    int64_t Has(const char* member, const char* count) {
+        client.LogIn("one");
+        const base::JsonDocument document(client.reply);
+        return document.Root()["profile"][member][count].AsLong();
+    }
+
+    int64_t now = 20'000 * Call::millisecondsADay;
+    GameServer game{":memory:", ReadRules()};
+    Player client{game};
+};
+
+TEST_F(SuppliesTest, ComeBackOneAfterTheOther) {
+    const std::string squad = R"(,"heroes":[{"id":"Knight","x":0,"y":0}]})";
+    const struct {
+        Good good;
+        const char* member;
+        std::string info, begin, complete;
+    } cases[] = {
+        {Good::survivalLives, "survival",
+         R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})",
+         R"({"cmd":"SurvivalBegin","id":"survival")" + squad,
+         R"({"cmd":"SurvivalProcess","complete":true,"debug":true,"gameID":")"},
+        {Good::bossTickets, "clanBossEvent", R"({"cmd":"GetGameInfo","gameType":"clanBoss"})",
+         R"({"cmd":"ClanBossBegin")" + squad, R"({"cmd":"ClanBossComplete","debug":true,"gameID":")"},
+    };
+    for (const auto& [good, member, info, begin, complete] : cases) {
+        const Supply& supply = SupplyOf(ReadRules(), good);
+        const int64_t period = supply.returnSeconds * 1000;
+        for (int32_t used = 0; used < supply.most; used++) {
+            client.Ask(info);
+            const std::string id(client.Ask(begin)["gameID"].AsString());
+            ASSERT_EQ(client.CodeOf(complete + id + "\"}"), 0) << client.reply;
+            now += 1000;
+        }
+        // The first one's time goes on while others are used.
+        now -= supply.most * 1000;
+        for (int32_t back = 0; back < supply.most; back++) {
+            now += period - 1;
+            EXPECT_EQ(Has(member, "tickets"), back) << member;
+            now++;
+            EXPECT_EQ(Has(member, "tickets"), back + 1) << member;
+        }
+        now += 10 * period;
+        EXPECT_EQ(Has(member, "tickets"), supply.most) << member;
+    }
+}
+
+TEST_F(SuppliesTest, BoughtKeysAreHad) {
+    const int64_t keys = Has("chestKeys", "keys");
+    EXPECT_EQ(client.Ask(R"({"cmd":"BuyChestKeys","count":2})")["profile"]["chestKeys"]["keys"].AsLong(),
+              keys + 2);
+    // Time takes none away.
+    now += 10 * Call::millisecondsADay;
+    EXPECT_EQ(Has("chestKeys", "keys"), keys + 2);
+}
+
+}  // namespace
+}  // namespace server
