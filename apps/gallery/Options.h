@@ -6,6 +6,7 @@
 struct Options : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
+    bool isTest = false;
 };
 
 // Throws std::invalid_argument with one line that says what is wrong.

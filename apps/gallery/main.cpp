@@ -7,8 +7,10 @@
 #include <limits>
 
 #include "../shared/Assets.h"
+#include "../shared/KeptPictures.h"
 #include "../shared/Showing.h"
 #include "Brokers.h"
+#include "Inspection.h"
 #include "Options.h"
 #include "Player.h"
 #include "SceneFile.h"
@@ -48,18 +50,29 @@ void OpenScene(const Options& options, Player& player) {
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");
 }
 
-// Milliseconds and draw calls of a frame, without a driver.
-void Measure(Showing& showing) {
-    constexpr int warmUp = 30, measured = 300;
-    showing.RunFrames(warmUp);
-    showing.costs = {};
-    showing.RunFrames(measured);
-    const FrameCosts& costs = showing.costs;
+// Milliseconds and draw calls of a frame.
+void Bench(Showing& showing) {
+    constexpr int frames = 300;
+    const FrameCosts costs = showing.Measure(frames);
     fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"vertices\":{}}}\n",
-               costs.milliseconds / measured, costs.longest, costs.drawCalls, costs.vertices / measured);
+               costs.milliseconds / frames, costs.longest, costs.drawCalls, costs.vertices / frames);
 }
 
-void Run(const Options& options) {
+// False when something isn't as it should be, which is told already.
+bool Test(Showing& showing, const Options& options) {
+    KeptPictures kept(NameOf(options), options.folder);
+    showing.pictureTaken.Add<&KeptPictures::Compare>(&kept);
+    bool isFine = true;
+    base::SetLogSink(
+        [&](base::LogLevel level, std::string_view) { isFine &= level == base::LogLevel::Info; });
+    if (showing.Run()) kept.Finish();
+    isFine &= Inspect(showing);
+    base::SetLogSink({});
+    return isFine && kept.AreSame();
+}
+
+// False when the scene fails its test.
+bool Run(const Options& options) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -76,9 +89,11 @@ void Run(const Options& options) {
     Brokers::asked.Add(&showing.trace,
                        [&](const std::string& question) { showing.trace.Note("Asked", question); });
     player.server->told.Add<&Trace::Note>(&showing.trace);
-    OpenScene(options, player);
     engine::SetRandomSeed(1);
-    options.bench ? Measure(showing) : showing.Run();
+    OpenScene(options, player);
+    if (options.isTest) return Test(showing, options);
+    options.bench ? Bench(showing) : static_cast<void>(showing.Run());
+    return true;
 }
 
 }  // namespace
@@ -90,8 +105,11 @@ int main(int argc, char** argv) {
     }
     base::StartLog("gallery");
     try {
-        Run(ParseOptions(argc, argv));
+        const Options options = ParseOptions(argc, argv);
+        if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        const bool isFine = Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
+        return isFine ? 0 : 1;
     } catch (const Told&) {
         return 2;
     } catch (const std::exception& error) {
