@@ -13,9 +13,6 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

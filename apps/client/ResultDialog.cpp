@@ -5,9 +5,6 @@
 #include "battle_host/GamePlayer.h"
 #include "engine/types/DefineType.h"
 #include "net/requests/BattleRequests.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using battle_host::BattleResult;

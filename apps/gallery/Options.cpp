@@ -13,6 +13,7 @@ std::string Usage() {
        [--home FOLDER]  for the player's settings, which are forgotten otherwise
        [--test FOLDER]  plays NAME.txt, which lies beside the scene, and compares its pictures with those in
                         tests/pictures; 1 when one is another, or something else isn't as it should be
+       [--look-over en] tells what a player would stumble over in a language, on several screens
        [--bench]        measures frames, with the calls of the graphics driver only counted)",
         showUsage);
 }
@@ -21,6 +22,11 @@ Options ParseOptions(int argc, char** argv) {
     Options options;
     const auto scenes = options.Read(argc, argv,
                                      {{"--home", [&](std::string_view text) { options.home = text; }},
+                                      {"--look-over",
+                                       [&](std::string_view text) {
+                                           options.isLookedOver = true;
+                                           options.language = text;
+                                       }},
                                       {"--test", [&](std::string_view text) {
                                            options.folder = text;
                                            options.isTest = true;

@@ -6,6 +6,8 @@
 struct Options : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
+    std::string language = "en";
+    bool isLookedOver = false;
     bool isTest = false;
 };
 

@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <limits>
 
 #include "../shared/Assets.h"
@@ -11,6 +12,7 @@
 #include "../shared/Showing.h"
 #include "Brokers.h"
 #include "Inspection.h"
+#include "LookOver.h"
 #include "Options.h"
 #include "Player.h"
 #include "SceneFile.h"
@@ -22,6 +24,7 @@
 #include "engine/core/Random.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/settings/StoredValues.h"
 
 namespace {
@@ -71,8 +74,8 @@ bool Test(Showing& showing, const Options& options) {
     return isFine && kept.AreSame();
 }
 
-// False when the scene fails its test.
-bool Run(const Options& options) {
+// Hands over the scene, open and alone in its engine.
+void Show(const Options& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -83,6 +86,7 @@ bool Run(const Options& options) {
     }
     OpenAssets();
     engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+    foundation::Terms::SetLanguage(options.language);
     const Brokers brokers;
     Player player;
     Showing showing("Gallery: " + NameOf(options), options, fmt::format("0.48 picture {}", NameOf(options)));
@@ -91,9 +95,38 @@ bool Run(const Options& options) {
     player.server->told.Add<&Trace::Note>(&showing.trace);
     engine::SetRandomSeed(1);
     OpenScene(options, player);
-    if (options.isTest) return Test(showing, options);
-    options.bench ? Bench(showing) : static_cast<void>(showing.Run());
-    return true;
+    use(showing);
+}
+
+int LookOver(Options options) {
+    // Nothing has to be drawn for it.
+    options.bench = true;
+    return LookOver(options, [](const Options& one, const std::function<void()>& look) {
+        Show(one, [&](Showing& showing) {
+            showing.RunFrames(60);
+            look();
+        });
+    });
+}
+
+int Test(Options options) {
+    bool isFine = false;
+    Show(options, [&](Showing& showing) { isFine = Test(showing, options); });
+    options.script.reset();
+    for (const char* const language : {"en", "ru"}) {
+        options.language = language;
+        isFine &= LookOver(options) == 0;
+    }
+    return isFine ? 0 : 1;
+}
+
+// Gives the program's result.
+int Run(const Options& options) {
+    if (options.isLookedOver) return LookOver(options);
+    if (options.isTest) return Test(options);
+    Show(options,
+         [&](Showing& showing) { options.bench ? Bench(showing) : static_cast<void>(showing.Run()); });
+    return 0;
 }
 
 }  // namespace
@@ -107,9 +140,9 @@ int main(int argc, char** argv) {
     try {
         const Options options = ParseOptions(argc, argv);
         if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        const bool isFine = Run(options);
+        const int result = Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
-        return isFine ? 0 : 1;
+        return result;
     } catch (const Told&) {
         return 2;
     } catch (const std::exception& error) {

@@ -38,8 +38,6 @@
 #include "net/requests/BattleRequests.h"
 #include "net/requests/Replies.h"
 #include "net/social/SocialManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle_host::GamePlayer;

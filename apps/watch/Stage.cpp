@@ -10,7 +10,6 @@
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/ApplicationSettings.h"
-#include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 

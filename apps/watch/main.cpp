@@ -38,7 +38,6 @@
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
-#include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 

@@ -19,7 +19,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
-#include "presentation/effects/FXSystem.h"
 
 namespace battle_host {
 namespace {

@@ -79,7 +79,12 @@ void GamePlayer::OnDestroyed() {
     DestroyGame();
 }
 
-void GamePlayer::OnAppPaused(bool paused) { paused ? ReplaySaver::AddReplay() : ReplaySaver::RemoveReplay(); }
+void GamePlayer::OnAppPaused(bool paused) {
+    if (paused)
+        ReplaySaver::AddReplay();
+    else if (currentGame)
+        ReplaySaver::RemoveReplay();
+}
 
 void GamePlayer::OnDisconnected() {
     ReplaySaver::AddReplay();
@@ -184,9 +189,12 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     const auto& hub = GetGlobalEvents();
     isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
+    // It is offered once. Until here a lost link leaves it where it is.
+    ReplaySaver::RemoveReplay();
     Build();
     currentGame->Restored = true;
     ReadFrame();
+    isResultOpen = currentGame->IsComplete();
     if (whenBuilt) whenBuilt();
     hub->gameCreated();
     co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
@@ -200,6 +208,7 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     ScreenLoad::HideNow();
     co_await NextFrame();
     currentGame->RestoreVisual();
+    if (isResultOpen) hub->GameComplete();
 }
 
 // In place: the map and the pools stay.
@@ -316,7 +325,7 @@ void GamePlayer::SetGame(std::shared_ptr<battle::QuestGame> game) {
 }
 
 void GamePlayer::Clear() {
-    isBeginning = false;
+    isBeginning = isResultOpen = false;
     waitingForID.clear();
     if (!currentGame) return;
     GetGlobalEvents()->gameWillBeDestroyed();
@@ -382,6 +391,13 @@ void GamePlayer::WithGameID(std::function<void(const std::string& id)> action) {
         action(GameID.value_or(""));
 }
 
+engine::Event<> GamePlayer::TakeResultAnswer() {
+    isResultOpen = true;
+    return {this, [this, over = std::weak_ptr(currentGame)] {
+                if (over.lock() == currentGame) isResultOpen = false;
+            }};
+}
+
 void GamePlayer::ActivateEnergyX3() {
     if (currentGame)
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
@@ -400,6 +416,8 @@ void GamePlayer::Attempt(Function function) {
         ExitGame();
     }
 }
+
+void GamePlayer::OnStart() { foundation::ObjectExtensions::Inject(*this); }
 
 void GamePlayer::OnFixedUpdate() {
     if (isHeld) return;

@@ -89,13 +89,18 @@ public:
     void WithGameID(std::function<void(const std::string& id)> action);
     void ActivateEnergyX3();
 
+    // The present battle is over, and its result goes out. Until the answer is told to what this returns, the
+    // server may not have heard it.
+    engine::Event<> TakeResultAnswer();
+    bool IsResultOpen() const { return isResultOpen; }
+
     // Set before a battle is made, and kept with it when it is interrupted.
     std::string GameName;
     std::string GameTitle;
     bool ShouldStartAutomatically = false;
 
     void OnCreated() override;
-    void OnStart() override { foundation::ObjectExtensions::Inject(*this); }
+    void OnStart() override;
     void OnFixedUpdate() override;
     void OnUpdate() override;
     void OnDestroyed() override;
@@ -136,6 +141,7 @@ private:
     std::optional<Positions> cachedPositions;
     bool isBeginning = false;
     std::vector<std::function<void(const std::string&)>> waitingForID;
+    bool isResultOpen = false;
     // The map that is open beside the main scene.
     std::string previousMapName;
     engine::Routine running;

@@ -13,8 +13,6 @@
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;

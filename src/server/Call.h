@@ -91,6 +91,8 @@ public:
     bool isDocument = false;
     // The connection belongs to him from now on.
     bool isLogIn = false;
+    // Nobody can be online as him any more.
+    int64_t deletedPlayer = 0;
 
 private:
     const int64_t now;

@@ -10,6 +10,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Battles.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -108,6 +109,7 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
 
         pushes = std::move(call.pushes);
         if (call.isLogIn) TakeSeat(client, call);
+        if (const auto seat = seats.find(call.deletedPlayer); seat != seats.end()) End(*seat->second.client);
         return reply;
     } catch (const Refusal& refusal) {
         base::LogInfo(
@@ -146,6 +148,11 @@ void GameServer::Leave(IClient& client) {
         if (family->leave) TryToAct(player, family->leave);
 }
 
+void GameServer::End(IClient& client) {
+    Leave(client);
+    client.EndForAnother();
+}
+
 std::vector<int64_t> GameServer::Online() const {
     std::vector<int64_t> players;
     for (const auto& [player, seat] : seats) players.push_back(player);
@@ -178,6 +185,8 @@ void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
 }
 
 void GameServer::Tick() {
+    const int64_t today = clock() / Call::millisecondsADay;
+    if (std::exchange(cleanedOn, today) != today) RemoveAbandonedBattles(database, clock());
     for (const Family* family : world.families)
         if (family->tick) TryToAct(0, family->tick);
     RefreshSome();

@@ -45,6 +45,7 @@ private:
     void Send(const std::vector<Push>& pushes);
     void Enter(Call& call);
     void TakeSeat(IClient& client, Call& call);
+    void End(IClient& client);
 
     // What no command asks for, in a transaction of its own.
     void Act(int64_t player, base::FunctionRef<void(Call&)> act);
@@ -64,6 +65,7 @@ private:
     // Whose log-in is being answered.
     int64_t entering = 0;
     int64_t lastRefreshed = 0;
+    int64_t cleanedOn = 0;
 
     std::vector<int64_t> Online() const;
     void RefreshSome();

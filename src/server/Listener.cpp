@@ -34,8 +34,11 @@ enum PacketsType : uint8_t {
     ZipCommand = 9,
 };
 
+// Packed or not.
 constexpr uint32_t maxRequest = 2 << 20;
 constexpr size_t packedFrom = 10 << 10;
+// While more than this waits for a client, none of his requests is read.
+constexpr size_t muchWaiting = 1 << 20;
 // A client that doesn't take what is sent to him is given up.
 constexpr size_t maxWaiting = 32 << 20;
 
@@ -51,13 +54,18 @@ std::string MakePacket(PacketsType type, std::string_view body = {}) {
 class Connection : public IClient, public std::enable_shared_from_this<Connection> {
 public:
     Connection(tcp::socket socket, GameServer& game, std::chrono::milliseconds silence)
-        : socket(std::move(socket)), game(game), silence(silence), patience(this->socket.get_executor()) {}
+        : socket(std::move(socket)),
+          game(game),
+          silence(silence),
+          patience(this->socket.get_executor()),
+          room(this->socket.get_executor()) {}
 
     // Until the client leaves, or has to.
     asio::awaitable<void> Run() {
         try {
             for (;;) {
                 Watch();
+                co_await WaitForRoom();
                 uint8_t type = 0;
                 co_await asio::async_read(socket, asio::buffer(&type, 1), asio::use_awaitable);
                 // A ping is a single byte.
@@ -74,7 +82,6 @@ public:
         } catch (const std::exception& error) {
             base::LogWarning(fmt::format("{} is sent away: {}", player, error.what()));
         }
-        patience.cancel();
         game.Leave(*this);
         if (!isEnding) Close();
     }
@@ -97,6 +104,7 @@ public:
 
 private:
     void Close() {
+        patience.cancel();
         error_code ignored;
         socket.shutdown(tcp::socket::shutdown_both, ignored);
         socket.close(ignored);
@@ -106,8 +114,23 @@ private:
         patience.expires_after(silence);
         patience.async_wait([self = weak_from_this()](error_code stopped) {
             const auto kept = self.lock();
-            if (!stopped && kept) kept->End(TimeOut);
+            if (!stopped && kept) kept->GiveUp();
         });
+    }
+
+    void GiveUp() {
+        // Whoever reads nothing can't be told either.
+        if (isEnding || !waiting.empty()) return Close();
+        End(TimeOut);
+        Watch();
+    }
+
+    asio::awaitable<void> WaitForRoom() {
+        while (waitingSize > muchWaiting) {
+            error_code woken;
+            room.expires_at(asio::steady_timer::time_point::max());
+            co_await room.async_wait(asio::redirect_error(asio::use_awaitable, woken));
+        }
     }
 
     asio::awaitable<std::string> ReadBody(bool isPacked) {
@@ -116,11 +139,13 @@ private:
         uint32_t length = 0;
         for (int i = 0; i < 4; i++) length |= uint32_t{bytes[i]} << (8 * i);
         if (length > maxRequest) throw std::runtime_error("a request is too long");
-        std::string body(length, '\0');
-        co_await asio::async_read(socket, asio::buffer(body), asio::use_awaitable);
+        // Grows with what arrives, not with what was announced.
+        std::string body;
+        co_await asio::async_read(socket, asio::dynamic_buffer(body), asio::transfer_exactly(length),
+                                  asio::use_awaitable);
         if (!isPacked) co_return body;
         co_return base::Compressor::DecompressToString(
-            std::span(reinterpret_cast<const uint8_t*>(body.data()), body.size()));
+            std::span(reinterpret_cast<const uint8_t*>(body.data()), body.size()), maxRequest);
     }
 
     void Send(std::string packet) {
@@ -142,7 +167,11 @@ private:
                                        asio::redirect_error(asio::use_awaitable, error));
             self->waitingSize -= self->waiting.front().size();
             self->waiting.pop_front();
-            if (error) self->waiting.clear();
+            if (error) {
+                self->waiting.clear();
+                self->waitingSize = 0;
+            }
+            self->room.cancel();
         }
         if (self->isEnding) self->Close();
     }
@@ -151,6 +180,8 @@ private:
     GameServer& game;
     const std::chrono::milliseconds silence;
     asio::steady_timer patience;
+    // Woken when something has left.
+    asio::steady_timer room;
     // The first one is being written.
     std::deque<std::string> waiting;
     size_t waitingSize = 0;

@@ -36,6 +36,8 @@ namespace {
 constexpr int32_t maxStepsBefore = 112'500;
 constexpr int32_t maxSteps = 30'000;
 constexpr int32_t maxSurvivalSteps = 120'000;
+// Unpacked, like a whole request.
+constexpr size_t maxRecord = 2 << 20;
 
 // Others would do things in a mode that they don't belong to.
 bool IsAllowed(const battle::Command& command, const Start& start) {
@@ -137,7 +139,7 @@ Configs OrderSquad(const battle::ReplayInfo& battle, const Start& start, const C
 }
 
 Configs ReadRecordedSquad(const std::string& packed) {
-    const base::JsonDocument document(DecompressToString(packed));
+    const base::JsonDocument document(DecompressToString(packed, maxRecord));
     auto heroes = document.Root().Find(battle::ReplayInfo::HeroesKey);
     if (!heroes) heroes = document.Root().Find(battle::ReplayInfo::Team0Key);
     if (!heroes) Refuse("The record has no heroes");

@@ -82,6 +82,7 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
         ReadMap<std::string>(data["shared"], [](JsonValue value) { return std::string(value.AsString()); });
     tables.activities = ReadMap<int32_t>(data["activities"], [](JsonValue value) { return value.AsInt(); });
     tables.leastVersion = data["leastVersion"].AsString();
+    tables.newestVersion = data["newestVersion"].AsString();
     tables.updateAddress = data["updateAddress"].AsString();
     tables.newVersionGems = data["newVersionGems"].AsInt();
     tables.gemsToGold = data["gemsToGold"].AsInt();

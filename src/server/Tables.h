@@ -159,6 +159,7 @@ struct Tables {
     // Parts of the game that are closed, with the level that opens them.
     std::vector<std::pair<std::string, int32_t>> activities;
     std::string leastVersion;
+    std::string newestVersion;
     std::string updateAddress;
     int32_t newVersionGems = 0;
     int32_t gemsToGold = 1;

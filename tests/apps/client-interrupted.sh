@@ -117,4 +117,44 @@ END
 play unhurt "$folder/script"
 [ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
+# unanswered NAME BATTLE BACK [LEAVE] : the server goes before it hears how the battle ends, and is told later.
+unanswered() {
+    begin "$1-fought" << END
+0 wait $2
+0.1 touch $2
+0.2 wait Knight
+1.1 drag Knight to 620 1340
+1.7 drag Axeman to 806 1200
+2.3 drag Rogue to 434 1340
+2.9 drag Healer to 700 800
+3.5 drag Archer to 341 977
+4.1 drag Fire_Mage to 900 977
+4.7 drag Frost_Mage to 434 710
+5.3 drag Arbalester to 806 710
+7 wait Play/Button
+7.1 touch Play/Button
+9 picture $1-fought
+${4-}
+18 wait Return
+18.5 touch Return
+18.6 wait $3
+END
+    kill -STOP "$pid"
+    while [ ! -s "$folder/$1-fought.out" ] && kill -0 "$game"; do sleep 0.1; done
+    kill -9 "$pid"
+    wait "$pid" 2>/dev/null || true
+    start
+    wait "$game" || fail "The result of $1 is lost: $(cat "$folder/$1-fought.err")"
+    agreed "$1-fought"
+}
+
+# Another player, who has no squad on the field yet.
+rm -f "$folder"/preferences* "$folder"/secrets*
+unanswered campaign "Tower 1" "Tower 2"
+unanswered bonus "Bonus 1" "Bonus 2"
+unanswered duel "Duel 1" "Duel 1"
+unanswered survival Survival Survival '17 touch Pause
+17.5 touch UIPauseControl/Home'
+unanswered boss Boss Boss
+
 exit $((failures > 0))

@@ -73,11 +73,11 @@ std::string WithCommand(const std::string& log, battle::InputCode code) {
     return battle::Replay{writer.GetSerializedData()}.Serialize();
 }
 
-std::string Cut(const std::string& log) {
+std::string Lengthen(const std::string& log, int32_t steps) {
     const auto replay = battle::Replay::Deserialize(log);
     base::BitStreamReader reader(replay->Content);
     battle::CommandLog commands = battle::ReplayManager::Deserialize(reader);
-    commands.frameCount -= 500;
+    commands.frameCount += steps;
     base::BitStreamWriter writer;
     battle::ReplayManager::Serialize(commands, writer);
     return battle::Replay{writer.GetSerializedData()}.Serialize();
@@ -117,6 +117,7 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     const Fought restarted = Fight(strong, false);
     EXPECT_EQ(restarted.log, fought.log);
     EXPECT_EQ(client.CodeOf(restarted.Request()), 3);
+    EXPECT_EQ(client.CodeOf(restarted.Request(Lengthen(restarted.log, 1), restarted.record)), 3);
     EXPECT_FALSE(client.Ask(Fight(strong).Request()).Find("rewardAD"));
 }
 
@@ -168,7 +169,7 @@ TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
 TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
     const Fought fought = Fight(strong);
     const std::string requests[] = {
-        fought.Request(Cut(fought.log), fought.record),
+        fought.Request(Lengthen(fought.log, -500), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::ActivateBooster), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::TournamentContinue), fought.record),
         fought.Request(WithCommand(fought.log, battle::InputCode::Play), fought.record),
@@ -178,6 +179,7 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"Knight")")),
         fought.Request(fought.log, Replace(fought.record, R"("id":"Rogue")", R"("id":"ElfRogue")")),
         fought.Request(fought.log, Replace(fought.record, "GoldRunner", "Knight")),
+        fought.Request(fought.log, Replace(fought.record, "{", "{" + std::string(2 << 20, ' '))),
     };
     for (const std::string& request : requests) EXPECT_EQ(client.CodeOf(request), 3) << client.reply;
 

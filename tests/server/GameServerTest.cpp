@@ -14,6 +14,20 @@ struct GameServerTest : testing::Test {
         game.clock = [this] { return now; };
     }
 
+    // An administrator wins the first bonus level, and leaves its slot open.
+    std::string WinBonus() {
+        client.LogIn("one");
+        game.Order("role 1001 1");
+        const base::JsonDocument account(client.reply);
+        const std::string quest(account.Root()["profile"]["bonuses"]["list"][0]["quest"]["id"].AsString());
+        client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
+        client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest +
+                   R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
+        client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
+                   quest + "\"}");
+        return quest;
+    }
+
     static constexpr int64_t day = 86'400'000;
     int64_t now = 20'000 * day + 1000;
     GameServer game{":memory:", ReadRules()};
@@ -78,6 +92,12 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"UpgradeHero","id":"Knight"})", 3},
         {R"({"cmd":"OpenStarsChest"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"adventure"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"01"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"other"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})", 0},
+        {R"({"cmd":"GetGameInfo","gameType":"clanBoss","questID":"other"})", 3},
+        {R"({"cmd":"GetGameInfo","gameType":"clanBoss"})", 0},
+        {R"({"cmd":"Auth","version":"1.00000000000000000000000000000000","name":"one","pass":"secret"})", 2},
         {R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", 3},
         {R"({"cmd":"SetName","name":""})", 4},
         {R"({"cmd":"SetName","name":"sixteen letters."})", 4},
@@ -105,6 +125,27 @@ TEST_F(GameServerTest, KeepsTheTypesOfValues) {
     EXPECT_EQ(values["text"].AsString(), "5");
     EXPECT_TRUE(values["flag"].AsBool());
     EXPECT_EQ(values["long"].AsLong(), 9007199254740993);
+}
+
+TEST_F(GameServerTest, KeepsAnAccountReadable) {
+    client.LogIn("one");
+    const auto add = [&](const std::string& key, size_t size) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"KeyValue","type":"add","key":"{}","value":"{}"}})", key,
+                                         std::string(size, 'x')));
+    };
+    int count = 0;
+    while (count < 100 && add("large" + std::to_string(count), 90'000) == 0) count++;
+    EXPECT_GE(count, 5);
+    std::string control;
+    for (int i = 0; i < 97; i++) control += "\\u0001";
+    for (int i = 0; i < 1000; i++) add(control + std::to_string(i), 1);
+    client.LogIn("one");
+    EXPECT_LT(client.reply.size(), size_t{1} << 20);
+
+    client.LogIn("two");
+    for (int i = 0; i < 1000; i++) EXPECT_EQ(add(std::to_string(i), 1), 0);
+    EXPECT_EQ(add("another", 1), 3);
+    EXPECT_EQ(add("7", 2), 0);
 }
 
 TEST_F(GameServerTest, GivesOneGiftADay) {
@@ -155,20 +196,19 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     const base::JsonValue task = event.Root()["TasksReset"]["profile"]["tasks"][0];
     EXPECT_EQ(task["progress"].AsInt(), 0);
     EXPECT_FALSE(task["rewarded"].AsBool());
+
+    // The clock may be set back over midnight.
+    client.Ask(R"({"cmd":"CompleteAllTasks"})");
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 0);
+    for (const int64_t step : {-day, day}) {
+        now += step;
+        client.Ask(R"({"cmd":"CompleteAllTasks"})");
+        EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 3);
+    }
 }
 
 TEST_F(GameServerTest, TellsWhatComesBack) {
-    client.LogIn("one");
-    game.Order("role 1001 1");
-    const std::string quest(
-        client
-            .Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":0})")["profile"]["bonuses"]["list"][0]["quest"]
-                                                                 ["id"]
-            .AsString());
-    client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
-    client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest + R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
-    client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
-               quest + "\"}");
+    const std::string quest = WinBonus();
     EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);
     client.pushes.clear();
     game.Tick();
@@ -187,6 +227,29 @@ TEST_F(GameServerTest, TellsWhatComesBack) {
     client.pushes.clear();
     game.Tick();
     EXPECT_TRUE(client.pushes.empty());
+}
+
+TEST_F(GameServerTest, ClosesPaidBonusLevelsAtTheLogIn) {
+    const std::string quest = WinBonus();
+    client.LogIn("one");
+    const base::JsonDocument account(client.reply);
+    const base::JsonValue bonuses = account.Root()["profile"]["bonuses"];
+    EXPECT_EQ(bonuses["list"].Count(), 2);
+    EXPECT_NE(bonuses["list"][0]["quest"]["id"].AsString(), quest);
+    EXPECT_GT(bonuses["nextSlotTime"].AsLong(), now);
+}
+
+TEST_F(GameServerTest, RewardsTheNewestVersionOnce) {
+    Tables rules = ReadRules();
+    rules.newestVersion = "1.10";
+    GameServer newer(":memory:", rules);
+    Player player(newer);
+    const std::pair<const char*, int32_t> cases[] = {{"1.9", 3},    {"1.9.1", 3}, {"1.10", 0}, {"1.10", 3},
+                                                     {"1.10.1", 3}, {"2.0", 3},   {"1.9", 3},  {"1.10", 3}};
+    for (const auto& [version, code] : cases) {
+        player.Ask(fmt::format(R"({{"cmd":"Auth","version":"{}","name":"one","pass":"secret"}})", version));
+        EXPECT_EQ(player.CodeOf(R"({"cmd":"GetVersionReward"})"), code) << version;
+    }
 }
 
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
@@ -268,9 +331,50 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     EXPECT_EQ(client.player, 1001);
     client.Ask(R"({"cmd":"CancelDelete"})");
     client.Ask(R"({"cmd":"DeleteAccount"})");
+    // Another device may be online since.
+    const std::string rook = game.Order("identity rook");
+    client.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}");
+    Player other(game);
+    const base::JsonValue found =
+        other.Ask(R"({"cmd":"GetAccountByGoogleID","idToken":")" + rook + "\"}")["profile"];
+    const std::string login(found["login"].AsString());
+    other.LogIn(login, std::string(found["pass"].AsString()));
     now += 14 * day;
     client.LogIn("one");
     EXPECT_EQ(client.player, 1002);
+    EXPECT_TRUE(other.isEnded);
+    EXPECT_EQ(other.player, 0);
+}
+
+TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
+    client.LogIn("one");
+    const auto ask = [&] {
+        return client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"1"})");
+    };
+    const auto begin = [&](int x) {
+        ask();
+        return std::string(client
+                               .Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"1",)"
+                                                R"("heroes":[{{"id":"Knight","x":{},"y":0}}]}})",
+                                                x))["gameID"]
+                               .AsString());
+    };
+    game.Order("role 1001 1");
+    const auto complete = [&](const std::string& id) {
+        return client.CodeOf(fmt::format(
+            R"({{"cmd":"CompleteQuest","questID":"1","gameID":"{}","debug":true,"completionStatus":0}})",
+            id));
+    };
+    const std::string old[] = {begin(1), begin(2), begin(3)};
+    now += 6 * day;
+    game.Tick();
+    EXPECT_EQ(complete(old[0]), 0);
+    now += 2 * day;
+    game.Tick();
+    EXPECT_EQ(complete(old[1]), 3);
+    // The next battle takes the squad's places from it.
+    EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 3);
+    EXPECT_EQ(complete(old[2]), 0);
 }
 
 TEST_F(GameServerTest, SurvivesDamagedCommands) {

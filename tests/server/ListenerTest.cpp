@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <random>
+
+#include "Allocations.h"
 #include "base/serialization/Compressor.h"
 #include "server/Wire.h"
 
@@ -12,6 +16,11 @@ using namespace std::literals;
 
 struct ListenerTest : testing::Test, Wire {};
 
+std::string Zip(std::string_view text) {
+    const auto packed = base::Compressor::CompressToByteArray(text);
+    return Wire::Packet(9, {reinterpret_cast<const char*>(packed.data()), packed.size()});
+}
+
 const std::string logIn = R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})";
 
 TEST_F(ListenerTest, AnswersOnBothLoopbackAddresses) {
@@ -19,9 +28,7 @@ TEST_F(ListenerTest, AnswersOnBothLoopbackAddresses) {
         tcp::socket socket = Connect(address);
         EXPECT_EQ(Ask(socket, "\x03"), "\x04");
         EXPECT_EQ(Ask(socket, Packet(1, R"({"cmd":"SetName"})"))[0], 1);
-        const auto packed = base::Compressor::CompressToByteArray(std::string_view(logIn));
-        const std::string reply =
-            Ask(socket, Packet(9, {reinterpret_cast<const char*>(packed.data()), packed.size()}));
+        const std::string reply = Ask(socket, Zip(logIn));
         EXPECT_NE(reply.find("Player1001"), std::string::npos);
     }
 }
@@ -60,6 +67,7 @@ TEST_F(ListenerTest, ClosesOnBentPackets) {
         "\x01\x01\0\x20\0"s,  // a byte more than 2 MiB
         "\x01\xFF\xFF\xFF\xFF"s,
         Packet(9, "no gzip"),
+        Zip(std::string((2 << 20) + 1, ' ')),
     };
     for (const std::string& packet : packets) {
         tcp::socket socket = Connect();
@@ -68,6 +76,39 @@ TEST_F(ListenerTest, ClosesOnBentPackets) {
     }
     tcp::socket socket = Connect();
     EXPECT_EQ(Ask(socket, "\x03"), "\x04");
+}
+
+TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
+    tcp::socket socket = Connect();
+    Ask(socket, "\x03");
+    const int64_t before = Allocations::Now().bytes;
+    asio::write(socket, asio::buffer("\x01\0\0\x20\0"s + "half"));
+    io.run_for(20ms);
+    EXPECT_LT(Allocations::Now().bytes - before, 100'000);
+}
+
+TEST_F(ListenerTest, GivesUpWhoNeverReads) {
+    listener.silence = 300ms;
+    int64_t requests = 0;
+    game.clock = [&] { return ++requests; };
+    tcp::socket socket = Connect();
+    Ask(socket, Packet(1, logIn));
+    // Each reply brings 75 KB which can't be packed.
+    std::mt19937 random(1);
+    std::string value;
+    for (int i = 0; i < 99'000; i++) value += static_cast<char>('0' + random() % 64);
+    std::ranges::replace(value, '\\', '~');
+    Ask(socket, Packet(1, fmt::format(R"({{"cmd":"KeyValue","type":"add","key":"k","value":"{}"}})", value)));
+    game.Order("role 1001 1");
+    for (int i = 0; i < 300; i++)
+        asio::write(socket, asio::buffer(Packet(1, R"({"cmd":"GoToTheFuture","type":-1,"time":0})")));
+    for (int64_t before = 0; before != requests;) {
+        before = requests;
+        io.run_for(400ms);
+    }
+    const std::string rest = Read(socket, 100 << 20);
+    EXPECT_TRUE(rest.ends_with("|closed"));
+    EXPECT_LT(rest.size(), size_t{10} << 20);
 }
 
 }  // namespace

@@ -229,6 +229,23 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
 }
 
+TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
+    game.Order("role 1001 1");
+    const auto earn = [&](const std::string& id, int32_t checkpoint, bool isOver) {
+        const auto reply = Ask(
+            fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":{},"checkpoint":{},"debug":true)",
+                        id, isOver, checkpoint));
+        return reply->Root()["rewards"].Count();
+    };
+    PrepareRun();
+    EXPECT_EQ(earn(Begin(), 5, false), 5);
+    const std::string again = Begin();
+    EXPECT_EQ(earn(again, 5, false), 0);
+    EXPECT_EQ(earn(again, 6, true), 1);
+    const int32_t start = PrepareRun()->survivalPart.checkpoint;
+    EXPECT_EQ(earn(Begin(), 6, true), 6 - start);
+}
+
 struct DuelTest : ModesTest {
     // Against the weakest, from what the account offers.
     std::shared_ptr<ReplayInfo> PrepareDuel() {
@@ -387,6 +404,9 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     }
     EXPECT_EQ(Part("boosters")["availableEnergyX3"].AsInt(), 0);
     EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"3")"));
+
+    EXPECT_FALSE(IsRefused(R"("cmd":"UseBooster","gameID":"","booster":"EnergyX3")"));
+    EXPECT_TRUE(IsRefused(R"("cmd":"UseBooster","gameID":"","booster":"Heal")"));
 
     const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
     EXPECT_FALSE(

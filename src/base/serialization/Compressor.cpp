@@ -29,7 +29,7 @@ z_stream StreamOver(std::span<const uint8_t> input) {
     return stream;
 }
 
-std::vector<uint8_t> Unpack(std::span<const uint8_t> packed) {
+std::vector<uint8_t> Unpack(std::span<const uint8_t> packed, size_t most = MaxUnpacked) {
     z_stream stream = StreamOver(packed);
     if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
     const std::unique_ptr<z_stream, decltype(&inflateEnd)> closing(&stream, inflateEnd);
@@ -44,7 +44,7 @@ std::vector<uint8_t> Unpack(std::span<const uint8_t> packed) {
         if (status != Z_OK && status != Z_STREAM_END)
             throw StreamError("The gzip data is damaged or cut off");
         bytes.insert(bytes.end(), piece.data(), stream.next_out);
-        if (bytes.size() > MaxUnpacked) throw StreamError("The gzip data unpacks to more than 64 MB");
+        if (bytes.size() > most) throw StreamError("The gzip data unpacks to too much");
     }
     if (stream.avail_in != 0) throw StreamError("Something follows the gzip data");
     return bytes;
@@ -73,14 +73,16 @@ std::vector<uint8_t> CompressToByteArray(std::string_view text) { return Compres
 std::string CompressToString(std::string_view text) { return ToBase64(CompressToByteArray(text)); }
 std::string CompressToString(std::span<const uint8_t> bytes) { return ToBase64(CompressToByteArray(bytes)); }
 
-std::string DecompressToString(std::span<const uint8_t> packed) {
-    const std::vector<uint8_t> bytes = Unpack(packed);
+std::string DecompressToString(std::span<const uint8_t> packed, size_t most) {
+    const std::vector<uint8_t> bytes = Unpack(packed, most);
     std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
     return ValidUtf8(text);
 }
 
-std::string DecompressToString(std::string_view base64) { return DecompressToString(FromBase64(base64)); }
+std::string DecompressToString(std::string_view base64, size_t most) {
+    return DecompressToString(FromBase64(base64), most);
+}
 
 std::unique_ptr<IReader> DecompressToStream(std::span<const uint8_t> packed) {
     return std::make_unique<BitStreamReader>(Unpack(packed));

@@ -22,8 +22,8 @@ std::string CompressToString(std::string_view text);
 std::string CompressToString(std::span<const uint8_t> bytes);
 
 // The unpacked bytes as text. A byte-order mark is dropped.
-std::string DecompressToString(std::string_view base64);
-std::string DecompressToString(std::span<const uint8_t> packed);
+std::string DecompressToString(std::string_view base64, size_t most = MaxUnpacked);
+std::string DecompressToString(std::span<const uint8_t> packed, size_t most = MaxUnpacked);
 
 // A BitStreamReader that owns the unpacked bytes.
 std::unique_ptr<IReader> DecompressToStream(std::string_view base64);

@@ -16,9 +16,6 @@
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;

@@ -14,8 +14,6 @@
 #include "net/requests/ProfileRequests.h"
 #include "net/survival/SurvivalManager.h"
 #include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 

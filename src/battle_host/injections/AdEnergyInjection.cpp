@@ -12,9 +12,8 @@
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 
+using battle::GameType;
 using battle_ui::AdEnergyX3Controller;
 using battle_ui::EnergyX3Type;
 using foundation::ObjectExtensions::Find;
@@ -55,25 +54,43 @@ void ShowAd(engine::Event<> rewarded) {
 
 }  // namespace
 
+bool HasEnergyX3(GameType mode) {
+    const Account& account = *Account::Instance;
+    switch (mode) {
+        case GameType::campaign: {
+            const std::string tower = FindTowerNumber();
+            return !tower.empty() && tower == account.boostersManager->FreeEnergyX3;
+        }
+        case GameType::arena: {
+            const auto duel = FindDuel();
+            return duel && duel->EnergyX3;
+        }
+        case GameType::survival:
+            return account.survivalManager->EnergyX3;
+        case GameType::clanBoss:
+            return account.clanBossEvent && account.clanBossEvent->EnergyX3;
+        default:
+            return false;
+    }
+}
+
 void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type type) {
-    const auto& account = Account::Instance;
-    if (!account) return;
+    if (!Account::Instance) return;
     switch (type) {
         case EnergyX3Type::campaign:
             return EnableCampaign(offer);
         case EnergyX3Type::arena:
             return EnableArena(offer);
         case EnergyX3Type::survival:
-            return offer.toggle->SetIsOn(account->survivalManager->EnergyX3);
+            return offer.toggle->SetIsOn(HasEnergyX3(GameType::survival));
         case EnergyX3Type::clanBoss:
-            return offer.toggle->SetIsOn(account->clanBossEvent && account->clanBossEvent->EnergyX3);
+            return offer.toggle->SetIsOn(HasEnergyX3(GameType::clanBoss));
     }
 }
 
 void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
     const BoostersManager& boosters = *Account::Instance->boostersManager;
-    const std::string tower = FindTowerNumber();
-    const bool isFree = !tower.empty() && tower == boosters.FreeEnergyX3;
+    const bool isFree = HasEnergyX3(GameType::campaign);
     ShowMark(offer, !isFree);
     offer.toggle->SetIsOn(isFree);
     // -1 when the server doesn't count.
@@ -86,7 +103,7 @@ void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
 }
 
 void AdEnergyInjection::EnableArena(AdEnergyX3Controller& offer) {
-    if (const auto duel = FindDuel()) offer.toggle->SetIsOn(duel->EnergyX3);
+    offer.toggle->SetIsOn(HasEnergyX3(GameType::arena));
     ShowMark(offer, false);
     SetActive(offer.backAd, false);
     SetActive(offer.backBuy, true);

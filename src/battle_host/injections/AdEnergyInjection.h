@@ -2,11 +2,15 @@
 
 #include <functional>
 
+#include "battle/levels/GameType.h"
 #include "battle_ui/injections/IAdEnergyInjection.h"
 #include "engine/core/Event.h"
 #include "foundation/account/PriceInfo.h"
 
 namespace battle_host {
+
+// Whether the account has triple energy for the battle of the host, which is of this mode.
+bool HasEnergyX3(battle::GameType mode);
 
 class AdEnergyInjection : public battle_ui::IAdEnergyInjection {
 public:

@@ -17,7 +17,6 @@
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
-#include "presentation/effects/FXSystem.h"
 
 using battle_ui::DataClick;
 using foundation::ObjectExtensions::Find;
@@ -68,12 +67,18 @@ void Complete(battle::QuestGame& game, int32_t stars,
         loss.isWin = false;
         ShowResult(loss);
     }
-    Host().WithGameID([&game, questId = Host().GetQuestID(), stars, complete](const std::string& id) {
+    const engine::Event<> answered = Host().TakeResultAnswer();
+    Host().WithGameID([&game, questId = Host().GetQuestID(), stars, answered, complete](const auto& id) {
+        const auto paid = [answered, complete](const Reward& reward, const Reward& rewardAD) {
+            answered();
+            complete(reward, rewardAD);
+        };
         // A player who has won and gets no answer would stand on a screen without controls.
-        const net::ServerRequest::Done refused(nullptr, [stars] {
+        const auto refused = [stars, answered] {
+            answered();
             if (stars > 0) Host().ExitGame();
-        });
-        net::ServerRequest::CompleteQuest(questId, id, game, {nullptr, complete}, refused);
+        };
+        net::ServerRequest::CompleteQuest(questId, id, game, {nullptr, paid}, {nullptr, refused});
     });
 }
 

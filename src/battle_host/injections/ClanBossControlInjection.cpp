@@ -11,7 +11,6 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/events/ClanBossEvent.h"
-#include "presentation/effects/FXSystem.h"
 
 using foundation::ObjectExtensions::Find;
 
@@ -87,14 +86,21 @@ void ClanBossControlInjection::OnPlayGame(battle_ui::UIClanBossGameController& s
 
 void ClanBossControlInjection::GameComplete() {
     battle::QuestGame& game = *Host().GetGame();
-    Host().WithGameID([&game, result = Describe(game)](const std::string& id) {
+    const engine::Event<> answered = Host().TakeResultAnswer();
+    Host().WithGameID([&game, answered, result = Describe(game)](const std::string& id) {
+        const auto paid = [answered, result](const std::optional<net::SimpleReward>&) {
+            answered();
+            ShowReward(result);
+        };
+        const auto refused = [answered] {
+            answered();
+            Host().ExitGame();
+        };
         const auto& account = net::Account::Instance;
         const bool isSent =
             account && account->clanBossEvent &&
-            account->clanBossEvent->ClanBossCompleteRequest(
-                id, game,
-                {&Host(), [result](const std::optional<net::SimpleReward>&) { ShowReward(result); }});
-        if (!isSent) Host().ExitGame();
+            account->clanBossEvent->ClanBossCompleteRequest(id, game, {&Host(), paid}, {&Host(), refused});
+        if (!isSent) refused();
     });
 }
 

@@ -11,7 +11,6 @@
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
-#include "presentation/effects/FXSystem.h"
 
 using foundation::ObjectExtensions::Find;
 
@@ -63,14 +62,21 @@ void PvpGameControlInjection::PlayGame(battle_ui::CharacterAlignmentManager& arr
 
 void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     if (!net::Account::Instance) return;
+    const engine::Event<> answered = Host().TakeResultAnswer();
+    const auto paid = [answered, result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
+                          const net::SimpleReward& reward) mutable {
+        answered();
+        result.reward = reward;
+        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
+        if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
+    };
+    const auto refused = [answered] {
+        answered();
+        Host().ExitGame();
+    };
     // A duel has no id of its own beside the opponent's.
-    Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game,
-                         {&Host(), [result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
-                                       const net::SimpleReward& reward) mutable {
-                              result.reward = reward;
-                              if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
-                              if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
-                          }});
+    Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game, {&Host(), paid},
+                         {&Host(), refused});
 }
 
 void PvpGameControlInjection::GameExit() {

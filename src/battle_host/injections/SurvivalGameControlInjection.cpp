@@ -11,7 +11,6 @@
 #include "engine/tweens/Shortcuts.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/effects/FXSystem.h"
 
 using battle_ui::UISurvivalGameController;
 using foundation::ObjectExtensions::Find;
@@ -73,10 +72,12 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     net::SurvivalManager& runs = *account->survivalManager;
     result.isNewRecord = result.distance > runs.record;
     const int32_t stage = runs.stage;
+    const engine::Event<> answered = Host().TakeResultAnswer();
     // The log is taken now, and goes out with the run's id.
     Host().WithGameID(runs.PrepareSurvivalProcess(
         screen.GetGame(),
-        {&screen, [screen = engine::Ref(&screen), result, stage](const net::SimpleReward&) mutable {
+        {&screen, [screen = engine::Ref(&screen), result, stage, answered](const net::SimpleReward&) mutable {
+             answered();
              result.endStage = net::Account::Instance->survivalManager->stage != stage;
              RunSurvivalEnd(screen, result);
          }}));

@@ -6,6 +6,7 @@
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
@@ -13,9 +14,6 @@
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 
 using foundation::GetPreferences;
 
@@ -26,9 +24,12 @@ std::string Key() {
     return fmt::format("LastGame_{}_{}", net::Account::Instance->id, engine::Engine::Get().version);
 }
 
-bool IsWorthKeeping(const battle::QuestGame* game) {
-    return game && game->IsValid && !game->IsReplay && game->GamePlaying && !game->IsComplete() &&
-           !game->QuestInfo->fakeGame;
+// A boss isn't fought on, but what he has taken counts.
+bool IsWorthKeeping(const GamePlayer& host) {
+    const battle::QuestGame* const game = host.GetGame();
+    if (!game || !game->IsValid || game->IsReplay || !game->GamePlaying || game->QuestInfo->fakeGame)
+        return false;
+    return game->IsComplete() ? host.IsResultOpen() : host.GetGameType() != battle::GameType::clanBoss;
 }
 
 TempReplay Describe(GamePlayer& host) {
@@ -61,7 +62,7 @@ TempReplay Describe(GamePlayer& host) {
 
 void AddReplay() {
     GamePlayer* const host = GamePlayer::Instance.Get();
-    if (!net::Account::Instance || !host || !IsWorthKeeping(host->GetGame())) return;
+    if (!net::Account::Instance || !host || !IsWorthKeeping(*host)) return;
     base::JsonWriter writer;
     WriteObject(writer, [&] { Describe(*host).Serialize(writer); });
     GetPreferences().SetString(Key(), writer.ToString());

@@ -6,7 +6,8 @@
 
 namespace battle_host::ReplaySaver {
 
-// Keeps the battle that runs, if there is one that the player would miss. It is on disk when this returns.
+// Keeps the battle that runs, or whose result isn't answered yet, if there is one that the player would miss.
+// It is on disk when this returns.
 void AddReplay();
 void RemoveReplay();
 // What was kept for this account by this version. Both need a player who is logged in.

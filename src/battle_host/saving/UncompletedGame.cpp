@@ -1,17 +1,17 @@
 #include "battle_host/saving/UncompletedGame.h"
 
+#include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
-#include "presentation/camera/VirtualCameraManager.h"
-#include "presentation/effects/FXSystem.h"
-#include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;
@@ -36,6 +36,9 @@ bool StillFits(const TempReplay& saved) {
             return account.campaign->GetTowerByQuestID(questId);
         case GameType::bonus:
             return account.bonusesManager->GetBonusByQuestID(questId);
+        case GameType::clanBoss:
+            return account.clanBossEvent &&
+                   account.clanBossEvent->State() == net::ClanBossEvent::EventState::ACTIVE;
         default:
             return false;
     }
@@ -46,9 +49,18 @@ void Enter(const TempReplay& saved) {
     const net::Account& account = *net::Account::Instance;
     const battle::QuestInfo& quest = *saved.ReplayInfo->questInfo;
     if (quest.IsPvpQuest()) account.duelsManager->DuelEnter();
+    if (quest.questType == GameType::clanBoss) account.clanBossEvent->StoredValues();
     if (!quest.IsSurvivalQuest()) return;
     saved.ReplayInfo->survivalPart.survivalInfo = account.survivalManager->survivalInfo;
     if (saved.SurvivalReward) account.survivalManager->currentGameReward = *saved.SurvivalReward;
+}
+
+// It was to come with the answer that never came. Duels may have it already.
+void ActivateEnergyX3() {
+    GamePlayer& host = *GamePlayer::Instance;
+    const battle::QuestGame* const game = host.GetGame();
+    if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3 && HasEnergyX3(host.GetGameType()))
+        host.ActivateEnergyX3();
 }
 
 // The link was lost before the server answered: it may not have heard that the battle began, and would refuse
@@ -58,13 +70,17 @@ void BeginAgain() {
     if (!host.GameID.value_or("").empty()) return;
     const net::Account& account = *net::Account::Instance;
     const battle::Configs& squad = host.GetGame()->CurrentFrame->heroes;
+    if (host.GetGameType() == GameType::arena)
+        return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {&host, &ActivateEnergyX3});
+    const engine::Event<const std::string&> begun = host.TakeGameID(&ActivateEnergyX3);
     switch (host.GetGameType()) {
-        case GameType::arena:
-            return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {});
         case GameType::survival:
-            return account.survivalManager->SurvivalBegin(squad, host.TakeGameID([] {}));
+            return account.survivalManager->SurvivalBegin(squad, begun);
+        case GameType::clanBoss:
+            return account.clanBossEvent->ClanBossBeginRequest(
+                squad, {&host, [begun](const std::string& id, bool) { begun(id); }});
         default:
-            return net::ServerRequest::BeginQuest(host.GetQuestID(), squad, host.TakeGameID([] {}));
+            return net::ServerRequest::BeginQuest(host.GetQuestID(), squad, begun);
     }
 }
 
@@ -73,12 +89,13 @@ void BeginAgain() {
 std::optional<GameType> CheckAndLoadUncompletedGame() {
     std::optional<TempReplay> saved = ReplaySaver::GetReplay();
     if (!saved) return {};
-    // It is offered once.
-    ReplaySaver::RemoveReplay();
     GamePlayer& host = *GamePlayer::Instance;
     host.ShouldStartAutomatically = saved->shouldStartAutomatically;
     host.SetCachedPositions(std::move(saved->cachedPositions));
-    if (!saved->ReplayInfo->questInfo || !StillFits(*saved)) return {};
+    if (!saved->ReplayInfo->questInfo || !StillFits(*saved)) {
+        ReplaySaver::RemoveReplay();
+        return {};
+    }
     host.GameTitle = saved->title;
     host.GameName = saved->gameName;
     host.GameID = saved->ReplayInfo->gameId;

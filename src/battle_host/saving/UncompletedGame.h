@@ -7,7 +7,8 @@
 namespace battle_host {
 
 // After the log-in: goes on with the battle that was interrupted, if the account still has a place for it.
-// Gives its mode, whose page belongs behind it, or none when nothing goes on.
+// One that is over only reports its result again. Gives its mode, whose page belongs behind it, or none when
+// nothing goes on.
 std::optional<battle::GameType> CheckAndLoadUncompletedGame();
 
 }  // namespace battle_host

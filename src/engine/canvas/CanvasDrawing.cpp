@@ -106,6 +106,7 @@ private:
                       .matrix = graphic.GetTransform().GetMatrix(),
                       .clip = isCut ? around.clip : std::nullopt,
                       .alpha = alpha,
+                      .light = renderer.light,
                       .maskDepth = isCut ? around.maskDepth : uint8_t(0),
                       .maskStep = step});
         }

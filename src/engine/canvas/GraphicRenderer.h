@@ -20,6 +20,8 @@ struct GraphicRenderer {
     std::vector<Slot> slots;
     // Multiplied by that of the groups; the colors of the mesh stay as they are.
     float alpha = 1;
+    // Multiplies the colors: less than 1 darkens.
+    float light = 1;
 };
 
 }  // namespace engine

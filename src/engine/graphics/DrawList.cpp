@@ -14,6 +14,10 @@ namespace {
 constexpr int maxSink = 16;
 constexpr int groupSize = 16;
 
+uint8_t Multiplied(uint8_t part, float by) {
+    return static_cast<uint8_t>(static_cast<float>(part) * by + 0.5f);
+}
+
 bool Overlap(const glm::vec2& low, const glm::vec2& high, const glm::vec2& otherLow,
              const glm::vec2& otherHigh) {
     return low.x < otherHigh.x && otherLow.x < high.x && low.y < otherHigh.y && otherLow.y < high.y;
@@ -25,9 +29,9 @@ bool DrawList::Entry::operator==(const Entry& other) const {
     const DrawItem& a = item;
     const DrawItem& b = other.item;
     return revision == other.revision && a.material == b.material && a.texture == b.texture &&
-           a.matrix == b.matrix && a.clip == b.clip && a.alpha == b.alpha && a.pass == b.pass &&
-           a.maskDepth == b.maskDepth && a.maskStep == b.maskStep && a.takesFog == b.takesFog &&
-           each == other.each;
+           a.matrix == b.matrix && a.clip == b.clip && a.alpha == b.alpha && a.light == b.light &&
+           a.pass == b.pass && a.maskDepth == b.maskDepth && a.maskStep == b.maskStep &&
+           a.takesFog == b.takesFog && each == other.each;
 }
 
 void DrawList::Clear() {
@@ -226,10 +230,14 @@ void DrawList::WriteMesh(const Part& part) {
     const glm::vec3 extent = item.mesh->GetHigh() - low;
     const glm::vec2 scale(extent.x > 0 ? 65535 / extent.x : 0, extent.y > 0 ? 65535 / extent.y : 0);
     const float alpha = std::clamp(item.alpha, 0.0f, 1.0f);
+    const float light = std::clamp(item.light, 0.0f, 1.0f);
     for (const Vertex& vertex : item.mesh->GetVertices()) {
         const glm::vec3& p = vertex.position;
         Color8 color = vertex.color;
-        if (alpha < 1) color.a = static_cast<uint8_t>(static_cast<float>(color.a) * alpha + 0.5f);
+        if (alpha < 1) color.a = Multiplied(color.a, alpha);
+        if (light < 1)
+            color = {Multiplied(color.r, light), Multiplied(color.g, light), Multiplied(color.b, light),
+                     color.a};
         vertices.push_back(
             {glm::vec3(item.matrix[0] * p.x + item.matrix[1] * p.y + item.matrix[2] * p.z + item.matrix[3]),
              color,

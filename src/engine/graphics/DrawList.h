@@ -24,7 +24,8 @@ struct DrawItem {
     glm::mat4 matrix{1};                 // from the mesh to the world
     std::optional<PixelRect> clip = {};  // of the picture that is drawn into
     float alpha = 1;
-    int pass = -1;  // all passes of the material
+    float light = 1;  // darkens, from 1 to 0
+    int pass = -1;    // all passes of the material
 
     // How many masks lie around it. Opening one is an item of the depth outside it,
     // closing it one of the depth inside.

@@ -216,6 +216,17 @@ private:
 RichText ParseRichText(std::string_view utf8) { return Parser(utf8).Parse(true); }
 RichText PlainText(std::string_view utf8) { return Parser(utf8).Parse(false); }
 
+RichText CutWithDots(RichText text, size_t end) {
+    while (end > 0 && IsBlank(text.characters[end - 1])) --end;
+    text.characters.resize(end);
+    text.characters += U'\u2026';
+    text.written.resize(end + 1);
+    text.written.push_back(text.written.back());
+    std::erase_if(text.runs, [end](const RichText::Run& run) { return run.first > 0 && run.first >= end; });
+    std::erase_if(text.sprites, [end](const RichText::Sprite& sprite) { return sprite.place >= end; });
+    return text;
+}
+
 uint32_t CountVisible(std::string_view utf8) { return PlainText(utf8).written.back().visible; }
 
 }  // namespace engine

@@ -62,6 +62,8 @@ struct RichText {
 // <sprite name=…> and their end tags. Anything else stays as text.
 RichText ParseRichText(std::string_view utf8);
 RichText PlainText(std::string_view utf8);
+// The text up to a character, without blanks at its end, and then dots.
+RichText CutWithDots(RichText text, size_t end);
 
 // Characters as written, tags included and spaces left out: what typing out a text counts.
 uint32_t CountVisible(std::string_view utf8);

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/text/Letters.h"
+#include "engine/text/TextCharacters.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -23,7 +24,6 @@ void Text::SetText(std::string value) {
     MarkVertices();
     MarkLayout();
 }
-
 
 void Text::SetReveal(const TextReveal& value) {
     if (reveal == value) return;
@@ -46,8 +46,13 @@ TextSettings Text::GetSettings() const {
             wrap, lineSpacing, margins.x, margins.y, margins.z, margins.w};
 }
 
+// With sprites of the text's own sheet, and then of that of all.
+ShapedText Text::ShapeRich(RichText rich) const {
+    const TextSprites* const sheets[] = {sprites.Get(), Engine::Get().letters.sprites.Get()};
+    return ShapeText(std::move(rich), GetFont(), sheets);
+}
+
 const TextLayout& Text::Shape() const {
-    Letters& letters = Engine::Get().letters;
     const auto& used = GetFont();
     const Source source{text,
                         richText,
@@ -57,10 +62,7 @@ const TextLayout& Text::Shape() const {
                         MayHoldSprites() || preprocessor ? TextSprites::GetRevision() : 0};
     if (isShaped && source == shaped) return layout;
     const std::string shown = preprocessor ? preprocessor->PreprocessText(text) : text;
-    // The text's own sheet, and then that of all.
-    TextSprites* const shared = letters.sprites.Get();
-    const TextSprites* const sheets[] = {sprites.Get(), shared};
-    layout.SetText(ShapeText(richText ? ParseRichText(shown) : PlainText(shown), used, sheets));
+    layout.SetText(ShapeRich(richText ? ParseRichText(shown) : PlainText(shown)));
     shaped = source;
     // Preparing the text may have added sprites for it.
     if (shaped.spritesRevision) shaped.spritesRevision = TextSprites::GetRevision();
@@ -73,12 +75,33 @@ const TextLayout& Text::Arrange() const {
     Shape();
     const Rect rect = GetPixelAdjustedRect();
     const TextSettings settings = GetSettings();
-    if (isArranged && settings == arrangedWith && rect == arrangedIn) return layout;
+    const bool isSame =
+        isArranged && settings == arrangedWith && dots == arrangedWithDots && rect == arrangedIn;
+    if (isSame) return shortened ? *shortened : layout;
     layout.Arrange(settings, rect);
+    shortened = dots && !wrap ? Shorten(settings, rect) : nullptr;
     arrangedWith = settings;
+    arrangedWithDots = dots;
     arrangedIn = rect;
     isArranged = true;
-    return layout;
+    return shortened ? *shortened : layout;
+}
+
+std::unique_ptr<TextLayout> Text::Shorten(const TextSettings& settings, const Rect& rect) const {
+    const float room = rect.width - margins.x - margins.z;
+    const ShapedText& whole = layout.GetText();
+    if (layout.GetLines().size() != 1 || layout.GetBounds().width <= room + 0.1f) return nullptr;
+    size_t fitting = 0;
+    for (float width = 0; fitting + 1 < whole.GetClusterCount(); ++fitting)
+        if ((width += whole.AdvanceOf(whole.clusters[fitting], layout.GetFontSize())) > room) break;
+    size_t end = whole.clusters[fitting].firstCharacter;
+    auto shorter = std::make_unique<TextLayout>();
+    do {
+        end = LetterStart(whole.rich.characters, end);
+        shorter->SetText(ShapeRich(CutWithDots(whole.rich, end)));
+        shorter->Arrange(settings, rect);
+    } while (end > 0 && shorter->GetBounds().width > room);
+    return shorter;
 }
 
 glm::vec2 Text::Measure(float width, float height) const {

@@ -44,6 +44,8 @@ public:
     void SetAlignment(TextAlignment value) { Set(alignment, value); }
     void SetAnchor(TextAnchor value) { Set(anchor, value); }
     void SetWrap(bool value) { Set(wrap, value); }
+    // A line that doesn't wrap and has no room ends with dots.
+    void SetDots(bool value) { Set(dots, value); }
     // Times the font's own distance of lines.
     void SetLineSpacing(float value) { Set(lineSpacing, value); }
     // Left, top, right, bottom.
@@ -128,6 +130,8 @@ private:
     TextSettings GetSettings() const;
     const TextLayout& Shape() const;
     const TextLayout& Arrange() const;
+    ShapedText ShapeRich(RichText rich) const;
+    std::unique_ptr<TextLayout> Shorten(const TextSettings& settings, const Rect& rect) const;
     Mesh& FindMesh(const Part& part);
     void FillSlots();
 
@@ -140,6 +144,7 @@ private:
     TextAlignment alignment = TextAlignment::Left;
     TextAnchor anchor = TextAnchor::Top;
     bool wrap = true;
+    bool dots = false;
     bool richText = true;
     float lineSpacing = 1;
     glm::vec4 margins{0};
@@ -152,7 +157,10 @@ private:
     mutable Source shaped;
     mutable bool isShaped = false;
     mutable bool isChangeUntold = false;
+    // What is seen of a text that has no room.
+    mutable std::unique_ptr<TextLayout> shortened;
     mutable bool isArranged = false;
+    mutable bool arrangedWithDots = false;
     mutable TextSettings arrangedWith;
     mutable Rect arrangedIn;
 
@@ -163,7 +171,7 @@ private:
     std::deque<Mesh> furtherMeshes;
 
     ENGINE_CLASS(Text, (MaskableGraphic, ILayoutElement),
-                 (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, richText,
+                 (text, font, size, autoSize, minSize, maxSize, alignment, anchor, wrap, dots, richText,
                   lineSpacing, margins, sprites, SetText, SetFontSize))
 };
 

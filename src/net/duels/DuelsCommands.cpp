@@ -40,7 +40,8 @@ void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, 
 }
 
 void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& gameId,
-                                battle::QuestGame& game, engine::Event<const SimpleReward&> callback) {
+                                battle::QuestGame& game, engine::Event<const SimpleReward&> callback,
+                                engine::Event<> refused) {
     Command("DuelComplete")
         .Add("id", enemyId)
         .Add("gameID", gameId)
@@ -50,12 +51,12 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
             WriteDuelHeroes(writer, game.CurrentFrame->heroes, true);
         })
         .Add("replayInfo", ReplayInfoUtils::SerializeReplayInfo(game, false, enemyId, gameId))
-        .Send([callback = std::move(callback)](const JsonValue& reply) {
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            // No document: it would set the server's clock to the device's.
+            if (IsRefused(reply)) return refused();
             SimpleReward reward;
             GetObject(reply, "reward", [&](JsonValue value) { reward.Deserialize(value); });
-            // A refusal is no document: it would set the server's clock to the device's.
-            if (const auto account = Account::Instance; account && !IsRefused(reply))
-                account->UpdateData(reply);
+            if (const auto account = Account::Instance) account->UpdateData(reply);
             Events::EventAccountUpdated();
             callback(reward);
         });

@@ -110,8 +110,9 @@ public:
     void DuelsReset(engine::Event<bool> complete = {});
     // Sends nothing when nobody of that id is offered.
     void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {});
+    // Refused it calls only the other one.
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
-                      engine::Event<const SimpleReward&> callback);
+                      engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});
 
 private:
     void UpdateEnemies(const base::JsonValue& list);

@@ -47,7 +47,7 @@ void ClanBossEvent::ClanBossBeginRequest(const battle::Configs& heroes,
 }
 
 bool ClanBossEvent::ClanBossCompleteRequest(const std::string& gameId, battle::QuestGame& game,
-                                            ClaimCallback callback) {
+                                            ClaimCallback callback, engine::Event<> refused) {
     if (State() != EventState::ACTIVE) return false;
     const battle::ClanBossGameResult result(game);
     const bool isUnchecked = foundation::ApplicationSettings::IsQuestUnchecked();
@@ -57,12 +57,13 @@ bool ClanBossEvent::ClanBossCompleteRequest(const std::string& gameId, battle::Q
         .Add("debug", isUnchecked ? std::optional(true) : std::nullopt)
         .Write([&](base::JsonWriter& writer) { result.Serialize(writer); })
         .Add("replayInfo", ReplayInfoUtils::SerializeReplayInfo(game, false, "empty", gameId))
-        .Send([stars = result.stars, callback = std::move(callback)](const JsonValue& reply) {
+        .Send([stars = result.stars, callback = std::move(callback),
+               refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
             const Payment reward = ReadReward(reply);
             const auto account = Account::Instance;
             // Before the profile tells of the ticket that this fight took.
-            if (account && account->clanBossEvent && !IsRefused(reply))
-                ReportFight(*account->clanBossEvent, stars, reward);
+            if (account && account->clanBossEvent) ReportFight(*account->clanBossEvent, stars, reward);
             ApplyAndTell(reply);
             callback(reward);
         });

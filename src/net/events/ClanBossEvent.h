@@ -117,8 +117,10 @@ public:
     // Calls back with the fight's id, and whether the server refused.
     void ClanBossBeginRequest(const battle::Configs& heroes,
                               engine::Event<const std::string&, bool> callback);
-    // False when the event takes no fights any more: nothing is sent then, and the battle has to be left.
-    bool ClanBossCompleteRequest(const std::string& gameId, battle::QuestGame& game, ClaimCallback callback);
+    // Refused it calls only the other one. False when the event takes no fights any more: nothing is sent
+    // then, and the battle has to be left.
+    bool ClanBossCompleteRequest(const std::string& gameId, battle::QuestGame& game, ClaimCallback callback,
+                                 engine::Event<> refused = {});
     // Rolls the dice, or passes. Calls back with what they show.
     void RollRequest(bool isNeedReward, engine::Event<int32_t> callback);
     void GetMyRewardRequest(ClaimCallback callback) override;

@@ -4,6 +4,7 @@
 #include "base/text/Utf.h"
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Bonuses.h"
 #include "server/commands/Families.h"
 
 // Who a player is, and what he has.
@@ -16,6 +17,7 @@ namespace {
 
 constexpr int64_t deletionDelay = 14 * Call::millisecondsADay;
 constexpr size_t maxNameLength = 15;
+constexpr size_t maxVersionLength = 32;
 constexpr size_t maxTextLength = 10'000;
 
 int64_t CreatePlayer(Call& call) {
@@ -75,7 +77,8 @@ void Auth(Call& call) {
     if (IsOlder(version, call.tables.leastVersion)) throw Refusal("The client is too old", 1);
     const std::string name = call.Text("name");
     const std::string password = call.Text("pass");
-    if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100)
+    if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100 ||
+        version.size() > maxVersionLength)
         Call::Refuse("This is no log-in", 2);
     call.player = LogIn(call, name, password);
     const int64_t deleteTime =
@@ -89,6 +92,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
+    ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
 }
 
@@ -152,7 +156,7 @@ void GetFullProfile(Call& call) {
 
 void GetVersionReward(Call& call) {
     if (!HasVersionReward(call)) Call::Refuse("There is no reward for this version");
-    call.db.Run("UPDATE player SET giftedVersion = version WHERE id = ?1", call.player);
+    call.db.Run("UPDATE player SET giftedVersion = ?2 WHERE id = ?1", call.player, call.tables.newestVersion);
     Pay(call, {.gems = call.tables.newVersionGems});
 }
 
@@ -210,6 +214,7 @@ void DeletePlayer(Call& call, int64_t player) {
     for (const std::string& table : tables)
         call.db.Run("DELETE FROM \"" + table + "\" WHERE player = ?1", player);
     call.db.Run("DELETE FROM player WHERE id = ?1", player);
+    call.deletedPlayer = player;
 }
 
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id) {
@@ -227,11 +232,14 @@ int64_t LastActionTime(Call& call, int64_t player) {
     return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
 }
 
+// A client may name any version: only the newest counts, once.
 bool HasVersionReward(Call& call) {
+    const std::string& newest = call.tables.newestVersion;
     bool isNew = false;
     call.db.Each(
         "SELECT giftedVersion, version FROM player WHERE id = ?1",
-        [&](const Row& row) { isNew = IsOlder(row.Text(0), row.Text(1)); }, call.player);
+        [&](const Row& row) { isNew = IsOlder(row.Text(0), newest) && !IsOlder(row.Text(1), newest); },
+        call.player);
     return isNew;
 }
 

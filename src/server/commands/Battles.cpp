@@ -11,7 +11,6 @@
 #include "base/serialization/Compressor.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
-#include "server/Secrets.h"
 #include "server/commands/Boosters.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
@@ -142,6 +141,8 @@ std::optional<Result> ReadClaim(Call& call) {
     return result;
 }
 
+std::string WriteHash(const Result& result) { return fmt::format("{:016x}", result.hash); }
+
 std::string Describe(const Battle& battle, const Result& result, int32_t claimedStars) {
     if (battle.start.mode == GameType::survival) {
         return fmt::format("{}, {} m, checkpoint {}, {} continues", result.isComplete ? "over" : "on its way",
@@ -153,19 +154,21 @@ std::string Describe(const Battle& battle, const Result& result, int32_t claimed
 }
 
 void LogResult(Call& call, const Battle& battle, const Result& result, int64_t milliseconds) {
-    base::LogInfo(fmt::format(
-        "{} {} {}: {}, {} kills, {} spells, hash {:016x}, fought again in {} ms", call.player,
-        call.Text("cmd"), battle.quest, Describe(battle, result, ReadResult(call.request).stars),
-        result.statistics.killedMobsCount, result.statistics.spellCastCount, result.hash, milliseconds));
+    base::LogInfo(fmt::format("{} {} {}: {}, {} kills, {} spells, hash {}, fought again in {} ms",
+                              call.player, call.Text("cmd"), battle.quest,
+                              Describe(battle, result, ReadResult(call.request).stars),
+                              result.statistics.killedMobsCount, result.statistics.spellCastCount,
+                              WriteHash(result), milliseconds));
 }
 
 // A restart shares the seeds: the same commands are the same battle then.
-bool IsKnown(Call& call, const Battle& battle, std::string_view logHash) {
+bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
         .Find(
-            "SELECT id FROM fight WHERE player = ?1 AND log = ?2 AND seed = ?3 AND gameSeed = ?4 AND setup = "
-            "?5",
-            call.player, logHash, battle.start.seed, battle.start.gameSeed, battle.start.setup.record)
+            "SELECT id FROM fight WHERE player = ?1 AND state = ?2 AND seed = ?3 AND gameSeed = ?4 AND setup "
+            "= ?5",
+            call.player, WriteHash(result), battle.start.seed, battle.start.gameSeed,
+            battle.start.setup.record)
         .has_value();
 }
 
@@ -227,13 +230,21 @@ Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
                 base::EnumName(mode), quest);
 }
 
+void RemoveAbandonedBattles(Database& db, int64_t now) {
+    constexpr int64_t delay = 7 * Call::millisecondsADay;
+    // The next squad of a mode begins with the places of its last battle.
+    db.Run(
+        "DELETE FROM fight WHERE stars IS NULL AND time < ?1 AND id NOT IN "
+        "(SELECT max(id) FROM fight GROUP BY player, mode)",
+        now - delay);
+}
+
 Result Judge(Call& call, const Battle& battle) {
     if (const auto claim = ReadClaim(call)) return *claim;
-    const std::string log = call.Text("replay");
-    if (IsKnown(call, battle, HashToken(log))) Call::Refuse("This battle was counted already");
     const auto before = std::chrono::steady_clock::now();
-    const Result result = FightAgain(battle.start, log, call.Text("replayInfo"));
+    const Result result = FightAgain(battle.start, call.Text("replay"), call.Text("replayInfo"));
     const auto taken = std::chrono::steady_clock::now() - before;
+    if (IsKnown(call, battle, result)) Call::Refuse("This battle was counted already");
     LogResult(call, battle, result, std::chrono::duration_cast<std::chrono::milliseconds>(taken).count());
     return result;
 }
@@ -250,8 +261,8 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
     call.db.Run("UPDATE fight SET stars = ?2, details = ?3 WHERE id = ?1", battle.id, result.stars,
                 details.ToString());
     if (!result.record.empty())
-        call.db.Run("UPDATE fight SET log = ?2, record = ?3 WHERE id = ?1", battle.id,
-                    HashToken(call.Text("replay")), CompressToString(result.record));
+        call.db.Run("UPDATE fight SET state = ?2, record = ?3 WHERE id = ?1", battle.id, WriteHash(result),
+                    CompressToString(result.record));
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
 }
@@ -259,7 +270,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
 const Family battles{
     .name = "battles",
     .schema =
-        {// Stars are NULL until it is over. Of the log only the hash is compared.
+        {// Stars are NULL until it is over.
          "CREATE TABLE fight (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
          "mode TEXT NOT NULL, quest TEXT NOT NULL, level TEXT NOT NULL, setup TEXT NOT NULL, "
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, energyX3 INTEGER NOT NULL DEFAULT 0, "
@@ -272,7 +283,10 @@ const Family battles{
          "DROP TABLE battle", "DROP TABLE seeds", "CREATE INDEX fightOfPlayer ON fight (player, mode, quest)",
          "CREATE INDEX fightForQuest ON fight (mode, quest, stars)",
          "CREATE TABLE drawnSeeds (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
-         "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))"},
+         "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))",
+         // The hash of the last state tells battles apart: logs may differ behind the end.
+         "ALTER TABLE fight RENAME COLUMN log TO state",
+         "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };
 

@@ -21,6 +21,8 @@ int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest)
 // The battle of an id, or the last one for a quest.
 Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
 Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
+// Removes those that were begun, and not ended within a week.
+void RemoveAbandonedBattles(Database& db, int64_t now);
 
 // Fights it again from the command's log. Only administrators are believed without it.
 Result Judge(Call& call, const Battle& battle);

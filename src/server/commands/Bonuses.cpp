@@ -75,11 +75,15 @@ void WriteSlots(Call& call, JsonWriter& writer) {
         call.WriteTime(writer, "nextSlotTime", ReadStock(call, Good::bonuses).nextReturn);
 }
 
+void Close(Call& call, const Slot& slot) {
+    call.db.Run("DELETE FROM bonus WHERE id = ?1", slot.id);
+    TakeOne(call, Good::bonuses);
+}
+
 void CompleteBonusQuest(Call& call) {
     const auto slot = FindSlot(call, call.Text("questID"));
     if (!slot || !slot->isPaid) Call::Refuse("This bonus level wasn't won");
-    call.db.Run("DELETE FROM bonus WHERE id = ?1", slot->id);
-    TakeOne(call, Good::bonuses);
+    Close(call, *slot);
     WriteSlots(call, call.reply);
 }
 
@@ -98,6 +102,11 @@ void CompleteBonus(Call& call, const Battle& battle, const Result& result) {
     EndBattle(call, battle, result, {.gold = reward.gold, .level = slot ? slot->level->difficulty : 0});
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
+}
+
+void ClosePaidBonuses(Call& call) {
+    for (const Slot& slot : FillSlots(call))
+        if (slot.isPaid) Close(call, slot);
 }
 
 const Family bonuses{

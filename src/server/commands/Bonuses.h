@@ -8,5 +8,7 @@ namespace server {
 bool IsBonus(std::string_view quest);
 // Ends its battle, and pays the collected share of the slot's gold, once.
 void CompleteBonus(Call& call, const Battle& battle, const Result& result);
+// For a client that left before it could close the slot itself.
+void ClosePaidBonuses(Call& call);
 
 }  // namespace server

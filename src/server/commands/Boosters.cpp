@@ -13,6 +13,7 @@ namespace server {
 
 using base::JsonWriter;
 using battle::GameType;
+using battle::GlobalAbilityEnum;
 
 namespace {
 
@@ -61,12 +62,15 @@ void ActivateForAd(Call& call) {
     Activate(call, Mode);
 }
 
-// The run's log tells later what it did.
+// The battle's log tells later what it did. Energy x3 is for all modes, and not all know an id.
 void UseBooster(Call& call) {
-    const std::string booster = call.Text("booster");
-    if (!base::EnumFromName<battle::GlobalAbilityEnum>(booster)) Call::Refuse("There is no such booster");
-    const Battle battle = FindBattle(call, GameType::survival, call.Text("gameID"));
-    base::LogInfo(fmt::format("{} UseBooster {}: {}", call.player, battle.quest, booster));
+    const std::string name = call.Text("booster");
+    const auto booster = base::EnumFromName<GlobalAbilityEnum>(name);
+    if (!booster) Call::Refuse("There is no such booster");
+    const std::string id = call.Text("gameID");
+    const std::string quest =
+        booster == GlobalAbilityEnum::EnergyX3 ? "" : FindBattle(call, GameType::survival, id).quest;
+    base::LogInfo(fmt::format("{} UseBooster {}: {}", call.player, quest, name));
     call.Changed("boosters");
 }
 

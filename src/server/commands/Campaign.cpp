@@ -19,7 +19,7 @@ constexpr int32_t maxStars = 3;
 int32_t TowerOf(Call& call, std::string_view id) {
     int32_t number = 0;
     const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error != std::errc() || end != id.data() + id.size() || number < 1 ||
+    if (error != std::errc() || end != id.data() + id.size() || id.starts_with('0') || number < 1 ||
         number > std::ssize(call.tables.towers))
         Call::Refuse("There is no such tower");
     return number;

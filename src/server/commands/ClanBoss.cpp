@@ -37,7 +37,8 @@ const BossLevel& LevelOf(Call& call, const Boss& boss) {
     return levels[std::min(static_cast<size_t>(boss.level), levels.size()) - 1];
 }
 
-Setup PrepareBoss(Call& call, const std::string&) {
+Setup PrepareBoss(Call& call, const std::string& quest) {
+    if (!quest.empty()) Call::Refuse("There is no such boss");
     const ClanBoss& rules = call.tables.clanBoss;
     JsonWriter record;
     WriteObject(record, [&] {

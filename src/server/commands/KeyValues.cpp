@@ -9,6 +9,26 @@ namespace {
 constexpr size_t maxKey = 100;
 constexpr size_t maxValue = 100'000;
 constexpr int64_t maxCount = 1000;
+// With all the rest, an account stays under half of the 2 MiB that a client takes at once.
+constexpr int64_t maxSum = 500'000;
+
+struct Sum {
+    int64_t count = 0;
+    int64_t size = 0;
+};
+
+// At most what they take in the account: a letter of a key may be written with six.
+Sum SumUp(Call& call) {
+    Sum sum;
+    call.db.Each(
+        "SELECT count(*), sum(6 * length(CAST(key AS BLOB)) + length(CAST(value AS BLOB))) FROM keyValue "
+        "WHERE player = ?1",
+        [&](const Row& row) {
+            sum = {row.Number(0), row.Number(1)};
+        },
+        call.player);
+    return sum;
+}
 
 void KeyValue(Call& call) {
     if (call.Text("type") != "add") Call::Refuse("Values can only be added");
@@ -18,12 +38,13 @@ void KeyValue(Call& call) {
     base::JsonWriter text;
     CopyValue(text, *value);
     const std::string stored = text.ToString();
-    const int64_t count =
-        call.db.Find("SELECT count(*) FROM keyValue WHERE player = ?1", call.player).value_or(0);
-    if (key.size() > maxKey || stored.size() > maxValue || count >= maxCount)
-        Call::Refuse("The value is too large");
+    if (key.size() > maxKey || stored.size() > maxValue) Call::Refuse("The value is too large");
+    const Sum before = SumUp(call);
     call.db.Run("INSERT OR REPLACE INTO keyValue (player, key, value) VALUES (?1, ?2, ?3)", call.player, key,
                 stored);
+    const Sum sum = SumUp(call);
+    if (sum.count > maxCount || (sum.size > maxSum && sum.size > before.size))
+        Call::Refuse("There are too many values");
 }
 
 void WriteValues(Call& call, base::JsonWriter& writer) {

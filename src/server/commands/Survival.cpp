@@ -63,7 +63,8 @@ March Read(Call& call) {
     return march;
 }
 
-Setup PrepareRun(Call& call, const std::string&) {
+Setup PrepareRun(Call& call, const std::string& quest) {
+    if (!quest.empty() && quest != questId) Call::Refuse("There is no such run");
     const Survival& rules = call.tables.survival;
     const March march = Read(call);
     JsonWriter record;
@@ -81,10 +82,11 @@ Setup PrepareRun(Call& call, const std::string&) {
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
     March march = Read(call);
+    // What an open run was paid for isn't paid again to the one in its place.
+    if (march.run == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     march.isPaid = false;
     march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
-    march.reached = march.checkpoint;
     march.continues = 0;
     Store(call, march);
     WriteProperty(call.reply, "gameID", std::to_string(march.run));

@@ -12,4 +12,18 @@ protected:
     ENGINE_CLASS(UIHitBox, (engine::MaskableGraphic))
 };
 
+// Covers its parent, and reaches beyond one that is too small for a finger.
+class FingerHitBox : public UIHitBox {
+public:
+    void OnCreated() override { Fit(); }
+    void OnRectSizeChanged() override;
+
+private:
+    void Fit();
+
+    float minSize = 150;
+
+    ENGINE_CLASS(FingerHitBox, (UIHitBox), (minSize))
+};
+
 }  // namespace ui

@@ -11,7 +11,7 @@ ENGINE_TYPE(FacadeUIHitBoxScrollSnap);
 UIButton* FacadeUIHitBoxScrollSnap::GetItem(const engine::PointerEvent& event) const {
     for (const engine::PointerHit& hit : engine::Engine::Get().eventSystem.RaycastAll(event))
         if (hit.object != &GetSceneObject())
-            if (auto* button = hit.object->FindComponent<UIButton>()) return button;
+            if (auto* button = hit.object->FindComponentAbove<UIButton>()) return button;
     return nullptr;
 }
 

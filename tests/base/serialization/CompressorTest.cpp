@@ -63,6 +63,9 @@ TEST(CompressorTest, RefusesDamagedInput) {
 TEST(CompressorTest, StopsAtTheLimit) {
     const Bytes packed = Compressor::CompressToByteArray(Bytes(Compressor::MaxUnpacked + 1));
     EXPECT_THROW(Compressor::DecompressToStream(packed), StreamError);
+    const std::string text = Compressor::CompressToString("three");
+    EXPECT_EQ(Compressor::DecompressToString(text, 5), "three");
+    EXPECT_THROW(Compressor::DecompressToString(text, 4), StreamError);
 }
 
 }  // namespace

@@ -167,6 +167,27 @@ TEST(TextTest, NewLettersWaitOnlyInLiveFrames) {
     EXPECT_GT(frames, 1);
 }
 
+TEST(TextTest, EndsWithDotsWhereItHasNoRoom) {
+    Drawn drawn;
+    Text& text = drawn.AddText("<b>Sir</b> <color=#ff0000>Lancelot</color> of the lake", 40);
+    const float whole = text.GetPreferredSize(0);
+    text.SetWrap(false);
+    text.SetDots(true);
+    const auto shown = [&] { return text.GetLayout().GetText().rich.characters; };
+    text.GetRect().SetSize(0, whole);
+    EXPECT_EQ(shown(), U"Sir Lancelot of the lake");
+    text.GetRect().SetSize(0, whole / 2);
+    EXPECT_TRUE(shown().starts_with(U"Sir L")) << text.GetBounds().width;
+    EXPECT_EQ(shown().back(), U'\u2026');
+    EXPECT_LE(text.GetBounds().width, whole / 2);
+    // What layouts ask for stays.
+    EXPECT_FLOAT_EQ(text.GetPreferredSize(0), whole);
+    text.GetRect().SetSize(0, 1);
+    EXPECT_EQ(shown(), U"\u2026");
+    text.SetDots(false);
+    EXPECT_EQ(shown().size(), 24);
+}
+
 TEST(LocalizedTextTest, FollowsTheLanguage) {
     Engine engine;
     engine.resources.Add("Title", [] {

@@ -140,10 +140,10 @@ TEST_F(ModeRequestsTest, ReportDuels) {
 
     const auto apart = Account::Instance->correctSpan;
     fight.Game().IsDebug = true;
-    duels.DuelComplete("d", "", fight.Game(), Gold());
+    duels.DuelComplete("d", "", fight.Game(), Gold(), C());
     EXPECT_EQ(ReadKeys(), "cmd id gameID replay debug score win stars boostersData heroes replayInfo ");
     Answer(refusal);
-    EXPECT_EQ(done, "EC0");
+    EXPECT_EQ(done, "C") << "no victory without a reward";
     EXPECT_EQ(Account::Instance->correctSpan, apart);
 }
 
@@ -216,8 +216,9 @@ TEST_F(ModeRequestsTest, ReportFightsAgainstTheClansBoss) {
     Fight fight("kelgon");
     for (const auto& [reply, paid] : {std::pair{R"({"rewards":[{"gold":5},{"gold":7}]})", "EC12"},
                                       {R"({"rewards":[{"gold":5}],"reward":{"gems":1}})", "EC0"},
-                                      {"{}", "EC-"}}) {
-        EXPECT_TRUE(boss.ClanBossCompleteRequest("g", fight.Game(), gold));
+                                      {"{}", "EC-"},
+                                      {refusal, "C"}}) {
+        EXPECT_TRUE(boss.ClanBossCompleteRequest("g", fight.Game(), gold, C()));
         EXPECT_EQ(ReadKeys(), "cmd gameID replay boostersData damage stars statisticsData replayInfo ");
         Answer(reply);
         EXPECT_EQ(done, paid);

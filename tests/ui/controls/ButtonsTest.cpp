@@ -1,9 +1,13 @@
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/StoredValues.h"
 #include "ui/UiTest.h"
+#include "ui/controls/PressFeel.h"
+#include "ui/controls/SlidingInk.h"
 #include "ui/controls/UIToggle.h"
 #include "ui/controls/UIToggleSlider.h"
+#include "ui/graphics/UIHitBox.h"
 
 namespace ui {
 namespace {
@@ -58,6 +62,50 @@ TEST_F(ButtonsTest, WhatIsSwitchedOffOnlyMoves) {
     MakeButton();
     Tap(middle);
     EXPECT_EQ(TakeLog(), "down up ");
+}
+
+TEST_F(ButtonsTest, AFingerNeedsNoAim) {
+    auto& button = Make<UIButton>(R"({ "rect": "center 200 40", "Image": {}, "UIButton": { "downSize": 16 },
+        "PressFeel": { "light": 0.5, "area": "Finger" },
+        "children": { "Finger": { "rect": "fill", "FingerHitBox": { "minSize": 100 } } } })");
+    button.m_OnClick.Add(nullptr, [this] { log += "click "; });
+    const auto light = [&] {
+        return button.GetSceneObject().FindComponent<engine::Image>()->GetRenderer().light;
+    };
+    // On the very edge of the area, which the button gives way below.
+    const glm::vec2 edge = middle + glm::vec2(0, 49);
+    Press(edge);
+    Wait(0.3f);
+    EXPECT_EQ(light(), 0.5f);
+    Release(edge);
+    EXPECT_EQ(TakeLog(), "click ");
+    EXPECT_EQ(light(), 1);
+    Tap(middle + glm::vec2(0, 51));
+    EXPECT_EQ(TakeLog(), "");
+    button.GetRect().SetSizeDelta({200, 120});
+    Tap(middle + glm::vec2(0, 59));
+    EXPECT_EQ(TakeLog(), "click ");
+    Press(middle);
+    button.GetSceneObject().SetActive(false);
+    EXPECT_EQ(light(), 1);
+}
+
+TEST_F(ButtonsTest, LettersTakeAnotherColorOnAHighlight) {
+    auto& ink = Make<SlidingInk>(R"({ "rect": "center 300 50",
+        "SlidingInk": { "slider": "Slider", "texts": "Texts", "ink": "#000000" },
+        "children": { "Slider": { "rect": "leftCenter 100 50" }, "Texts": { "rect": "fill", "children": {
+            "A": { "rect": "left 100", "Text": "A" }, "B": { "rect": "center 100 50", "Text": "B" } } } } })");
+    const auto red = [&](const char* name) {
+        return ink.GetSceneObject().FindChild(name)->FindComponent<engine::Text>()->GetColor().r;
+    };
+    Wait(0.02f);
+    EXPECT_EQ(red("Texts/A"), 0);
+    EXPECT_EQ(red("Texts/B"), 1);
+    static_cast<engine::RectTransform&>(ink.GetSceneObject().FindChild("Slider")->GetTransform())
+        .SetAnchoredPosition({100, 0});
+    Wait(0.02f);
+    EXPECT_EQ(red("Texts/A"), 1);
+    EXPECT_EQ(red("Texts/B"), 0);
 }
 
 TEST_F(ButtonsTest, AToggleFollowsItsSetting) {

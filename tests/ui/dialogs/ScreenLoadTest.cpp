@@ -101,6 +101,23 @@ TEST_F(ScreenLoadTest, HidesALoadAndFadesAway) {
     ScreenLoad::eventHideComplete.Clear();
 }
 
+TEST_F(ScreenLoadTest, ThePercentOnlyRisesWhileItLoads) {
+    ScreenLoad::ShowNow(false);
+    ScreenLoad::SetProgress(0);
+    const auto& text = *Child("Bar/Text").FindComponent<engine::Text>();
+    int last = 0;
+    for (int frame = 0; frame <= 100; ++frame) {
+        // In steps, as loads go on.
+        ScreenLoad::SetProgress(static_cast<float>(frame / 20) / 5);
+        Wait(0.02f);
+        const int percent = std::stoi(text.GetText());
+        EXPECT_GE(percent, last) << frame;
+        last = percent;
+    }
+    Wait(0.4f);
+    EXPECT_EQ(text.GetText(), "100 %");
+}
+
 TEST_F(ScreenLoadTest, FadesToBlackUnlessItIsShown) {
     const engine::Event<> black(nullptr, [this] { log += "black "; });
     ScreenLoad::ShowNowBlack(black);

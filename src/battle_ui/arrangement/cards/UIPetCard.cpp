@@ -33,7 +33,7 @@ void UIPetCard::LeaveModel() {
 }
 
 bool UIPetCard::IsButton(const engine::SceneObject& element) const {
-    return buttonRect && element.GetParent() == &buttonRect->GetSceneObject();
+    return buttonRect && element.IsBelow(buttonRect->GetSceneObject());
 }
 
 void UIPetCard::ShowDialog() {

@@ -1,0 +1,164 @@
+#include "LookOver.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Masks.h"
+#include "engine/input/EventSystem.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/LocalizedText.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/controls/UIButton.h"
+#include "ui/dialogs/UIControlStackItem.h"
+#include "ui/graphics/UIHitBox.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float tolerance = 3;      // units of the canvas
+constexpr float leastButton = 150;  // 8 mm on a phone
+
+struct Device {
+    glm::ivec2 size;
+    int hiddenTop, hiddenBottom;
+};
+constexpr Device devices[] = {{{1080, 1920}, 0, 0}, {{1080, 2400}, 132, 68}, {{1536, 2048}, 0, 0}};
+
+Rect GetScreenRect(const RectTransform& rect) {
+    return ui::RectTransformExtension::GetScreenRect(
+        rect, ui::RectTransformExtension::FindCamera(rect.GetSceneObject()));
+}
+
+bool IsOnScreen(const glm::vec2& point) {
+    const Screen& screen = Engine::Get().GetScreen();
+    return Rect{0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)}.Contains(point);
+}
+
+// What a list or the world shows moves on.
+bool IsHiddenByDevice(const RectTransform& rect) {
+    const SceneObject& object = rect.GetSceneObject();
+    const auto* canvas = object.FindComponentAbove<Canvas>();
+    if (!canvas || canvas->GetRootCanvas().GetMode() == CanvasMode::World ||
+        object.FindComponentAbove<RectMask>())
+        return false;
+    const Screen& screen = Engine::Get().GetScreen();
+    const glm::vec2 middle = GetScreenRect(rect).GetCenter();
+    const auto low = static_cast<float>(screen.safeBottom);
+    return IsOnScreen(middle) && (middle.y < low || middle.y > low + static_cast<float>(screen.safeHeight));
+}
+
+int Tell(const Component& what, const std::string& fault) {
+    fmt::print("{}: {}\n", what.GetSceneObject().GetPath(), fault);
+    return 1;
+}
+
+// Names of players may end with dots, but not what we write ourselves.
+bool IsOurs(const SceneObject& object) {
+    return object.FindComponent<LocalizedText>() || object.FindComponentAbove<ui::UIButton>();
+}
+
+bool IsCut(const Text& text) {
+    constexpr char32_t dots = U'\u2026';
+    const auto& seen = text.GetLayout().GetText().rich.characters;
+    return seen.ends_with(dots) && !text.GetText().ends_with("\u2026");
+}
+
+int LookAt(const Text& text) {
+    const Rect box = text.GetRect().GetRect();
+    if (text.GetText().empty() || text.GetAlpha() == 0 || box.width <= 0 || box.height <= 0) return 0;
+    int faults = 0;
+    const Rect letters = text.GetBounds();
+    const float over = std::max({box.x - letters.x, box.y - letters.y, letters.GetRight() - box.GetRight(),
+                                 letters.GetTop() - box.GetTop()});
+    if (over > tolerance)
+        faults += Tell(text, fmt::format("\"{}\" leaves its box by {:.0f}", text.GetText(), over));
+    if (IsCut(text) && IsOurs(text.GetSceneObject()))
+        faults += Tell(text, fmt::format("\"{}\" has no room", text.GetText()));
+    if (IsHiddenByDevice(text.GetRect()))
+        faults += Tell(text, fmt::format("\"{}\" lies where the device hides it", text.GetText()));
+    return faults;
+}
+
+// With the invisible area around it.
+glm::vec2 GetTouchSize(const ui::UIButton& button) {
+    glm::vec2 size = button.GetRect().GetSize();
+    for (const auto* area : button.GetSceneObject().FindComponentsBelow<ui::UIHitBox>())
+        size = glm::max(size, area->GetRect().GetSize());
+    return size;
+}
+
+// A dialog covers what lies below it, and so does an invisible area that belongs to no button: a list's
+// front, a sheet, what closes a menu.
+bool IsMeant(const SceneObject& button, const SceneObject& cover) {
+    return button.FindComponentAbove<ui::UIControlStackItem>() !=
+               cover.FindComponentAbove<ui::UIControlStackItem>() ||
+           (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
+}
+
+// Lists hold what is seen later.
+bool IsSeen(const SceneObject& object, const glm::vec2& point) {
+    const auto masks = object.FindComponentsAbove<RectMask>();
+    return IsOnScreen(point) && std::ranges::all_of(masks, [&](const RectMask* mask) {
+               return GetScreenRect(mask->GetRect()).Contains(point);
+           });
+}
+
+// What else takes a touch there; none when nothing does.
+const SceneObject* FindCover(const SceneObject& button, const glm::vec2& point) {
+    if (!IsSeen(button, point)) return nullptr;
+    const auto hits = Engine::Get().eventSystem.RaycastAll({.position = point});
+    const SceneObject* const first = hits.empty() ? nullptr : hits.front().object.Get();
+    const bool isFree = !first || first == &button || first->IsBelow(button) || IsMeant(button, *first);
+    return isFree ? nullptr : first;
+}
+
+// In its middle and near its edges, where the areas of its neighbours may lie.
+int LookBelow(const ui::UIButton& button) {
+    const Rect rect = GetScreenRect(button.GetRect());
+    for (const glm::vec2 part : {glm::vec2(0), {-0.45f, 0}, {0.45f, 0}, {0, -0.45f}, {0, 0.45f}})
+        if (const SceneObject* cover =
+                FindCover(button.GetSceneObject(), rect.GetCenter() + part * rect.GetSize()))
+            return Tell(button, "lies below " + cover->GetPath());
+    return 0;
+}
+
+int LookAt(const ui::UIButton& button) {
+    int faults = 0;
+    const glm::vec2 size = GetTouchSize(button);
+    if (std::min(size.x, size.y) < leastButton - 0.5f)
+        faults += Tell(button, fmt::format("{:.0f} x {:.0f} is small for a finger", size.x, size.y));
+    if (IsHiddenByDevice(button.GetRect())) faults += Tell(button, "lies where the device hides it");
+    return faults + LookBelow(button);
+}
+
+}  // namespace
+
+int FindFaults() {
+    int faults = 0;
+    for (const auto& scene : Engine::Get().scenes.GetAll())
+        for (const auto& root : scene->GetRoots()) {
+            for (const Text* text : root->FindComponentsBelow<Text>()) faults += LookAt(*text);
+            for (const auto* button : root->FindComponentsBelow<ui::UIButton>()) faults += LookAt(*button);
+        }
+    return faults;
+}
+
+int LookOver(const Options& options,
+             const std::function<void(const Options&, const std::function<void()>& look)>& show) {
+    int faults = 0;
+    for (const Device& device : devices) {
+        Options one = options;
+        one.size = device.size;
+        one.hiddenTop = device.hiddenTop;
+        one.hiddenBottom = device.hiddenBottom;
+        show(one, [&] {
+            const int found = FindFaults();
+            if (found) fmt::print("    on {} x {}, {}\n", device.size.x, device.size.y, options.language);
+            faults += found;
+        });
+    }
+    return faults ? 1 : 0;
+}

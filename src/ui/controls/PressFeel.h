@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/canvas/RectTransform.h"
+#include "engine/input/PointerHandlers.h"
+
+namespace ui {
+
+// Darkens a button while it is pressed. Its touch area grows meanwhile, so that a finger on the edge of a
+// button that shrinks doesn't lose it.
+class PressFeel : public engine::Component,
+                  public engine::IPointerDownHandler,
+                  public engine::IPointerUpHandler {
+public:
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
+    void OnDisabled() override { Show(false); }
+
+private:
+    void Show(bool isPressed);
+
+    float light = 0.78f;
+    engine::Ref<engine::RectTransform> area;
+
+    ENGINE_CLASS(PressFeel, (engine::Component, engine::IPointerDownHandler, engine::IPointerUpHandler),
+                 (light, area))
+};
+
+}  // namespace ui

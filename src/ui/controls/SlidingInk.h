@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace ui {
+
+// Gives texts another color where a highlight slides below them.
+class SlidingInk : public engine::Component {
+public:
+    void OnLateUpdate() override;
+
+private:
+    void Paint(engine::Text& text);
+
+    engine::Ref<engine::RectTransform> slider;
+    engine::Ref<engine::SceneObject> texts;  // all below it
+    engine::Color ink = engine::white;       // on the highlight
+    engine::Color paper = engine::white;     // beside it
+
+    ENGINE_CLASS(SlidingInk, (engine::Component), (slider, texts, ink, paper))
+};
+
+}  // namespace ui

@@ -1,0 +1,137 @@
+#include "battle_host/saving/UncompletedGame.h"
+
+#include <thread>
+
+#include "base/json/JsonDocument.h"
+#include "battle/combat/abilities/GameAbilitySystem.h"
+#include "battle/stepping/QuestGameExtension.h"
+#include "battle_host/HostFixture.h"
+#include "battle_host/saving/ReplaySaver.h"
+#include "net/Peer.h"
+#include "net/account/Account.h"
+#include "net/link/TCPConnection.h"
+#include "net/survival/SurvivalManager.h"
+
+namespace battle_host {
+namespace {
+
+using battle::GameType;
+
+// A player with a place for each level, who has paid for triple energy, and the other end of his link.
+struct UncompletedGameTest : HostFixture {
+    UncompletedGameTest() {
+        const base::JsonDocument profile(R"({"id":"7","quests":[{"id":"forest1","name":"1"}],
+            "bonuses":{"list":[{"quest":{"id":"bonus"},"difficulty":1,"id":2}]},
+            "duels":{"enemies":[{"id":"duel","profile":{},"heroes":[],"energyX3":true}]},
+            "survival":{"questID":"survival","EnergyX3":true},"boosters":{"FreeEnergyX3":"1"},
+            "clanBossEvent":{"state":"ACTIVE"}})");
+        net::Account::Instance = std::make_shared<net::Account>();
+        net::Account::Instance->UpdateProfile(profile.Root(), true);
+        net::TCPConnection::times = {};
+        net::TCPConnection::Create();
+        Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
+        Link().Connect();
+        peer.Accept();
+        Wait([this] { return Link().IsConnected(); });
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        hub.GameComplete.Add(nullptr, [this] { ends++; });
+        // Who has fallen in a survival run leaves it.
+        hub.GameContinueDialogue.Add(
+            nullptr, [this] { battle::QuestGameExtension::UI_TournamentExitCommand(Game()); });
+    }
+    ~UncompletedGameTest() override {
+        foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
+        hub.GameComplete.Clear();
+        hub.GameContinueDialogue.Clear();
+        net::Account::Instance = nullptr;
+    }
+    net::TCPConnection& Link() { return *net::TCPConnection::Instance; }
+    void Wait(const std::function<bool()>& condition) {
+        RunUntil([&] {
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+            return condition();
+        });
+    }
+
+    void Fight(const std::string& level) {
+        const auto record = ReadLevel(level);
+        record->questID = level;
+        net::Account::Instance->survivalManager->battleSeed = record->survivalPart.battleSeed;
+        Host().GameID.reset();
+        Host().CreateNewGame(record);
+        RunUntil([this] { return Host().GetGame() && !Host().IsBusy(); });
+        Host().Play(Game().QuestInfo->CreateHeroesEntities(MakeSquad(), record->pvpPart.GoldHeroLevel0()),
+                    {});
+        Frames(30, 0.064f);
+    }
+    // The player logs in again, and waits for the battle.
+    std::optional<GameType> ComeBack() {
+        const auto mode = CheckAndLoadUncompletedGame();
+        EXPECT_EQ(ReplaySaver::HasReplay(), mode.has_value()) << "the link may break before the map is there";
+        if (mode) RunUntil([this] { return Host().GetGame() && !Host().IsBusy(); });
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it is offered once";
+        return mode;
+    }
+
+    net::Peer peer;
+    int ends = 0;
+};
+
+TEST_F(UncompletedGameTest, BeginsAgainWithItsTripleEnergy) {
+    struct Case {
+        const char* level;
+        GameType mode;
+        const char* command;
+        bool hasEnergyX3;
+    };
+    for (const auto& [level, mode, command, hasEnergyX3] :
+         {Case{"forest1", GameType::campaign, "BeginQuest", true},
+          Case{"bonus", GameType::bonus, "BeginQuest", false},
+          Case{"duel", GameType::arena, "DuelBegin", true},
+          Case{"survival", GameType::survival, "SurvivalBegin", true}}) {
+        SCOPED_TRACE(level);
+        Fight(level);
+        net::TCPConnection::eventDisconnected();
+        EXPECT_EQ(ComeBack(), mode);
+        const base::JsonDocument request(peer.ReadRequest());
+        EXPECT_EQ(request.Root()["cmd"].AsString(), command);
+        peer.Reply(R"({"gameID":"9"})");
+        Wait([this] { return !Link().HasAnyRequests(); });
+        Frames(3, 0.032f);
+        EXPECT_EQ(Game().GetSystem<battle::GameAbilitySystem>()->HasEnergyX3, hasEnergyX3);
+    }
+}
+
+TEST_F(UncompletedGameTest, ReportsAResultThatWasNeverAnswered) {
+    for (const char* level : {"forest1", "bonus", "duel", "survival", "kelgon"}) {
+        SCOPED_TRACE(level);
+        Fight(level);
+        Host().GameID = "5";
+        RunUntil([this] { return Game().IsComplete(); }, 0.064f);
+        Host().TakeResultAnswer();
+        ends = 0;
+        net::TCPConnection::eventDisconnected();
+        EXPECT_TRUE(ComeBack());
+        EXPECT_EQ(ends, 1);
+        EXPECT_TRUE(Host().IsResultOpen());
+
+        Host().TakeResultAnswer()();
+        net::TCPConnection::eventDisconnected();
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it was answered";
+    }
+}
+
+TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
+    Fight("forest1");
+    Host().GameInfo()->questID = "gone";
+    net::TCPConnection::eventDisconnected();
+    EXPECT_TRUE(ReplaySaver::HasReplay());
+    EXPECT_EQ(ComeBack(), std::nullopt);
+
+    Fight("kelgon");
+    net::TCPConnection::eventDisconnected();
+    EXPECT_FALSE(ReplaySaver::HasReplay()) << "a boss isn't fought on";
+}
+
+}  // namespace
+}  // namespace battle_host
