@@ -23,6 +23,8 @@ struct WatchOptions {
     std::optional<std::string> film;
     std::optional<std::string> sound;
     std::string folder = ".";
+    // As what the shots are kept.
+    std::optional<std::string> kept;
     glm::ivec2 size{540, 960};
     int speed = 1;
     int again = 1;

@@ -10,6 +10,7 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
+#include "../shared/KeptPictures.h"
 #include "Hand.h"
 #include "Names.h"
 #include "Options.h"
@@ -20,6 +21,7 @@
 #include "base/serialization/Compressor.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/playing/Refuse.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
@@ -86,7 +88,8 @@ int CountCutOff(std::span<const float> heard) {
 // The battle, a frame after the other.
 class Show : public Object {
 public:
-    explicit Show(const WatchOptions& options) : options(options), stage(options) {
+    explicit Show(const WatchOptions& options)
+        : options(options), stage(options), kept(options.kept.value_or(""), options.folder) {
         if (options.sound) engine.audio.recording = &heard;
         if (options.film) std::filesystem::create_directories(*options.film);
         GamePlayer::GetGlobalEvents()->gameFrame.Add<&Show::OnStep>(this);
@@ -97,7 +100,8 @@ public:
         GamePlayer::GetGlobalEvents()->gameFrame.Remove<&Show::OnStep>(this);
     }
 
-    void Run() {
+    // False when a moment looks otherwise than the kept one.
+    bool Run() {
         std::optional<Window> window;
         GraphicsDevice counter(options.size.x, options.size.y);
         if (!options.bench) window.emplace("Zelvan", options.size.x, options.size.y);
@@ -120,6 +124,8 @@ public:
             fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
             SaveWav(*options.sound, heard);
         }
+        if (options.kept) kept.Finish();
+        return kept.AreSame();
     }
 
 private:
@@ -143,6 +149,7 @@ private:
         nextClick = 0;
         fight = nullptr;
         stage.AwaitBattle();
+        GetGame()->GetSystem<battle::RandomSystem>()->SetVisualSeed(1);
         fight = std::make_unique<Fight>(options.battle, stage.services->Resolve<battle::QuestGame>());
         if (SoundManager* sounds = SoundManager::GetInstance()) {
             sounds->PlayGameStarted();
@@ -186,7 +193,7 @@ private:
             Count(MillisecondsSince(start), *device);
             CountMade();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
-            if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
+            if (isShot) TakeShot(*device);
         }
     }
 
@@ -203,6 +210,11 @@ private:
     // The frame that comes shows the next step that is wanted.
     bool TakesShot() const {
         return nextShot < options.shots.size() && fight->GetPlay().Steps() >= options.shots[nextShot];
+    }
+    void TakeShot(GraphicsDevice& device) {
+        const std::string moment = std::to_string(options.shots[nextShot++]);
+        Save(device, fmt::format("{}/{}.png", options.folder, moment));
+        if (options.kept) kept.Compare(moment, device.ReadPicture());
     }
     static void Save(GraphicsDevice& device, const std::string& path) { device.ReadPicture().SavePng(path); }
 
@@ -228,6 +240,7 @@ private:
     std::unique_ptr<Fight> fight;
     bool isOver = false;
     size_t nextShot = 0, nextClick = 0;
+    KeptPictures kept;
     std::vector<float> heard;
     int frames = 0;
     double spent = 0, longest = 0;
@@ -269,8 +282,9 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         if (options.isParade) return ShowParade(options) ? 0 : 1;
-        Show(options).Run();
+        const bool isSame = Show(options).Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
+        return isSame ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "watch: {}\n", error.what());
         return 2;
