@@ -10,6 +10,8 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
+#include "Blows.h"
+#include "Evenness.h"
 #include "Hand.h"
 #include "Names.h"
 #include "Options.h"
@@ -39,6 +41,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
+#include "presentation/TimeScaleSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -100,7 +103,7 @@ public:
     void Run() {
         std::optional<Window> window;
         GraphicsDevice counter(options.size.x, options.size.y);
-        if (!options.bench) window.emplace("Zelvan", options.size.x, options.size.y);
+        if (!options.bench && !options.blows) window.emplace("Zelvan", options.size.x, options.size.y);
         engine.renderer.SetDevice(window ? &window->GetDevice() : &counter);
         const bool isLive = window && !window->IsOffscreen();
         if (isLive && !options.sound) engine.audio.OpenCard();
@@ -113,8 +116,11 @@ public:
                 fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", stage.GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
-            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
-                       spent / frames, longest, drawCalls, most - atStart);
+            fmt::print(
+                "{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{},\"uneven\":{:.4f}}"
+                "}\n",
+                spent / frames, longest, drawCalls, most - atStart, evenness.GetWorst());
+        if (options.blows) blows.Report();
         engine.renderer.SetDevice(nullptr);
         if (options.sound) {
             fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
@@ -148,7 +154,8 @@ private:
             sounds->PlayGameStarted();
             sounds->PlayBattleMusic();
         }
-        engine.time.scale = static_cast<float>(options.speed);
+        const auto rate = GetGame()->GetSystem<presentation::TimeScaleSystem>();
+        if (rate) rate->ChangePlayRate(battle::FP(options.speed), true);
     }
 
     void OnStep(battle::QuestGame*) {
@@ -185,6 +192,7 @@ private:
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
             CountMade();
+            Measure();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
             if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
         }
@@ -221,6 +229,12 @@ private:
         most = std::max(most, now);
     }
 
+    void Measure() {
+        if (isOver || !GetGame()) return;
+        if (options.bench) evenness.Follow(*GetGame(), fight->GetPlay().Steps());
+        if (options.blows) blows.Follow(*GetGame());
+    }
+
     const WatchOptions& options;
     Stage stage;
     Engine& engine = stage.engine;
@@ -234,6 +248,8 @@ private:
     int drawCalls = 0;
     // Scene objects, after the first step and in the course of the battle.
     size_t atStart = 0, most = 0;
+    Evenness evenness;
+    Blows blows;
 };
 
 // False when something is missing.
