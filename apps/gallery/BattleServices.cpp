@@ -3,9 +3,6 @@
 #include "StandIns.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "engine/Engine.h"
-#include "engine/resources/Resources.h"
-#include "engine/scene/Layers.h"
 #include "math/FileLutProvider.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -14,9 +11,6 @@ std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::Virt
     math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
     battle::CharactersSettings::SetInstance(
         battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-    engine::Engine& engine = engine::Engine::Get();
-    engine.layers.names.emplace_back("Hero");
-    engine.resources.AddFolder(ZELVAN_ASSETS "/bodies");
 
     auto services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();

@@ -1,14 +1,45 @@
 #include "Brokers.h"
 
+#include <array>
+
 #include "StandIns.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
+#include "net/social/SocialManager.h"
+#include "net/social/UIFBFriendsControl.h"
 
-void Brokers::Register() {
+namespace {
+
+// Waits for ever.
+struct NoSignIn : net::ISignIn {
+    void SignIn(std::function<void(std::optional<net::Identity>)>) override {}
+};
+
+struct ThreeFriends : net::IFriends {
+    void GetFriends(engine::Event<std::vector<net::FBFriend>> callback) override {
+        std::vector<net::FBFriend> friends(3);
+        for (size_t i = 0; i < friends.size(); i++) {
+            friends[i].fbUiserId = std::to_string(i + 1);
+            friends[i].name = std::array{"Ada", "Bela", "Cyril"}[i];
+        }
+        callback(std::move(friends));
+    }
+};
+
+}  // namespace
+
+Brokers::Brokers() {
     const auto container = std::make_shared<foundation::IoCContainer>();
     container->RegisterSingleton(std::make_shared<foundation::GlobalEvents>());
     container->RegisterSingleton<ui::IUIBroker, NoMenus>();
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+    container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
+    // So that the buttons of these services are seen.
+    using enum net::SocialManager::ServiceEnum;
+    for (const auto service : {googleId, fb})
+        net::SocialManager::Register(service, std::make_unique<NoSignIn>());
 }
+
+Brokers::~Brokers() { net::SocialManager::Clear(); }

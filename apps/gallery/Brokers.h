@@ -5,12 +5,12 @@
 #include "engine/core/Event.h"
 
 // They stand for the rest of the game, as far as the interface asks for it.
-namespace Brokers {
+class Brokers {
+public:
+    // Puts them into a container for everything that follows.
+    Brokers();
+    ~Brokers();
 
-// Puts them into a container for everything that follows.
-void Register();
-
-// What they are asked, for whoever writes it down.
-inline engine::Event<const std::string&> asked;
-
-}  // namespace Brokers
+    // What they are asked, for whoever writes it down.
+    static inline engine::Event<const std::string&> asked;
+};

@@ -187,16 +187,22 @@ void Pilot::RunUntil(const Condition& condition, double seconds) {
     }
 }
 
+const Pilot::Word Pilot::known[] = {
+    {"login", 0, 0, [](Pilot& pilot, const Words&) { pilot.LogIn(); }},
+    {"wait", 1, 1, [](Pilot& pilot, const Words& words) { pilot.WaitFor(words[1]); }},
+    {"link", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Link(words); }},
+    {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
+    {"fight", 1, 4, [](Pilot& pilot, const Words& words) { pilot.Fight(words); }},
+    {"count", 0, 0, [](Pilot& pilot, const Words&) { pilot.CountWhatIsLeft(); }},
+};
+
 void Pilot::Do(const std::string& line) {
     if (line.starts_with('{')) return Send(line);
     const Words words = SplitWords(line);
     if (words.empty() || words[0].starts_with('#')) return;
-    if (words[0] == "login" && words.size() == 1) return LogIn();
-    if (words[0] == "wait" && words.size() == 2) return WaitFor(words[1]);
-    if (words[0] == "link" && words.size() == 3) return Link(words);
-    if (words[0] == "restore" && words.size() == 3) return Restore(words);
-    if (words[0] == "fight" && words.size() > 1) return Fight(words);
-    if (words[0] == "count" && words.size() == 1) return CountWhatIsLeft();
+    for (const Word& word : known)
+        if (word.name == words[0] && words.size() > word.least && words.size() <= word.most + 1)
+            return word.run(*this, words);
     throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
 }
 
@@ -306,11 +312,11 @@ namespace {
 
 // "fight 1", "fight bonus", "fight duel 2", "fight survival", "fight boss".
 std::string FindBattleName(std::vector<std::string>& words) {
+    static const std::map<std::string_view, const char*> modes{
+        {"survival", "Survival"}, {"boss", "Boss"}, {"bonus", "Bonus"}};
     const std::string what = words[1];
     words.erase(words.begin(), words.begin() + 2);
-    if (what == "survival") return "Survival";
-    if (what == "boss") return "Boss";
-    if (what == "bonus") return "Bonus";
+    if (const auto mode = modes.find(what); mode != modes.end()) return mode->second;
     if (what != "duel") return "Tower " + what;
     if (words.empty()) throw Pilot::Mistake("Which duel?");
     const std::string number = words.front();

@@ -51,6 +51,13 @@ public:
 
 private:
     using Words = std::vector<std::string>;
+    // What a line may begin with, and how many words follow it.
+    struct Word {
+        std::string_view name;
+        size_t least, most;
+        void (*run)(Pilot& pilot, const Words& words);
+    };
+    static const Word known[];
 
     void LogIn();
     // The game's scene, with the pilot in place of its last screens.

@@ -49,7 +49,7 @@ double ReadSeconds(std::string_view text, double otherwise, int line) {
     return *seconds;
 }
 
-std::optional<int> ReadKey(std::string_view text) {
+std::optional<int> FindKey(std::string_view text) {
     static const std::map<std::string_view, int> names{
         {"escape", 27}, {"enter", 13}, {"tab", 9}, {"backspace", 8}, {"space", 32}};
     if (const auto found = names.find(text); found != names.end()) return found->second;
@@ -112,97 +112,115 @@ glm::vec2 FindPlace(const std::string& text, int line) {
 
 }  // namespace
 
-Script::Script(std::string_view text) {
+const Script::Word Script::words[] = {
+    {"touch", ReadTouch, &Script::Press},
+    {"drag", ReadDrag, &Script::Press},
+    {"key", ReadKey, &Script::StrikeKey},
+    {"type", ReadText, &Script::Type},
+    {"picture", ReadPicture, &Script::TakePicture},
+    {"wait", ReadText, &Script::Wait},
+    {"pause", nullptr, &Script::Pause},
+    {"resume", nullptr, &Script::Resume},
+    {"expect", ReadText, &Script::Expect},
+};
+
+Script::Script(std::string_view text, Trace& trace) : trace(trace) {
     for (int line = 1; !text.empty(); ++line) {
         std::string_view content = Cut(text, "\n");
         content = Cut(content, "#");
         if (content.empty()) continue;
         steps.push_back(ReadStep(content, line));
-        if (steps.size() > 1 && steps.back().time < steps[steps.size() - 2].time)
+        const Step& step = steps.back();
+        if (steps.size() > 1 && step.time < steps[steps.size() - 2].time)
             throw ScriptError(line, "This comes before the line above");
+        if (step.word->play == &Script::Expect) kinds.push_back(step.what.substr(0, step.what.find(' ')));
     }
 }
 
 Script::Step Script::ReadStep(std::string_view text, int line) {
-    static const std::map<std::string_view, Kind> kinds{
-        {"touch", Kind::Touch},     {"drag", Kind::Drag}, {"key", Kind::Key},     {"type", Kind::Type},
-        {"picture", Kind::Picture}, {"wait", Kind::Wait}, {"pause", Kind::Pause}, {"resume", Kind::Resume}};
     Step step{.line = line, .time = ReadSeconds(Cut(text, " "), 0, line)};
-    const std::string_view word = Cut(text, " ");
-    const auto kind = kinds.find(word);
-    if (kind == kinds.end())
-        Refuse(line, word, "is nothing to do: touch, drag, key, type, picture, wait, pause or resume");
-    step.kind = kind->second;
+    const std::string_view name = Cut(text, " ");
+    step.word = std::ranges::find(words, name, &Word::name);
+    if (step.word == std::end(words)) {
+        std::vector<std::string_view> names;
+        for (const Word& word : words) names.push_back(word.name);
+        Refuse(line, name, fmt::format("is nothing to do: {}", fmt::join(names, ", ")));
+    }
     text = Trim(text);
-    if (step.kind == Kind::Pause || step.kind == Kind::Resume) return step;
-    if (text.empty()) Refuse(line, word, "needs something more");
-    ReadWhat(text, step);
+    if (!step.word->read) return step;
+    if (text.empty()) Refuse(line, name, "needs something more");
+    step.word->read(text, step);
     return step;
 }
 
-void Script::ReadWhat(std::string_view text, Step& step) {
-    step.what = text;
-    if (step.kind == Kind::Touch) {
-        step.what = step.target = Cut(text, " for ");
-        step.duration = ReadSeconds(Trim(text), 0, step.line);
-    } else if (step.kind == Kind::Drag) {
-        step.what = Cut(text, " to ");
-        step.target = Cut(text, " in ");
-        step.duration = ReadSeconds(Trim(text), 0.3, step.line);
-        if (step.target.empty()) Refuse(step.line, step.what, "is dragged nowhere: say \"to\" and a place");
-    } else if (step.kind == Kind::Key) {
-        const auto key = ReadKey(text);
-        if (!key) Refuse(step.line, text, "is no key");
-        step.key = *key;
-    } else if (step.kind == Kind::Picture) {
-        // It becomes the name of a file.
-        const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
-        if (!std::ranges::all_of(text, fits)) Refuse(step.line, text, "is no name: letters, digits, _ and -");
-    }
+void Script::ReadTouch(std::string_view text, Step& step) {
+    step.what = step.target = Cut(text, " for ");
+    step.duration = ReadSeconds(Trim(text), 0, step.line);
 }
 
-bool Script::HasPicture(double seconds) const {
-    for (size_t i = next; i < steps.size() && steps[i].time <= seconds - waited; ++i)
-        if (steps[i].kind == Kind::Picture) return true;
-    return false;
+void Script::ReadDrag(std::string_view text, Step& step) {
+    step.what = Cut(text, " to ");
+    step.target = Cut(text, " in ");
+    step.duration = ReadSeconds(Trim(text), 0.3, step.line);
+    if (step.target.empty()) Refuse(step.line, step.what, "is dragged nowhere: say \"to\" and a place");
 }
 
-std::vector<std::string> Script::Play(double seconds) {
-    engine::Input& input = engine::Engine::Get().input;
-    std::vector<std::string> pictures;
+void Script::ReadKey(std::string_view text, Step& step) {
+    const auto key = FindKey(text);
+    if (!key) Refuse(step.line, text, "is no key");
+    step.key = *key;
+}
+
+void Script::ReadPicture(std::string_view text, Step& step) {
+    step.what = Cut(text, " ");
+    const std::string_view relation = Cut(text, " ");
+    step.target = Trim(text);
+    step.isSame = relation == "like";
+    if (!relation.empty() && (step.target.empty() || (!step.isSame && relation != "unlike")))
+        Refuse(step.line, relation,
+               "tells nothing of the picture: say \"like\" or \"unlike\" and an earlier one");
+    // They become names of files.
+    const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
+    for (const std::string& name : {step.what, step.target})
+        if (!std::ranges::all_of(name, fits)) Refuse(step.line, name, "is no name: letters, digits, _ and -");
+}
+
+void Script::Play(double seconds) {
     Move(seconds);
-    for (; next < steps.size() && steps[next].time <= seconds - waited; ++next) {
-        const Step& step = steps[next];
-        switch (step.kind) {
-            case Kind::Touch:
-            case Kind::Drag:
-                Press(step, seconds);
-                break;
-            case Kind::Key:
-                input.Add({.kind = WindowEvent::Kind::KeyDown, .key = step.key});
-                input.Add({.kind = WindowEvent::Kind::KeyUp, .key = step.key});
-                break;
-            case Kind::Type:
-                input.Add({.kind = WindowEvent::Kind::Text, .text = step.what});
-                break;
-            case Kind::Picture:
-                pictures.push_back(step.what);
-                break;
-            case Kind::Wait:
-                if (!IsThere(step, seconds)) return pictures;
-                break;
-            case Kind::Pause:
-            case Kind::Resume:
-                engine::Engine::Get().SetPaused(step.kind == Kind::Pause);
-                break;
-        }
-    }
-    return pictures;
+    for (; next < steps.size() && steps[next].time <= seconds - waited; ++next)
+        if (!(this->*steps[next].word->play)(steps[next], seconds)) return;
 }
 
-bool Script::IsThere(const Step& step, double seconds) {
+bool Script::StrikeKey(const Step& step, double) {
+    engine::Input& input = engine::Engine::Get().input;
+    input.Add({.kind = WindowEvent::Kind::KeyDown, .key = step.key});
+    input.Add({.kind = WindowEvent::Kind::KeyUp, .key = step.key});
+    return true;
+}
+
+bool Script::Type(const Step& step, double) {
+    engine::Engine::Get().input.Add({.kind = WindowEvent::Kind::Text, .text = step.what});
+    return true;
+}
+
+bool Script::TakePicture(const Step& step, double) {
+    shots.push_back({step.what, step.target, step.isSame, step.line});
+    return true;
+}
+
+bool Script::Pause(const Step&, double) {
+    engine::Engine::Get().SetPaused(true);
+    return true;
+}
+
+bool Script::Resume(const Step&, double) {
+    engine::Engine::Get().SetPaused(false);
+    return true;
+}
+
+bool Script::Wait(const Step& step, double now) {
     constexpr double longest = 120;
-    const double since = seconds - waited - step.time;
+    const double since = now - waited - step.time;
     const auto* object = FindObject(step.what);
     if (!object || !CanBeTouched(*object)) {
         if (since > longest) Refuse(step.line, step.what, "can't be touched");
@@ -212,13 +230,27 @@ bool Script::IsThere(const Step& step, double seconds) {
     return true;
 }
 
-void Script::Press(const Step& step, double now) {
+bool Script::Expect(const Step& step, double) {
+    const std::string* const line = trace.Next(kinds);
+    if (!line) Refuse(step.line, step.what, "hasn't come");
+    if (!line->starts_with(step.what))
+        Refuse(step.line, step.what, fmt::format("was expected, not \"{}\"", *line));
+    return true;
+}
+
+void Script::CheckTrace() {
+    if (const std::string* const line = trace.Next(kinds))
+        Refuse(steps.back().line, *line, "wasn't expected");
+}
+
+bool Script::Press(const Step& step, double now) {
     int finger = 0;
     while (std::ranges::count(strokes, finger, &Stroke::finger)) ++finger;
     strokes.push_back(
         {finger, FindPlace(step.what, step.line), FindPlace(step.target, step.line), now, step.duration});
     engine::Engine::Get().input.Add(
         {.kind = WindowEvent::Kind::PointerDown, .pointer = finger, .position = strokes.back().from});
+    return true;
 }
 
 void Script::Move(double now) {

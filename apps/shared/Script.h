@@ -4,7 +4,10 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
+
+#include "Trace.h"
 
 // A mistake in a script.
 struct ScriptError : std::runtime_error {
@@ -19,29 +22,51 @@ struct ScriptError : std::runtime_error {
 //     3   key escape                          or a character, or its number
 //     3.5 type Hello
 //     4   picture end                         writes end.png
+//     4.5 picture again like end              or unlike: the same picture, or another one
 //     5   wait Play                           until it can be touched; what follows comes as much later
 //     6   pause                               as when the player looks elsewhere, until "resume"
-// "#" begins a comment. The script is over with its last line.
+//     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
+// "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
+// be expected.
 class Script {
 public:
-    explicit Script(std::string_view text);
+    Script(std::string_view text, Trace& trace);
 
-    // Does what is due. Gives the names of the pictures to be taken after this frame. Throws when it waits in
-    // vain.
-    std::vector<std::string> Play(double seconds);
-    bool HasPicture(double seconds) const;
+    // Does what is due. Throws when it waits or expects in vain.
+    void Play(double seconds);
     bool IsOver() const { return next == steps.size() && strokes.empty(); }
+    // To be called when nothing comes after it any more.
+    void CheckTrace();
+
+    // To be taken after this frame.
+    struct Shot {
+        std::string name;
+        // Another one, that it has to be the same as, or not.
+        std::string other;
+        bool isSame = false;
+        int line = 0;
+    };
+    std::vector<Shot> TakeShots() { return std::exchange(shots, {}); }
 
 private:
-    enum class Kind { Touch, Drag, Key, Type, Picture, Wait, Pause, Resume };
+    struct Step;
+    // What a line may begin with after its time.
+    struct Word {
+        std::string_view name;
+        // What follows the word; none where nothing does.
+        void (*read)(std::string_view text, Step& step);
+        // False while it waits.
+        bool (Script::*play)(const Step& step, double now);
+    };
     struct Step {
         int line;
         double time;
-        Kind kind = Kind::Touch;
+        const Word* word = nullptr;
         std::string what = {};  // the object, place, text or name
         std::string target = {};
         double duration = 0;
         int key = 0;
+        bool isSame = false;
     };
     // A finger on its way.
     struct Stroke {
@@ -49,19 +74,34 @@ private:
         glm::vec2 from, to;
         double start, duration;
     };
+    static const Word words[];
 
     static Step ReadStep(std::string_view text, int line);
-    static void ReadWhat(std::string_view text, Step& step);
-    // Whether it can be touched by now.
-    bool IsThere(const Step& step, double seconds);
-    void Press(const Step& step, double now);
+    static void ReadTouch(std::string_view text, Step& step);
+    static void ReadDrag(std::string_view text, Step& step);
+    static void ReadKey(std::string_view text, Step& step);
+    static void ReadPicture(std::string_view text, Step& step);
+    static void ReadText(std::string_view text, Step& step) { step.what = text; }
+
+    bool Press(const Step& step, double now);
+    bool StrikeKey(const Step& step, double now);
+    bool Type(const Step& step, double now);
+    bool TakePicture(const Step& step, double now);
+    bool Wait(const Step& step, double now);
+    bool Pause(const Step& step, double now);
+    bool Resume(const Step& step, double now);
+    bool Expect(const Step& step, double now);
     void Move(double now);
 
+    Trace& trace;
     std::vector<Step> steps;
     size_t next = 0;
     // How long it has waited so far.
     double waited = 0;
     std::vector<Stroke> strokes;
+    std::vector<Shot> shots;
+    // Those that are expected.
+    std::vector<std::string> kinds;
 };
 
 // Calls something of a script, whose mistakes get the name of its file.

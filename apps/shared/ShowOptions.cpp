@@ -7,6 +7,7 @@
 
 const char* const showUsage =
     R"([--script FILE]  touches, keys and pictures at their times; apps/shared/Script.h explains them
+       [--until N]      ends it after that second, without what it would check later
        [--out FOLDER]   for the pictures
        [--sound FILE.wav]  what is heard, when there is no window
        [--size WxH]     of the window in pixels
@@ -17,6 +18,14 @@ namespace {
 template <class... Arguments>
 [[noreturn]] void Refuse(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
     throw std::invalid_argument(fmt::format(text, std::forward<Arguments>(arguments)...));
+}
+
+double ReadSecond(std::string_view text) {
+    int second = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), second);
+    if (error != std::errc() || end != text.data() + text.size() || second <= 0)
+        Refuse("--until needs a whole number of seconds, not '{}'", text);
+    return second;
 }
 
 // Two whole numbers.
@@ -50,6 +59,7 @@ std::vector<std::string> ShowOptions::Read(int argc, char** argv, const OwnOptio
     OwnOptions known{
         {"--script", [this](std::string_view text) { script = text; }},
         {"--out", [this](std::string_view text) { folder = text; }},
+        {"--until", [this](std::string_view text) { until = ReadSecond(text); }},
         {"--sound", [this](std::string_view text) { sound = text; }},
         {"--size", [this](std::string_view text) { size = ParseSize(text); }},
         {"--safe",

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <glm/vec2.hpp>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -20,6 +21,8 @@ struct ShowOptions {
     // Pixels that a notch or a bar hides.
     int hiddenTop = 0, hiddenBottom = 0;
     bool bench = false;
+    // Of the program's time.
+    double until = std::numeric_limits<double>::infinity();
 
     engine::Screen GetScreen() const;
 

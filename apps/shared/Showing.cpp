@@ -1,11 +1,14 @@
 #include "Showing.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <thread>
 #include <utility>
 
+#include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/input/Input.h"
@@ -21,17 +24,21 @@ constexpr float frameTime = 1.0f / 60;
 
 }  // namespace
 
-void FrameCosts::Count(double frameMilliseconds, int calls) {
+void FrameCosts::Count(double frameMilliseconds, const engine::FrameStatistics& statistics) {
     ++frames;
     milliseconds += frameMilliseconds;
     longest = std::max(longest, frameMilliseconds);
-    drawCalls = std::max(drawCalls, calls);
+    drawCalls = std::max(drawCalls, statistics.drawCalls);
+    vertices += statistics.vertices;
 }
 
-Showing::Showing(const std::string& title, const ShowOptions& options) : options(options) {
-    if (options.script)
-        script = WithPlace(*options.script, [&] { return Script(base::ReadFile(*options.script)); });
+Showing::Showing(const std::string& title, const ShowOptions& options, std::string_view unseen)
+    : options(options) {
     std::filesystem::create_directories(options.folder);
+    if (options.script) {
+        trace.WriteTo(options.folder + "/trace.txt");
+        WithPlace(GetScriptName(), [&] { script.emplace(base::ReadFile(*options.script), trace); });
+    }
     if (options.bench)
         counter = std::make_unique<engine::GraphicsDevice>(options.size.x, options.size.y);
     else
@@ -39,6 +46,7 @@ Showing::Showing(const std::string& title, const ShowOptions& options) : options
     Engine& engine = Engine::Get();
     engine.renderer.SetDevice(window ? &window->GetDevice() : counter.get());
     const bool isLive = window && !window->IsOffscreen();
+    if (!script && !isLive && !unseen.empty()) script.emplace(unseen, trace);
     engine.letters.areComplete = !isLive;
     if (options.sound)
         engine.audio.recording = &heard;
@@ -52,37 +60,72 @@ Showing::~Showing() {
 }
 
 void Showing::Run() {
-    Engine& engine = Engine::Get();
-    for (auto last = Clock::now(); !engine.IsQuitting() && !(script && script->IsOver());) {
-        if (window) engine::TakeWindowEvents(*window);
-        const auto pictures = PlayScript();
-        if (!window || window->IsOffscreen()) {
-            engine.renderer.drawsFrames = counter || !pictures.empty();
-            Step();
-            if (isWaiting()) std::this_thread::sleep_for(std::chrono::duration<float>(frameTime));
-        } else {
-            const auto now = Clock::now();
-            engine.Run(std::chrono::duration<double>(now - std::exchange(last, now)).count());
-            window->Present();
-        }
-        if (window) Save(pictures);
-    }
+    while (!IsOver()) RunFrame();
+    if (script) EndScript();
     if (options.sound) engine::SaveWav(*options.sound, heard);
+}
+
+void Showing::RunFrames(int count) {
+    for (int i = 0; i < count; ++i) RunFrame();
+}
+
+bool Showing::IsOver() const {
+    const Engine& engine = Engine::Get();
+    return engine.IsQuitting() || (script && script->IsOver()) || engine.time.realSeconds >= options.until;
+}
+
+void Showing::RunFrame() {
+    if (window) engine::TakeWindowEvents(*window);
+    std::vector<Script::Shot> shots;
+    if (script) {
+        WithPlace(GetScriptName(), [this] { script->Play(Engine::Get().time.realSeconds); });
+        shots = script->TakeShots();
+    }
+    if (window && !window->IsOffscreen()) {
+        RunLiveFrame();
+    } else {
+        Engine::Get().renderer.drawsFrames = counter || !shots.empty();
+        Step();
+        if (isWaiting()) std::this_thread::sleep_for(std::chrono::duration<float>(frameTime));
+    }
+    if (window) Save(shots);
+}
+
+void Showing::RunLiveFrame() {
+    const auto now = Clock::now();
+    Engine::Get().Run(std::chrono::duration<double>(now - std::exchange(lastFrame, now)).count());
+    window->Present();
 }
 
 void Showing::Step() {
     const auto start = Clock::now();
     Engine::Get().Step(frameTime);
     const std::chrono::duration<double, std::milli> spent = Clock::now() - start;
-    if (counter) costs.Count(spent.count(), counter->GetStatistics().drawCalls);
+    if (counter) costs.Count(spent.count(), counter->GetStatistics());
 }
 
-std::vector<std::string> Showing::PlayScript() {
-    if (!script) return {};
-    return WithPlace(*options.script, [this] { return script->Play(Engine::Get().time.realSeconds); });
+void Showing::Save(const std::vector<Script::Shot>& shots) {
+    for (const Script::Shot& shot : shots) {
+        engine::Picture picture = window->GetDevice().ReadPicture();
+        picture.SavePng(options.folder + "/" + shot.name + ".png");
+        WithPlace(GetScriptName(), [&] { Compare(shot, picture); });
+        pictures.insert_or_assign(shot.name, std::move(picture));
+    }
 }
 
-void Showing::Save(const std::vector<std::string>& pictures) {
-    for (const std::string& name : pictures)
-        window->GetDevice().ReadPicture().SavePng(options.folder + "/" + name + ".png");
+void Showing::Compare(const Script::Shot& shot, const engine::Picture& picture) const {
+    if (shot.other.empty()) return;
+    const auto other = pictures.find(shot.other);
+    if (other == pictures.end()) throw ScriptError(shot.line, "There is no earlier picture " + shot.other);
+    if ((other->second == picture) != shot.isSame)
+        throw ScriptError(shot.line, fmt::format("\"{}\" looks {} \"{}\"", shot.name,
+                                                 shot.isSame ? "otherwise than" : "like", shot.other));
+}
+
+void Showing::EndScript() {
+    Engine::Get().renderer.drawsFrames = false;
+    // A finger that was lifted last may still have to move.
+    for (int frame = 0; frame < 2; ++frame) Step();
+    if (!script->IsOver()) return base::LogInfo("The script wasn't played to its end");
+    WithPlace(GetScriptName(), [this] { script->CheckTrace(); });
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +11,7 @@
 #include "Script.h"
 #include "ShowOptions.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 
 // What frames cost so far.
@@ -17,20 +20,27 @@ struct FrameCosts {
     double milliseconds = 0;  // of all together
     double longest = 0;
     int drawCalls = 0;  // of the frame with the most
+    int vertices = 0;   // sent in all together
 
-    void Count(double frameMilliseconds, int calls);
+    void Count(double frameMilliseconds, const engine::FrameStatistics& statistics);
 };
 
 // Shows what the engine draws: in a window while time passes, or without a display in pictures, one frame
 // after the other. A script may act in it.
 class Showing {
 public:
-    // Throws with name and line for a mistake in the script.
-    Showing(const std::string& title, const ShowOptions& options);
+    // Throws with name and line for a mistake in the script. Without one `unseen` is played where there is no
+    // display.
+    Showing(const std::string& title, const ShowOptions& options, std::string_view unseen = {});
     ~Showing();
 
-    // Until the script is over, the window is closed, or the engine quits.
+    // Until the script is over, its time has come, the window is closed, or the engine quits. Throws with
+    // name and line for what the script finds otherwise than it says.
     void Run();
+    // So many frames, one after the other.
+    void RunFrames(int count);
+
+    Trace trace;
 
     // Without a display frames take no longer than they need. While this gives true they last as long as they
     // say, since somebody else needs the time.
@@ -39,15 +49,22 @@ public:
     FrameCosts costs;
 
 private:
-    // Gives the names of the pictures to be taken after this frame.
-    std::vector<std::string> PlayScript();
+    bool IsOver() const;
+    void RunFrame();
+    void RunLiveFrame();
     void Step();
-    void Save(const std::vector<std::string>& pictures);
+    void Save(const std::vector<Script::Shot>& shots);
+    void Compare(const Script::Shot& shot, const engine::Picture& picture) const;
+    void EndScript();
+    std::string GetScriptName() const { return options.script.value_or("The script"); }
 
     const ShowOptions& options;
     std::optional<Script> script;
+    // Those that were taken, for later ones.
+    std::map<std::string, engine::Picture, std::less<>> pictures;
     // One or the other.
     std::unique_ptr<engine::Window> window;
     std::unique_ptr<engine::GraphicsDevice> counter;
     std::vector<float> heard;
+    std::chrono::steady_clock::time_point lastFrame = std::chrono::steady_clock::now();
 };

@@ -6,10 +6,10 @@ client=$1
 source tests/apps/play.sh
 start
 
-# begin NAME : plays the script from standard input up to its picture of that name, and lets the program go on.
+# begin NAME OPTION... : plays the script from standard input up to its picture of that name, and lets the program go on.
 begin() {
     cat > "$folder/$1.script"
-    as=exec run "$1" "$folder/$1.script" &
+    as=exec run "$1" "$folder/$1.script" "${@:2}" &
     game=$!
     for _ in $(seq 1200); do
         [ -s "$folder/$1.png" ] && return
@@ -50,7 +50,7 @@ END
 0.2 wait Nothing
 END
     end TERM 0
-    begin "$1-alone" << END
+    begin "$1-alone" "${minute[@]}" << END
 0 wait Continue
 0.1 touch Continue
 2 picture $1-alone
@@ -65,6 +65,7 @@ END
     wait "$pid" 2>/dev/null || true
     start
     wait "$game" || fail "$1 doesn't come to its end: $(cat "$folder/$1-alone.err")"
+    finished "$1-alone"
     agreed "$1-alone"
 }
 
@@ -147,10 +148,10 @@ END
     agreed "$1-fought"
 }
 
-# Another player, who has no squad on the field yet.
+# Another player, who has no squad on the field yet. Bonus levels are numbered through for all players.
 rm -f "$folder"/preferences* "$folder"/secrets*
 unanswered campaign "Tower 1" "Tower 2"
-unanswered bonus "Bonus 1" "Bonus 2"
+unanswered bonus "Bonus 4" "Bonus 5"
 unanswered duel "Duel 1" "Duel 1"
 unanswered survival Survival Survival '17 touch Pause
 17.5 touch UIPauseControl/Home'

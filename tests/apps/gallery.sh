@@ -279,6 +279,7 @@ refuse() {
     local text=$1 status=0
     shift
     ASAN_OPTIONS=detect_leaks=0 "$gallery" --out "$folder" "$@" > "$folder/out" 2> "$folder/error" || status=$?
+    sed -i '/^info/d' "$folder/error"
     [ $status -eq 2 ] && [ "$(wc -l < "$folder/error")" -eq 1 ] && grep -qF -- "$text" "$folder/error" && [ ! -s "$folder/out" ] ||
         fail "gallery $* ended with $status and said: $(cat "$folder/error" "$folder/out")"
 }

@@ -14,5 +14,13 @@ run() {
     ${as-} "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "${@:2}" \
         > "$folder/$1.out" 2> "$folder/$1.err"
 }
+# Under the sanitizers a script ends after its first minute, and the test with it.
+minute=()
+if grep -q __asan_init "$client"; then minute=(--until 60); fi
+# finished NAME : what comes next needs all of it.
+finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
 # play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
-play() { run "$@" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"; }
+play() {
+    run "$@" "${minute[@]}" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"
+    finished "$1"
+}

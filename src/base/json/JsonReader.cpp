@@ -82,7 +82,11 @@ private:
     bool Enter() { return ++depth <= maxDepth || Refuse("The values are nested too deeply."); }
     bool Leave(void (IJsonHandler::*what)(uint32_t), uint32_t count) {
         depth--;
-        return Tell(what, count);
+        // After a trailing comma the bracket is told before it is read.
+        const char last = stream.src_[-1];
+        handler.offset = stream.Tell() + (last == '}' || last == ']' ? 0 : 1);
+        (handler.*what)(count);
+        return true;
     }
     bool Refuse(const char* reason) {
         refusal = reason;

@@ -228,6 +228,8 @@ void GraphicsDevice::Clear(const std::optional<Color>& color) {
     gl->Clear(parts);
 }
 
+void GraphicsDevice::Finish() { gl->Finish(); }
+
 Picture GraphicsDevice::ReadPicture() {
     const glm::ivec2 size = GetTargetSize();
     Picture picture(size.x, size.y);

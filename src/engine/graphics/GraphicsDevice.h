@@ -51,6 +51,8 @@ public:
     void Clear(const std::optional<Color>& color);
     // The whole target.
     Picture ReadPicture();
+    // Returns when the driver has drawn everything.
+    void Finish();
 
     // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
     void Prepare(const Texture& texture) { FindTexture(texture); }

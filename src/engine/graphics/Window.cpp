@@ -125,7 +125,12 @@ glm::ivec2 Window::GetSize() const {
     return size;
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::Present() {
+    SDL_GL_SwapWindow(window);
+    // Nobody waits for these pictures, and the driver keeps all that it has not drawn yet.
+    constexpr int mostWaiting = 16;
+    if (isOffscreen && ++presented % mostWaiting == 0) device->Finish();
+}
 
 glm::vec2 Window::ToPixels(float x, float y) const {
     const glm::vec2 size(GetSize());

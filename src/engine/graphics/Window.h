@@ -73,6 +73,7 @@ private:
     std::unique_ptr<GraphicsDevice> device;
     std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
     bool isOffscreen = false;
+    uint32_t presented = 0;
     bool isTyping = false;
 };
 

@@ -10,9 +10,17 @@ ENGINE_TYPE(Terms);
 
 bool Terms::SetLanguage(std::string_view code) {
     engine::Engine& engine = engine::Engine::Get();
-    const auto* terms = engine.resources.Load<Terms>("Terms/" + std::string(code));
-    if (!terms) return false;
-    engine.localization.SetLanguage(std::string(code), terms->texts);
+    const std::string language(code);
+    engine::Localization::Terms found;
+    for (const std::string& name : engine.resources.GetNames("Terms/")) {
+        const auto* terms = engine.resources.Load<Terms>(name);
+        if (!terms) continue;
+        for (const auto& [term, texts] : terms->texts)
+            if (const auto text = texts.find(language); text != texts.end())
+                found.emplace(term, text->second);
+    }
+    if (found.empty()) return false;
+    engine.localization.SetLanguage(language, std::move(found));
     return true;
 }
 

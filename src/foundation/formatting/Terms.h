@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "engine/resources/Asset.h"
@@ -7,7 +9,8 @@
 
 namespace foundation {
 
-// The texts of a language: the resource "Terms/" + its code.
+// Some of the game's texts, each in all languages. All resources below "Terms/" together are what the game
+// says: a file for each place of the game.
 class Terms : public engine::Asset {
 public:
     // Gives the game's texts in that language. False, and nothing changes, when there is none.
@@ -17,7 +20,7 @@ public:
                                                 std::string_view value);
 
 private:
-    engine::Localization::Terms texts;
+    std::map<std::string, std::map<std::string, std::string>> texts;  // by term, then by language
 
     ENGINE_CLASS(Terms, (engine::Asset), (texts))
 };

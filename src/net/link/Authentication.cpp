@@ -89,6 +89,7 @@ void TCPConnection::Auth(engine::Event<> success) {
 }
 
 void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Event<>& success) {
+    if (reply.Type() != base::JsonType::Object) throw std::runtime_error("The log-in has no answer");
     if (const auto error = reply.Find("error")) {
         const int32_t code = GetInt(*error, "code", int32_t{0});
         if (code == WrongPassword) OnLogInRefused();

@@ -57,34 +57,35 @@ struct TimeoutException : std::runtime_error {
 };
 
 // One connection: its socket, its queues, and the thread that moves bytes between them. It is used once, and
-// dropping it closes it without waiting. Each function may be called at any time.
+// dropping it closes it without waiting. Each function may be called at any time. What is virtual can be
+// answered by somebody else in the server's place.
 class ServerLink {
 public:
     static constexpr uint32_t MAX_PACKET_SIZE = 2 << 20;
 
     explicit ServerLink(LinkTimes times);
-    ~ServerLink();
+    virtual ~ServerLink();
 
     // By IPv6, or else by IPv4.
-    void Connect(std::string host, int port);
+    virtual void Connect(std::string host, int port);
     bool IsConnecting() const;
     // Where the connection leads, once it is up: address:port, or empty.
-    std::string RemoteEndPoint() const;
+    virtual std::string RemoteEndPoint() const;
     std::string LocalEndPoint() const;
 
     // Requests wait for the connection, when it isn't up yet.
-    void Send(PendingRequest request);
+    virtual void Send(PendingRequest request);
     // Larger requests are packed. None are before a limit is set.
     void SetZipLimit(int64_t limit);
 
     // Whether a request waits to be written or for its reply.
-    bool HasAnyRequests() const;
-    bool HasAnswered() const;
+    virtual bool HasAnyRequests() const;
+    virtual bool HasAnswered() const;
     // The next one that the server has answered, and the next event that it told.
-    std::optional<PendingRequest> TakeAnswered();
+    virtual std::optional<PendingRequest> TakeAnswered();
     std::optional<std::string> TakeEvent();
 
-    std::chrono::milliseconds Silence() const;
+    virtual std::chrono::milliseconds Silence() const;
     // What has ended the connection, or none.
     std::exception_ptr Failure() const;
 

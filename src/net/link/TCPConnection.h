@@ -31,6 +31,9 @@ public:
     static inline engine::Ref<TCPConnection> Instance;
     // For all connections from the next one on.
     static inline LinkTimes times;
+    static inline std::function<std::unique_ptr<ServerLink>()> makeLink = [] {
+        return std::make_unique<ServerLink>(times);
+    };
 
     static inline engine::Event<> eventConnected;
     static inline engine::Event<> eventDisconnected;

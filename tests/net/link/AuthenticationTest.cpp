@@ -45,6 +45,8 @@ TEST_F(AuthenticationTest, TakesEachReply) {
          "loading version<https://a.example/new> "},
         {R"({"error":{"code":1,"URL_Android":"file:///etc/passwd"}})", "loading version<> "},
         {R"({"error":{"code":5}})", ""},
+        {"", "loading error "},
+        {"[]", "loading error "},
     };
     for (const auto& [reply, screens] : cases) {
         SCOPED_TRACE(reply);

@@ -2,11 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <boost/core/demangle.hpp>
-#include <utility>
 
-#include "Brokers.h"
-#include "base/files/Files.h"
 #include "base/text/EnumNames.h"
 #include "engine/Engine.h"
 #include "engine/input/EventSystem.h"
@@ -15,10 +13,7 @@ Trace::Trace() {
     engine::Engine::Get().eventSystem.called.Add<&Trace::NoteCall>(this);
     ui::UIControl::passed.Add<&Trace::NoteScreen>(this);
     foundation::presetPlayed.Add<&Trace::NoteSound>(this);
-    Brokers::asked.Add<&Trace::NoteAsked>(this);
 }
-
-void Trace::Save(const std::string& path) const { base::WriteFile(path, text); }
 
 void Trace::NoteCall(const std::type_info& handler, const engine::SceneObject& object) {
     // engine::IPointerClickHandler is a PointerClick.
@@ -32,8 +27,17 @@ void Trace::NoteScreen(const ui::UIControl& control, ui::UIControl::Moment momen
     Note(base::EnumName(moment), control.GetSceneObject().GetPath());
 }
 
-void Trace::Note(std::string_view what, std::string_view about) {
-    const std::string line = fmt::format("{} {}", what, about);
-    if (std::exchange(last, line) != line)
-        text += fmt::format("{:.2f} {}\n", engine::Engine::Get().time.realSeconds, line);
+void Trace::Note(std::string_view kind, std::string_view about) {
+    std::string line = fmt::format("{} {}", kind, about);
+    if (!lines.empty() && lines.back() == line) return;
+    file << fmt::format("{:.2f} {}\n", engine::Engine::Get().time.realSeconds, line);
+    lines.push_back(std::move(line));
+}
+
+const std::string* Trace::Next(std::span<const std::string> kinds) {
+    while (told < lines.size()) {
+        const std::string& line = lines[told++];
+        if (std::ranges::count(kinds, line.substr(0, line.find(' ')))) return &line;
+    }
+    return nullptr;
 }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+#include "SceneServer.h"
+
+// Somebody who has logged in, and whose account the screens show. It lies in assets/gallery/account, a file a
+// family, as parts of the document that the server would send.
+class Player {
+public:
+    // The clocks go on from the moment that the account was written.
+    Player();
+    ~Player();
+
+    // As an update of the server does it.
+    static void Change(const base::JsonValue& account);
+
+    const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
+};

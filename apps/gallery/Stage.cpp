@@ -1,0 +1,33 @@
+#include "Stage.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace {
+
+template <class T>
+T& Find(const engine::Scene& stage) {
+    for (const auto& root : stage.GetRoots())
+        if (T* const found = root->FindComponent<T>()) return *found;
+    throw std::logic_error("The stage lacks something");
+}
+
+}  // namespace
+
+bool OpenOnStage(const std::string& scene) {
+    engine::Engine& engine = engine::Engine::Get();
+    const auto* const written = engine.resources.Load<engine::SceneObject>("Scenes/" + scene);
+    if (!written) return false;
+    std::vector<ui::UIControl*> screens;
+    for (const auto& root : written->GetChildren())
+        if (auto* const screen = root->FindComponent<ui::UIControl>()) screens.push_back(screen);
+    if (screens.empty() || screens.size() < written->GetChildren().size()) return engine.scenes.Load(scene);
+
+    const engine::Scene& stage = *engine.scenes.Load("Stage");
+    ui::UIControlStack::ChangeActive(&Find<ui::UIControlStack>(stage), false);
+    for (const ui::UIControl* const screen : screens)
+        engine::Instantiate(screen, &Find<engine::Canvas>(stage)).Show();
+    return true;
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+// Loads a scene. One that consists of screens alone is shown as the game would show them: over a landscape,
+// with a stack for their dialogs. False when there is no such scene.
+bool OpenOnStage(const std::string& scene);
