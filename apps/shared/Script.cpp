@@ -7,7 +7,7 @@
 #include <map>
 #include <optional>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
@@ -122,6 +122,7 @@ const Script::Word Script::words[] = {
     {"reach", ReadText, &Script::Reach},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
+    {"memory", nullptr, &Script::RunLow},
     {"expect", ReadText, &Script::Expect},
 };
 
@@ -216,6 +217,11 @@ bool Script::Pause(const Step&, double) {
 
 bool Script::Resume(const Step&, double) {
     engine::Engine::Get().SetPaused(false);
+    return true;
+}
+
+bool Script::RunLow(const Step&, double) {
+    engine::Engine::Get().display.memoryIsLow();
     return true;
 }
 

@@ -32,6 +32,7 @@ struct Way {
 //     5   wait Play                           until it can be touched; what follows comes as much later
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     6   pause                               as when the player looks elsewhere, until "resume"
+//     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
 // "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
 // be expected.
@@ -98,6 +99,7 @@ private:
     bool Reach(const Step& step, double now);
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
+    bool RunLow(const Step& step, double now);
     bool Expect(const Step& step, double now);
     void Move(double now);
 

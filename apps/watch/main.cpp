@@ -75,8 +75,8 @@ size_t CountObjects() {
 int CountCutOff(std::span<const float> heard) {
     constexpr int few = 20;
     int seconds = 0;
-    for (size_t second = soundRate * soundChannels; !heard.empty();) {
-        const auto part = heard.first(std::min(second, heard.size()));
+    while (!heard.empty()) {
+        const auto part = heard.first(std::min<size_t>(soundRate * soundChannels, heard.size()));
         seconds += std::ranges::count_if(part, [](float sample) { return std::abs(sample) >= 1; }) > few;
         heard = heard.subspan(part.size());
     }
@@ -116,9 +116,10 @@ public:
             fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
                        spent / frames, longest, drawCalls, most - atStart);
         engine.renderer.SetDevice(nullptr);
-        if (!options.sound) return;
-        fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
-        SaveWav(*options.sound, heard);
+        if (options.sound) {
+            fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
+            SaveWav(*options.sound, heard);
+        }
     }
 
 private:
