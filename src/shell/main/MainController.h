@@ -80,6 +80,7 @@ private:
     void HandleEventTabSelected(int);
     void EscHandler();
     void OpenFirstScreen();
+    void ProcessLastPush();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 

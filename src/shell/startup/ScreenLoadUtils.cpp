@@ -15,7 +15,9 @@
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
+#include "shell/notices/NotificationManager.h"
 #include "shell/startup/ConnectionScreens.h"
+#include "shell/startup/LocalizationLoader.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using net::TCPConnection;
@@ -53,6 +55,12 @@ engine::Routine LoadScene() {
     }
 }
 
+// The account is there, and the screens still wait for it.
+void HandleLogIn() {
+    NotificationManager::Create();
+    LocalizationLoader::CheckLocalizationFile();
+}
+
 engine::Routine AsyncLoadMain() {
     ScreenLoad::GetInstance()->ShowConnectionText();
     TCPConnection::Create();
@@ -64,7 +72,7 @@ engine::Routine AsyncLoadMain() {
     ScreenLoad::GetInstance()->HideConnectionText();
     if (!link.HasLogin()) co_await AskForLogIn("LOGIN/MESSAGE");
     co_await LoadScene();
-    link.Auth();
+    link.Auth({nullptr, &HandleLogIn});
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
     // An interrupted battle shows the loading screen, which would end this routine while it runs.
