@@ -38,6 +38,10 @@ public:
         return static_cast<T&>(Open(*original, dialogSettings, isShow, isAnimation));
     }
 
+    // The same for any template.
+    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow = true,
+                    bool isAnimation = true);
+
     // The topmost dialog that is a T.
     template <class T>
     T* GetControl() const {
@@ -97,7 +101,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow, bool isAnimation);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
     void Remove(UIControlStackItem& item);
     void Rebuild();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <glm/vec2.hpp>
 
 namespace engine {
@@ -7,7 +8,7 @@ class Camera;
 class RectTransform;
 }  // namespace engine
 
-namespace battle_host {
+namespace ui {
 
 // The chest that the player's stars fill. It stands out of its panel, so what flies to it has a layer of its
 // own.
@@ -21,6 +22,11 @@ public:
     // Where stars arrive, in pixels of the screen.
     virtual glm::vec2 GetStarScreenPoint() = 0;
     virtual void PlayStarAppearAnimation() = 0;
+
+    // A pixel of the screen, in the space over the chest.
+    glm::vec2 FindPlaceOver3D(const glm::vec2& screenPoint);
+    // Where stars arrive now, in that space. Once the panel has gone, where they would have arrived last.
+    static std::function<glm::vec2()> FollowStarPoint();
 };
 
-}  // namespace battle_host
+}  // namespace ui
