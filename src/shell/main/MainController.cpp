@@ -137,10 +137,17 @@ bool MainController::Queue(std::string_view type, bool isUnique, std::function<v
     return loop->dialogs.Add(type, isUnique, std::move(action));
 }
 
-void MainController::ShowResourceWindow(bool, bool) {}
-void MainController::HideResourceWindow(bool, engine::Event<> complete, bool) { complete(); }
-void MainController::AdjustResourcePanel(engine::Camera&, const ui::DialogSettings&) {}
-void MainController::UpdateChestPanel() {}
+void MainController::ShowResourceWindow(bool openButtonActive, bool interactable) {
+    widgets::ShowResourceWindow({.openButtonActive = openButtonActive, .interactable = interactable});
+}
+
+void MainController::HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) {
+    widgets::HideResourceWindow(returnLayer, std::move(complete), animate);
+}
+
+void MainController::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
+    widgets::AdjustResourcePanel(camera, settings);
+}
 
 void MainController::SetActionAfterReturnFromGame(engine::Event<> action) {
     GameScreens::Instance->ActionAfterReturnFromGame = [action = std::move(action)] { action(); };

@@ -15,6 +15,7 @@
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
+#include "shell/main/RewardScreens.h"
 #include "shell/notices/NotificationManager.h"
 #include "shell/startup/ConnectionScreens.h"
 #include "shell/startup/LocalizationLoader.h"
@@ -34,6 +35,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     battle_host::RegisterBrokers(*services);
     services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
     services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
+    services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
     meta::RegisterStandIns(*services);
     return services;
 }
