@@ -68,9 +68,9 @@ grep -q OnConnectionProblem "$folder/silent.err" || fail "Nobody is warned of th
 begin first linked << END
 0 reach CampaignButton
 0.1 picture first
-100 picture first-later
-100.1 wait Paper/Go
-100.5 picture first-elsewhere
+15 picture first-later
+15.1 wait Paper/Go
+15.5 picture first-elsewhere
 END
 first=$game
 kill -STOP "$first"
