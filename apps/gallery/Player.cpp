@@ -82,6 +82,7 @@ Player::~Player() {
     // Screens end before the account that they show.
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
+    TCPConnection::makeLink = realLink;
 }
 
 void Player::Change(const JsonValue& account) { net::Account::Instance->UpdateData(account); }

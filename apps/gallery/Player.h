@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "SceneServer.h"
+#include "net/link/TCPConnection.h"
 
 // Somebody who has logged in, and whose account the screens show. It lies in assets/gallery/account, a file a
 // family, as parts of the document that the server would send.
@@ -16,4 +17,7 @@ public:
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
+
+private:
+    const decltype(net::TCPConnection::makeLink) realLink = net::TCPConnection::makeLink;
 };
