@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Menus.h"
+#include "Places.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/social/SocialManager.h"
@@ -34,6 +35,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<ui::IUIBroker, Menus>();
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+    container->RegisterSingleton<widgets::INavigation, Places>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.

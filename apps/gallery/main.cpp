@@ -24,7 +24,9 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "foundation/formatting/Terms.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
+#include "shell/notices/NotificationManager.h"
 
 namespace {
 
@@ -84,8 +86,10 @@ void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
     OpenAssets();
     foundation::Terms::SetLanguage(options.language);
     engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+    foundation::ApplicationSettings::FollowDisplay();
     const Brokers brokers;
     Player player;
+    shell::NotificationManager::Create();
     Showing showing("Gallery: " + NameOf(options), options, fmt::format("0.48 picture {}", NameOf(options)));
     Brokers::asked.Add(&showing.trace,
                        [&](const std::string& question) { showing.trace.Note("Asked", question); });

@@ -21,7 +21,7 @@ TEST(TemplatesTest, HaveNoMistake) {
     for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
         engine.resources.AddFolder(folder);
     AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
-    for (const char* folder : {"UIControls", "Prefabs"}) {
+    for (const char* folder : {"UIControls", "Main", "Prefabs"}) {
         for (const auto& file :
              std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder)) {
             const std::string name = std::string(folder) + "/" + file.path().stem().string();
