@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "SceneServer.h"
@@ -16,4 +17,10 @@ public:
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
+
+private:
+    // Changes places with the one for real servers as long as he is there.
+    std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
+        return std::make_unique<SceneLink>(server);
+    };
 };
