@@ -67,7 +67,8 @@ Player::Player() {
     const std::string text = ReadAccount();
     const base::JsonDocument account(text);
     SetClocks(account.Root());
-    TCPConnection::makeLink = [server = server] { return std::make_unique<SceneLink>(server); };
+    makeRealLink = std::exchange(TCPConnection::makeLink,
+                                 [server = server] { return std::make_unique<SceneLink>(server); });
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
     const base::JsonDocument replies(R"({"Auth":)" + text + "}");
@@ -82,6 +83,7 @@ Player::~Player() {
     // Screens end before the account that they show.
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
+    TCPConnection::makeLink = makeRealLink;
 }
 
 void Player::Change(const JsonValue& account) { net::Account::Instance->UpdateData(account); }

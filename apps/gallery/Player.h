@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "SceneServer.h"
@@ -16,4 +17,8 @@ public:
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
+
+private:
+    // How the game itself connects.
+    std::function<std::unique_ptr<net::ServerLink>()> makeRealLink;
 };

@@ -23,7 +23,9 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "foundation/formatting/Terms.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
+#include "shell/notices/NotificationManager.h"
 
 namespace {
 
@@ -45,7 +47,7 @@ void OpenScene(const Options& options, Player& player) {
     bool isWrong = false;
     base::SetLogSink(
         [&isWrong](base::LogLevel level, std::string_view) { isWrong |= level == base::LogLevel::Error; });
-    const bool isOpen = OpenOnStage(NameOf(options));
+    const bool isOpen = OpenOnStage(NameOf(options), file.mode);
     base::SetLogSink({});
     if (isWrong) throw Told();
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");
@@ -75,8 +77,10 @@ void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
     OpenAssets();
     foundation::Terms::SetLanguage(options.language);
     engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+    foundation::ApplicationSettings::FollowDisplay();
     const Brokers brokers;
     Player player;
+    shell::NotificationManager::Create();
     Showing showing("Gallery: " + NameOf(options), options, fmt::format("0.48 picture {}", NameOf(options)));
     Brokers::asked.Add(&showing.trace,
                        [&](const std::string& question) { showing.trace.Note("Asked", question); });

@@ -42,8 +42,8 @@ std::set<std::string> FindTerms(const fs::path& path) {
 
 TEST(TermsTest, HaveATextInEachLanguage) {
     // Names are the same everywhere.
-    const std::set<std::string> names = {"LOGIN/GOOGLE", "LOGIN/PLAY_GAMES", "LOGIN/APPLE",
-                                         "LOGIN/GAME_CENTER"};
+    const std::set<std::string> names = {"LOGIN/GOOGLE",      "LOGIN/PLAY_GAMES", "LOGIN/APPLE",
+                                         "LOGIN/GAME_CENTER", "LANGUAGE/EN",      "LANGUAGE/RU"};
     for (const auto& [term, texts] : AllTerms()) {
         ASSERT_TRUE(texts.contains("en") && texts.contains("ru")) << term;
         EXPECT_EQ(texts.at("en") == texts.at("ru"), names.contains(term)) << term;
