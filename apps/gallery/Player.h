@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "SceneServer.h"
@@ -19,5 +20,8 @@ public:
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
 
 private:
-    const decltype(net::TCPConnection::makeLink) realLink = net::TCPConnection::makeLink;
+    // Changes places with the one for real servers as long as he is there.
+    std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
+        return std::make_unique<SceneLink>(server);
+    };
 };
