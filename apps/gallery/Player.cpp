@@ -83,7 +83,11 @@ Player::~Player() {
     // Screens end before the account that they show.
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
+<<<<<<< HEAD
     TCPConnection::makeLink = makeRealLink;
+=======
+    TCPConnection::makeLink = realLink;
+>>>>>>> main
 }
 
 void Player::Change(const JsonValue& account) { net::Account::Instance->UpdateData(account); }

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "SceneServer.h"
+#include "net/link/TCPConnection.h"
 
 // Somebody who has logged in, and whose account the screens show. It lies in assets/gallery/account, a file a
 // family, as parts of the document that the server would send.
@@ -19,6 +20,10 @@ public:
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
 
 private:
+<<<<<<< HEAD
     // How the game itself connects.
     std::function<std::unique_ptr<net::ServerLink>()> makeRealLink;
+=======
+    const decltype(net::TCPConnection::makeLink) realLink = net::TCPConnection::makeLink;
+>>>>>>> main
 };
