@@ -20,10 +20,8 @@ public:
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
 
 private:
-<<<<<<< HEAD
-    // How the game itself connects.
-    std::function<std::unique_ptr<net::ServerLink>()> makeRealLink;
-=======
-    const decltype(net::TCPConnection::makeLink) realLink = net::TCPConnection::makeLink;
->>>>>>> main
+    // Changes places with the one for real servers as long as he is there.
+    std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
+        return std::make_unique<SceneLink>(server);
+    };
 };
