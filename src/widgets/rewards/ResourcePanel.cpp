@@ -42,8 +42,11 @@ void AdjustResourcePanel(const engine::Camera& camera, const ui::DialogSettings&
 }
 
 void AdjustChestPanel(const ui::DialogSettings& settings) {
-    if (const auto& window = UIResourceWindow::Instance; window && settings.HasResources())
-        window->ChestPanel().UpdateChestPanel();
+    if (settings.HasResources()) UpdateChestPanel();
+}
+
+void UpdateChestPanel() {
+    if (const auto& window = UIResourceWindow::Instance) window->ChestPanel().UpdateChestPanel();
 }
 
 void ReturnResourcePanel(bool animated) {

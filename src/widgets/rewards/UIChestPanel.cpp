@@ -149,7 +149,7 @@ void UIChestPanel::Follow(engine::RectTransform& follower, const engine::Camera&
 }
 
 glm::vec2 UIChestPanel::GetStarScreenPoint() {
-    return chestCamera->GetView().WorldToScreen(starTransform->GetPosition());
+    return ui::RectTransformExtension::GetScreenPosition(*starTransform);
 }
 
 void UIChestPanel::PlayChestAppearAnimation() { animator->Play("Appear"); }
