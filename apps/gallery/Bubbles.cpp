@@ -21,9 +21,7 @@ glm::vec2 FindTop(const engine::RectTransform& target) {
 
 void Bubbles::ShowText(const engine::Ref<widgets::SimpleHint>& hint, const engine::RectTransform& target) {
     engine::Instantiate(hint).Initialize(
-        "The season ends tomorrow. Whoever stands on one of the first places "
-        "then gets its medals.",
-        FindTop(target), false);
+        "The season ends tomorrow. Whoever is among the first then gets medals.", FindTop(target), false);
 }
 
 void Bubbles::List(engine::RectTransform* target) {

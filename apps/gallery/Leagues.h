@@ -3,7 +3,7 @@
 #include "foundation/tables/SpriteTables.h"
 #include "widgets/lists/SwipeListControl.h"
 
-// The leagues of the duels side by side; the first ones aren't reached by anybody any more.
+// The leagues of the duels side by side; nobody has reached the last one yet.
 class Leagues : public widgets::SwipeListControl {
 private:
     void SetParameters() override;
