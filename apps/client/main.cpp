@@ -23,6 +23,7 @@
 #include "presentation/pools/PoolSystem.h"
 #include "shell/notices/DeviceNotifications.h"
 #include "shell/startup/Game.h"
+#include "widgets/pictures/ImageDownloader.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ void Run(const ClientOptions& options) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
         shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
+        widgets::ImageDownloader::SetFolder(options.home + "/DownloadCache");
     }
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
