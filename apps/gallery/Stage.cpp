@@ -16,7 +16,7 @@ T& Find(const engine::Scene& stage) {
 
 }  // namespace
 
-bool OpenOnStage(const std::string& scene) {
+bool OpenOnStage(const std::string& scene, std::optional<ui::DialogMode> mode) {
     engine::Engine& engine = engine::Engine::Get();
     const auto* const written = engine.resources.Load<engine::SceneObject>("Scenes/" + scene);
     if (!written) return false;
@@ -25,9 +25,14 @@ bool OpenOnStage(const std::string& scene) {
         if (auto* const screen = root->FindComponent<ui::UIControl>()) screens.push_back(screen);
     if (screens.empty() || screens.size() < written->GetChildren().size()) return engine.scenes.Load(scene);
 
-    const engine::Scene& stage = *engine.scenes.Load("Stage");
-    ui::UIControlStack::ChangeActive(&Find<ui::UIControlStack>(stage), false);
-    for (const ui::UIControl* const screen : screens)
-        engine::Instantiate(screen, &Find<engine::Canvas>(stage)).Show();
+    const engine::Scene& stage = *engine.scenes.Load(mode ? "Home" : "Stage");
+    auto& stack = Find<ui::UIControlStack>(stage);
+    ui::UIControlStack::ChangeActive(&stack, false);
+    for (const ui::UIControl* const screen : screens) {
+        if (mode)
+            stack.Open(*screen, *mode);
+        else
+            engine::Instantiate(screen, &Find<engine::Canvas>(stage)).Show();
+    }
     return true;
 }

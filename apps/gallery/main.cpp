@@ -18,6 +18,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
+#include "base/text/EnumNames.h"
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/resources/Resources.h"
@@ -34,6 +35,14 @@ struct Told {};
 
 std::string NameOf(const Options& options) { return std::filesystem::path(options.scene).stem().string(); }
 
+std::optional<ui::DialogMode> ReadMode(const std::string& text) {
+    const base::JsonDocument document(text, base::JsonSyntax::Relaxed);
+    if (document.Root().Type() == base::JsonType::Null) return {};
+    const auto known = base::EnumFromName<ui::DialogMode>(document.Root().AsString());
+    if (!known) throw std::runtime_error("There is no mode " + text);
+    return known;
+}
+
 void OpenScene(const Options& options, Player& player) {
     const SceneFile file(base::ReadFile(options.scene));
     const base::JsonDocument account(file.account, base::JsonSyntax::Relaxed);
@@ -47,7 +56,7 @@ void OpenScene(const Options& options, Player& player) {
     bool isWrong = false;
     base::SetLogSink(
         [&isWrong](base::LogLevel level, std::string_view) { isWrong |= level == base::LogLevel::Error; });
-    const bool isOpen = OpenOnStage(NameOf(options));
+    const bool isOpen = OpenOnStage(NameOf(options), ReadMode(file.mode));
     base::SetLogSink({});
     if (isWrong) throw Told();
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");

@@ -34,7 +34,7 @@ for scene in assets/gallery/*.json; do
     read -r milliseconds calls vertices < <(sed 's/.*milliseconds":\([^,]*\).*drawCalls":\([^,]*\).*vertices":\([^}]*\).*/\1 \2 \3/' "$folder/out")
     awk "BEGIN { exit !($milliseconds < $limit && $calls > 0 && $calls < 100) }" || fail "$name is slow: $(cat "$folder/out")"
     case $name in
-        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | tips | settings | loading | options-leaving) ;;
+        field | effects | camera | crowd | figures | motion | timeline | arrangement | battle | tips | settings | loading | levelup* | update | options-leaving) ;;
         *) [ "$vertices" -eq 0 ] || fail "$name is built again though nothing moves" ;;
     esac
 done

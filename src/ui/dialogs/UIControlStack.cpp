@@ -70,6 +70,12 @@ std::vector<engine::Ref<UIControlStackItem>> UIControlStack::GetStack(bool toDep
     return items;
 }
 
+bool UIControlStack::HasControl(std::string_view typeName) const {
+    return std::ranges::any_of(GetStack(true), [&](const auto& item) {
+        return item->Owner && item->Owner->GetType().name == typeName;
+    });
+}
+
 bool UIControlStack::Reaches(const UIControlStackItem& searched) const {
     return std::ranges::any_of(GetStack(true), [&](const auto& item) { return item == &searched; });
 }

@@ -38,6 +38,10 @@ public:
         return static_cast<T&>(Open(*original, dialogSettings, isShow, isAnimation));
     }
 
+    // The same for any template.
+    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow = true,
+                    bool isAnimation = true);
+
     // The topmost dialog that is a T.
     template <class T>
     T* GetControl() const {
@@ -48,10 +52,10 @@ public:
     // Whether there is exactly a T, and not one derived from it.
     template <class T>
     bool HasControl() const {
-        for (const auto& item : GetStack(true))
-            if (item->Owner && item->Owner->IsType<T>()) return true;
-        return false;
+        return HasControl(T::StaticType().name);
     }
+    // The same for those who can't see the class.
+    bool HasControl(std::string_view typeName) const;
     // From the top down, or from the bottom up.
     std::vector<engine::Ref<UIControlStackItem>> GetStack(bool toDepth) const;
     bool IsEmpty() const { return !LastItem; }
@@ -97,7 +101,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow, bool isAnimation);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
     void Remove(UIControlStackItem& item);
     void Rebuild();
