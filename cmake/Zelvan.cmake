@@ -104,6 +104,25 @@ function(zelvan_library name)
   endif()
 endfunction()
 
+# A test for each scene of the gallery: it plays the script that lies beside it, and compares its pictures.
+function(zelvan_scene_tests)
+  if(ZELVAN_ONLY_APPS)
+    return()
+  endif()
+  if(ZELVAN_SANITIZE)
+    # Scripts of several minutes would hold up everybody.
+    set(minute --until 60)
+  endif()
+  file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/gallery/*.json)
+  foreach(scene IN LISTS scenes)
+    get_filename_component(name ${scene} NAME_WE)
+    add_test(NAME scene_${name} COMMAND gallery_app ${name} --test ${CMAKE_BINARY_DIR}/tests/scenes/${name} ${minute})
+    set_tests_properties(scene_${name} PROPERTIES LABELS pictures TIMEOUT 600
+      # The graphics driver keeps some memory for good.
+      ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;XDG_RUNTIME_DIR=${CMAKE_BINARY_DIR}")
+  endforeach()
+endfunction()
+
 # zelvan_app(name OURS library... [PRIVATE outside library...]) makes the program of apps/name.
 function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
@@ -120,6 +139,9 @@ function(zelvan_app name)
       add_test(NAME ${test}_app COMMAND ${script} $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${test})
       # Pictures take their time under the sanitizers.
       set_tests_properties(${test}_app PROPERTIES TIMEOUT 2400)
+      if(test MATCHES "-pictures$")
+        set_tests_properties(${test}_app PROPERTIES LABELS pictures)
+      endif()
     endforeach()
   endif()
 endfunction()

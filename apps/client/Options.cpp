@@ -11,6 +11,7 @@ namespace {
 constexpr Way ways[] = {
     {"", "LoginControl/Page/Floor/New"},
     {"", "Paper/Go"},
+    {"", "UILevelUpScreen/Page/Go"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
     {"Duel", "DuelsCard"},

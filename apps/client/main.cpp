@@ -22,6 +22,7 @@
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
+#include "shell/notices/DeviceNotifications.h"
 #include "shell/startup/Game.h"
 
 namespace {
@@ -30,6 +31,7 @@ void Run(const ClientOptions& options) {
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
+        shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
     }
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());

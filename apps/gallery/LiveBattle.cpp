@@ -4,12 +4,15 @@
 
 #include "../shared/BattleOptions.h"
 #include "BattleServices.h"
+#include "battle/stepping/RandomSystem.h"
 #include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
@@ -39,11 +42,17 @@ void LiveBattle::OnStart() {
         options.Take("--level", std::to_string(heroLevel));
         options.Finish();
         for (const auto& hero : options.squad) hero->AbilityPower = abilityPower;
-        player->CreateNewGame(options.ReadRecord());
+        const auto record = options.ReadRecord();
+        record->survivalPart.checkpoint = checkpoint;
+        record->survivalPart.survivalInfo = net::Account::Instance->survivalManager->survivalInfo;
+        player->CreateNewGame(record);
     });
 }
 
-void LiveBattle::OpenScreen() { engine::Instantiate(screen, canvas).SetActive(true); }
+void LiveBattle::OpenScreen() {
+    player->GetGame()->GetSystem<battle::RandomSystem>()->SetVisualSeed(1);
+    engine::Instantiate(screen, canvas).SetActive(true);
+}
 
 void LiveBattle::Play() { player->Play(player->GameInfo()->heroesConfigs, {}); }
 

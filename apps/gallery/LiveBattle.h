@@ -25,6 +25,8 @@ private:
     std::string level;
     std::vector<std::string> heroes;
     int heroLevel = 0;
+    // Where a survival run begins.
+    int checkpoint = 0;
     // Of their spells, in percent.
     int abilityPower = 100;
     engine::Ref<presentation::VirtualCameraManager> camera;
@@ -35,5 +37,5 @@ private:
     std::shared_ptr<foundation::IoCContainer> services;
 
     ENGINE_CLASS(LiveBattle, (engine::Component),
-                 (level, heroes, heroLevel, abilityPower, camera, screen, canvas, Pause, Restart))
+                 (level, heroes, heroLevel, checkpoint, abilityPower, camera, screen, canvas, Pause, Restart))
 };

@@ -11,6 +11,8 @@ std::string Usage() {
                         display it draws 30 frames and writes a picture. A script leaves its trace beside them
        {}
        [--home FOLDER]  for the player's settings, which are forgotten otherwise
+       [--test FOLDER]  plays NAME.txt, which lies beside the scene, and compares its pictures with those in
+                        tests/pictures; 1 when one is another, or something else isn't as it should be
        [--look-over en] tells what a player would stumble over in a language, on several screens
        [--bench]        measures frames, with the calls of the graphics driver only counted)",
         showUsage);
@@ -20,9 +22,14 @@ Options ParseOptions(int argc, char** argv) {
     Options options;
     const auto scenes = options.Read(argc, argv,
                                      {{"--home", [&](std::string_view text) { options.home = text; }},
-                                      {"--look-over", [&](std::string_view text) {
+                                      {"--look-over",
+                                       [&](std::string_view text) {
                                            options.isLookedOver = true;
                                            options.language = text;
+                                       }},
+                                      {"--test", [&](std::string_view text) {
+                                           options.folder = text;
+                                           options.isTest = true;
                                        }}});
     if (scenes.empty()) throw std::invalid_argument("No scene is given");
     if (scenes.size() > 1)
@@ -30,5 +37,7 @@ Options ParseOptions(int argc, char** argv) {
     options.scene = scenes.front();
     const std::string ours = fmt::format(ZELVAN_SCENES "/{}.json", options.scene);
     if (!std::filesystem::exists(options.scene) && std::filesystem::exists(ours)) options.scene = ours;
+    const std::string script = std::filesystem::path(options.scene).replace_extension("txt").string();
+    if (options.isTest && std::filesystem::exists(script)) options.script = script;
     return options;
 }

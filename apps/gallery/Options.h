@@ -8,6 +8,7 @@ struct Options : ShowOptions {
     std::optional<std::string> home;
     std::string language = "en";
     bool isLookedOver = false;
+    bool isTest = false;
 };
 
 // Throws std::invalid_argument with one line that says what is wrong.

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "base/json/JsonDocument.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
@@ -21,36 +20,31 @@ namespace {
 struct Earning {
     PriceInfo::CurrencyType currency;
     int32_t amount;
-    // What the server has told by the time that it flies.
-    void (*credit)(Account& account, int32_t amount);
+    net::CurrencyController Account::*counter = nullptr;
 };
 
 const std::map<std::string_view, Earning> earnings{
-    {"Gold",
-     {PriceInfo::CurrencyType::Gold, 250,
-      [](Account& account, int32_t amount) {
-          account.goldController.UpdateValue(account.goldController.Real() + amount);
-      }}},
-    {"Gems",
-     {PriceInfo::CurrencyType::Gems, 20,
-      [](Account& account, int32_t amount) {
-          account.gemsController.UpdateValue(account.gemsController.Real() + amount);
-      }}},
-    {"Exp",
-     {PriceInfo::CurrencyType::Exp, 40, [](Account& account, int32_t amount) { account.exp += amount; }}},
-    {"Stars",
-     {PriceInfo::CurrencyType::Stars, 3,
-      [](Account& account, int32_t amount) {
-          account.starsController.UpdateValue(account.starsController.Real() + amount);
-      }}},
+    {"Gold", {PriceInfo::CurrencyType::Gold, 250, &Account::goldController}},
+    {"Gems", {PriceInfo::CurrencyType::Gems, 20, &Account::gemsController}},
+    {"Stars", {PriceInfo::CurrencyType::Stars, 3, &Account::starsController}},
+    {"Exp", {PriceInfo::CurrencyType::Exp, 40}},
 };
+
+// The server tells it before it flies.
+void Credit(Account& account, const Earning& earning) {
+    if (!earning.counter) {
+        account.exp += earning.amount;
+        return;
+    }
+    net::CurrencyController& counter = account.*earning.counter;
+    counter.UpdateValue(counter.Real() + earning.amount);
+}
 
 }  // namespace
 
 void Purse::Earn(const std::string& currency) {
     const Earning& earning = earnings.at(currency);
-    // The bar doesn't show it yet: the item holds it back in the same moment.
-    earning.credit(*Account::Instance, earning.amount);
+    Credit(*Account::Instance, earning);
     auto* item = widgets::RewardItemCreator::CreateReward(PriceInfo(earning.currency, earning.amount));
     if (item) item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
 }

@@ -1,5 +1,7 @@
 #include "Stage.h"
 
+#include "base/json/JsonDocument.h"
+#include "base/text/EnumNames.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
@@ -14,9 +16,19 @@ T& Find(const engine::Scene& stage) {
     throw std::logic_error("The stage lacks something");
 }
 
+// "null", or a name in quotes.
+std::optional<ui::DialogMode> ReadMode(const std::string& text) {
+    const base::JsonDocument document(text, base::JsonSyntax::Relaxed);
+    if (document.Root().Type() == base::JsonType::Null) return {};
+    const auto known = base::EnumFromName<ui::DialogMode>(document.Root().AsString());
+    if (!known) throw std::runtime_error("There is no mode " + text);
+    return known;
+}
+
 }  // namespace
 
-bool OpenOnStage(const std::string& scene, std::optional<ui::DialogMode> mode) {
+bool OpenOnStage(const std::string& scene, const std::string& modeText) {
+    const auto mode = ReadMode(modeText);
     engine::Engine& engine = engine::Engine::Get();
     const auto* const written = engine.resources.Load<engine::SceneObject>("Scenes/" + scene);
     if (!written) return false;

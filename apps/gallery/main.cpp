@@ -4,11 +4,14 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <limits>
 
 #include "../shared/Assets.h"
+#include "../shared/KeptPictures.h"
 #include "../shared/Showing.h"
 #include "Brokers.h"
+#include "Inspection.h"
 #include "LookOver.h"
 #include "Options.h"
 #include "Player.h"
@@ -18,7 +21,6 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
-#include "base/text/EnumNames.h"
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/resources/Resources.h"
@@ -35,14 +37,6 @@ struct Told {};
 
 std::string NameOf(const Options& options) { return std::filesystem::path(options.scene).stem().string(); }
 
-std::optional<ui::DialogMode> ReadMode(const std::string& text) {
-    const base::JsonDocument document(text, base::JsonSyntax::Relaxed);
-    if (document.Root().Type() == base::JsonType::Null) return {};
-    const auto known = base::EnumFromName<ui::DialogMode>(document.Root().AsString());
-    if (!known) throw std::runtime_error("There is no mode " + text);
-    return known;
-}
-
 void OpenScene(const Options& options, Player& player) {
     const SceneFile file(base::ReadFile(options.scene));
     const base::JsonDocument account(file.account, base::JsonSyntax::Relaxed);
@@ -56,25 +50,35 @@ void OpenScene(const Options& options, Player& player) {
     bool isWrong = false;
     base::SetLogSink(
         [&isWrong](base::LogLevel level, std::string_view) { isWrong |= level == base::LogLevel::Error; });
-    const bool isOpen = OpenOnStage(NameOf(options), ReadMode(file.mode));
+    const bool isOpen = OpenOnStage(NameOf(options), file.mode);
     base::SetLogSink({});
     if (isWrong) throw Told();
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");
 }
 
-// Milliseconds and draw calls of a frame, without a driver.
-void Measure(Showing& showing) {
-    constexpr int warmUp = 30, measured = 300;
-    showing.RunFrames(warmUp);
-    showing.costs = {};
-    showing.RunFrames(measured);
-    const FrameCosts& costs = showing.costs;
+// Milliseconds and draw calls of a frame.
+void Bench(Showing& showing) {
+    constexpr int frames = 300;
+    const FrameCosts costs = showing.Measure(frames);
     fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"vertices\":{}}}\n",
-               costs.milliseconds / measured, costs.longest, costs.drawCalls, costs.vertices / measured);
+               costs.milliseconds / frames, costs.longest, costs.drawCalls, costs.vertices / frames);
 }
 
-// Opens the scene, and lets somebody do with it what he wants.
-void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
+// False when something isn't as it should be, which is told already.
+bool Test(Showing& showing, const Options& options) {
+    KeptPictures kept(NameOf(options), options.folder);
+    showing.pictureTaken.Add<&KeptPictures::Compare>(&kept);
+    bool isFine = true;
+    base::SetLogSink(
+        [&](base::LogLevel level, std::string_view) { isFine &= level == base::LogLevel::Info; });
+    if (showing.Run()) kept.Finish();
+    isFine &= Inspect(showing);
+    base::SetLogSink({});
+    return isFine && kept.AreSame();
+}
+
+// Hands over the scene, open and alone in its engine.
+void Show(const Options& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -84,9 +88,9 @@ void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    foundation::Terms::SetLanguage(options.language);
     engine.resources.AddFolder(ZELVAN_SCENES "/templates");
     foundation::ApplicationSettings::FollowDisplay();
+    foundation::Terms::SetLanguage(options.language);
     const Brokers brokers;
     Player player;
     shell::NotificationManager::Create();
@@ -94,20 +98,39 @@ void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
     Brokers::asked.Add(&showing.trace,
                        [&](const std::string& question) { showing.trace.Note("Asked", question); });
     player.server->told.Add<&Trace::Note>(&showing.trace);
-    OpenScene(options, player);
     engine::SetRandomSeed(1);
-    run(showing);
+    OpenScene(options, player);
+    use(showing);
 }
 
-int Run(const Options& options) {
-    if (options.isLookedOver)
-        return LookOver(options, [](const Options& one, const std::function<void()>& look) {
-            Show(one, [&](Showing& showing) {
-                showing.RunFrames(60);
-                look();
-            });
+int LookOver(Options options) {
+    // Nothing has to be drawn for it.
+    options.bench = true;
+    return LookOver(options, [](const Options& one, const std::function<void()>& look) {
+        Show(one, [&](Showing& showing) {
+            showing.RunFrames(60);
+            look();
         });
-    Show(options, [&](Showing& showing) { options.bench ? Measure(showing) : showing.Run(); });
+    });
+}
+
+int Test(Options options) {
+    bool isFine = false;
+    Show(options, [&](Showing& showing) { isFine = Test(showing, options); });
+    options.script.reset();
+    for (const char* const language : {"en", "ru"}) {
+        options.language = language;
+        isFine &= LookOver(options) == 0;
+    }
+    return isFine ? 0 : 1;
+}
+
+// Gives the program's result.
+int Run(const Options& options) {
+    if (options.isLookedOver) return LookOver(options);
+    if (options.isTest) return Test(options);
+    Show(options,
+         [&](Showing& showing) { options.bench ? Bench(showing) : static_cast<void>(showing.Run()); });
     return 0;
 }
 
@@ -120,9 +143,11 @@ int main(int argc, char** argv) {
     }
     base::StartLog("gallery");
     try {
-        const int status = Run(ParseOptions(argc, argv));
+        const Options options = ParseOptions(argc, argv);
+        if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        const int result = Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
-        return status;
+        return result;
     } catch (const Told&) {
         return 2;
     } catch (const std::exception& error) {

@@ -59,14 +59,31 @@ Showing::~Showing() {
     Engine::Get().renderer.SetDevice(nullptr);
 }
 
-void Showing::Run() {
+bool Showing::Run() {
     while (!IsOver()) RunFrame();
-    if (script) EndScript();
+    const bool isPlayed = !script || EndScript();
     if (options.sound) engine::SaveWav(*options.sound, heard);
+    return isPlayed;
 }
 
 void Showing::RunFrames(int count) {
     for (int i = 0; i < count; ++i) RunFrame();
+}
+
+engine::Picture Showing::TakePicture() {
+    Engine::Get().renderer.drawsFrames = true;
+    Step();
+    return window->GetDevice().ReadPicture();
+}
+
+FrameCosts Showing::Measure(int frames) {
+    constexpr int warmUp = 30;
+    if (!counter) counter = std::make_unique<engine::GraphicsDevice>(options.size.x, options.size.y);
+    Engine::Get().renderer.SetDevice(counter.get());
+    RunFrames(warmUp);
+    costs = {};
+    RunFrames(frames);
+    return costs;
 }
 
 bool Showing::IsOver() const {
@@ -109,6 +126,7 @@ void Showing::Save(const std::vector<Script::Shot>& shots) {
         engine::Picture picture = window->GetDevice().ReadPicture();
         picture.SavePng(options.folder + "/" + shot.name + ".png");
         WithPlace(GetScriptName(), [&] { Compare(shot, picture); });
+        pictureTaken(shot.name, picture);
         pictures.insert_or_assign(shot.name, std::move(picture));
     }
 }
@@ -122,10 +140,14 @@ void Showing::Compare(const Script::Shot& shot, const engine::Picture& picture) 
                                                  shot.isSame ? "otherwise than" : "like", shot.other));
 }
 
-void Showing::EndScript() {
+bool Showing::EndScript() {
     Engine::Get().renderer.drawsFrames = false;
     // A finger that was lifted last may still have to move.
     for (int frame = 0; frame < 2; ++frame) Step();
-    if (!script->IsOver()) return base::LogInfo("The script wasn't played to its end");
+    if (!script->IsOver()) {
+        base::LogInfo("The script wasn't played to its end");
+        return false;
+    }
     WithPlace(GetScriptName(), [this] { script->CheckTrace(); });
+    return true;
 }

@@ -35,11 +35,16 @@ public:
     ~Showing();
 
     // Until the script is over, its time has come, the window is closed, or the engine quits. Throws with
-    // name and line for what the script finds otherwise than it says.
-    void Run();
-    // So many frames, one after the other.
+    // name and line for what the script finds otherwise than it says. False when it wasn't played to its end.
+    bool Run();
     void RunFrames(int count);
+    // Of the next frame.
+    engine::Picture TakePicture();
+    // What frames cost from now on, without a driver. Nothing is seen in the window any more.
+    FrameCosts Measure(int frames);
 
+    // Each that the script takes, and its name.
+    engine::Event<const std::string&, const engine::Picture&> pictureTaken;
     Trace trace;
 
     // Without a display frames take no longer than they need. While this gives true they last as long as they
@@ -55,7 +60,7 @@ private:
     void Step();
     void Save(const std::vector<Script::Shot>& shots);
     void Compare(const Script::Shot& shot, const engine::Picture& picture) const;
-    void EndScript();
+    bool EndScript();
     std::string GetScriptName() const { return options.script.value_or("The script"); }
 
     const ShowOptions& options;

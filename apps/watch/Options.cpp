@@ -53,12 +53,14 @@ std::string WatchUsage() {
     return std::string("watch ") + battleUsage + R"(
        [--log FILE] [--record FILE] [--hashes FILE] [--save STEP:FILE] [--restore FILE]
        [--shots "STEP,STEP,..."]    a picture at each of these steps, counted from the start of play
+       [--kept NAME]                they must look as those in tests/pictures whose names begin so
        [--clicks "STEP:X:Y,..."]    touches the picture there: a hero casts its spell
        [--film FOLDER]              30 numbered pictures for each second
        [--sound FILE.wav]           what is heard, and in how many seconds it is cut off
        [--out FOLDER] [--size WxH] [--speed N] [--ultra]
        [--again N]                  fights it N times; each time it starts over in place
-       [--bench]                    milliseconds and draw calls a frame, without a driver
+       [--bench]                    milliseconds and draw calls a frame, without a driver, and how evenly a squad walks
+       [--blows]                    each kind, its hits by hand, and how many of them nobody saw coming
 watch --parade [--out FOLDER] [--size WxH]    every unit in six moments, every map, and names that lead nowhere)";
 }
 
@@ -69,6 +71,7 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
         {"--clicks", [&](std::string_view text) { options.clicks = Clicks(text); }},
         {"--film", [&](std::string_view text) { options.film = text; }},
         {"--sound", [&](std::string_view text) { options.sound = text; }},
+        {"--kept", [&](std::string_view text) { options.kept = text; }},
         {"--out", [&](std::string_view text) { options.folder = text; }},
         {"--size", [&](std::string_view text) { options.size = ParseSize(text); }},
         {"--speed", [&](std::string_view text) { options.speed = Number("--speed", text, 1); }},
@@ -83,6 +86,8 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
             options.isUltra = true;
         } else if (argument == "--bench") {
             options.bench = true;
+        } else if (argument == "--blows") {
+            options.blows = true;
         } else if (argument == "--parade") {
             options.isParade = true;
         } else if (value == std::end(values)) {

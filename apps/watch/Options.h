@@ -23,11 +23,14 @@ struct WatchOptions {
     std::optional<std::string> film;
     std::optional<std::string> sound;
     std::string folder = ".";
+    // As what the shots are kept.
+    std::optional<std::string> kept;
     glm::ivec2 size{540, 960};
     int speed = 1;
     int again = 1;
     bool isUltra = false;
     bool bench = false;
+    bool blows = false;
     // Everybody is shown instead of a battle.
     bool isParade = false;
 };

@@ -10,6 +10,9 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
+#include "../shared/KeptPictures.h"
+#include "Blows.h"
+#include "Evenness.h"
 #include "Hand.h"
 #include "Names.h"
 #include "Options.h"
@@ -20,6 +23,7 @@
 #include "base/serialization/Compressor.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/playing/Refuse.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "battle_host/IoCClientStartup.h"
@@ -39,6 +43,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
+#include "presentation/TimeScaleSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -86,7 +91,8 @@ int CountCutOff(std::span<const float> heard) {
 // The battle, a frame after the other.
 class Show : public Object {
 public:
-    explicit Show(const WatchOptions& options) : options(options), stage(options) {
+    explicit Show(const WatchOptions& options)
+        : options(options), stage(options), kept(options.kept.value_or(""), options.folder) {
         if (options.sound) engine.audio.recording = &heard;
         if (options.film) std::filesystem::create_directories(*options.film);
         GamePlayer::GetGlobalEvents()->gameFrame.Add<&Show::OnStep>(this);
@@ -97,10 +103,11 @@ public:
         GamePlayer::GetGlobalEvents()->gameFrame.Remove<&Show::OnStep>(this);
     }
 
-    void Run() {
+    // False when a moment looks otherwise than the kept one.
+    bool Run() {
         std::optional<Window> window;
         GraphicsDevice counter(options.size.x, options.size.y);
-        if (!options.bench) window.emplace("Zelvan", options.size.x, options.size.y);
+        if (!options.bench && !options.blows) window.emplace("Zelvan", options.size.x, options.size.y);
         engine.renderer.SetDevice(window ? &window->GetDevice() : &counter);
         const bool isLive = window && !window->IsOffscreen();
         if (isLive && !options.sound) engine.audio.OpenCard();
@@ -113,13 +120,18 @@ public:
                 fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", stage.GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
-            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
-                       spent / frames, longest, drawCalls, most - atStart);
+            fmt::print(
+                "{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{},\"uneven\":{:.4f}}"
+                "}\n",
+                spent / frames, longest, drawCalls, most - atStart, evenness.GetWorst());
+        if (options.blows) blows.Report();
         engine.renderer.SetDevice(nullptr);
         if (options.sound) {
             fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
             SaveWav(*options.sound, heard);
         }
+        if (options.kept) kept.Finish();
+        return kept.AreSame();
     }
 
 private:
@@ -143,12 +155,14 @@ private:
         nextClick = 0;
         fight = nullptr;
         stage.AwaitBattle();
+        GetGame()->GetSystem<battle::RandomSystem>()->SetVisualSeed(1);
         fight = std::make_unique<Fight>(options.battle, stage.services->Resolve<battle::QuestGame>());
         if (SoundManager* sounds = SoundManager::GetInstance()) {
             sounds->PlayGameStarted();
             sounds->PlayBattleMusic();
         }
-        engine.time.scale = static_cast<float>(options.speed);
+        const auto rate = GetGame()->GetSystem<presentation::TimeScaleSystem>();
+        if (rate) rate->ChangePlayRate(battle::FP(options.speed), true);
     }
 
     void OnStep(battle::QuestGame*) {
@@ -185,8 +199,9 @@ private:
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
             CountMade();
+            Measure();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
-            if (isShot) Save(*device, fmt::format("{}/{}.png", options.folder, options.shots[nextShot++]));
+            if (isShot) TakeShot(*device);
         }
     }
 
@@ -203,6 +218,11 @@ private:
     // The frame that comes shows the next step that is wanted.
     bool TakesShot() const {
         return nextShot < options.shots.size() && fight->GetPlay().Steps() >= options.shots[nextShot];
+    }
+    void TakeShot(GraphicsDevice& device) {
+        const std::string moment = std::to_string(options.shots[nextShot++]);
+        Save(device, fmt::format("{}/{}.png", options.folder, moment));
+        if (options.kept) kept.Compare(moment, device.ReadPicture());
     }
     static void Save(GraphicsDevice& device, const std::string& path) { device.ReadPicture().SavePng(path); }
 
@@ -221,6 +241,12 @@ private:
         most = std::max(most, now);
     }
 
+    void Measure() {
+        if (isOver || !GetGame()) return;
+        if (options.bench) evenness.Follow(*GetGame(), fight->GetPlay().Steps());
+        if (options.blows) blows.Follow(*GetGame());
+    }
+
     const WatchOptions& options;
     Stage stage;
     Engine& engine = stage.engine;
@@ -228,12 +254,15 @@ private:
     std::unique_ptr<Fight> fight;
     bool isOver = false;
     size_t nextShot = 0, nextClick = 0;
+    KeptPictures kept;
     std::vector<float> heard;
     int frames = 0;
     double spent = 0, longest = 0;
     int drawCalls = 0;
     // Scene objects, after the first step and in the course of the battle.
     size_t atStart = 0, most = 0;
+    Evenness evenness;
+    Blows blows;
 };
 
 // False when something is missing.
@@ -269,8 +298,9 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         if (options.isParade) return ShowParade(options) ? 0 : 1;
-        Show(options).Run();
+        const bool isSame = Show(options).Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
+        return isSame ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "watch: {}\n", error.what());
         return 2;

@@ -93,6 +93,9 @@ public:
     // while.
     void LogFrameError(std::string_view text);
 
+    // How much of the next fixed step has passed already.
+    float GetStepShare() const { return static_cast<float>(unstepped / time.fixedStep); }
+
     Time time;
     std::string version;  // of the application
 

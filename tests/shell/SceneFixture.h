@@ -50,7 +50,7 @@ struct SceneFixture : testing::Test {
         const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
         player->server->AddReplies(replies.Root());
         engine.resources.Add("Scenes/" + name, [text = file.scene] { return text; });
-        ASSERT_TRUE(OpenOnStage(name, {}));
+        ASSERT_TRUE(OpenOnStage(name, file.mode));
         Wait(1);
     }
     // As the server tells what has changed in the account.

@@ -1,5 +1,6 @@
 #include <malloc.h>
 
+#include "base/json/JsonDocument.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/storage/SealedTexts.h"
 #include "shell/GameFixture.h"
@@ -55,6 +56,27 @@ TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
     }
     EXPECT_EQ((told + complaints).find("tower"), std::string::npos);
     complaints.clear();
+}
+
+// What the server answers to the log-in, and what the player sees then.
+TEST_F(StartTest, TellsWhyTheServerRefuses) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Auth":{"error":{"code":1,"URL_Android":"https://a.example/new"}}})", "WrongVersionScreen"},
+        {R"({"Auth":{"error":{"code":2}}})", "LoginControl"},
+        {R"({"Auth":{"error":{"code":3}}})", "ConnectionErrorScreen"},
+    };
+    for (const auto& [reply, screen] : cases) {
+        SCOPED_TRACE(reply);
+        const base::JsonDocument replies(reply);
+        player->server->AddReplies(replies.Root());
+        Link().Reconnect();
+        Frames(60);
+        const auto controls = engine.components.Find<ui::UIControl>();
+        EXPECT_TRUE(std::ranges::any_of(
+            controls, [&](const auto* control) { return control->GetType().name == screen; }));
+        EXPECT_TRUE(ui::ScreenLoad::IsActive());
+        EXPECT_EQ(engine.scenes.GetLast().GetName(), "Empty");
+    }
 }
 
 // A scene that loads while the link is lost would take the place of the empty one.

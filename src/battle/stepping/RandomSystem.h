@@ -38,8 +38,9 @@ public:
     // Always 0, but draws.
     FP GameAdditionalRandomOneFP() { return gameAdditionalRandom.GetRandomOne(); }
 
-    // For the presentation alone: these differ at every run.
+    // For the presentation alone: these differ at every run, but for whoever sets their seed.
     float VisualRandomNext(float min, float max);
+    void SetVisualSeed(int32_t seed) { visualRandom = SubtractiveRandom(seed); }
     int32_t VisualRandomNext(int32_t min, int32_t max) { return visualRandom.Next(min, max); }
 
 protected:

@@ -77,9 +77,11 @@ namespace {
 
 template <class Result>
 void Open(const Result& result) {
-    ui::UIControlStack::GetActive()
-        ->Create<ResultDialog>(ui::DialogMode::FullscreenTransparentCustom, false)
-        .Init(result);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    auto& dialog = stack.Create<ResultDialog>(ui::DialogMode::FullscreenTransparentCustom, false);
+    // A new level is celebrated after it.
+    stack.LockInterfaceAuto(dialog);
+    dialog.Init(result);
 }
 
 }  // namespace

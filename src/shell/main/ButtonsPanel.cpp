@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "meta/standins/BattleList.h"
+#include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/NotBuiltYet.h"
 
@@ -17,7 +18,10 @@ void ButtonsPanel::UIShowProfile() {
     UIControlStack::GetActive()->Create<meta::FoughtBattles>(DialogMode::Fullscreen);
 }
 
-void ButtonsPanel::UIShowSettings() { NotBuiltYet("UISettingsControl"); }
+void ButtonsPanel::UIShowSettings() {
+    UIControlStack::GetActive()->Create<UISettingsControl>(DialogMode::Fullscreen);
+}
+
 void ButtonsPanel::UIShowTasksControl() { NotBuiltYet("TasksAndRewardsDialog"); }
 void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
 void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }

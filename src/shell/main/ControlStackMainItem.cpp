@@ -32,8 +32,7 @@ void ControlStackMainItem::OnEnableInStack() {
     ui::BubbleBase::Clear();
 }
 
-void ControlStackMainItem::AdjustResourcePanel(bool) {}
-void ControlStackMainItem::AdjustChestPanel() {}
+void ControlStackMainItem::AdjustResourcePanel(bool animated) { widgets::ReturnResourcePanel(animated); }
 
 void ControlStackMainItem::OnDisabled() {
     engine::SceneObject* const canvas = FindCanvas();
@@ -41,11 +40,13 @@ void ControlStackMainItem::OnDisabled() {
     safeState = true;
     safeWindowState = canvas->IsActive();
     canvas->SetActive(false);
+    widgets::HideResourceWindow(false, {}, false);
 }
 
 void ControlStackMainItem::OnEnabled() {
     engine::SceneObject* const canvas = FindCanvas();
     if (!canvas || !std::exchange(safeState, false)) return;
+    widgets::ShowResourceWindow({.animated = false, .fastOpen = false});
     canvas->SetActive(safeWindowState);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/UIControlStack.h"
+#include "widgets/rewards/ResourcePanel.h"
 
 namespace shell {
 
@@ -11,7 +12,7 @@ public:
     void OnEnableInStack() override;
     void OnDisableInStack() override;
     void AdjustResourcePanel(bool animated) override;
-    void AdjustChestPanel() override;
+    void AdjustChestPanel() override { widgets::UpdateChestPanel(); }
 
     void OnEnabled() override;
     void OnDisabled() override;

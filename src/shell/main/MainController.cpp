@@ -9,7 +9,9 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
+#include "net/shell/OpenedPush.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
@@ -61,6 +63,7 @@ void MainController::HandleEventAccountInitialized() {
     } else {
         if (auto* const sounds = foundation::SoundManager::GetInstance()) sounds->PlayMenuMusic();
         OpenFirstScreen();
+        ProcessLastPush();
     }
     if (net::Account::Instance->newVersionGems > 0) QueueUpdateReward();
     loop->SetEnabled(true);
@@ -83,6 +86,17 @@ void MainController::OpenFirstScreen() {
     const auto* const first = std::ranges::find_if(
         firstScreens, [](const FirstScreen& screen) { return screen.isWanted(*net::Account::Instance); });
     (this->*first->open)();
+}
+
+void MainController::ProcessLastPush() {
+    using Push = net::OpenedPush;
+    if (std::exchange(Push::isReceived, false) && !Push::IsKnown()) {
+        const auto& boss = net::Account::Instance->clanBossEvent;
+        (boss && boss->IsAvaibleActions() ? Push::isAboutClanBoss : Push::isAboutSupportDesk) = true;
+    }
+    if (Push::isAboutChat) return ShowChatMain();
+    if (Push::isAboutClanBoss) return GoToClanBossWindow();
+    if (Push::isAboutSupportDesk) StartSupportDesk(true);
 }
 
 void MainController::GoToPageOf(battle::GameType type) {
@@ -123,10 +137,17 @@ bool MainController::Queue(std::string_view type, bool isUnique, std::function<v
     return loop->dialogs.Add(type, isUnique, std::move(action));
 }
 
-void MainController::ShowResourceWindow(bool, bool) {}
-void MainController::HideResourceWindow(bool, engine::Event<> complete, bool) { complete(); }
-void MainController::AdjustResourcePanel(engine::Camera&, const ui::DialogSettings&) {}
-void MainController::UpdateChestPanel() {}
+void MainController::ShowResourceWindow(bool openButtonActive, bool interactable) {
+    widgets::ShowResourceWindow({.openButtonActive = openButtonActive, .interactable = interactable});
+}
+
+void MainController::HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) {
+    widgets::HideResourceWindow(returnLayer, std::move(complete), animate);
+}
+
+void MainController::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
+    widgets::AdjustResourcePanel(camera, settings);
+}
 
 void MainController::SetActionAfterReturnFromGame(engine::Event<> action) {
     GameScreens::Instance->ActionAfterReturnFromGame = [action = std::move(action)] { action(); };

@@ -8,6 +8,7 @@
 #include "shell/main/MainCanvas.h"
 #include "shell/main/MetaLoop.h"
 #include "widgets/INavigation.h"
+#include "widgets/rewards/ResourcePanel.h"
 
 namespace foundation {
 class IoCContainer;
@@ -63,7 +64,7 @@ public:
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
     void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) override;
     void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
-    void UpdateChestPanel() override;
+    void UpdateChestPanel() override { widgets::UpdateChestPanel(); }
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
     void TrackRestart() override {}
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
@@ -80,6 +81,7 @@ private:
     void HandleEventTabSelected(int);
     void EscHandler();
     void OpenFirstScreen();
+    void ProcessLastPush();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 

@@ -1,10 +1,18 @@
 #include "shell/main/MetaLoop.h"
 
-#include "engine/types/DefineType.h"
-#include "shell/main/MainController.h"
-#include "ui/dialogs/ScreenLoad.h"
+#include <algorithm>
 
-using ui::UIControlStack;
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/news/NewsChannel.h"
+#include "shell/main/MainController.h"
+#include "shell/popups/UILevelUpScreen.h"
+#include "shell/popups/UINewsScreen.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "widgets/rewards/ExpProgressBarResources.h"
+
+using ui::DialogMode, ui::UIControlStack;
 
 namespace shell {
 
@@ -54,7 +62,12 @@ struct MetaLoop::Step {
 // The gates are asked anew for each, since a dialog that one opens holds back the others.
 const MetaLoop::Step MetaLoop::steps[] = {
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
+    {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
+    {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
 };
+
+void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this); }
+void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
 
 void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive()) return;
@@ -64,6 +77,27 @@ void MetaLoop::OnUpdate() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+void MetaLoop::ShowLevelUp() {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    if (levelUpArgs.empty() || widgets::ExpProgressBarResources::IsProcess ||
+        stack.HasControl("UIChallengeDescriptionScreen"))
+        return;
+    const auto [lowest, highest] = std::ranges::minmax(levelUpArgs, {}, &net::LevelUpArgs::level);
+    net::SimpleReward reward;
+    for (const net::LevelUpArgs& args : levelUpArgs) reward.Merge(args.reward);
+    levelUpArgs.clear();
+    auto& screen = stack.Create<UILevelUpScreen>(DialogMode::FullscreenTransparent, false);
+    stack.LockInterfaceAuto(screen);
+    screen.Init(lowest.level, highest.level, reward);
+    screen.Show();
+}
+
+void MetaLoop::ShowNews() {
+    if (!net::Account::Instance->newsChanel->HasNews()) return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<UINewsScreen>(DialogMode::Popup));
 }
 
 }  // namespace shell

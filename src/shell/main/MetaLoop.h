@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
+#include "net/account/AppEvents.h"
 #include "shell/main/DialogQueue.h"
 
 namespace shell {
@@ -11,13 +14,22 @@ class MetaLoop : public engine::Component {
 public:
     DialogQueue dialogs;
 
+    void OnCreated() override;
     void OnUpdate() override;
+    void OnDestroyed() override;
 
 private:
     struct Step;
     static const Step steps[];
 
+    void LevelUpHandler(const net::LevelUpArgs& args) { levelUpArgs.push_back(args); }
+
     void OpenNextDialog();
+    void ShowLevelUp();
+    void ShowNews();
+
+    // Since the last screen that celebrated them.
+    std::vector<net::LevelUpArgs> levelUpArgs;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))
 };

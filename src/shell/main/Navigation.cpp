@@ -53,11 +53,11 @@ engine::SceneObject* MainController::GetTab(Tab tab) const {
     return &canvas->Tabs().GetTabs()[tab]->GetSceneObject();
 }
 
-engine::SceneObject* MainController::GetCampaignButton() const { return nullptr; }
+engine::SceneObject* MainController::GetCampaignButton() const { return &canvas->Modes().CampaignButton(); }
 engine::SceneObject* MainController::GetTasksButton() const {
     return &canvas->Buttons().TasksButton().GetSceneObject();
 }
-void MainController::ShowMage(bool) {}
+void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
 
 void MainController::ShowChatMain() { NotBuiltYet("ChatControl"); }
 void MainController::ShowChatClan() { NotBuiltYet("ChatControl"); }

@@ -2,14 +2,18 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
+#include "shell/startup/LocalizationLoader.h"
 #include "shell/startup/ScreenLoadUtils.h"
 
 namespace shell {
 
 Game::Game(std::string openingLink) {
+    foundation::Terms::SetChosenLanguage();
+    LocalizationLoader::ImportStored();
     ScreenLoadUtils::openingLink = std::move(openingLink);
     engine::Engine::Get().scenes.Load("StartScene");
 }

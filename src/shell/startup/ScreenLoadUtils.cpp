@@ -15,7 +15,10 @@
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
+#include "shell/main/RewardScreens.h"
+#include "shell/notices/NotificationManager.h"
 #include "shell/startup/ConnectionScreens.h"
+#include "shell/startup/LocalizationLoader.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using net::TCPConnection;
@@ -32,6 +35,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     battle_host::RegisterBrokers(*services);
     services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
     services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
+    services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
     meta::RegisterStandIns(*services);
     return services;
 }
@@ -53,6 +57,12 @@ engine::Routine LoadScene() {
     }
 }
 
+// The account is there, and the screens still wait for it.
+void HandleLogIn() {
+    NotificationManager::Create();
+    LocalizationLoader::CheckLocalizationFile();
+}
+
 engine::Routine AsyncLoadMain() {
     ScreenLoad::GetInstance()->ShowConnectionText();
     TCPConnection::Create();
@@ -64,7 +74,7 @@ engine::Routine AsyncLoadMain() {
     ScreenLoad::GetInstance()->HideConnectionText();
     if (!link.HasLogin()) co_await AskForLogIn("LOGIN/MESSAGE");
     co_await LoadScene();
-    link.Auth();
+    link.Auth({nullptr, &HandleLogIn});
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
     // An interrupted battle shows the loading screen, which would end this routine while it runs.

@@ -10,6 +10,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/Randomer.h"
+#include "ui/controls/RectTransformExtension.h"
 
 using engine::Ease;
 
@@ -69,7 +70,9 @@ std::vector<glm::vec2> StarsToChestAnimator::Spread(const glm::vec2& center, boo
 }
 
 glm::vec2 StarsToChestAnimator::FindTarget() const {
-    return engine::ScreenPointToLocal(GetRect(), target(), canvas->GetWorldCamera()).value_or(glm::vec2(0));
+    return engine::ScreenPointToLocal(GetRect(), target(),
+                                      RectTransformExtension::FindCamera(GetSceneObject()))
+        .value_or(glm::vec2(0));
 }
 
 engine::Sequence StarsToChestAnimator::MakeFlight(const Star& star, int index, const glm::vec2& scattered,

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "engine/canvas/Canvas.h"
 #include "engine/tweens/Sequence.h"
 #include "foundation/audio/UISoundPlayer.h"
 #include "ui/rewards/StarToChestAnimator.h"
@@ -37,7 +36,6 @@ private:
     void Arrive(const Star& star, int index);
     void PlayClip(const Clips& clips, int index);
 
-    engine::Ref<engine::Canvas> canvas;
     Clips starLaunchClip, starMoveClip, starEndClip;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     Star starTemplate;
@@ -51,8 +49,8 @@ private:
     int StarsCount = 0;
 
     ENGINE_CLASS(StarsToChestAnimator, (engine::RectComponent),
-                 (canvas, starLaunchClip, starMoveClip, starEndClip, soundPlayer, starTemplate, StarSize,
-                  StarSize2, EndSize, unitSphereCoeff, distanceSpeedCoeff))
+                 (starLaunchClip, starMoveClip, starEndClip, soundPlayer, starTemplate, StarSize, StarSize2,
+                  EndSize, unitSphereCoeff, distanceSpeedCoeff))
 };
 
 }  // namespace ui

@@ -10,7 +10,7 @@ namespace widgets {
 void ShowResourceWindow(const ResourceWindowLook& look) {
     const auto& window = UIResourceWindow::Instance;
     if (!window) return;
-    if (const auto* stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
+    if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
         window->SetVisibility(VisibilityEnum::OverLayerAndDisable, stack->GetLastCanvasDepth() + 0.3f);
     window->GetSceneObject().SetActive(true);
     UIChestPanel& chest = window->ChestPanel();
@@ -42,8 +42,11 @@ void AdjustResourcePanel(const engine::Camera& camera, const ui::DialogSettings&
 }
 
 void AdjustChestPanel(const ui::DialogSettings& settings) {
-    if (const auto& window = UIResourceWindow::Instance; window && settings.HasResources())
-        window->ChestPanel().UpdateChestPanel();
+    if (settings.HasResources()) UpdateChestPanel();
+}
+
+void UpdateChestPanel() {
+    if (const auto& window = UIResourceWindow::Instance) window->ChestPanel().UpdateChestPanel();
 }
 
 void ReturnResourcePanel(bool animated) {

@@ -28,6 +28,7 @@ void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool anima
 // For a dialog that this camera draws.
 void AdjustResourcePanel(const engine::Camera& camera, const ui::DialogSettings& settings);
 void AdjustChestPanel(const ui::DialogSettings& settings);
+void UpdateChestPanel();
 // When no dialog is open.
 void ReturnResourcePanel(bool animated);
 

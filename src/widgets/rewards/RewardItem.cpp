@@ -9,13 +9,15 @@
 #include "engine/input/ScreenPoints.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LayoutRebuilder.h"
-#include "engine/scene/Camera.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/Shines.h"
 #include "ui/controls/SizeFitters.h"
 
 using engine::Ease;
+using ui::RectTransformExtension::FindCamera;
+using ui::RectTransformExtension::GetScreenPosition;
 
 namespace widgets {
 
@@ -31,54 +33,28 @@ constexpr float flightTime = 0.5f;
 constexpr float afterglow = 1;
 constexpr float betweenFollowers = 0.07f;
 
-glm::vec2 ToScreen(const engine::Transform& transform, const engine::Camera* camera) {
-    const glm::vec3 place = transform.GetPosition();
-    return camera ? camera->GetView().WorldToScreen(place) : place;
-}
-
 }  // namespace
 
 // ---- Where it is.
-
-void RewardItem::SetTargetTransform(engine::RectTransform& rect) {
-    const auto* canvas = rect.GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
-    SetTargetTransform(rect, canvas ? canvas->GetWorldCamera() : nullptr);
-}
-
-void RewardItem::SetTargetTransform(engine::Transform& transform, engine::Camera* camera) {
-    targetTransform = &transform;
-    targetCamera = camera;
-}
 
 void RewardItem::SetText(const std::string& amount) {
     text->SetText(amount);
     ui::TextHelper::FitSizeToContent(*text);
 }
 
-engine::Canvas* RewardItem::GetLocalCanvas() {
-    if (!_localCanvas)
-        _localCanvas =
-            iconTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
-    return _localCanvas.Get();
-}
-
-engine::Camera* RewardItem::GetLocalCamera() {
-    const engine::Canvas* canvas = GetLocalCanvas();
-    return canvas ? canvas->GetWorldCamera() : nullptr;
-}
-
 void RewardItem::SetViewPosition(const glm::vec2& position) {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    const auto place = engine::ScreenPointToLocal(
-        *GetRect().GetParentRect(), position * glm::vec2(screen.width, screen.height), GetLocalCamera());
+    const auto place = engine::ScreenPointToLocal(*GetRect().GetParentRect(),
+                                                  position * glm::vec2(screen.width, screen.height),
+                                                  FindCamera(GetSceneObject()));
     if (place) GetRect().SetLocalPosition({*place, 0});
 }
 
 // In the space of what flies. None once the target has gone.
-std::optional<glm::vec2> RewardItem::FindTarget() {
+std::optional<glm::vec2> RewardItem::FindTarget() const {
     if (!targetTransform) return {};
-    return engine::ScreenPointToLocal(*iconTransform->GetParentRect(),
-                                      ToScreen(*targetTransform, targetCamera.Get()), GetLocalCamera());
+    return engine::ScreenPointToLocal(*iconTransform->GetParentRect(), GetScreenPosition(*targetTransform),
+                                      FindCamera(GetSceneObject()));
 }
 
 void RewardItem::ChangeParentToTargetCanvas() {
@@ -94,9 +70,8 @@ void RewardItem::ChangeParent(engine::RectTransform& newParent, engine::Canvas& 
     if (!canvasObject.IsActiveInHierarchy()) base::LogWarning("Canvas is not active!");
     // A canvas takes its size from the screen only while it is switched on.
     canvasObject.SetActive(true);
-    const glm::vec2 seenAt = ToScreen(GetTransform(), GetLocalCamera());
-    const auto place = engine::ScreenPointToLocal(newParent, seenAt, targetCanvas.GetWorldCamera());
-    _localCanvas = &targetCanvas;
+    const glm::vec2 seenAt = GetScreenPosition(GetTransform());
+    const auto place = engine::ScreenPointToLocal(newParent, seenAt, FindCamera(canvasObject));
     GetSceneObject().SetParent(&newParent, false);
     GetRect().SetLocalPosition({place.value_or(glm::vec2(0)), 0});
     GetRect().SetLocalScale(glm::vec3(1));

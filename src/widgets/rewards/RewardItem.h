@@ -16,9 +16,7 @@ enum class TypeStartAnimation { Static, Fade, ScaleFade };
 // may move meanwhile. The phases can also be run one by one.
 class RewardItem : public ui::UIFlyingRewardBase {
 public:
-    void SetTargetTransform(engine::RectTransform& rect);
-    // As that camera sees it.
-    void SetTargetTransform(engine::Transform& transform, engine::Camera* camera);
+    void SetTargetTransform(engine::Transform& transform) { targetTransform = &transform; }
     void SetText(const std::string& amount);
     // Fractions of the screen.
     void SetViewPosition(const glm::vec2& position);
@@ -52,9 +50,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    engine::Canvas* GetLocalCanvas();
-    engine::Camera* GetLocalCamera();
-    std::optional<glm::vec2> FindTarget();
+    std::optional<glm::vec2> FindTarget() const;
     void Fly(engine::RectTransform& flying, float share, float bend);
 
     engine::Sequence Begin(bool skipLastAnimation);
@@ -84,8 +80,6 @@ private:
 
     engine::Tween currentTween;
     engine::Ref<engine::Transform> targetTransform;
-    engine::Ref<engine::Camera> targetCamera;
-    engine::Ref<engine::Canvas> _localCanvas;
     float Width = 0;
 
     ENGINE_CLASS(RewardItem, (ui::UIFlyingRewardBase),

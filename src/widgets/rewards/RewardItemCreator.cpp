@@ -19,7 +19,7 @@ RewardItem& Make(std::string_view name, int64_t count, engine::Parent parent) {
     return item;
 }
 
-engine::Parent FindCanvas(const engine::RectTransform& target) {
+engine::Canvas* FindCanvas(const engine::RectTransform& target) {
     return target.GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
 }
 
@@ -67,10 +67,10 @@ RewardItem* CreateStar(int64_t count, bool isOnResourcesCanvas) {
     const auto& panel = UIChestPanel::activeChestPanel;
     if (!window || !panel) return nullptr;
     RewardItem& item = Make("StarItem", count, &panel->GetOver3D());
-    item.SetTargetTransform(panel->StarTransform(), &panel->ChestCamera());
+    item.SetTargetTransform(panel->StarTransform());
     if (isOnResourcesCanvas) {
-        auto* canvas = FindCanvas(window->GoldCoinIcon()).Get()->FindComponent<engine::Canvas>();
-        item.ChangeParent(canvas->GetRect(), *canvas);
+        engine::Canvas& canvas = *FindCanvas(window->GoldCoinIcon());
+        item.ChangeParent(canvas.GetRect(), canvas);
     }
     item.eventAppearTarget.Add(nullptr, [panel] {
         if (panel) panel->PlayStarAppearAnimation();

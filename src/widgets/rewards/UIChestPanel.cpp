@@ -73,7 +73,7 @@ void UIChestPanel::Bind(const std::shared_ptr<net::Account>& present) {
 
 void UIChestPanel::ChangeChest(net::Account& present) {
     const auto next = present.chestsManager->nextStarsChestType;
-    const auto* stack = ui::UIControlStack::GetActive();
+    const auto stack = ui::UIControlStack::GetActive();
     if (!IsActive() || uiMainChest->GetCurrentChestType() == next) return;
     if (stack && (stack->IsInterfaceLocked() || stack->HasControl("UIChallengeDescriptionScreen") ||
                   stack->HasControl("UIOpenChestControl")))
@@ -149,7 +149,7 @@ void UIChestPanel::Follow(engine::RectTransform& follower, const engine::Camera&
 }
 
 glm::vec2 UIChestPanel::GetStarScreenPoint() {
-    return chestCamera->GetView().WorldToScreen(starTransform->GetPosition());
+    return ui::RectTransformExtension::GetScreenPosition(*starTransform);
 }
 
 void UIChestPanel::PlayChestAppearAnimation() { animator->Play("Appear"); }

@@ -99,7 +99,7 @@ void UIResourceWindow::UpdateData() {
     OnGoldChanged(false);
     OnGemsChanged(false);
     chestPanel->OpenButtonForceEnable(true);
-    const auto* stack = ui::UIControlStack::GetActive();
+    const auto stack = ui::UIControlStack::GetActive();
     if (stack && stack->HasControl("UIChallengeDescriptionScreen")) return;
     expProgressBar->SimpleUpdateExp(false);
 }

@@ -2,6 +2,7 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "widgets/rewards/BarFixture.h"
 #include "widgets/rewards/RewardItemCreator.h"
+#include "widgets/rewards/RewardSimple.h"
 #include "widgets/rewards/SimpleFlyingTweener.h"
 
 using ui::RectTransformExtension::GetScreenPosition;
@@ -90,6 +91,58 @@ TEST_F(RewardItemTest, TheFirstAmountOfARewardCounts) {
     EXPECT_TRUE(RewardItemCreator::CreateReward(reward));
     EXPECT_EQ(Mine().starsController.Visual(), 35);
     EXPECT_EQ(RewardItemCreator::CreateReward({foundation::PriceInfo::CurrencyType::Real, 5}), nullptr);
+}
+
+struct SmallRewardsTest : BarFixture {
+    template <class T>
+    T& Make(const char* text) {
+        engine.resources.Add("Made", [text] { return std::string(text); });
+        return engine::Instantiate(engine.resources.Load<T>("Made"), &bar->GetSceneObject());
+    }
+};
+
+TEST_F(SmallRewardsTest, PopOutAndFlyToAFixedPlace) {
+    const engine::Ref<SimpleFlyingTweener> star = &Make<SimpleFlyingTweener>(R"({
+        "rect": "center 10 10", "SimpleFlyingTweener": { "soundPlayer": "Sounds/UIPlayer", "sparks": "Sparks", "image": "Icon", "trailObject": "Trail" },
+        "children": { "Sparks": { "ParticleSystem": {} }, "Icon": { "Image": {} }, "Trail": {} } })");
+    int arrived = 0;
+    star->SetTargetPosition({50, 60, 0});
+    star->SetCompleteAction({nullptr, [&] { arrived++; }});
+    star->Kill();
+    star->ShowAndLaunch();
+    Wait(2);
+    EXPECT_EQ(arrived, 0);
+
+    const engine::Ref<SimpleFlyingTweener> other =
+        &engine::Instantiate(engine.resources.Load<SimpleFlyingTweener>("Made"), &bar->GetSceneObject());
+    other->typeDirection = ui::TypeDirection::center;
+    other->SetTargetPosition({50, 60, 0});
+    other->SetCompleteAction({nullptr, [&] { arrived++; }});
+    other->ShowAndLaunch();
+    Wait(0.8f);
+    EXPECT_NEAR(other->GetTransform().GetLocalPosition().y, -200, 10);
+    Wait(0.4f);
+    EXPECT_EQ(arrived, 1);
+    EXPECT_NEAR(other->GetTransform().GetLocalPosition().y, 60, 1);
+    Wait(1.1f);
+    EXPECT_FALSE(other);
+}
+
+TEST_F(SmallRewardsTest, WhatARewardLacksTakesNoRoom) {
+    auto& row = Make<RewardSimpleContainer>(R"({
+        "RewardSimpleContainer": { "list": ["Gold", "Gems"] }, "children": {
+            "Gold": { "rect": "center 10 10", "RewardSimple": { "_type": "Coin", "content": "Content", "text": "Amount" },
+                "children": { "Content": { "LayoutElement": { "preferredSize": [130, 50] }, "children": { "Amount": { "Text": "" } } } } },
+            "Gems": { "rect": "center 10 10", "RewardSimple": { "_type": "Gem", "content": "Content", "text": "Amount" },
+                "children": { "Content": { "LayoutElement": { "preferredSize": [130, 50] }, "children": { "Amount": { "Text": "" } } } } } } })");
+    RewardSimple* const gold = row.GetItem(ItemTypeEnum::Coin);
+    RewardSimple* const gems = row.GetItem(ItemTypeEnum::Gem);
+    gold->InitializeItem(true, "250");
+    gems->InitializeItem(false, "");
+    EXPECT_EQ(gold->GetRect().GetSize().x, 130);
+    EXPECT_EQ(gold->Text().GetText(), "250");
+    EXPECT_EQ(gems->GetRect().GetSize().x, 0);
+    EXPECT_EQ(row.GetItem(ItemTypeEnum::Star), nullptr);
 }
 
 }  // namespace

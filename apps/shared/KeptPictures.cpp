@@ -1,0 +1,102 @@
+#include "KeptPictures.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+using engine::Color8;
+using engine::Picture;
+
+namespace {
+
+// So many pixels both ways become one.
+constexpr int share = 4;
+// Measured with all scenes and a fight: an older processor and another driver move one small pixel by more
+// than this, and the smallest change that a player would see moves 27.
+constexpr int tolerance = 16;
+constexpr int mostOthers = 8;
+
+bool TakesOver() { return std::getenv("ZELVAN_KEEP_PICTURES") != nullptr; }
+
+Picture Shrink(const Picture& picture) {
+    Picture small(picture.GetWidth() / share, picture.GetHeight() / share);
+    for (int y = 0; y < small.GetHeight(); y++) {
+        for (int x = 0; x < small.GetWidth(); x++) {
+            int r = 0, g = 0, b = 0;
+            for (int i = 0; i < share * share; i++) {
+                const Color8 color = picture.At(x * share + i % share, y * share + i / share);
+                r += color.r;
+                g += color.g;
+                b += color.b;
+            }
+            const auto mean = [](int sum) { return static_cast<uint8_t>(sum / (share * share)); };
+            small.At(x, y) = {mean(r), mean(g), mean(b), 255};
+        }
+    }
+    return small;
+}
+
+bool IsOther(Color8 a, Color8 b) {
+    return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)}) > tolerance;
+}
+
+int CountOthers(const Picture& a, const Picture& b) {
+    int count = 0;
+    for (size_t i = 0; i < a.GetPixels().size(); i++) count += IsOther(a.GetPixels()[i], b.GetPixels()[i]);
+    return count;
+}
+
+// The old one, the new one, and where they differ, in red.
+Picture SideBySide(const Picture& kept, const Picture& small) {
+    const int width = small.GetWidth();
+    Picture all(3 * width, small.GetHeight());
+    for (int y = 0; y < small.GetHeight(); y++) {
+        for (int x = 0; x < width; x++) {
+            const Color8 old = kept.At(x, y), now = small.At(x, y);
+            const auto dark = [](uint8_t value) { return static_cast<uint8_t>(value / 3); };
+            all.At(x, y) = old;
+            all.At(width + x, y) = now;
+            all.At(2 * width + x, y) = IsOther(old, now) ? Color8{255, 0, 0, 255}
+                                                         : Color8{dark(now.r), dark(now.g), dark(now.b), 255};
+        }
+    }
+    return all;
+}
+
+}  // namespace
+
+void KeptPictures::Compare(const std::string& moment, const Picture& picture) {
+    const std::string file = fmt::format("{}.{}.png", name, moment);
+    const std::string path = ZELVAN_PICTURES "/" + file;
+    taken.insert(file);
+    const Picture small = Shrink(picture);
+    const bool isKept = std::filesystem::exists(path);
+    const Picture kept = isKept ? Picture::Load(path) : Picture(small.GetWidth(), small.GetHeight());
+    const bool isAsLarge = kept.GetWidth() == small.GetWidth() && kept.GetHeight() == small.GetHeight();
+    const int others = isAsLarge ? CountOthers(kept, small) : 0;
+    if (isKept && isAsLarge && others <= mostOthers) return;
+    if (TakesOver()) return small.SavePng(path);
+    if (!isKept) return Fail(file, "isn't kept yet");
+    if (!isAsLarge) return Fail(file, "has another size");
+    const std::string difference = fmt::format("{}/{}.difference.png", folder, moment);
+    SideBySide(kept, small).SavePng(difference);
+    Fail(file, fmt::format("looks otherwise, {} small pixels: {}", others, difference));
+}
+
+void KeptPictures::Finish() {
+    for (const auto& entry : std::filesystem::directory_iterator(ZELVAN_PICTURES)) {
+        const std::string file = entry.path().filename().string();
+        if (!file.starts_with(name + ".") || taken.contains(file)) continue;
+        if (TakesOver())
+            std::filesystem::remove(entry.path());
+        else
+            Fail(file, "is kept, but nobody takes it");
+    }
+}
+
+void KeptPictures::Fail(const std::string& file, const std::string& why) {
+    areSame = false;
+    fmt::print(stderr, "{} {}. tools/keep_pictures.sh {} takes over what is new\n", file, why, name);
+}

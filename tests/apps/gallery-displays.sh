@@ -1,0 +1,19 @@
+#!/usr/bin/env bash
+# What lies over a crowded fight costs few calls. Takes the gallery and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+source tests/apps/show.sh
+
+sed 's/"forest2"/"crowd"/' assets/gallery/battle.json > "$folder/full.json"
+sed 's/^ *"Screen": .*/"Screen": { "rect": "fill", "active": false },/' "$folder/full.json" > "$folder/bare.json"
+printf '%s\n' "2.5 key 1" "2.7 key 3" "2.9 key 5" "4 touch 200 1900" > "$folder/script"
+count() {
+    run "$folder/$1.json" --bench --script "$folder/script"
+    calls=$(sed 's/.*drawCalls":\([^,]*\).*/\1/' "$folder/out")
+}
+count full
+full=$calls
+count bare
+[ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
+
+exit $((failures > 0))

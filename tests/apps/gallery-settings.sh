@@ -1,0 +1,27 @@
+#!/usr/bin/env bash
+# What is chosen is there at the next start, and only for whoever chose it. Takes the gallery and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+source tests/apps/show.sh
+
+cat > "$folder/choose" << 'END'
+0.3 picture first
+0.4 touch Music/Switch
+0.5 touch Damage/Switch
+0.6 touch Faster
+1.0 touch Freeze
+1.2 picture frozen
+2.3 picture later
+END
+sed 's/Faster/Fast/' "$folder/choose" > "$folder/back"
+run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$folder/home"
+mv "$folder/first.png" "$folder/fresh.png"
+cmp -s "$folder/frozen.png" "$folder/later.png" && fail "The timers stand still with the game"
+run assets/gallery/settings.json --script "$folder/back" --size 270x480 --safe 12:8 --home "$folder/home"
+cmp -s "$folder/fresh.png" "$folder/first.png" && fail "The settings are forgotten"
+for home in "$folder/home" "$folder/other"; do
+    run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$home"
+    cmp "$folder/fresh.png" "$folder/first.png" || fail "The settings of $home are others"
+done
+
+exit $((failures > 0))
