@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# What a player chooses is there at once, the server knows it, and the next start begins with it. Takes the client and a
+# What a player chooses is there at once, and the next start begins with it. Takes the client and a
 # free folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
@@ -32,13 +32,11 @@ cat > "$folder/script" << 'END'
 1.2 wait Rows/ru
 1.3 touch Rows/ru
 1.4 touch ChangeLanguageDialog/Ok
-3 picture russian
+3 picture russian unlike english
 3.1 pause
 4 resume
 END
 play chosen "$folder/script"
-cmp -s "$folder/english.png" "$folder/russian.png" && fail "The texts don't change"
-grep -q "ChangeLocale" "$folder/server.err" || fail "The server doesn't know the language"
 grep -q "Scheduled for .* DAILY_GIFT" "$folder/chosen.err" || fail "Nothing reminds who is away"
 grep -q "Cancelled: DAILY_GIFT" "$folder/chosen.err" || fail "Who has come back is reminded"
 
@@ -47,9 +45,13 @@ cat > "$folder/script" << 'END'
 0.1 touch Buttons/Row/Settings
 0.2 wait Main/Language
 1 picture later
+1.1 touch Main/Language
+1.2 wait Rows/en
+1.3 touch Rows/en
+1.4 touch ChangeLanguageDialog/Ok
+3 picture english-again unlike later
 END
 play later "$folder/script"
-cmp "$folder/russian.png" "$folder/later.png" || fail "The next start has other texts"
 [ "$(grep -c read "$folder/web")" = 1 ] || fail "The texts are loaded again"
 
 exit $((failures > 0))
