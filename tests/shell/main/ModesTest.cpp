@@ -29,8 +29,9 @@ TEST_F(ModesTest, DuelsShowTheLeagueOrWhenTheyOpen) {
 
 TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     EXPECT_EQ(GetMode(), Mode::MAIN);
-    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, "Campaign\n"),
-                                              {"DuelsCard", Mode::DUELS, "Duels\n"},
+    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, "CAMPAIGN\n"),
+                                              {"Modes/Picture", Mode::CAMPAIGN, "CAMPAIGN\n"},
+                                              {"DuelsCard", Mode::DUELS, "DUELS\n"},
                                               {"SurvivalCard", Mode::SURVIVAL, "ADVENTURE\n"}}) {
         Do(std::string("touch ") + button);
         EXPECT_EQ(GetMode(), mode);
