@@ -19,5 +19,5 @@ void OpenAssets() {
     engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
     engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
     engine.letters.sprites = engine.resources.Load<engine::TextSprites>("TextSprites");
-    foundation::Terms::SetChosenLanguage();
+    foundation::Terms::SetLanguage("en");
 }
