@@ -13,6 +13,7 @@
 #include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/FileLutProvider.h"
 #include "net/link/Deployment.h"
@@ -37,6 +38,7 @@ void Run(const ClientOptions& options) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     OpenAssets();
+    foundation::ApplicationSettings::FollowDisplay();
     net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
     net::TCPConnection::Create();
     if (!options.server.empty()) {
