@@ -7,6 +7,7 @@
 #include <ranges>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "base/text/DateTime.h"
 #include "base/text/EnumNames.h"
