@@ -6,6 +6,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
@@ -70,7 +71,7 @@ void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHan
 void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
 
 void MetaLoop::OnUpdate() {
-    if (ui::ScreenLoad::IsActive()) return;
+    if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
 }

@@ -1,7 +1,12 @@
 #include "ui/dialogs/UIControlStack.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/ControlFaderBase.h"
 #include "ui/dialogs/InterfaceLock.h"
@@ -35,6 +40,13 @@ void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
 
 float UIControlStack::GetLastCanvasDepth() const {
     return LastItem && LastItem->GetUiCamera() ? LastItem->GetUiCamera()->depth : firstCanvasDepth;
+}
+
+void UIControlStack::FailMissing(std::string_view control) {
+    const std::string name = fmt::format("UIControls/{}", control);
+    throw std::runtime_error(engine::Engine::Get().resources.Has(name)
+                                 ? fmt::format("{} lacks its class, or has a mistake", name)
+                                 : fmt::format("There is no template {}", name));
 }
 
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,

@@ -10,7 +10,7 @@ namespace widgets {
 void ShowResourceWindow(const ResourceWindowLook& look) {
     const auto& window = UIResourceWindow::Instance;
     if (!window) return;
-    if (const auto* stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
+    if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
         window->SetVisibility(VisibilityEnum::OverLayerAndDisable, stack->GetLastCanvasDepth() + 0.3f);
     window->GetSceneObject().SetActive(true);
     UIChestPanel& chest = window->ChestPanel();

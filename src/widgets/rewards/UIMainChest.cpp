@@ -16,7 +16,7 @@ void UIMainChest::UpdateChestType(bool animated, engine::Event<bool> callback) {
     const ChestTypeEnum last =
         std::exchange(CurrentChestType, net::Account::Instance->chestsManager->nextStarsChestType);
     if (animated) {
-        if (auto* stack = ui::UIControlStack::GetActive()) stack->ShowHint(*chestButton);
+        if (const auto stack = ui::UIControlStack::GetActive()) stack->ShowHint(*chestButton);
         AnimateSwitch(last, CurrentChestType, std::move(callback));
     } else {
         Paint(FindColor(CurrentChestType));
@@ -42,7 +42,7 @@ void UIMainChest::AnimateSwitch(ChestTypeEnum from, ChestTypeEnum to, engine::Ev
                          .AppendCallback(this, [callback = std::move(callback)] { callback(true); })
                          .AppendInterval(rest)
                          .AppendCallback(this, [] {
-                             if (auto* stack = ui::UIControlStack::GetActive()) stack->HideHint();
+                             if (const auto stack = ui::UIControlStack::GetActive()) stack->HideHint();
                          });
 }
 
@@ -68,7 +68,7 @@ void UIMainChest::Paint(const engine::Color& color) {
 void UIMainChest::OnDestroyed() {
     if (!switchSequence.IsActive()) return;
     switchSequence.Kill();
-    if (auto* stack = ui::UIControlStack::GetActive()) stack->HideHint();
+    if (const auto stack = ui::UIControlStack::GetActive()) stack->HideHint();
 }
 
 }  // namespace widgets
