@@ -7,6 +7,7 @@
 #include "battle_host/shell/IMainScreen.h"
 #include "shell/main/MainCanvas.h"
 #include "shell/main/MetaLoop.h"
+#include "shell/startup/ScreenTimeout.h"
 #include "widgets/INavigation.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -74,6 +75,7 @@ public:
     void ShowClanBossScreen() override {}
 
     void OnCreated() override;
+    void OnStart() override { ScreenTimeout::Initialize(); }
     void OnDestroyed() override;
 
 protected:

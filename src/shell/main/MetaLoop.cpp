@@ -7,6 +7,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
 #include "shell/popups/UIDeletionCancelDialog.h"
@@ -83,7 +84,7 @@ void MetaLoop::OnDestroyed() {
 }
 
 void MetaLoop::OnUpdate() {
-    if (ui::ScreenLoad::IsActive()) return;
+    if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
 }
