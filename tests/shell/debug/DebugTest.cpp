@@ -1,6 +1,7 @@
 #include <regex>
 
 #include "foundation/settings/ApplicationSettings.h"
+#include "shell/GameFixture.h"
 #include "shell/SceneFixture.h"
 #include "shell/debug/DebugButton.h"
 #include "shell/debug/DebugObject.h"
@@ -14,24 +15,31 @@ namespace {
 using Panel = UIDebugAccountPanel;
 using foundation::ApplicationSettings::IsDebugActive;
 
+using DebugButtonTest = GameFixture;
+
 struct DebugTest : SceneFixture {
     ~DebugTest() override { IsDebugActive.SetValue(false); }
 };
 
-TEST_F(DebugTest, LetsAdministratorsAloneIn) {
+TEST_F(DebugButtonTest, LetsAdministratorsAloneIn) {
+    const engine::SceneObject& canvas = Main().Canvas().GetSceneObject();
+    const auto* const original = engine.resources.Load<ButtonsPanel>("Main/Buttons");
     for (const int role : {0, 2, 1}) {
         net::Account::SetRole(role);
-        Open("main");
-        const auto& root = *engine.scenes.GetLast().GetRoots().back();
-        auto* const button = root.FindComponentBelow<DebugButton>(engine::Look::InactiveToo);
+        auto& buttons = engine::Instantiate(original, &Main().Canvas());
+        auto* const button =
+            buttons.GetSceneObject().FindComponentBelow<DebugButton>(engine::Look::InactiveToo);
         EXPECT_EQ(button->GetSceneObject().IsActive(), role == 1);
-        if (role != 1) continue;
-        button->UIShowDebugPanel();
-        Wait(0.1f);
-        EXPECT_NE(See("Connection").find("Remote the scene"), std::string::npos);
-        Find<Panel>().Close();
-        EXPECT_EQ(root.FindComponentBelow<Panel>(), nullptr);
+        EXPECT_FALSE(canvas.FindComponentBelow<Panel>());
+        if (role == 1) button->UIShowDebugPanel();
     }
+    auto* const panel = canvas.FindComponentBelow<Panel>();
+    ASSERT_TRUE(panel);
+    Frames(2);
+    const auto* const text = panel->GetSceneObject().FindDeepChild("Connection");
+    EXPECT_TRUE(text->FindComponent<engine::Text>()->GetText().starts_with("Remote the scene"));
+    panel->Close();
+    EXPECT_FALSE(canvas.FindComponentBelow<Panel>());
 }
 
 TEST_F(DebugTest, SendsWhatAdministratorsMayAskFor) {

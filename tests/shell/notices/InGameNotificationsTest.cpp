@@ -20,7 +20,7 @@ struct InGameNotificationsTest : GameFixture {
     }
 
     static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
-    // Of both tasks of the day, of which that of the enemies stands first.
+    // Of both tasks of the day, of which that of the stars stands first.
     static void Progress(int enemies, int stars) {
         const base::JsonDocument profile(R"({"tasks":[{"id":"STARS","progress":)" + std::to_string(stars) +
                                          R"(},{"id":"KILL_ENEMIES","progress":)" + std::to_string(enemies) +
@@ -55,13 +55,14 @@ TEST_F(InGameNotificationsTest, ComeOneAfterTheOther) {
 }
 
 TEST_F(InGameNotificationsTest, TellOfTheFirstTaskThatCameOn) {
-    Progress(3, 1);
-    Progress(7, 2);
-    EXPECT_EQ(Listen(), "Defeat enemies|");
-    Progress(7, 2);
-    EXPECT_EQ(Listen(), "");
-    Progress(7, 3);
+    Progress(3, 0);
+    Progress(7, 1);
+    Progress(8, 2);
     EXPECT_EQ(Listen(), "Win stars|");
+    Progress(8, 2);
+    EXPECT_EQ(Listen(), "");
+    Progress(9, 2);
+    EXPECT_EQ(Listen(), "Defeat enemies|");
 }
 
 TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {

@@ -3,6 +3,7 @@
 #include "meta/tutorial/UIHelloDialog.h"
 #include "net/clans/Clan.h"
 #include "shell/SceneFixture.h"
+#include "shell/popups/UIChangeAccountControl.h"
 #include "shell/popups/UIDeletionCancelDialog.h"
 #include "shell/popups/UIDeletionConfirmDialog.h"
 #include "shell/popups/UIGiftScreen.h"
@@ -75,13 +76,14 @@ TEST_F(SmallDialogsTest, AnotherAccountIsAskedForOnce) {
     for (const auto& [id, request] :
          {std::pair("77", "{\"cmd\":\"GetAuthData\",\"id\":77}\n"), {"7x", ""}, {"99999999999", ""}}) {
         Open("account-switch");
+        const engine::Ref dialog = &Find<UIChangeAccountControl>();
         Do("touch Id");
         Do(std::string("type ") + id);
         Do("key enter");
         Do("key enter");
         EXPECT_EQ(TakeSent(), request);
         Wait(1);
-        EXPECT_EQ(See("Head"), "") << "it has closed";
+        EXPECT_FALSE(dialog);
     }
 }
 
