@@ -30,8 +30,7 @@ const std::map<std::string, Texts>& AllTerms() {
     return terms;
 }
 
-// What a file names of the form "PLACE/NAME", or begins so and ends by code, and what its texts are localized
-// by.
+// What a file names of the form "PLACE/NAME" or "PLACE/" + something, and what its texts are localized by.
 std::set<std::string> FindTerms(const fs::path& path) {
     static const std::regex form(R"re("([A-Z][A-Z0-9_]+/[A-Za-z0-9_]*)"|"LocalizedText": "([^"]+)")re");
     const std::string text = base::ReadFile(path);
@@ -59,9 +58,9 @@ TEST(TermsTest, StandForAllThatCodeAndTemplatesName) {
             if (!isRead || file.path().parent_path().filename() == "Terms") continue;
             for (const std::string& term : FindTerms(file.path())) {
                 const auto found = terms.lower_bound(term);
-                const bool isBegun = term.ends_with('/') || term.ends_with('_');
-                const bool isKnown =
-                    found != terms.end() && (isBegun ? found->first.starts_with(term) : found->first == term);
+                const bool isKnown = found != terms.end() && (term.ends_with('/') || term.ends_with('_')
+                                                                  ? found->first.starts_with(term)
+                                                                  : found->first == term);
                 EXPECT_TRUE(isKnown) << file.path() << " names " << term;
             }
         }
