@@ -46,6 +46,14 @@ TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     EXPECT_EQ(GetMode(), Mode::DUELS);
 }
 
+TEST_F(ModesTest, ANewPlayerHasTheCampaignAlone) {
+    UpdateProfile(R"({ "tooltips": 3 })");
+    EXPECT_EQ(See("DuelsCard") + See("SurvivalCard"), "");
+    Do("touch CampaignButton");
+    Do("key escape");
+    EXPECT_EQ(GetMode(), Mode::CAMPAIGN);
+}
+
 TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {
     const auto tell = [&](const std::string& boss) {
         UpdateProfile(R"({ "clanBossEvent": { )" + boss + " } }");
