@@ -8,12 +8,14 @@
 #include "net/news/NewsChannel.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
+#include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "widgets/rewards/ExpProgressBarResources.h"
 
 using ui::DialogMode, ui::UIControlStack;
+namespace Events = net::Events;
 
 namespace shell {
 
@@ -67,8 +69,21 @@ const MetaLoop::Step MetaLoop::steps[] = {
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
 };
 
-void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this); }
-void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
+void MetaLoop::OnCreated() {
+    Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Add<&MetaLoop::LeagueUpHandler>(this);
+}
+
+void MetaLoop::OnDestroyed() {
+    Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Remove<&MetaLoop::LeagueUpHandler>(this);
+}
+
+void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
+    MainController::Instance->LazyCreateDialog<UILeagueUpScreen>(
+        DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event).Show(); },
+        {.isLocking = true});
+}
 
 void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;

@@ -23,6 +23,7 @@ private:
     static const Step steps[];
 
     void LevelUpHandler(const net::LevelUpArgs& args) { levelUpArgs.push_back(args); }
+    void LeagueUpHandler(const net::LeagueUpEvent& event);
 
     void OpenNextDialog();
     void ShowLevelUp();
