@@ -3,6 +3,7 @@
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
 #include "shell/GameFixture.h"
+#include "shell/popups/UIDeletionCancelDialog.h"
 #include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
@@ -66,6 +67,15 @@ TEST_F(MetaLoopTest, CelebratesALeague) {
     ASSERT_TRUE(Stack().GetControl<UILeagueUpScreen>());
     EXPECT_EQ(Count("4711"), 1);
     EXPECT_TRUE(Stack().IsInterfaceLocked());
+}
+
+TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {
+    net::Account::Instance->deleteTime = base::MaxDateTime;
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UIDeletionCancelDialog>());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
 }
 
 }  // namespace
