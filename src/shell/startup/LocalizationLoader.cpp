@@ -31,6 +31,8 @@ void LocalizationLoader::ImportStored() {
     const std::string table = GetPreferences().GetString(tableKey);
     // One that is lost or damaged is loaded again.
     if (table.empty() || !Import(table)) GetPreferences().Delete(addressKey);
+    // It may be one that only the table has.
+    foundation::Terms::SetChosenLanguage();
 }
 
 void LocalizationLoader::CheckLocalizationFile() {

@@ -9,7 +9,7 @@ namespace shell {
 
 // Newer texts than the shipped ones, from an address that the server names.
 struct LocalizationLoader {
-    // At the program's start: those that were loaded last.
+    // At the program's start: those that were loaded last, in the player's language.
     static void ImportStored();
     // After each log-in. An address whose table is here already causes no request.
     static void CheckLocalizationFile();
