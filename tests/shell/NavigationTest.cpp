@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "net/shell/OpenedPush.h"
 #include "shell/GameFixture.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
@@ -65,6 +66,28 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     stack.GetControl<ui::UIConfirmationDialog>()->Ok();
     Frames(60);
     EXPECT_TRUE(engine.IsQuitting());
+}
+
+TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
+    using Push = net::OpenedPush;
+    const auto startAgain = [&] {
+        told.clear();
+        Link().Reconnect();
+        RunUntil(&IsOnMainScreen);
+        return told;
+    };
+    EXPECT_EQ(startAgain().find("built"), std::string::npos);
+    Push::isAboutSupportDesk = true;
+    EXPECT_NE(startAgain().find("SupportDesk isn't built"), std::string::npos);
+    Push::isAboutChat = true;
+    EXPECT_NE(startAgain().find("ChatControl isn't built"), std::string::npos);
+    Push::Clean();
+    // Nobody knows what it was about: the account may.
+    Push::isReceived = true;
+    startAgain();
+    EXPECT_TRUE(Push::isAboutClanBoss);
+    EXPECT_FALSE(Push::isReceived);
+    Push::Clean();
 }
 
 TEST_F(NavigationTest, OpensWhatWaitsOneAfterTheOther) {

@@ -70,7 +70,7 @@ public:
     void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
     void UpdateChestPanel() override { widgets::UpdateChestPanel(); }
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
-    void TrackRestart() override {}
+    void TrackRestart() override {}  // nobody collects statistics of battles yet
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
     void ShowClanBossScreen() override {}
 

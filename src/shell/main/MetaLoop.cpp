@@ -11,12 +11,14 @@
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
 #include "shell/popups/UIDeletionCancelDialog.h"
+#include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "widgets/rewards/ExpProgressBarResources.h"
 
 using ui::DialogMode, ui::UIControlStack;
+namespace Events = net::Events;
 
 namespace shell {
 
@@ -74,13 +76,21 @@ const MetaLoop::Step MetaLoop::steps[] = {
 };
 
 void MetaLoop::OnCreated() {
-    net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this);
-    net::Events::EventRateUs.Add<&MetaLoop::RateUsHandler>(this);
+    Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Add<&MetaLoop::LeagueUpHandler>(this);
+    Events::EventRateUs.Add<&MetaLoop::RateUsHandler>(this);
 }
 
 void MetaLoop::OnDestroyed() {
-    net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
-    net::Events::EventRateUs.Remove<&MetaLoop::RateUsHandler>(this);
+    Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Remove<&MetaLoop::LeagueUpHandler>(this);
+    Events::EventRateUs.Remove<&MetaLoop::RateUsHandler>(this);
+}
+
+void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
+    MainController::Instance->LazyCreateDialog<UILeagueUpScreen>(
+        DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event).Show(); },
+        {.isLocking = true});
 }
 
 void MetaLoop::OnUpdate() {

@@ -24,6 +24,7 @@ private:
     static const Step steps[];
 
     void LevelUpHandler(const net::LevelUpArgs& args) { levelUpArgs.push_back(args); }
+    void LeagueUpHandler(const net::LeagueUpEvent& event);
     void RateUsHandler(const net::RateUsEvent& args) { rateUsEventArgs = args; }
 
     void RateUsAction();
