@@ -25,7 +25,7 @@ keep() {
 
 keep walk        571,576         forest1 --squad "$squad" --auto
 keep gate        2090,2102,2180  forest1 --squad "$squad" --auto
-keep ready-earth 300             forest1 --squad "$squad"
+keep ready-earth 470             forest1 --squad "$squad"
 keep ready-snow  300             snow    --squad "$squad"
 keep ready-lava  300             lava    --squad "$squad"
 keep hatchet     509,560         forest1 --squad "$squad" --cast 478:Axeman
