@@ -2,6 +2,7 @@
 #include "engine/text/Text.h"
 #include "net/news/NewsChannel.h"
 #include "shell/GameFixture.h"
+#include "shell/popups/UIDeletionCancelDialog.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 
@@ -53,6 +54,15 @@ TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
     Frames(3);
     ASSERT_TRUE(Stack().GetControl<UINewsScreen>());
     EXPECT_EQ(Count("Hear, hear"), 1);
+}
+
+TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {
+    net::Account::Instance->deleteTime = base::MaxDateTime;
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UIDeletionCancelDialog>());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
 }
 
 }  // namespace

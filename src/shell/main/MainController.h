@@ -29,6 +29,9 @@ public:
 
     MainCanvas& Canvas() const { return *canvas; }
 
+    // Whoever wants his account to be deleted is reminded of it once.
+    bool showCancelAccountDeletionDialog = true;
+
     void GoToGemsStore() override { GoToStore(); }
     void GoToGoldStore() override { GoToStore(); }
     void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
@@ -60,7 +63,7 @@ public:
     bool IsOpenedChatControl() const override { return false; }
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}
-    void CancelCurrentNotifications() override {}
+    void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
     void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) override;

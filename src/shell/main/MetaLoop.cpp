@@ -1,6 +1,7 @@
 #include "shell/main/MetaLoop.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
@@ -8,6 +9,8 @@
 #include "net/news/NewsChannel.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
+#include "shell/popups/RateUsDialog.h"
+#include "shell/popups/UIDeletionCancelDialog.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -62,18 +65,41 @@ struct MetaLoop::Step {
 
 // The gates are asked anew for each, since a dialog that one opens holds back the others.
 const MetaLoop::Step MetaLoop::steps[] = {
+    {Unlocked | Main, &MetaLoop::RateUsAction},
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
     {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
+    {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
+    {Unlocked | Main | NoChest, &MetaLoop::RemindOfDeletion},
 };
 
-void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this); }
-void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
+void MetaLoop::OnCreated() {
+    net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this);
+    net::Events::EventRateUs.Add<&MetaLoop::RateUsHandler>(this);
+}
+
+void MetaLoop::OnDestroyed() {
+    net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
+    net::Events::EventRateUs.Remove<&MetaLoop::RateUsHandler>(this);
+}
 
 void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
+}
+
+void MetaLoop::RateUsAction() {
+    const auto event = std::exchange(rateUsEventArgs, {});
+    if (!event) return;
+    const RateUsModel model;
+    if (event->form == 0) return model.RequestReview();
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& dialog = stack.Create<RateUsDialog>(DialogMode::Popup, false);
+    stack.LockInterfaceAuto(dialog);
+    dialog.Data = *event;
+    dialog.Init(model, std::clamp(event->form, 1, 3));
+    dialog.Show();
 }
 
 void MetaLoop::OpenNextDialog() {
@@ -95,10 +121,20 @@ void MetaLoop::ShowLevelUp() {
     screen.Show();
 }
 
+void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notifications().Process(); }
+
 void MetaLoop::ShowNews() {
     if (!net::Account::Instance->newsChanel->HasNews()) return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterfaceAuto(stack.Create<UINewsScreen>(DialogMode::Popup));
+}
+
+void MetaLoop::RemindOfDeletion() {
+    if (!net::Account::Instance->IsAccountMarkForDeletion() ||
+        !std::exchange(MainController::Instance->showCancelAccountDeletionDialog, false))
+        return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent));
 }
 
 }  // namespace shell

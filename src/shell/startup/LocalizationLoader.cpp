@@ -35,9 +35,9 @@ void LocalizationLoader::ImportStored() {
     foundation::Terms::SetChosenLanguage();
 }
 
-void LocalizationLoader::CheckLocalizationFile() {
+void LocalizationLoader::CheckLocalizationFile(bool isForced) {
     const std::string url = net::Account::Instance ? net::Account::Instance->LocalizationFile : "";
-    if (url.empty() || url == GetPreferences().GetString(addressKey)) return;
+    if (url.empty() || (!isForced && url == GetPreferences().GetString(addressKey))) return;
     engine::StartRoutine(engine::Routines::Get().GetHost(),
                          Import_CSV(url, {nullptr, [url](const std::string& table) {
                                               GetPreferences().SetString(tableKey, table);
