@@ -1,5 +1,8 @@
 #include "battle_ui/abilities/CastBadge.h"
 
+#include "engine/scene/SceneObject.h"
+#include "engine/tweens/Shortcuts.h"
+
 using engine::Ease;
 
 namespace battle_ui {

@@ -7,6 +7,7 @@
 #include "battle_ui/arrangement/cards/UICharacterCard.h"
 #include "battle_ui/arrangement/cards/UICharactersScrollRect.h"
 #include "battle_ui/arrangement/cards/UIPetCard.h"
+#include "engine/Engine.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/input/ScreenPoints.h"

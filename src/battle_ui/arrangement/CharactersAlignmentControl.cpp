@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/Engine.h"
 #include "engine/input/WorldRays.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Layers.h"

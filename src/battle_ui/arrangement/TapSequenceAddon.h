@@ -2,6 +2,7 @@
 
 #include "battle_ui/arrangement/CharacterExpoModel.h"
 #include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 
 namespace battle_ui {
 

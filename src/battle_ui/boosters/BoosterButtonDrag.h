@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/RectComponent.h"
 #include "engine/input/PointerHandlers.h"
 #include "engine/tweens/Sequence.h"
 #include "ui/timeline/SequenceComposerTresset.h"

@@ -5,6 +5,7 @@
 #include "base/text/EnumNames.h"
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "engine/routines/Routines.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 

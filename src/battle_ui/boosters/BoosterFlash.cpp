@@ -1,6 +1,7 @@
 #include "battle_ui/boosters/BoosterFlash.h"
 
 #include "base/text/EnumNames.h"
+#include "engine/Engine.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/NameValidators.h"

@@ -5,6 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"

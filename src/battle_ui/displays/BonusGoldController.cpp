@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/ScreenPoints.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "presentation/Vectors.h"
 

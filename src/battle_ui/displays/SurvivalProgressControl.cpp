@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"

@@ -1,5 +1,6 @@
 #include "battle_ui/displays/TutorialHand.h"
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
 using engine::Ease;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 

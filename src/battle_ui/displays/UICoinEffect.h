@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/canvas/RectComponent.h"
 #include "engine/particles/LineRenderer.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/audio/UISoundPlayer.h"
 
 namespace battle_ui {

@@ -1,5 +1,6 @@
 #include "battle_ui/displays/UIEnergySliderControl.h"
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
 using battle::FP;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/canvas/Canvas.h"
+#include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/RectUtils.h"
 

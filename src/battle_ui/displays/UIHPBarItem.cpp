@@ -6,6 +6,7 @@
 
 #include "battle_ui/displays/UIHPBarControl.h"
 #include "engine/Time.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 #include "presentation/Vectors.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
 namespace battle_ui {

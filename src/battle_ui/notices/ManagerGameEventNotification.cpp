@@ -4,6 +4,7 @@
 
 #include "base/text/EnumNames.h"
 #include "battle/modes/Constants.h"
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"

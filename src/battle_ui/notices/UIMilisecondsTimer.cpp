@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/Time.h"
 #include "engine/types/DefineType.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 // Lets the same animations look different each time. States of machines name the behaviours.
 namespace presentation {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec3.hpp>
 
 #include "presentation/pools/PoolEntity.h"
 

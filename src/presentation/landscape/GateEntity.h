@@ -4,6 +4,7 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/Subscriptions.h"
 #include "engine/animation/Animator.h"
+#include "engine/scene/SceneObject.h"
 #include "presentation/landscape/IStaticEnvironment.h"
 
 namespace presentation {

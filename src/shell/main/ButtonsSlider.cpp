@@ -4,6 +4,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/layout/LayoutRebuilder.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
 using ui::UIButton;

@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
+#include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/CustomAudioListener.h"
 #include "foundation/audio/SoundManager.h"

@@ -9,6 +9,7 @@
 
 #include "battle_host/IoCClientStartup.h"
 #include "engine/core/Log.h"
+#include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "meta/standins/ResultDialog.h"
 #include "meta/standins/StandIns.h"

@@ -1,5 +1,6 @@
 #include "ui/controls/FlowTooltip.h"
 
+#include "engine/Engine.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"

@@ -1,5 +1,6 @@
 #include "ui/controls/FlowTooltipBase.h"
 
+#include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Camera.h"
 #include "engine/tweens/Shortcuts.h"

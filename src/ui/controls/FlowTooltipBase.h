@@ -5,6 +5,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tweens/Tween.h"
 
 namespace ui {

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/SceneObject.h"
 
 namespace ui::RectTransformExtension {
 

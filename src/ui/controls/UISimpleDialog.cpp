@@ -1,9 +1,11 @@
 #include "ui/controls/UISimpleDialog.h"
 
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/input/Button.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/UIButton.h"
 

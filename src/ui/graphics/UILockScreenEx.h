@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/canvas/RectComponent.h"
+#include "engine/core/Event.h"
 #include "engine/input/PointerHandlers.h"
 #include "ui/controls/RectTransformExtension.h"
 

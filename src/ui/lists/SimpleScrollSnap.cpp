@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/input/ScreenPoints.h"
+#include "engine/layout/LayoutRebuilder.h"
 #include "engine/scroll/Motion.h"
 #include "engine/types/DefineType.h"
 

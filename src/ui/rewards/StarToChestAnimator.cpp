@@ -5,6 +5,7 @@
 #include <glm/gtx/rotate_vector.hpp>
 #include <utility>
 
+#include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Layers.h"
 #include "engine/tweens/Shortcuts.h"

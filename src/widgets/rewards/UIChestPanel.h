@@ -4,6 +4,7 @@
 
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/scene/Camera.h"
+#include "engine/text/Text.h"
 #include "ui/controls/IntAnimatedCounter.h"
 #include "ui/controls/PanelTweens.h"
 #include "ui/rewards/IChestPanel.h"
