@@ -151,6 +151,7 @@ int LookOver(const Options& options,
     int faults = 0;
     for (const Device& device : devices) {
         Options one = options;
+        one.bench = true;  // needs no driver
         one.size = device.size;
         one.hiddenTop = device.hiddenTop;
         one.hiddenBottom = device.hiddenBottom;

@@ -17,6 +17,7 @@
 #include "Player.h"
 #include "SceneFile.h"
 #include "Stage.h"
+#include "base/FunctionRef.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
@@ -74,8 +75,8 @@ bool Test(Showing& showing, const Options& options) {
     return isFine && kept.AreSame();
 }
 
-// Hands over the scene, open and alone in its engine.
-void Show(const Options& options, const std::function<void(Showing&)>& use) {
+// Opens the scene, and lets somebody do with it what he wants.
+void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -85,8 +86,8 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    engine.resources.AddFolder(ZELVAN_SCENES "/templates");
     foundation::Terms::SetLanguage(options.language);
+    engine.resources.AddFolder(ZELVAN_SCENES "/templates");
     const Brokers brokers;
     Player player;
     Showing showing("Gallery: " + NameOf(options), options, fmt::format("0.48 picture {}", NameOf(options)));
@@ -95,12 +96,10 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
     player.server->told.Add<&Trace::Note>(&showing.trace);
     engine::SetRandomSeed(1);
     OpenScene(options, player);
-    use(showing);
+    run(showing);
 }
 
-int LookOver(Options options) {
-    // Nothing has to be drawn for it.
-    options.bench = true;
+int LookOver(const Options& options) {
     return LookOver(options, [](const Options& one, const std::function<void()>& look) {
         Show(one, [&](Showing& showing) {
             showing.RunFrames(60);

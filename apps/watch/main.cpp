@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
+#include <span>
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
@@ -34,6 +36,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
+#include "engine/sound/SoundFile.h"
 #include "engine/text/Letters.h"
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
@@ -68,6 +71,18 @@ size_t CountObjects() {
     size_t count = 0;
     for (const auto& scene : Engine::Get().scenes.GetAll()) count += CountBelow(scene->GetRoots());
     return count;
+}
+
+// In how many seconds more than a few samples are too loud for the loudspeaker.
+int CountCutOff(std::span<const float> heard) {
+    constexpr int few = 20;
+    int seconds = 0;
+    for (size_t second = soundRate * soundChannels; !heard.empty();) {
+        const auto part = heard.first(std::min(second, heard.size()));
+        seconds += std::ranges::count_if(part, [](float sample) { return std::abs(sample) >= 1; }) > few;
+        heard = heard.subspan(part.size());
+    }
+    return seconds;
 }
 
 // The battle, a frame after the other.
@@ -105,7 +120,10 @@ public:
             fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
                        spent / frames, longest, drawCalls, most - atStart);
         engine.renderer.SetDevice(nullptr);
-        if (options.sound) SaveWav(*options.sound, heard);
+        if (options.sound) {
+            fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
+            SaveWav(*options.sound, heard);
+        }
         if (options.kept) kept.Finish();
         return kept.AreSame();
     }

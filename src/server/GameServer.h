@@ -41,35 +41,35 @@ public:
     std::function<int64_t()> clock;
 
 private:
+    struct Seat {
+        IClient* client = nullptr;
+        // The player's, as he was told last.
+        int64_t day = 0;
+    };
+
     std::string Answer(IClient& client, std::string_view request, std::vector<Push>& pushes);
-    void Send(const std::vector<Push>& pushes);
     void Enter(Call& call);
     void TakeSeat(IClient& client, Call& call);
     void End(IClient& client);
+    std::vector<int64_t> Online() const;
+    void Send(const std::vector<Push>& pushes);
 
     // What no command asks for, in a transaction of its own.
     void Act(int64_t player, base::FunctionRef<void(Call&)> act);
     // The same where nobody waits for it: a failure goes to the log.
     void TryToAct(int64_t player, base::FunctionRef<void(Call&)> act);
+    void RefreshSome();
+    static void Refresh(Call& call, Seat& seat);
 
     Database database;
     const Tables tables;
     const World world;
-
-    struct Seat {
-        IClient* client = nullptr;
-        // That he was told last.
-        int64_t day = 0;
-    };
+    // Of the players who are online.
     std::map<int64_t, Seat> seats;
     // Whose log-in is being answered.
     int64_t entering = 0;
     int64_t lastRefreshed = 0;
     int64_t cleanedOn = 0;
-
-    std::vector<int64_t> Online() const;
-    void RefreshSome();
-    static void Refresh(Call& call, Seat& seat);
 };
 
 }  // namespace server

@@ -26,11 +26,11 @@ for mode in tower bonus duel boss survival; do
     cat > "$folder/script" << END
 0 wait Replay $number
 0.1 touch Replay $number
-0.2 wait Bottom/Pause
+0.2 wait Controls/Pause
 3 picture $mode-replay
-3.1 touch Bottom/Pause
-13.1 touch Bottom/Play
-13.2 touch Bottom/Speed
+3.1 touch Controls/Pause
+13.1 touch Controls/Play
+13.2 touch Controls/Speed
 14 wait Home
 14.5 picture $mode-over
 14.6 touch Home
@@ -47,9 +47,9 @@ diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
 cat > "$folder/script" << 'END'
 0 wait Replay 1
 0.1 touch Replay 1
-0.2 wait Bottom/Pause
-3 touch Bottom/Again
-3.5 wait Bottom/Pause
+0.2 wait Controls/Pause
+3 touch Controls/Again
+3.5 wait Controls/Pause
 5 touch Exit
 5.2 wait Tower 1
 5.3 touch Tower 1
@@ -58,7 +58,7 @@ cat > "$folder/script" << 'END'
 6.2 wait Show
 6.7 picture help
 6.8 touch Show
-7 wait Bottom/Pause
+7 wait Controls/Pause
 8 touch Exit
 8.2 wait Play/Button
 9 picture tower

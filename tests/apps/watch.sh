@@ -42,6 +42,9 @@ cmp -s "$folder/untouched" "$folder/clicked" && fail "Nobody felt the clicks"
 run $level --squad "$squad" --bench --replay "$folder/log" --hashes "$folder/replay"
 cmp "$folder/clicked" "$folder/replay" || fail "The replay of the clicks differs"
 
+run assets/levels/duel.json --auto --bench --sound "$folder/duel.wav"
+grep -q '"cutOffSeconds":0' "$folder/out" || fail "A duel is too loud: $(cat "$folder/out")"
+
 run $level --squad "$squad" --auto --bench --again 3
 # One effect more or less may be out at once.
 awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(last < first * 1.1) }' "$folder/out" || fail "The pools grow with each battle: $(cat "$folder/out")"

@@ -62,6 +62,29 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 0);
 }
 
+TEST_F(HealthBarsTest, BeatForAHeroWhoIsAboutToDie) {
+    // By how much it swells in a second.
+    const auto watch = [this] {
+        const auto* bar = bars.GetSceneObject().FindComponentBelow<UIHPBarItem>();
+        const float before = bar->GetTransform().GetLocalScale().x;
+        float most = 0;
+        for (int i = 0; i < 50; i++) {
+            Wait(0.02f);
+            most = std::max(most, std::abs(bar->GetTransform().GetLocalScale().x - before));
+        }
+        return most;
+    };
+    const EntityRef knight = Add("Knight", AgentType::Player);
+    Hit(knight, 70);
+    Wait(0.6f);
+    EXPECT_EQ(watch(), 0);
+    Hit(knight, 15);
+    Wait(0.6f);
+    EXPECT_GT(watch(), 0.2f);
+    Pause(true);
+    EXPECT_EQ(watch(), 0);
+}
+
 struct NumbersTest : DisplayTest {
     NumbersTest() { engine.Step(0); }
     void Add(const char* text, const char* key) {

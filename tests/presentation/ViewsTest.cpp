@@ -74,6 +74,21 @@ TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {
     EXPECT_FALSE(FindSeen("Hole"));
 }
 
+TEST_F(ViewsTest, WhoHasBurntAwayCastsNoShadowUntilItRises) {
+    const EntityRef knight = AddBody(
+        "Knight", R"("GraphicGameEntityView": { "deathTemplateMaterial": "Dust", "delay": 0, "time": 0.2 })");
+    Show(1);
+    const auto* const picture = BodyOf(knight)->FindComponentBelow<engine::SpriteRenderer>();
+    EXPECT_TRUE(picture->castsShadow);
+    battle.frame.Send(knight, battle::DeathShaderEffectEvent{0});
+    Show(1);
+    EXPECT_TRUE(picture->castsShadow);
+    Show(20);
+    EXPECT_FALSE(picture->castsShadow);
+    battle.frame.Send(knight, battle::ReviveEvent{});
+    EXPECT_TRUE(picture->castsShadow);
+}
+
 TEST_F(ViewsTest, ABarThatIsHiddenAtOnceGoes) {
     Add("Pool/Bar", R"({ "SwampMonsterBarEntity": { "meshRenderer": "." }, "SpriteRenderer": {} })");
     const EntityRef monster =

@@ -146,8 +146,10 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
     fs::create_directories(index.parent_path());
     base::JsonWriter writer;
     writer.StartObject();
-    for (const Sound& sound : sounds) {
-        std::optional<std::string> path;
+    for (Sound& sound : sounds) {
+        std::optional<std::string> path = Find(package, sound.files[0]);
+        // The part was chosen for the first file.
+        if (!path) sound.from = sound.to = 0;
         for (const std::string& file : sound.files)
             if (!path) path = Find(package, file);
         const bool isTap = sound.files[0] == "tap";

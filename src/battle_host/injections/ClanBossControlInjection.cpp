@@ -29,6 +29,8 @@ BattleResult Describe(battle::QuestGame& game) {
     result.reward.Stars = result.stars;
     result.reward.Damage = game.GetSystem<battle::CombatLogSystem>()->ClanBossDamageAmount.AsInt();
     battle::GameFrame& frame = *game.CurrentFrame;
+    // Who is buried has left the squad.
+    result.heroDeathCount = frame.diedHeroes.Count();
     for (const battle::EntityRef& hero : frame.Heroes) {
         const auto unit = frame.GetGameEntity(hero);
         if (!unit->HealthComponent.IsDead())

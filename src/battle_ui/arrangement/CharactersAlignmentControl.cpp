@@ -8,6 +8,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
+#include "presentation/bodies/SideGameEntityView.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 
 namespace battle_ui {
@@ -125,9 +126,17 @@ EntitySceneObject* CharactersAlignmentControl::FindHero(const engine::Ray& ray,
     return nearest;
 }
 
+CharactersAlignmentControl::Body CharactersAlignmentControl::MakeBody(const Card& card) {
+    const Body body = presentation::VisualFactorySystem::CreateSceneObject(*poolSystem, card);
+    auto* const side =
+        body ? body->GetSceneObject().FindComponent<presentation::SideGameEntityView>() : nullptr;
+    if (side) side->WearColours(true);
+    return body;
+}
+
 CharactersAlignmentControl::Body CharactersAlignmentControl::TakeBody(const Card& card) {
     const auto found = std::ranges::find_if(heroes, [&](const Body& body) { return IsBodyOf(body, *card); });
-    if (found == heroes.end()) return presentation::VisualFactorySystem::CreateSceneObject(*poolSystem, card);
+    if (found == heroes.end()) return MakeBody(card);
     const Body body = *found;
     heroes.erase(found);
     return body;

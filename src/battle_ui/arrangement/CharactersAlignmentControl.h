@@ -48,6 +48,7 @@ private:
     void OnTouchDown(presentation::EntitySceneObject* hero, int32_t finger);
     void OnTouchUp(presentation::EntitySceneObject* hero, int32_t finger);
 
+    Body MakeBody(const Card& card);
     Body TakeBody(const Card& card);
     void GiveBack(Body body);
     Body TakeDropped(const Card& card);

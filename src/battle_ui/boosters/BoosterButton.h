@@ -27,6 +27,8 @@ public:
     void HideControls();
     void UpdateState();
     void ClickUseButton();
+    // Where the player has put it.
+    const engine::RectTransform& GetPlace() const { return buttonDrag->GetRect(); }
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -27,7 +27,7 @@ void UIEnergySliderControl::OnCreated() {
 
 void UIEnergySliderControl::OnDestroyed() {
     globalEvents->GlobalAbilityUsed.Remove<&UIEnergySliderControl::HandleUsedGlobalAbility>(this);
-    for (const engine::Tween& tween : {delayedCall, tweener, infiniteTween}) tween.Kill();
+    for (const engine::Tween& tween : {delayedCall, tweener, infiniteTween, shaking}) tween.Kill();
     boostEnergy->Destroy();
     UIControl::OnDestroyed();
 }
@@ -142,6 +142,13 @@ void UIEnergySliderControl::SetColor(State state, bool isAnimation) {
 void UIEnergySliderControl::EndInfinityIn(float seconds) {
     delayedCall.Kill();
     delayedCall = engine::CallLater(this, seconds, [this] { SetColor(State::normal, true); });
+}
+
+void UIEnergySliderControl::Shake() {
+    using engine::RectTransform;
+    shaking.Kill(true);
+    shaking = engine::Engine::Get().tweens.Punch(&GetRect(), &RectTransform::GetAnchoredPosition,
+                                                 &RectTransform::SetAnchoredPosition, {40, 0}, 0.4f, 5);
 }
 
 void UIEnergySliderControl::HandleUsedGlobalAbility(GlobalAbilityEnum ability, battle::BoosterConfig config) {

@@ -33,6 +33,8 @@ public:
     // Energy that comes back three times as fast.
     void EnergyIconMode(bool isX3, bool isAnimation);
     void SetColor(State state, bool isAnimation);
+    // Somebody wanted more than there is.
+    void Shake();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
 
     void OnCreated() override;
@@ -56,7 +58,7 @@ private:
     engine::Ref<ui::AlphaTween> energyX3, energyX1, energyInfinite;
     engine::Ref<ui::SlicedFilledImage> energyInfiniteProgress;
 
-    engine::Tween tweener, infiniteTween, delayedCall;
+    engine::Tween tweener, infiniteTween, delayedCall, shaking;
     int32_t lastCastCount = -1;
     bool isX3 = false;
 

@@ -1,6 +1,8 @@
 #include "battle_ui/displays/UIHPBarItem.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "battle_ui/displays/UIHPBarControl.h"
 #include "engine/Time.h"
@@ -21,6 +23,9 @@ namespace {
 constexpr float kAnimationMoveTime = 5;  // how fast the trail follows, a second
 constexpr float kAnimationTime = 0.2f;
 constexpr float weak = 0.5f;
+constexpr float dying = 0.2f;
+constexpr float beatTime = 0.6f;
+constexpr float swelling = 0.3f;
 constexpr glm::vec3 above(0, 1, 0);
 
 engine::Transform* FindSocket(battle::QuestGame& game, const battle::EntityRef& unit) {
@@ -71,6 +76,14 @@ void UIHPBarItem::ChooseColor() {
     const auto unit = owner->GetGame().CurrentFrame->GetGameEntity(entityRef);
     const bool isOwn = unit && unit->AgentController.controllerID == battle::AgentType::Player;
     greenBars[0]->SetColor(!isOwn ? enemyColor : progress <= weak ? weakColor : ownColor);
+    isDying = isOwn && progress <= dying;
+}
+
+void UIHPBarItem::Beat() {
+    if (!owner->GetGame().IsPaused()) beat = std::fmod(beat + engine::Engine::Get().time.frame, beatTime);
+    const float share =
+        isDying ? std::max(std::sin(2 * std::numbers::pi_v<float> * beat / beatTime), 0.0f) : 0;
+    GetTransform().SetLocalScale(glm::vec3(1 + swelling * share));
 }
 
 void UIHPBarItem::UpdateRows(bool isTrailing) {
@@ -88,6 +101,7 @@ void UIHPBarItem::UpdateRows(bool isTrailing) {
 void UIHPBarItem::OnUpdate() {
     UpdateRows(true);
     if (!entityRef.IsValid()) return;
+    Beat();
     HideInTime();
     Follow();
 }

@@ -13,7 +13,7 @@ namespace battle_ui {
 class UIHPBarControl;
 
 // The health of one unit. It follows it on the screen, and leaves a second after the last change; that of a
-// weak hero stays.
+// weak hero stays, and beats when he is about to die.
 class UIHPBarItem : public engine::RectComponent {
 public:
     // A row for each time that the health is as much as the unit's own.
@@ -36,6 +36,7 @@ private:
     void UpdateRows(bool isTrailing);
     // By side, and the player's own in another one while they are weak.
     void ChooseColor();
+    void Beat();
     void HideInTime();
     void Follow();
 
@@ -49,6 +50,9 @@ private:
     // On the unit's body; none for one without sockets.
     engine::Ref<engine::Transform> target;
     float progress = 0;
+    bool isDying = false;
+    // Seconds of play since the last beat began.
+    float beat = 0;
     engine::Tween fadeAnimation;
     foundation::SimpleTimer hideTimer{1};
 

@@ -78,7 +78,7 @@ void UICampaignGameController::AnimationTipsButton(bool isShow, bool isAnimation
 }
 
 void UICampaignGameController::UIHelperClick() {
-    if (game->IsPaused()) return;
+    if (game->IsPaused() || game->IsComplete()) return;
     HideControls(true);
     game->SetPaused(true);
     TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());

@@ -106,6 +106,9 @@ protected:
     engine::Ref<UITriggerTextController> triggerTextController;
     // None on screens without it.
     engine::Ref<UIReplayControl> replayControl;
+    engine::Ref<UIEnergySliderControl> energySliderControl;
+    // Holds the notices.
+    engine::Ref<engine::RectTransform> contentForEvents;
 
 private:
     bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
@@ -125,8 +128,6 @@ private:
     void SetActiveDamageIndicators(bool active);
     void ShowActiveBoosters();
 
-    engine::Ref<engine::RectTransform> contentForEvents;
-    engine::Ref<UIEnergySliderControl> energySliderControl;
     engine::Ref<ui::UITween> energySliderTween;
     engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
     engine::Ref<ui::UITween> speedButtonTween;

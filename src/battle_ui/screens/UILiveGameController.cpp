@@ -15,6 +15,7 @@ ENGINE_TYPE(UILiveGameController);
 void UILiveGameController::OnCreated() {
     UIGameControllerBase::OnCreated();
     spellCastSystem = game->GetSystem<battle::SmartSpellCastSystem>();
+    uiSpellButtonControl->eventAbilityNoUsed.Add<&UILiveGameController::OnCastRefused>(this);
 }
 
 void UILiveGameController::OnEnabled() {
@@ -44,6 +45,12 @@ void UILiveGameController::OfferAutoCast() {
     toggleBot->SetData(setting);
     hub.Add<&UILiveGameController::SetAutoCast>(setting->EventValueChanged, this);
     botButtonTween->Show(true);
+}
+
+// The bar answers only for want of energy.
+void UILiveGameController::OnCastRefused() {
+    const int32_t count = uiSpellButtonControl->ClickInfo.counterNoMana;
+    if (std::exchange(refusalsForEnergy, count) != count) energySliderControl->Shake();
 }
 
 void UILiveGameController::HandleGamePrepare() {

@@ -50,6 +50,7 @@ protected:
 private:
     // To those who have come far enough.
     void OfferAutoCast();
+    void OnCastRefused();
 
     engine::Ref<CharacterAlignmentManager> characterAlignmentManager;
     engine::Ref<AdEnergyX3Controller> adEnergyX3Controller;
@@ -58,6 +59,7 @@ private:
     engine::Ref<ui::UITween> pauseTween;
     // The cards were there when the controls made way, and the way to the pause.
     bool safeCardsExpoState = false, safePauseState = false;
+    int32_t refusalsForEnergy = 0;
 
     ENGINE_CLASS(UILiveGameController, (UIGameControllerBase),
                  (uiSpellButtonControl, characterAlignmentManager, adEnergyX3Controller, toggleBot,

@@ -10,7 +10,10 @@
 #include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/ScreenLoad.h"
+
+using ui::RectTransformExtension::GetWorldRect;
 
 namespace battle_ui {
 
@@ -60,6 +63,7 @@ void UISurvivalGameController::HandleGameStarted() {
     const int32_t start = (distanceSystem->StartDistance + battle::FP(0.5)).AsInt();
     restartAvailable = networkBroker->IsEditor() || distanceSystem->CurrentDistanceInt() - start < 1;
     isFirstCheckpointReached = false;
+    LeaveRoomForBoosters();
 }
 
 void UISurvivalGameController::HandleGameComplete() {
@@ -67,7 +71,7 @@ void UISurvivalGameController::HandleGameComplete() {
     UILiveGameController::HandleGameComplete();
     distanceTween->Hide(true);
     abilityControl->HideControls();
-    if (IsAtRollback()) ShowReachedDistance();
+    if (HasReachedRollback()) Celebrate();
     if (auto* sounds = foundation::SoundManager::GetInstance()) {
         sounds->PlayGameWinEntry();
         sounds->PlayGameWinMusic();
@@ -77,9 +81,26 @@ void UISurvivalGameController::HandleGameComplete() {
 
 void UISurvivalGameController::HandleGameRestored() {
     UILiveGameController::HandleGameRestored();
+    LeaveRoomForBoosters();
     if (networkBroker->IsEditor()) return;
     analyticsManagerBroker->BeginSurvival(
         distanceSystem->SurvivalInfo.GetCurrentRollback(distanceSystem->GetCurrentCheckpoint()));
+}
+
+void UISurvivalGameController::LeaveRoomForBoosters() {
+    // Of the notices, and what they leave free above and below by themselves.
+    constexpr float width = 280, above = 170, below = 140;
+    const engine::RectTransform& whole = *contentForEvents->GetParentRect();
+    const engine::Rect all = GetWorldRect(whole), button = GetWorldRect(abilityControl->GetPlace());
+    const float unit = all.height / whole.GetSize().y;
+    contentForEvents->SetOffsetMin({});
+    contentForEvents->SetOffsetMax({});
+    if (button.x + button.width < all.x + all.width - width * unit) return;
+    if (button.y + button.height / 2 > all.y + all.height / 2)
+        contentForEvents->SetOffsetMax({0, std::min(above - (all.y + all.height - button.y) / unit, 0.0f)});
+    else
+        contentForEvents->SetOffsetMin(
+            {0, std::max((button.y + button.height - all.y) / unit - below, 0.0f)});
 }
 
 bool UISurvivalGameController::IsRestartAvailable() const {
@@ -114,6 +135,18 @@ void UISurvivalGameController::HandleTrigger(std::string name) {
 void UISurvivalGameController::ShowReachedDistance() {
     triggerTextController->Activate(UITriggerType::Checkpoint,
                                     fmt::format("{}m", distanceSystem->CurrentDistanceInt()));
+}
+
+bool UISurvivalGameController::HasReachedRollback() const {
+    const int32_t checkpoint = distanceSystem->GetCurrentCheckpoint();
+    return checkpoint > distanceSystem->StartCheckpoint && distanceSystem->IsRollback(checkpoint);
+}
+
+void UISurvivalGameController::Celebrate() {
+    ShowReachedDistance();
+    const battle::FP place = distanceSystem->NextCheckpointDistance() - distanceSystem->ReachedDistance -
+                             battle::Constants::ChunkDistanceStep;
+    game->Send(battle::PlayCheckpointEffectEvent{place.AsFloat()});
 }
 
 void UISurvivalGameController::OnSurvivalProcess() {

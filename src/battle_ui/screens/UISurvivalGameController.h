@@ -52,8 +52,11 @@ private:
     void HandleChoice(bool goesOn);
     void OnCheckpointChanged() { isFirstCheckpointReached = true; }
     void ShowReachedDistance();
-    // With which later runs begin.
-    bool IsAtRollback() const { return distanceSystem->IsRollback(distanceSystem->GetCurrentCheckpoint()); }
+    // The notices at the right begin below the booster button, or end above it.
+    void LeaveRoomForBoosters();
+    // The end of the run, with which later ones begin.
+    bool HasReachedRollback() const;
+    void Celebrate();
 
     engine::Ref<SurvivalProgressControl> progressControl;
     engine::Ref<BoosterButton> abilityControl;

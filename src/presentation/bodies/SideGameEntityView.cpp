@@ -35,11 +35,10 @@ void SideGameEntityView::OnRegister() {
     Subscribe<&SideGameEntityView::OnStopTurn>(this);
     Subscribe<&SideGameEntityView::OnMove>(this);
     targetRef = {};
-    WearColours();
+    WearColours(IsPlayers(*game->CurrentFrame->GetGameEntity(entityRef)));
 }
 
-void SideGameEntityView::WearColours() {
-    const bool isPlayers = IsPlayers(*game->CurrentFrame->GetGameEntity(entityRef));
+void SideGameEntityView::WearColours(bool isPlayers) {
     if (picture) picture->SetMirrored(!isPlayers);
     constexpr std::string_view ours = "/ally/";
     const size_t side = pictures.find(ours);

@@ -10,6 +10,8 @@ class SideGameEntityView : public GameEntityView {
 public:
     // In the colours of its team.
     const std::string& GetWorn() const { return worn; }
+    // For a body without a unit, which may still wear those of its last one.
+    void WearColours(bool isPlayers);
 
     void OnCreated() override;
     void OnUpdate() override;
@@ -23,7 +25,6 @@ private:
     void OnArbalesterTurn(const battle::ArbalesterTurnEvent& event);
     void OnStopTurn(const battle::StopTurnEvent&) { targetRef = {}; }
     void OnMove(const battle::MoveEvent& event);
-    void WearColours();
 
     engine::Ref<engine::Billboard> picture;
     // The pictures of the player's side. Another has those of the same name in "enemy".

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "base/text/EnumNames.h"
 #include "battle/levels/QuestInfo.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
@@ -30,11 +31,14 @@ void CustomGameEnvironmentSystem::GenerateBonusLevel() {
         z += step;
         if (number >= 0 && number < chunks.Count()) Place(chunks[number]->chunkVisual, z);
     }
-    Place(LevelBlock::GetLast0Name(biome), z + step);
+    // What is seen behind the last stretch belongs to it.
+    if (engine::SceneObject* const last = Place(LevelBlock::GetLast0Name(biome), z + step))
+        Place(fmt::format("{}Road2", base::EnumName(biome)), z + 2 * step, last);
     game->Send(ChunkCreatedEvent{start});
 }
 
-engine::SceneObject* CustomGameEnvironmentSystem::Place(std::string_view name, float z) {
+engine::SceneObject* CustomGameEnvironmentSystem::Place(std::string_view name, float z,
+                                                        engine::SceneObject* under) {
     engine::Resources& resources = engine::Engine::Get().resources;
     const std::string path = fmt::format("Environment/{}", name);
     const auto* original = resources.Has(path) ? resources.Load<engine::SceneObject>(path) : nullptr;
@@ -42,7 +46,7 @@ engine::SceneObject* CustomGameEnvironmentSystem::Place(std::string_view name, f
         engine::LogWarning(fmt::format("There is no stretch {}", name));
         return nullptr;
     }
-    engine::SceneObject& placed = engine::Instantiate(original, parent);
+    engine::SceneObject& placed = engine::Instantiate(original, under ? under : parent.Get());
     placed.GetTransform().SetPosition({0, 0, z});
     return &placed;
 }

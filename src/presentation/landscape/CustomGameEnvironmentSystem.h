@@ -27,7 +27,7 @@ public:
 private:
     void GenerateBonusLevel();
     // None for a name that leads nowhere.
-    engine::SceneObject* Place(std::string_view name, float z);
+    engine::SceneObject* Place(std::string_view name, float z, engine::SceneObject* under = nullptr);
 
     engine::Ref<engine::SceneObject> parent;
     battle::Ptr<battle::QuestGame> game;

@@ -92,14 +92,16 @@ float Ground::Sway(float z, float salt) const {
 
 float Ground::FindOpacity(const Patches& kind, const glm::vec2& place) const {
     const auto noise = [&](const glm::vec2& at, float salt) {
-        const glm::vec2 in = at / patchSize + salt;
+        // Turned, so that no edge of a patch follows the way or crosses it straight.
+        const glm::vec2 in =
+            glm::vec2(0.8f * at.x - 0.6f * at.y, 0.6f * at.x + 0.8f * at.y) / patchSize + salt;
         return 0.65f * Noise(in) + 0.35f * Noise(2.7f * in);
     };
-    // Towards its ends each stretch is the same, so that the next one goes on.
-    const float toEnd = std::abs(length / 2 - std::abs(place.y));
+    // Around its ends each stretch is the same, so that the next one goes on.
+    const float fromEnd = place.y - std::copysign(length / 2, place.y);
     const float hill =
-        glm::mix(noise({place.x, toEnd}, kind.to), noise(place, kind.to + 17.3f * static_cast<float>(seed)),
-                 glm::smoothstep(0.0f, patchSize, toEnd));
+        glm::mix(noise({place.x, fromEnd}, kind.to), noise(place, kind.to + 17.3f * static_cast<float>(seed)),
+                 glm::smoothstep(0.0f, patchSize, std::abs(fromEnd)));
     const float inside = std::min(kind.to - std::abs(place.x), std::abs(place.x) - kind.from + patchEdge);
     return glm::smoothstep(0.9f - kind.share, 1.1f - kind.share, hill) *
            glm::smoothstep(0.0f, patchEdge, inside);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float firstChunk = -13;
 constexpr float step = 25;
-constexpr float beyondTheEnd = 40;
+constexpr float beyondTheEnd = 65;
 
 }  // namespace
 

@@ -224,6 +224,13 @@ void GraphicGameEntityView::OnDeath(float startDelay) {
         renderers[i]->SetMaterial(material);
         deathSequence.Join(TweenFloat(material, levelKey, 1, time).SetDelay(startDelay + delay));
     }
+    deathSequence.OnComplete(this, [this] { CastShadows(false); });
+}
+
+void GraphicGameEntityView::OnRevive(const battle::ReviveEvent&) {
+    deathSequence.Kill();
+    ResetRenderers();
+    SetActivateShadow(isShadowEnabled);
 }
 
 void GraphicGameEntityView::OnPlayFXLooped(const battle::PlayFXLoopedEvent& event) {

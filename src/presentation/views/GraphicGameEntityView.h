@@ -66,7 +66,7 @@ private:
     void OnAppear(const battle::AppearVisualEffectEvent& event);
     // Whoever was there already doesn't light up, and would stay bright as long as the battle waits.
     void OnGameRestored(const battle::GameRestoredEvent&) { animationFlashSequence.Kill(true); }
-    void OnRevive(const battle::ReviveEvent&) { ResetRenderers(); }
+    void OnRevive(const battle::ReviveEvent&);
     void OnPlayFXLooped(const battle::PlayFXLoopedEvent& event);
     void OnPlayFXInstant(const battle::PlayFXInstantEvent& event);
     void OnGamePause(const battle::GamePauseEvent& event);

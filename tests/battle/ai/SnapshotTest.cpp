@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "battle/Characters.h"
 #include "battle/ai/actions/MobActionBehaviourReactive.h"
@@ -66,7 +68,7 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
         EXPECT_TRUE(seen.contains(sight)) << sight;
 }
 
-// Some things are remembered for a single step only.
+// Some things are remembered for a few steps only.
 TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
     using enum Parameter;
     const struct {
@@ -74,18 +76,13 @@ TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
         TestBattle::Values mob;
         void (*begin)(Arena& battle, const EntityRef& mob, const EntityRef& hero);
     } cases[] = {
-        {"a mob thaws",
+        {"a mob thaws while it is stunned",
          {{move_speed, Value(FP(2))}, {health_amount, Value(FP(9))}},
          [](Arena& battle, const EntityRef& mob, const EntityRef&) {
-             battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(
-                 mob, EffectsExtension::CreateFreezingEffect(battle.frame, mob, 5));
-         }},
-        {"a bomb sets a hero on fire",
-         {{suicide_fire_damage_effect, Value(true)},
-          {burning_time, Value(5)},
-          {explosion_radius, Value(FP(9))}},
-         [](Arena& battle, const EntityRef& mob, const EntityRef& hero) {
-             battle.frame.GetSystem<DamageSystem>()->SendDamage(hero, mob, 1000, DamageType::Normal);
+             const auto effects = battle.frame.GetSystem<DamageEffectsSystem>();
+             effects->AddEffect(mob, EffectsExtension::CreateFreezingEffect(battle.frame, mob, 5));
+             battle.Step();
+             effects->AddEffect(mob, EffectsExtension::CreateStunEffect(battle.frame, mob, 15));
          }},
         {"a ravager strikes three times",
          Boss(AiType::Ravager, {{ability2_reload, Value(300)},

@@ -131,6 +131,16 @@ TEST(DeathActionsTest, SomeExplosionsLeaveAnEffect) {
     }
 }
 
+// Snapshots of all ages hold what a death keeps, also where it is found anew when it starts.
+TEST(DeathActionsTest, AnExplosionStoresAsMuchAsEver) {
+    Arena battle;
+    const EntityRef bomb =
+        battle.AddTarget({0, 0}, AgentType::Enemy, {{Parameter::suicide_fire_damage_effect, Value(true)}});
+    battle.frame.GetSystem<BehaviourSystem>()->PushDeathAction(bomb);
+    EXPECT_EQ(battle.Action(bomb).Name(), "SuicideDeath");
+    EXPECT_EQ(Stored(battle.Action(bomb)).size(), 79u);
+}
+
 TEST(DeathActionsTest, APuddleIsAUnitOfItsOwn) {
     struct Spawner : IEcsSystem, IEcsSpawnSystem {
         int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
