@@ -2,11 +2,31 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <stdexcept>
+
+namespace {
+
+// From wherever the player is to a battle.
+constexpr Way ways[] = {
+    {"", "LoginControl/Page/Floor/New"},
+    {"", "Paper/Go"},
+    {"", "UILevelUpScreen/Page/Go"},
+    {"Tower", "CampaignButton"},
+    {"Bonus", "CampaignButton"},
+    {"Duel", "DuelsCard"},
+    {"Survival", "SurvivalCard"},
+    {"Boss", "Buttons/Row/Profile"},
+    {"Replay", "Buttons/Row/Profile"},
+    {"Tower", "FoughtBattles/Page/Head/Close"},
+};
+
+}  // namespace
 
 std::string ClientUsage() {
     return fmt::format(
-        R"(client [--server HOST:PORT] [--home FOLDER]     logs in, and shows the battles that the account offers
+        R"(client [--server HOST:PORT] [--home FOLDER]
+       [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);
@@ -14,9 +34,14 @@ std::string ClientUsage() {
 
 ClientOptions ParseClientOptions(int argc, char** argv) {
     ClientOptions options;
+    options.ways = ways;
     const auto others = options.Read(argc, argv,
                                      {{"--server", [&](std::string_view text) { options.server = text; }},
                                       {"--home", [&](std::string_view text) { options.home = text; }}});
-    if (!others.empty()) throw std::invalid_argument(fmt::format("Unknown argument: {}", others.front()));
+    if (others.size() > 1) throw std::invalid_argument(fmt::format("Unknown argument: {}", others[1]));
+    if (others.empty()) return options;
+    options.link = others.front();
+    for (int i = 1; i < argc; ++i)
+        if (options.link == argv[i]) std::fill_n(argv[i], options.link.size(), '\0');
     return options;
 }

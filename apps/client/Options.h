@@ -8,9 +8,12 @@ struct ClientOptions : ShowOptions {
     std::string server;
     // Keeps the log-in, the settings, and a battle that was interrupted.
     std::string home;
+    // With which the system opened the program.
+    std::string link;
 };
 
-// Throws std::invalid_argument with one line that says what is wrong.
+// A link is wiped from the arguments, which other programs can read: it may hold a password. Throws
+// std::invalid_argument with one line that says what is wrong.
 ClientOptions ParseClientOptions(int argc, char** argv);
 
 // How the program is called.

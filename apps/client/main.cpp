@@ -8,7 +8,6 @@
 #include "../shared/Showing.h"
 #include "BattleReport.h"
 #include "Options.h"
-#include "Shell.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
@@ -22,6 +21,8 @@
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
+#include "shell/notices/DeviceNotifications.h"
+#include "shell/startup/Game.h"
 
 namespace {
 
@@ -29,12 +30,12 @@ void Run(const ClientOptions& options) {
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
+        shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
     }
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     OpenAssets();
-    engine.resources.AddFolder(ZELVAN_CLIENT);
-    net::ReadDeployment(base::ReadFile(ZELVAN_DEPLOYMENT));
+    net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
     net::TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
@@ -47,8 +48,7 @@ void Run(const ClientOptions& options) {
         return !link.IsConnected() || link.HasAnyRequests();
     };
     const BattleReport report(showing);
-    Shell shell;
-    shell.LoadMain();
+    const shell::Game game(options.link);
     showing.Run();
 }
 

@@ -1,6 +1,6 @@
 #include "BattleServices.h"
 
-#include "StandIns.h"
+#include "Menus.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/FileLutProvider.h"
@@ -15,7 +15,7 @@ std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::Virt
     auto services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
     services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
-    services->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    services->RegisterSingleton<ui::IUIBroker, Menus>();
     services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
     services->RegisterSingleton<battle_ui::IAnalyticsManagerBroker, NoReports>();
     services->RegisterSingleton<battle_ui::IEnableInvulnerableRequest, Vulnerable>();

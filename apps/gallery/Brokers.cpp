@@ -2,7 +2,8 @@
 
 #include <array>
 
-#include "StandIns.h"
+#include "Menus.h"
+#include "Places.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/social/SocialManager.h"
@@ -31,9 +32,10 @@ struct ThreeFriends : net::IFriends {
 Brokers::Brokers() {
     const auto container = std::make_shared<foundation::IoCContainer>();
     container->RegisterSingleton(std::make_shared<foundation::GlobalEvents>());
-    container->RegisterSingleton<ui::IUIBroker, NoMenus>();
+    container->RegisterSingleton<ui::IUIBroker, Menus>();
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+    container->RegisterSingleton<widgets::INavigation, Places>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.

@@ -9,8 +9,10 @@
 #include "engine/input/EventSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/LocalizedText.h"
+#include "ui/controls/ControlFaderBase.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/UIButton.h"
+#include "ui/dialogs/Backscreen.h"
 #include "ui/dialogs/UIControlStackItem.h"
 #include "ui/graphics/UIHitBox.h"
 
@@ -90,11 +92,15 @@ glm::vec2 GetTouchSize(const ui::UIButton& button) {
     return size;
 }
 
-// A dialog covers what lies below it, and so does an invisible area that belongs to no button: a list's
-// front, a sheet, what closes a menu.
+template <class... Layers>
+bool AreInDifferent(const SceneObject& a, const SceneObject& b) {
+    return ((a.FindComponentAbove<Layers>() != b.FindComponentAbove<Layers>()) || ...);
+}
+
+// What fades in covers what lies below it, as dialogs do and the dark behind them, and so does an invisible
+// area that belongs to no button: a list's front, a sheet, what closes a menu.
 bool IsMeant(const SceneObject& button, const SceneObject& cover) {
-    return button.FindComponentAbove<ui::UIControlStackItem>() !=
-               cover.FindComponentAbove<ui::UIControlStackItem>() ||
+    return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen>(button, cover) ||
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 

@@ -67,7 +67,7 @@ Player::Player() {
     const std::string text = ReadAccount();
     const base::JsonDocument account(text);
     SetClocks(account.Root());
-    TCPConnection::makeLink = [server = server] { return std::make_unique<SceneLink>(server); };
+    std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
     const base::JsonDocument replies(R"({"Auth":)" + text + "}");
@@ -82,6 +82,7 @@ Player::~Player() {
     // Screens end before the account that they show.
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
+    std::swap(TCPConnection::makeLink, makeLink);
 }
 
 void Player::Change(const JsonValue& account) { net::Account::Instance->UpdateData(account); }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "SceneServer.h"
+#include "net/link/TCPConnection.h"
 
 // Somebody who has logged in, and whose account the screens show. It lies in assets/gallery/account, a file a
 // family, as parts of the document that the server would send.
@@ -16,4 +18,10 @@ public:
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
+
+private:
+    // Changes places with the one for real servers as long as he is there.
+    std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
+        return std::make_unique<SceneLink>(server);
+    };
 };

@@ -1,6 +1,7 @@
 #include "SceneFile.h"
 
 #include <algorithm>
+#include <map>
 #include <vector>
 
 #include "base/json/JsonReader.h"
@@ -64,9 +65,11 @@ SceneFile::SceneFile(std::string text) : scene(std::move(text)) {
         return;
     }
     for (const auto& member : members) {
-        if (member.name != "account" && member.name != "replies") continue;
-        (member.name == "account" ? account : replies) =
-            scene.substr(member.value, member.end - member.value);
+        const std::map<std::string_view, std::string*> ours{
+            {"account", &account}, {"replies", &replies}, {"mode", &mode}};
+        const auto known = ours.find(member.name);
+        if (known == ours.end()) continue;
+        *known->second = scene.substr(member.value, member.end - member.value);
         // With the comma behind it.
         std::replace_if(
             scene.begin() + member.begin, scene.begin() + member.next, [](char c) { return c != '\n'; }, ' ');

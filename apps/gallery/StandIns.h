@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "Brokers.h"
-#include "ResourcePanel.h"
 #include "base/text/EnumNames.h"
 #include "battle_ui/brokers/IAnalyticsManagerBroker.h"
 #include "battle_ui/brokers/IEnableInvulnerableRequest.h"
@@ -87,10 +86,9 @@ public:
     }
     void ShowClanBossScreenDialog() override { Brokers::asked("ShowClanBossScreenDialog"); }
     void ReturnFromReplayToGame() override { Brokers::asked("ReturnFromReplayToGame"); }
-    void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override {
+    void AdjustResourcePanel(engine::Camera&, const ui::DialogSettings& settings) override {
         Brokers::asked(fmt::format("AdjustResourcePanel {} {}", base::EnumName(settings.Mode),
                                    base::EnumName(settings.Visibility)));
-        ResourcePanel::Adjust(camera, settings);
     }
     void AdjustChestPanel(const ui::DialogSettings& settings) override {
         Brokers::asked(fmt::format("AdjustChestPanel {}", base::EnumName(settings.Mode)));

@@ -26,7 +26,9 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "foundation/formatting/Terms.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
+#include "shell/notices/NotificationManager.h"
 
 namespace {
 
@@ -48,7 +50,7 @@ void OpenScene(const Options& options, Player& player) {
     bool isWrong = false;
     base::SetLogSink(
         [&isWrong](base::LogLevel level, std::string_view) { isWrong |= level == base::LogLevel::Error; });
-    const bool isOpen = OpenOnStage(NameOf(options));
+    const bool isOpen = OpenOnStage(NameOf(options), file.mode);
     base::SetLogSink({});
     if (isWrong) throw Told();
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");
@@ -75,8 +77,8 @@ bool Test(Showing& showing, const Options& options) {
     return isFine && kept.AreSame();
 }
 
-// Opens the scene, and lets somebody do with it what he wants.
-void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
+// Hands over the scene, open and alone in its engine.
+void Show(const Options& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -86,20 +88,24 @@ void Show(const Options& options, base::FunctionRef<void(Showing&)> run) {
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    foundation::Terms::SetLanguage(options.language);
     engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+    foundation::ApplicationSettings::FollowDisplay();
+    foundation::Terms::SetLanguage(options.language);
     const Brokers brokers;
     Player player;
+    shell::NotificationManager::Create();
     Showing showing("Gallery: " + NameOf(options), options, fmt::format("0.48 picture {}", NameOf(options)));
     Brokers::asked.Add(&showing.trace,
                        [&](const std::string& question) { showing.trace.Note("Asked", question); });
     player.server->told.Add<&Trace::Note>(&showing.trace);
     engine::SetRandomSeed(1);
     OpenScene(options, player);
-    run(showing);
+    use(showing);
 }
 
-int LookOver(const Options& options) {
+int LookOver(Options options) {
+    // Nothing has to be drawn for it.
+    options.bench = true;
     return LookOver(options, [](const Options& one, const std::function<void()>& look) {
         Show(one, [&](Showing& showing) {
             showing.RunFrames(60);

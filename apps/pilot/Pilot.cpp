@@ -8,8 +8,6 @@
 #include <chrono>
 #include <thread>
 
-#include "../client/Battles.h"
-#include "../client/StandIns.h"
 #include "Assets.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -28,6 +26,8 @@
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/standins/Battles.h"
+#include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
@@ -133,14 +133,14 @@ void Pilot::OpenServices() {
     container->RegisterSingleton<net::IConnectionScreens>(*this);
     container->RegisterSingleton<battle_host::IResultScreens>(*this);
     battle_host::RegisterBrokers(*container);
-    RegisterStandIns(*container);
+    meta::RegisterStandIns(*container);
     foundation::ObjectExtensions::SetActive(container);
 }
 
 void Pilot::OpenMain() {
     engine->scenes.Load("Empty");
     OpenServices();
-    engine->scenes.Load("Main");
+    engine->scenes.Load("Battles");
     ui::UIControlStack::ChangeActive(&battle_host::GameScreens::Instance->MainStack(), false);
 }
 
@@ -348,9 +348,9 @@ void Pilot::Fight(Words words) {
     if (words.size() == 2 && !isAutomatic) options.Take("--cast", words[1]);
     options.settings.isAutomatic = isAutomatic;
 
-    const auto battles = ListBattles();
+    const auto battles = meta::ListBattles();
     const auto battle = std::ranges::find_if(
-        battles, [&](const Battle& offered) { return offered.name.starts_with(battleName); });
+        battles, [&](const meta::Battle& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
     // Nobody would close it.
     Account::Instance->SetCached(battle_ui::BoosterButtonTutor::startHint, true);

@@ -7,7 +7,7 @@
 #include <map>
 #include <optional>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
@@ -79,12 +79,12 @@ glm::vec2 FindMiddle(const engine::SceneObject& object) {
     return camera ? glm::vec2(camera->GetView().WorldToScreen(middle)) : glm::vec2(middle);
 }
 
-// In the scene that was loaded last, or below it.
+// In the scene that was loaded last, or below it, or among what outlives all scenes.
 engine::SceneObject* FindObject(const std::string& path) {
-    const auto& scenes = engine::Engine::Get().scenes.GetAll();
-    for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
+    const engine::Scenes& scenes = engine::Engine::Get().scenes;
+    for (auto scene = scenes.GetAll().rbegin(); scene != scenes.GetAll().rend(); ++scene)
         if (auto* object = FindObject((*scene)->GetRoots(), path)) return object;
-    return nullptr;
+    return FindObject(scenes.GetKept().GetRoots(), path);
 }
 
 // Nothing lies over it, as a loading screen would.
@@ -119,12 +119,14 @@ const Script::Word Script::words[] = {
     {"type", ReadText, &Script::Type},
     {"picture", ReadPicture, &Script::TakePicture},
     {"wait", ReadText, &Script::Wait},
+    {"reach", ReadText, &Script::Reach},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
+    {"memory", nullptr, &Script::RunLow},
     {"expect", ReadText, &Script::Expect},
 };
 
-Script::Script(std::string_view text, Trace& trace) : trace(trace) {
+Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways) : trace(trace), ways(ways) {
     for (int line = 1; !text.empty(); ++line) {
         std::string_view content = Cut(text, "\n");
         content = Cut(content, "#");
@@ -218,6 +220,11 @@ bool Script::Resume(const Step&, double) {
     return true;
 }
 
+bool Script::RunLow(const Step&, double) {
+    engine::Engine::Get().display.memoryIsLow();
+    return true;
+}
+
 bool Script::Wait(const Step& step, double now) {
     constexpr double longest = 120;
     const double since = now - waited - step.time;
@@ -228,6 +235,26 @@ bool Script::Wait(const Step& step, double now) {
     }
     waited += since;
     return true;
+}
+
+bool Script::Reach(const Step& step, double now) {
+    // What was touched last takes that long to open something.
+    constexpr double pause = 0.6;
+    if (Wait(step, now)) return true;
+    if (now - lastLed < pause) return false;
+    for (const Way& way : ways) {
+        const auto* const object =
+            step.what.starts_with(way.wanted) ? FindObject(std::string(way.object)) : nullptr;
+        if (!object || !CanBeTouched(*object)) continue;
+        lastLed = now;
+        Press({.line = step.line,
+               .time = now,
+               .what = std::string(way.object),
+               .target = std::string(way.object)},
+              now);
+        break;
+    }
+    return false;
 }
 
 bool Script::Expect(const Step& step, double) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -15,6 +16,11 @@ struct ScriptError : std::runtime_error {
     int line;
 };
 
+// Where a script may go: who looks for something whose name begins so touches the object, as soon as it can.
+struct Way {
+    std::string_view wanted, object;
+};
+
 // What a pair of hands does with a program, a line each, after so many seconds:
 //     0.5 touch List/Row 3                    an object, by its name or path
 //     1   touch 620 1100 for 0.5              or a place, in canvas units from the lower left
@@ -24,13 +30,15 @@ struct ScriptError : std::runtime_error {
 //     4   picture end                         writes end.png
 //     4.5 picture again like end              or unlike: the same picture, or another one
 //     5   wait Play                           until it can be touched; what follows comes as much later
+//     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     6   pause                               as when the player looks elsewhere, until "resume"
+//     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
 // "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
 // be expected.
 class Script {
 public:
-    Script(std::string_view text, Trace& trace);
+    Script(std::string_view text, Trace& trace, std::span<const Way> ways = {});
 
     // Does what is due. Throws when it waits or expects in vain.
     void Play(double seconds);
@@ -88,8 +96,10 @@ private:
     bool Type(const Step& step, double now);
     bool TakePicture(const Step& step, double now);
     bool Wait(const Step& step, double now);
+    bool Reach(const Step& step, double now);
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
+    bool RunLow(const Step& step, double now);
     bool Expect(const Step& step, double now);
     void Move(double now);
 
@@ -98,6 +108,8 @@ private:
     size_t next = 0;
     // How long it has waited so far.
     double waited = 0;
+    std::span<const Way> ways;
+    double lastLed = 0;
     std::vector<Stroke> strokes;
     std::vector<Shot> shots;
     // Those that are expected.

@@ -5,15 +5,19 @@
 #include <limits>
 #include <map>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "Script.h"
 #include "engine/Engine.h"
 
 // What a program is asked for that shows something.
 struct ShowOptions {
     std::optional<std::string> script;
+    // For what it reaches.
+    std::span<const Way> ways;
     // For the pictures.
     std::string folder = ".";
     std::optional<std::string> sound;

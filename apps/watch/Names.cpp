@@ -27,10 +27,12 @@ constexpr std::string_view unseen[] = {"GameTrigger"};
 // Parameters that name a shot or an effect, and those that name other units.
 constexpr Parameter shots[] = {Parameter::bullet, Parameter::dark_bullet, Parameter::spell_bullet,
                                Parameter::appear_fx};
-constexpr Parameter spawned[] = {Parameter::spawn_entity,     Parameter::dark_spawn_entity,
-                                 Parameter::spawn_entity_0,   Parameter::spawn_entity_1,
-                                 Parameter::spawn_entity_2,   Parameter::spawn_entity_3,
-                                 Parameter::spawn_entity_name};
+constexpr Parameter spawned[] = {
+    Parameter::spawn_entity,     Parameter::dark_spawn_entity, Parameter::spawn_entity_0,
+    Parameter::spawn_entity_1,   Parameter::spawn_entity_2,    Parameter::spawn_entity_3,
+    Parameter::spawn_entity_4,   Parameter::spawn_entity_5,    Parameter::spawn_entity_6,
+    Parameter::spawn_entity_7,   Parameter::spawn_entity_8,    Parameter::spawn_entity_9,
+    Parameter::spawn_entity_name};
 
 // The members of a level that name something to be seen.
 struct LevelKey {

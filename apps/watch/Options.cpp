@@ -59,7 +59,8 @@ std::string WatchUsage() {
        [--sound FILE.wav]           what is heard, and in how many seconds it is cut off
        [--out FOLDER] [--size WxH] [--speed N] [--ultra]
        [--again N]                  fights it N times; each time it starts over in place
-       [--bench]                    milliseconds and draw calls a frame, without a driver
+       [--bench]                    milliseconds and draw calls a frame, without a driver, and how evenly a squad walks
+       [--blows]                    each kind, its hits by hand, and how many of them nobody saw coming
 watch --parade [--out FOLDER] [--size WxH]    every unit in six moments, every map, and names that lead nowhere)";
 }
 
@@ -85,6 +86,8 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
             options.isUltra = true;
         } else if (argument == "--bench") {
             options.bench = true;
+        } else if (argument == "--blows") {
+            options.blows = true;
         } else if (argument == "--parade") {
             options.isParade = true;
         } else if (value == std::end(values)) {

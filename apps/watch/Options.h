@@ -30,6 +30,7 @@ struct WatchOptions {
     int again = 1;
     bool isUltra = false;
     bool bench = false;
+    bool blows = false;
     // Everybody is shown instead of a battle.
     bool isParade = false;
 };

@@ -22,7 +22,7 @@ Stage::Stage(const WatchOptions& options) {
     foundation::ObjectExtensions::SetActive(services);
     battle_host::RegisterBrokers(*services);
     foundation::ApplicationSettings::IsUltraQuality.SetValue(options.isUltra);
-    engine.scenes.Load("Main");
+    engine.scenes.Load("Battles");
     engine::DestroyNow(battle_host::GameScreens::Instance);
 }
 

@@ -11,6 +11,8 @@
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
 #include "../shared/KeptPictures.h"
+#include "Blows.h"
+#include "Evenness.h"
 #include "Hand.h"
 #include "Names.h"
 #include "Options.h"
@@ -41,6 +43,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "math/FileLutProvider.h"
+#include "presentation/TimeScaleSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -77,8 +80,8 @@ size_t CountObjects() {
 int CountCutOff(std::span<const float> heard) {
     constexpr int few = 20;
     int seconds = 0;
-    for (size_t second = soundRate * soundChannels; !heard.empty();) {
-        const auto part = heard.first(std::min(second, heard.size()));
+    while (!heard.empty()) {
+        const auto part = heard.first(std::min<size_t>(soundRate * soundChannels, heard.size()));
         seconds += std::ranges::count_if(part, [](float sample) { return std::abs(sample) >= 1; }) > few;
         heard = heard.subspan(part.size());
     }
@@ -104,7 +107,7 @@ public:
     bool Run() {
         std::optional<Window> window;
         GraphicsDevice counter(options.size.x, options.size.y);
-        if (!options.bench) window.emplace("Zelvan", options.size.x, options.size.y);
+        if (!options.bench && !options.blows) window.emplace("Zelvan", options.size.x, options.size.y);
         engine.renderer.SetDevice(window ? &window->GetDevice() : &counter);
         const bool isLive = window && !window->IsOffscreen();
         if (isLive && !options.sound) engine.audio.OpenCard();
@@ -117,8 +120,11 @@ public:
                 fmt::print("{{\"pooled\":{},\"objects\":{}}}\n", stage.GetPools().GetCount(), CountObjects());
         }
         if (options.bench)
-            fmt::print("{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{}}}\n",
-                       spent / frames, longest, drawCalls, most - atStart);
+            fmt::print(
+                "{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{},\"uneven\":{:.4f}}"
+                "}\n",
+                spent / frames, longest, drawCalls, most - atStart, evenness.GetWorst());
+        if (options.blows) blows.Report();
         engine.renderer.SetDevice(nullptr);
         if (options.sound) {
             fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
@@ -155,7 +161,8 @@ private:
             sounds->PlayGameStarted();
             sounds->PlayBattleMusic();
         }
-        engine.time.scale = static_cast<float>(options.speed);
+        const auto rate = GetGame()->GetSystem<presentation::TimeScaleSystem>();
+        if (rate) rate->ChangePlayRate(battle::FP(options.speed), true);
     }
 
     void OnStep(battle::QuestGame*) {
@@ -192,6 +199,7 @@ private:
             engine.Step(frameTime);
             Count(MillisecondsSince(start), *device);
             CountMade();
+            Measure();
             if (isFilmed) Save(*device, fmt::format("{}/{:05}.png", *options.film, frame / 2));
             if (isShot) TakeShot(*device);
         }
@@ -233,6 +241,12 @@ private:
         most = std::max(most, now);
     }
 
+    void Measure() {
+        if (isOver || !GetGame()) return;
+        if (options.bench) evenness.Follow(*GetGame(), fight->GetPlay().Steps());
+        if (options.blows) blows.Follow(*GetGame());
+    }
+
     const WatchOptions& options;
     Stage stage;
     Engine& engine = stage.engine;
@@ -247,6 +261,8 @@ private:
     int drawCalls = 0;
     // Scene objects, after the first step and in the course of the battle.
     size_t atStart = 0, most = 0;
+    Evenness evenness;
+    Blows blows;
 };
 
 // False when something is missing.

@@ -2,6 +2,7 @@
 
 #include "battle/Assets.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/characters/IdGenerator.h"
 
 namespace battle {
 namespace {
@@ -21,6 +22,12 @@ BENCHMARK_CAPTURE(LookUp, own, Parameter::health_amount);
 BENCHMARK_CAPTURE(LookUp, byLevel, Parameter::gold_amount);
 BENCHMARK_CAPTURE(LookUp, typed, Parameter::turn_angle);
 BENCHMARK_CAPTURE(LookUp, absent, Parameter::appear_distance);
+
+// Each unit that is born within a step needs one.
+void NewId(benchmark::State& state) {
+    for (auto _ : state) benchmark::DoNotOptimize(IdGenerator::CreateId());
+}
+BENCHMARK(NewId);
 
 void Load(benchmark::State& state) {
     for (auto _ : state) LoadCharacters();

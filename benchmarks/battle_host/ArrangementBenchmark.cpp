@@ -3,7 +3,6 @@
 #include <chrono>
 #include <thread>
 
-#include "../../apps/client/StandIns.h"
 #include "Assets.h"
 #include "base/files/Files.h"
 #include "battle/Assets.h"
@@ -19,6 +18,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/standins/StandIns.h"
 
 namespace battle_host {
 namespace {
@@ -35,9 +35,9 @@ struct StartedGame {
         OpenAssets();
         foundation::ObjectExtensions::SetActive(services);
         RegisterBrokers(*services);
-        RegisterStandIns(*services);
+        meta::RegisterStandIns(*services);
         engine.renderer.SetDevice(&device);
-        engine.scenes.Load("Main");
+        engine.scenes.Load("Battles");
         engine.Step(frameTime);
         const auto progress = GamePreload::ReadAhead();
         while (*progress < 1) std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -56,6 +56,14 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     return banner;
 }
 
+// What has no level can't be played, and the player stays where he is.
+bool HasLevel(const battle::ReplayInfo& record) {
+    if (record.questInfo) return true;
+    engine::LogError("The battle has no level");
+    ScreenLoad::HideNow();
+    return false;
+}
+
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
 
 }  // namespace
@@ -100,7 +108,7 @@ battle::GameType GamePlayer::GetGameType() const {
 }
 
 void GamePlayer::CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay) {
-    if (isPreparing) return;
+    if (isPreparing || !HasLevel(*replay)) return;
     isPreparing = true;
     GameID.reset();
     replayInfo = std::move(replay);
@@ -115,6 +123,7 @@ void GamePlayer::RestoreGame(std::shared_ptr<battle::ReplayInfo> replay, std::fu
 }
 
 void GamePlayer::StartReplay(std::shared_ptr<battle::ReplayInfo> replay) {
+    if (!HasLevel(*replay)) return;
     replayInfo = std::move(replay);
     Run(PrepareReplay());
 }

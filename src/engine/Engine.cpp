@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/Display.h"
 #include "engine/canvas/CanvasUpdates.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
@@ -34,6 +35,7 @@ const auto logFrameError = [](std::string_view error) { current->LogFrameError(e
 
 // In the order of their making; what ends later is still there for what ends first.
 struct Engine::Parts {
+    Display display;
     Layers layers;
     Graveyard graveyard;
     ComponentLists components;
@@ -52,6 +54,7 @@ struct Engine::Parts {
 
 Engine::Engine()
     : parts(std::make_unique<Parts>()),
+      display(parts->display),
       layers(parts->layers),
       graveyard(parts->graveyard),
       components(parts->components),
@@ -150,7 +153,8 @@ void Engine::FreeMemory() {
 }
 
 void Engine::SetScreen(const Screen& value) {
-    screen = value;
+    display.own = value;
+    screen = display.GetDrawn();
     screenChanged.RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
 }
 

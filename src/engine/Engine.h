@@ -15,6 +15,7 @@ namespace engine {
 class Audio;
 class CanvasUpdates;
 class ComponentLists;
+class Display;
 class EventSystem;
 class Graveyard;
 class Input;
@@ -80,8 +81,9 @@ public:
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }
 
+    // What is drawn; Display tells what the device has.
     const Screen& GetScreen() const { return screen; }
-    // Canvases and whoever else listens follow inside the call.
+    // The device's own. Canvases and whoever else listens follow inside the call.
     void SetScreen(const Screen& value);
     Event<> screenChanged;
     // What every interface is made for, in its own units.
@@ -91,9 +93,13 @@ public:
     // while.
     void LogFrameError(std::string_view text);
 
+    // How much of the next fixed step has passed already.
+    float GetStepShare() const { return static_cast<float>(unstepped / time.fixedStep); }
+
     Time time;
     std::string version;  // of the application
 
+    Display& display;
     Layers& layers;
     Graveyard& graveyard;
     ComponentLists& components;

@@ -1,5 +1,6 @@
 #include "foundation/SceneHelpers.h"
 
+#include <algorithm>
 #include <glm/gtx/rotate_vector.hpp>
 
 #include "engine/Engine.h"
@@ -24,7 +25,8 @@ glm::vec2 RotateVector(const glm::vec2& vector, float degrees) {
 
 bool IsAnyTouchDetected() {
     const engine::Input& input = engine::Engine::Get().input;
-    return !input.GetTouches().empty() || !input.GetButtons().empty();
+    return !input.GetTouches().empty() ||
+           std::ranges::count(input.GetButtons(), engine::TouchPhase::Began, &engine::Touch::phase) > 0;
 }
 
 }  // namespace foundation

@@ -186,7 +186,7 @@ void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
 
 void GameServer::Tick() {
     const int64_t today = clock() / Call::millisecondsADay;
-    if (std::exchange(cleanedOn, today) != today) RemoveAbandonedBattles(database, clock());
+    if (std::exchange(cleanedOn, today) != today) TryToAct(0, RemoveAbandonedBattles);
     for (const Family* family : world.families)
         if (family->tick) TryToAct(0, family->tick);
     RefreshSome();

@@ -29,7 +29,7 @@ end() {
 # interrupt NAME BATTLE BACK [HINT] : it is hidden and then killed, told to end, and loses its server. Each time it goes on.
 interrupt() {
     begin "$1-hidden" << END
-0 wait $2
+0 reach $2
 0.1 touch $2
 0.2 wait Knight
 1.1 drag Knight to 620 1340
@@ -45,21 +45,21 @@ interrupt() {
 END
     end KILL 137
     begin "$1-back" << END
-0 wait Continue
+0 reach Continue
 0.1 picture $1-back
 0.2 wait Nothing
 END
     end TERM 0
     begin "$1-alone" "${minute[@]}" << END
-0 wait Continue
+0 reach Continue
 0.1 touch Continue
 2 picture $1-alone
-2.1 wait Continue                   # the server is back
+2.1 reach Continue                   # the server is back
 2.2 touch Continue
 ${4-}
-14 wait Return
+14 reach Return
 14.1 touch Return
-14.2 wait $3
+14.2 reach $3
 END
     kill -9 "$pid"
     wait "$pid" 2>/dev/null || true
@@ -72,21 +72,21 @@ END
 interrupt campaign "Tower 1" "Tower 2"
 interrupt bonus "Bonus 1" "Bonus 2"
 interrupt duel "Duel 1" "Duel 1"
-interrupt survival Survival Survival "$boosterHint"
+interrupt survival "Survival 1" "Survival 1" "$boosterHint"
 
 # The server goes before it hears that the battle begins.
 # Without anything to wait for the client is fast, so the minutes before Play are short.
 begin unheard << END
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture unheard
 120 touch Play/Button
-125 wait Continue
+125 reach Continue
 125.1 touch Continue
-125.2 wait Return
+125.2 reach Return
 125.3 touch Return
-125.4 wait Tower 1
+125.4 reach Tower 1
 END
 kill -STOP "$pid"
 while ! grep -q "The link is lost" "$folder/unheard.err" && kill -0 "$game"; do sleep 0.1; done
@@ -98,19 +98,19 @@ agreed unheard
 
 # Killed without a word, the battle is gone, and the tower is as it was.
 begin lost << END
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 touch Play/Button
 2 wait Pause
 2.1 touch Pause
-2.2 wait Continue
+2.2 reach Continue
 2.3 picture lost
 2.4 wait Nothing
 END
 end KILL 137
 cat > "$folder/script" << END
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 END
@@ -120,7 +120,7 @@ play unhurt "$folder/script"
 # unanswered NAME BATTLE BACK [LEAVE] : the server goes before it hears how the battle ends, and is told later.
 unanswered() {
     begin "$1-fought" << END
-0 wait $2
+0 reach $2
 0.1 touch $2
 0.2 wait Knight
 1.1 drag Knight to 620 1340
@@ -135,9 +135,9 @@ unanswered() {
 7.1 touch Play/Button
 9 picture $1-fought
 ${4-}
-18 wait Return
+18 reach Return
 18.5 touch Return
-18.6 wait $3
+18.6 reach $3
 END
     kill -STOP "$pid"
     while [ ! -s "$folder/$1-fought.out" ] && kill -0 "$game"; do sleep 0.1; done
@@ -148,13 +148,13 @@ END
     agreed "$1-fought"
 }
 
-# Another player, who has no squad on the field yet.
+# Another player, who has no squad on the field yet. Bonus levels are numbered through for all players.
 rm -f "$folder"/preferences* "$folder"/secrets*
 unanswered campaign "Tower 1" "Tower 2"
-unanswered bonus "Bonus 1" "Bonus 2"
+unanswered bonus "Bonus 4" "Bonus 5"
 unanswered duel "Duel 1" "Duel 1"
-unanswered survival Survival Survival '17 touch Pause
+unanswered survival "Survival 1" "Survival 1" '17 touch Pause
 17.5 touch UIPauseControl/Home'
-unanswered boss Boss Boss
+unanswered boss "Boss 1" "Boss 1"
 
 exit $((failures > 0))

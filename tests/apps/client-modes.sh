@@ -12,7 +12,7 @@ calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
 # fight NAME BATTLE BACK [HINT] : until BACK can be touched again.
 fight() {
     cat > "$folder/script" << END
-0 wait $2
+0 reach $2
 0.1 touch $2
 0.2 wait Knight
 1.1 drag Knight to 620 1340
@@ -31,7 +31,7 @@ ${4-}
 14 wait Return
 14.4 picture $1-result
 14.5 touch Return
-14.6 wait $3
+14.6 reach $3
 END
     play "$1" "$folder/script"
     agreed "$1"
@@ -40,7 +40,7 @@ END
 
 fight bonus "Bonus 1" "Bonus 2"
 fight duel "Duel 1" "Duel 1"
-fight survival Survival Survival "$boosterHint"
-fight boss Boss Boss
+fight survival "Survival 1" "Survival 1" "$boosterHint"
+fight boss "Boss 1" "Boss 1"
 
 exit $((failures > 0))

@@ -24,7 +24,7 @@ number=0
 for mode in tower bonus duel boss survival; do
     number=$((number + 1))
     cat > "$folder/script" << END
-0 wait Replay $number
+0 reach Replay $number
 0.1 touch Replay $number
 0.2 wait Controls/Pause
 3 picture $mode-replay
@@ -34,7 +34,7 @@ for mode in tower bonus duel boss survival; do
 14 wait Home
 14.5 picture $mode-over
 14.6 touch Home
-14.7 wait Tower 1
+14.7 reach Tower 1
 END
     play "$mode" "$folder/script"
     grep -qE '"speed":1.0,"steps":1[0-9]{2},' "$folder/$mode.out" || fail "The $mode goes on in its pause: $(cat "$folder/$mode.out")"
@@ -45,13 +45,13 @@ diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
 
 # It begins again, and is left. What others have won leads back to the tower.
 cat > "$folder/script" << 'END'
-0 wait Replay 1
+0 reach Replay 1
 0.1 touch Replay 1
 0.2 wait Controls/Pause
 3 touch Controls/Again
 3.5 wait Controls/Pause
 5 touch Exit
-5.2 wait Tower 1
+5.2 reach Tower 1
 5.3 touch Tower 1
 5.4 wait Tips
 6 touch Tips

@@ -18,8 +18,8 @@ agreed first
 # Another player, who sends somebody alone.
 rm -f "$folder"/preferences* "$folder"/secrets*
 cat > "$folder/script" << 'END'
-0 wait Survival
-0.1 touch Survival
+0 reach Survival 1
+0.1 touch Survival 1
 0.2 wait Rogue
 1.1 drag Rogue to 620 1340
 2 wait Play/Button
@@ -33,7 +33,7 @@ cat > "$folder/script" << 'END'
 4.3 touch UIPauseControl/Home
 4.4 wait Return
 5 touch Return
-5.1 wait Survival
+5.1 reach Survival 1
 END
 play bought "$folder/script"
 agreed bought
@@ -41,14 +41,14 @@ grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't bo
 
 # Nobody answers.
 cat > "$folder/script" << 'END'
-0 wait Survival
-0.1 touch Survival
+0 reach Survival 1
+0.1 touch Survival 1
 0.2 wait Play/Button
 0.3 touch Play/Button
 0.4 wait UISurvivalResurrectDialog/Ok
 0.5 wait Return
 1 touch Return
-1.1 wait Survival
+1.1 reach Survival 1
 END
 play declined "$folder/script"
 agreed declined

@@ -17,7 +17,7 @@ agreed first
 # The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies.
 echo "give 1001 level 3" >&3
 cat > "$folder/script" << 'END'
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 touch Play/Button
@@ -40,7 +40,7 @@ cat > "$folder/script" << 'END'
 11 picture faster
 11.1 wait Return
 12 touch Return
-12.1 wait Tower 2
+12.1 reach Tower 2
 END
 play played "$folder/script" --sound "$folder/played.wav" --size 360x640
 for name in cast early missed exhausted paused speeds faster; do
@@ -57,7 +57,7 @@ awk '{ wanted = $1 * $3 / 0.032; if (wanted - $2 > 3 || $2 - wanted > 3) exit 1;
 
 # The squad stands where it stood. The program ends in mid-battle, and goes on at its next start.
 cat > "$folder/script" << 'END'
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture again
@@ -67,11 +67,11 @@ END
 play again "$folder/script"
 [ -s "$folder/again.out" ] && fail "The battle was over before it was interrupted"
 cat > "$folder/script" << 'END'
-0 wait Continue
+0 reach Continue
 0.5 touch Continue
 0.6 wait Return
 0.7 touch Return
-0.8 wait Tower 1
+0.8 reach Tower 1
 END
 play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"
@@ -79,7 +79,7 @@ grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle i
 
 # The program ends while a hero is held.
 cat > "$folder/script" << 'END'
-0 wait Tower 1
+0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 1 drag 620 1340 to 620 900 in 3

@@ -49,6 +49,22 @@ run $level --squad "$squad" --auto --bench --again 3
 # One effect more or less may be out at once.
 awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(last < first * 1.1) }' "$folder/out" || fail "The pools grow with each battle: $(cat "$folder/out")"
 
+# Heroes are seen to walk evenly at every speed.
+for bound in 1:0.005 2:0.02 4:0.02; do
+    run $level --squad "$squad" --auto --bench --limit 700 --speed "${bound%:*}"
+    awk -F '[:}]' -v most="${bound#*:}" '/uneven/ { found = $(NF - 1) } END { exit !(found > 0 && found < most) }' "$folder/out" ||
+        fail "They tremble at speed ${bound%:*}: $(tail -n 1 "$folder/out")"
+done
+
+# And their hits are seen to be struck.
+for name in forest1 duel kelgon; do
+    heroes=(--squad "$squad")
+    [ $name != duel ] || heroes=()
+    run assets/levels/$name.json "${heroes[@]}" --auto --blows
+    awk '$2 == "hero" { heroes++; if ($4 * 50 > $3) unseen = 1 } END { exit unseen || !heroes }' "$folder/out" ||
+        fail "Hits come without a blow in $name: $(grep hero "$folder/out")"
+done
+
 # Every level goes as it does in the program that shows nothing, whatever is seen of it.
 battle=$(dirname "$watch")/battle
 same() {

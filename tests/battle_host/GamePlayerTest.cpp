@@ -132,6 +132,18 @@ TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
     }
 }
 
+TEST_F(GamePlayerTest, StaysWhereItIsWithoutALevel) {
+    Prepare("forest1");
+    Heard();
+    const auto empty = std::make_shared<battle::ReplayInfo>();
+    Host().StartReplay(empty);
+    Host().CreateNewGame(empty);
+    Frames(3);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_FALSE(ui::ScreenLoad::IsActive());
+    EXPECT_EQ(std::exchange(complaints, {}), "The battle has no level\nThe battle has no level\n");
+}
+
 size_t CountBelow(const engine::SceneObject::Owned& objects) {
     size_t count = objects.size();
     for (const auto& object : objects) count += CountBelow(object->GetChildren());

@@ -38,7 +38,7 @@ struct HostFixture : testing::Test {
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);
         RegisterBrokers(*services);
-        engine.scenes.Load("Main");
+        engine.scenes.Load("Battles");
         DestroyNow(GameScreens::Instance);
         Frames(1);
     }

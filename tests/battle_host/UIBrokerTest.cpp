@@ -1,12 +1,12 @@
 #include "battle_host/HostFixture.h"
 #include "battle_host/brokers/NetworkBroker.h"
 #include "battle_host/brokers/UIBroker.h"
-#include "battle_host/shell/IChestPanel.h"
 #include "battle_ui/displays/SurvivalProgressControl.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Camera.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
+#include "ui/rewards/IChestPanel.h"
 
 namespace battle_host {
 namespace {
@@ -16,7 +16,7 @@ struct Player : NetworkBroker {
     int64_t stars = 0;
 };
 
-struct Chest : IChestPanel {
+struct Chest : ui::IChestPanel {
     engine::RectTransform& GetOver3D() override { return canvas.GetRect(); }
     engine::Camera& GetCameraOver3D() override { return *canvas.GetWorldCamera(); }
     glm::vec2 GetStarScreenPoint() override { return starPoint; }
@@ -51,7 +51,7 @@ TEST_F(StarsToChestTest, CountWhenTheyArriveAlsoWhenTheChestHasGone) {
     auto& camera = engine::SceneObject::Create("Camera").AddComponent<engine::Camera>();
     chest.canvas.SetMode(engine::CanvasMode::Camera);
     chest.canvas.SetWorldCamera(&camera);
-    services->RegisterSingleton<IChestPanel>(chest);
+    services->RegisterSingleton<ui::IChestPanel>(chest);
     Fly();
     Frames(1, 0.1f);
     EXPECT_EQ(player.stars, 0);
@@ -61,7 +61,7 @@ TEST_F(StarsToChestTest, CountWhenTheyArriveAlsoWhenTheChestHasGone) {
 
     Fly();
     Frames(1, 0.1f);
-    services->Delete<IChestPanel>();
+    services->Delete<ui::IChestPanel>();
     Frames(6, 0.1f);
     EXPECT_EQ(player.stars, 2);
     EXPECT_EQ(chest.appearances, 1);

@@ -42,6 +42,26 @@ TEST_F(ParticlesTest, EachParticleIsFollowedFromBirthToDeath) {
     EXPECT_EQ(told, "+1 .1 .1 .1 +2 .2 .2 -1 .2 ");
 }
 
+TEST_F(ParticlesTest, WhoHearsOfThemMayChangeThem) {
+    auto& curve = system.GetSceneObject().AddComponent<ParticleAttractorCurve>();
+    curve.SetTarget(&system.GetTransform());
+    int born = 0;
+    const std::pair<std::function<void()>, int> cases[] = {
+        {[&] { Add(9); }, 20}, {[&] { curve.Init(); }, 10}, {[&] { system.Clear(); }, 10}};
+    for (const auto& [change, all] : cases) {
+        system.Clear();
+        for (int i = 0; i < 10; ++i) Add(9);
+        born = 0;
+        curve.eventParticleBorn.Set(nullptr, [&, &change = change] {
+            if (++born <= 10) change();
+        });
+        engine.Step(0.02f);
+        engine.Step(0.02f);
+        EXPECT_EQ(born, all);
+    }
+    EXPECT_TRUE(system.GetParticles().empty());
+}
+
 TEST_F(ParticlesTest, TheyFlyToTheirGoal) {
     engine::SceneObject& goal = engine::SceneObject::Create("Goal");
     goal.GetTransform().SetPosition({1, 0, 0});

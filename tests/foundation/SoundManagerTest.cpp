@@ -38,7 +38,7 @@ struct SoundManagerTest : testing::Test {
         Add("War", R"({ "ClipPreset": { "clips": ["Long.wav"] } })");
         Add("Hit", R"({ "ClipPreset": { "clips": ["Short.wav"] } })");
         Add("Sounds/SoundManager", R"({ "SoundManager": { "audioMixer": "Mixer", "musicPlayer": "Player",
-            "sfxSoundPlayer": "Battle", "uiSoundPlayer": "UI", "menuClip": "Menu", "battleClip": "War" } })");
+            "sfxSoundPlayer": "Battle", "uiSoundPlayer": "UI", "menuClip": "Menu", "battleClip": "War", "gameWinMusicClip": "Menu" } })");
         presetPlayed.Add(nullptr, [this](const ClipPreset& preset) { played += preset.GetName() + ' '; });
     }
     ~SoundManagerTest() override {
@@ -82,8 +82,11 @@ TEST_F(SoundManagerTest, EachSituationHasAnEndlessChainOfMusic) {
     EXPECT_EQ(played, "Menu Menu ");
     // Without music the situation is remembered.
     manager.SetMusicActive(false);
-    manager.PlayBattleMusic();
     played.clear();
+    manager.PlayBattleMusic();
+    manager.PlayGameWinMusic();
+    Wait(12);
+    EXPECT_EQ(played, "");
     manager.SetMusicActive(true);
     EXPECT_EQ(played, "War ");
     EXPECT_EQ(GetPreferences().GetInt("MusicActive"), 1);

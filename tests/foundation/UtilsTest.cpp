@@ -4,7 +4,9 @@
 
 #include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/text/Localization.h"
+#include "foundation/SceneHelpers.h"
 #include "foundation/account/PriceInfo.h"
 
 namespace foundation {
@@ -55,7 +57,9 @@ TEST(UtilsTest, TimesAreWrittenInManyWays) {
                  {72h + 1min, TimeFormat::Hr72, "72:01:00", "3d 0h 1m"},
                  {23h, TimeFormat::DayTime, "23:00:00", "23:00:00"},
                  {53h + 2min, TimeFormat::DayTime, "53:02:00", "2d 5h 2m"},
-                 {53h + 2min, TimeFormat::DayTimeShort, "53:02:00", "2d 5h"}};
+                 {53h + 2min, TimeFormat::DayTimeShort, "53:02:00", "2d 5h"},
+                 {-5s, TimeFormat::MinSec, "00:-05", "00:-05"},
+                 {-25h - 12s, TimeFormat::HrMinSec, "-25:00:-12", "-25:00:-12"}};
     for (const auto& [span, format, simple, remaining] : cases) {
         EXPECT_EQ(Utils::FormatTimeSimple(span, format), simple);
         EXPECT_EQ(Utils::FormatTimeRemaining(now + span, format), remaining);
@@ -76,6 +80,24 @@ TEST(UtilsTest, Texts) {
     EXPECT_EQ(Utils::HexConverter({1, 0.5f, 0, 0.3f}, 1), "#ff7f00ff");
     EXPECT_EQ(Utils::TrimLastWord("a.b.c", '.'), "c");
     EXPECT_EQ(Utils::TrimLastWord("abc", '.'), "abc");
+}
+
+TEST(SceneHelpersTest, AMouseButtonCountsWhenItGoesDown) {
+    engine::Engine engine;
+    using Kind = engine::WindowEvent::Kind;
+    std::string seen;
+    const auto step = [&](std::optional<engine::WindowEvent> event) {
+        if (event) engine.input.Add(*event);
+        engine.Step(0.02f);
+        seen += IsAnyTouchDetected() ? '1' : '0';
+    };
+    for (const int pointer : {-1, 0}) {
+        step(engine::WindowEvent{.kind = Kind::PointerDown, .pointer = pointer});
+        step({});
+        step(engine::WindowEvent{.kind = Kind::PointerUp, .pointer = pointer});
+        step({});
+    }
+    EXPECT_EQ(seen, "10001110");
 }
 
 TEST(PriceInfoTest, IsReadFromManyForms) {

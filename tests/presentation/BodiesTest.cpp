@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/scene/Billboard.h"
 #include "presentation/Stage.h"
 #include "presentation/bodies/AnimatorComponent.h"
 #include "presentation/bodies/EntitySceneObject.h"
@@ -8,6 +9,7 @@ namespace {
 
 using battle::AgentType;
 using battle::EntityRef;
+using battle::Parameter;
 
 struct BodiesTest : Stage {
     BodiesTest() {
@@ -53,6 +55,71 @@ TEST_F(BodiesTest, GlidesToWhereItsUnitStands) {
     EXPECT_LT(z, 12);
     Show(60);
     EXPECT_NEAR(BodyOf(goblin)->GetTransform().GetPosition().z, 12, 0.01);
+}
+
+// The battle makes 31 steps in a second, and the screen 60 pictures.
+TEST_F(BodiesTest, IsSeenToGlideEvenly) {
+    Add("Skins/Walker_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "children": { "Picture": {} },
+        "SteadyGameEntityView": { "picture": "Picture" } })");
+    const EntityRef walker = battle.AddUnit("Walker", AgentType::Enemy, {0, 0});
+    const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Player, {-3, 0});
+    Show(1);
+    const engine::Transform& picture = BodyOf(walker)->FindChild("Picture")->GetTransform();
+    const auto step = [&] {
+        battle::TransformComponent& place = battle.Unit(walker).TransformComponent;
+        place.SetPosition(place.position + battle::FPVector3(0, 0, battle::FP(1) / 10));
+        battle.Step();
+    };
+    const auto walks = engine.At(engine::Phase::FixedStep).Add(nullptr, step);
+    for (const float speed : {1.0f, 2.0f, 4.0f}) {
+        engine.time.scale = speed;
+        Show(20, 1.0f / 60);
+        for (int i = 0; i < 60; i++) {
+            const float before = picture.GetPosition().z;
+            Show(1, 1.0f / 60);
+            EXPECT_NEAR(picture.GetPosition().z - before, speed * 0.1f / 0.032f / 60, 0.01f * speed) << speed;
+        }
+    }
+    engine.At(engine::Phase::FixedStep).Remove(walks);
+    engine.time.scale = 1;
+    Show(60);
+    EXPECT_NEAR(picture.GetPosition().z, battle.Unit(walker).TransformComponent.position.Z.AsFloat(), 0.001f);
+
+    battle.Unit(goblin).TransformComponent.position.Z = battle.Unit(walker).TransformComponent.position.Z;
+    battle.frame.Send(walker, battle::HitEvent{.entityRef = goblin});
+    Show(1);
+    EXPECT_GT(picture.GetPosition().x, 0.1f) << "away from whoever hits it";
+    EXPECT_EQ(BodyOf(walker)->GetTransform().GetPosition().x, 0);
+    Show(20);
+    EXPECT_NEAR(picture.GetPosition().x, 0, 0.01f);
+}
+
+TEST_F(BodiesTest, StrikesToOneSide) {
+    Add("Skins/Ogre_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "Animator": { "machine": "Blows" },
+        "AnimatorComponent": {}, "SideGameEntityView": {}, "children": { "Picture": { "Billboard": {} } } })");
+    Add("Blows", R"({ "StateMachine": { "parameters": { "Attack": "trigger" },
+        "clips": { "Blow": { "length": 1, "moves": { "Picture": { "position.y": [[0, 0], [1, 0]] } } } },
+        "layers": { "Base": { "any": { "Attack": "Attack" }, "Idle": {},
+            "Attack": { "clip": "Blow", "tag": "Attack", "to": { "Idle": "end" } } } } } })");
+    const EntityRef ogre = battle.AddUnit("Ogre", AgentType::Player, {0, 0});
+    const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Enemy, {-2, 0},
+                                            {{Parameter::health_amount, battle::Value(battle::FP(9))}});
+    Show(1);
+    const auto* const picture = BodyOf(ogre)->FindComponentBelow<engine::Billboard>();
+    EXPECT_FALSE(picture->IsMirrored());
+    const auto strike = [&] {
+        battle.frame.Send(ogre, battle::ApplyImpulseEvent{battle::AnimImpulse::Attack, true});
+    };
+    strike();
+    Show(10);
+    EXPECT_TRUE(picture->IsMirrored()) << "to the nearest enemy";
+    battle.Unit(goblin).TransformComponent.position.X = 2;
+    Show(10);
+    EXPECT_TRUE(picture->IsMirrored()) << "as long as the blow lasts";
+    Show(50);
+    strike();
+    Show(5);
+    EXPECT_FALSE(picture->IsMirrored());
 }
 
 TEST_F(BodiesTest, MovesAsTheBattleSays) {

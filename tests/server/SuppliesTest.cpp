@@ -38,7 +38,7 @@ TEST_F(SuppliesTest, ComeBackOneAfterTheOther) {
          R"({"cmd":"ClanBossBegin")" + squad, R"({"cmd":"ClanBossComplete","debug":true,"gameID":")"},
     };
     for (const auto& [good, member, info, begin, complete] : cases) {
-        const Supply& supply = SupplyOf(ReadRules(), good);
+        const Supply supply = SupplyOf(ReadRules(), good);
         const int64_t period = supply.returnSeconds * 1000;
         for (int32_t used = 0; used < supply.most; used++) {
             client.Ask(info);

@@ -257,16 +257,17 @@ private:
     // A picture or a range of them, and then marks with a number each.
     void AddFrames(std::vector<Frame>& frames, std::string_view text) {
         const std::string_view whole = text;
-        const std::string_view pictures = text.substr(0, text.find_first_of("^<*"));
+        const std::string_view pictures = text.substr(0, text.find_first_of(marks));
         text.remove_prefix(pictures.size());
         Frame frame;
         int times = 1;
         while (!text.empty()) {
             const char mark = text.front();
             text.remove_prefix(1);
-            const std::string_view number = text.substr(0, text.find_first_of("^<*"));
+            const std::string_view number = text.substr(0, text.find_first_of(marks));
             text.remove_prefix(number.size());
             const bool read = mark == '^'   ? Store(frame.raised, ParseNumber(number, -200, 200))
+                              : mark == '!' ? Store(frame.lifted, ParseNumber(number, -20, 20))
                               : mark == '<' ? Store(frame.tipped, ParseNumber(number, -180, 180))
                                             : Store(times, ParseNumber(number, 1, 99));
             if (!read) Fail("\"{}\" has a wrong number", whole);
@@ -305,6 +306,7 @@ private:
         throw TableError(line, fmt::format(format, std::forward<T>(arguments)...));
     }
 
+    static constexpr std::string_view marks = "^<!*";
     static constexpr std::string_view repeated[] = {"stand", "move", "fly"};
     static inline const std::map<std::string_view, bool (Reader::*)(std::string_view)> settingReaders = {
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},

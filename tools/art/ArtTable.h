@@ -47,6 +47,8 @@ struct Frame {
     // The file, from the folder of all pictures, without its ending. Empty for an entry without pictures.
     std::string picture;
     int raised = 0;
+    // A foot, by so many pixels; below 0 the right one.
+    int lifted = 0;
     int tipped = 0;
 };
 

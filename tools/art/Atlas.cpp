@@ -11,6 +11,7 @@
 #include "Label.h"
 #include "SymbolFont.h"
 #include "TeamColor.h"
+#include "Walking.h"
 #include "base/json/JsonWriter.h"
 
 namespace art {
@@ -49,12 +50,12 @@ private:
         }
         if (entry.animations.empty())
             AddSprite(name, Draw(entry, side, entry.still.front(), entry.name), entry, entry.still.front());
-        std::map<std::tuple<std::string, int, int>, std::string> known;
+        std::map<std::tuple<std::string, int, int, int>, std::string> known;
         for (const Animation& animation : entry.animations) {
             SpriteAnimation& result = atlas.animations.emplace_back();
             result = {name + "/" + animation.name, animation.rate, animation.loop, {}};
             for (const Frame& frame : animation.frames) {
-                std::string& sprite = known[{frame.picture, frame.raised, frame.tipped}];
+                std::string& sprite = known[{frame.picture, frame.raised, frame.lifted, frame.tipped}];
                 if (sprite.empty()) {
                     sprite = fmt::format("{}/{}", result.name, result.frames.size());
                     const std::string label = entry.name + "/" + animation.name;
@@ -92,6 +93,7 @@ private:
         if (settings.hue) TurnColors(picture, settings.hue);
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
+        if (frame.lifted) picture = LiftFoot(picture, frame.lifted);
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         if (settings.isDoubled) picture = Double(picture);
         return picture;

@@ -30,6 +30,9 @@ void ReadValue(int line, std::string_view text, Body& body) {
         body.size = Number(line, text);
     } else if (key == "air") {
         body.air = Number(line, text);
+    } else if (key == "hand") {
+        const double x = Number(line, Trim(Cut(text, ' ')));
+        body.hand = {x, Number(line, Trim(text))};
     } else {
         throw TableError(line, "There is no setting " + std::string(key));
     }

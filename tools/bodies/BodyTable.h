@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,11 @@ struct Body {
     std::string weapon = {};
     double size = 1;
     double air = 0;
+    // In pixels of its picture, from the foot on.
+    struct Place {
+        double x, y;
+    };
+    std::optional<Place> hand = {};
 };
 
 // Reads the text of the table, which explains its own form. Throws TableError.

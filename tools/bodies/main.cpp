@@ -22,13 +22,16 @@ using bodies::TableError;
 
 namespace {
 
+// With his weapon, in the units of pictures. Whoever is wider has a wider shadow.
+constexpr double manWidth = 0.5;
+
 // What the build has made before.
 struct Assets {
-    // Of "heroes/ally/Knight", from its foot on.
-    struct Place {
-        double x, y;
+    // Of "heroes/ally/Knight": where it is hit, from its foot on, and how wide it stands there.
+    struct Figure {
+        double x, y, width;
     };
-    std::map<std::string, Place, std::less<>> chests;
+    std::map<std::string, Figure, std::less<>> figures;
     std::vector<std::string> sounds;  // "HumanHit1"
 
     explicit Assets(const fs::path& folder) {
@@ -38,26 +41,26 @@ struct Assets {
             const base::JsonValue parts = document.Root()["SpriteAtlas"];
             for (const auto [name, value] : parts["animations"].Members())
                 if (name.ends_with("/stand"))
-                    chests[std::string(atlas) + "/" + std::string(name.substr(0, name.rfind('/')))] =
-                        FindChest(parts["sprites"][value["frames"][0].AsString()]);
+                    figures[std::string(atlas) + "/" + std::string(name.substr(0, name.rfind('/')))] =
+                        Measure(parts["sprites"][value["frames"][0].AsString()]);
         }
         const base::JsonDocument index(base::ReadFile(folder / "sounds/index.json"));
         for (const auto [name, value] : index.Root().Members()) sounds.emplace_back(name);
     }
 
-    // Where a figure is hit.
-    static Place FindChest(const base::JsonValue& sprite) {
+    static Figure Measure(const base::JsonValue& sprite) {
         const auto number = [&](const char* list, int32_t place) { return sprite[list][place].AsDouble(); };
         const double foot = number("pivot", 1) * number("size", 1),
                      middle = number("pivot", 0) * number("size", 0);
         const double height = number("margin", 1) + number("rect", 3) - foot;
         const double scale = sprite["pixelsPerUnit"].AsDouble();
-        return {(number("margin", 0) + number("rect", 2) / 2 - middle) / scale, 0.65 * height / scale};
+        return {(number("margin", 0) + number("rect", 2) / 2 - middle) / scale, 0.65 * height / scale,
+                number("rect", 2) / scale};
     }
 
     std::string FindPictures(const std::string& name, int line) const {
         for (const char* folder : {"heroes/ally/", "mobs/enemy/", "mobs/"})
-            if (chests.contains(folder + name)) return folder + name;
+            if (figures.contains(folder + name)) return folder + name;
         throw TableError(line, "There are no pictures of " + name);
     }
 };
@@ -89,12 +92,14 @@ private:
             writer.Name(name);
             writer.Value(value);
         };
+        const Assets::Figure& figure = assets.figures.find(pictures)->second;
         writer.StartObject();
         field("extends", "Bodies/" + body.family);
         component("Animator", [&] { field("pictures", pictures); });
         component("SideGameEntityView", [&] { field("pictures", pictures); });
         component("EntitySceneObject", [&] { field("scale", body.size); });
-        component("GraphicGameEntityView", [&] { field("shadowBlopScale", body.size); });
+        component("GraphicGameEntityView",
+                  [&] { field("shadowBlopScale", body.size * std::max(1.0, figure.width / manWidth)); });
         if (!body.voice.empty()) {
             component("HitGameEntityView", [&] { field("soundHit", Preset(body.voice, "Hit", body.line)); });
             component("DeathGameEntityView",
@@ -109,10 +114,11 @@ private:
             for (const double part : {x, y, 0.0}) writer.Value(part);
             writer.EndArray();
         };
-        const Assets::Place& chest = assets.chests.find(pictures)->second;
         component("changes", [&] {
             if (body.air > 0) component("Picture", [&] { place(0, body.air); });
-            component("Picture/Bullet_Damage", [&] { place(chest.x, chest.y); });
+            component("Picture/Bullet_Damage", [&] { place(figure.x, figure.y); });
+            if (body.hand)
+                component("Picture/Bullet", [&] { place(body.hand->x / 100, body.hand->y / 100); });
         });
         writer.EndObject();
         return writer.ToIndentedString();

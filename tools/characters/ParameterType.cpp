@@ -44,6 +44,7 @@ constexpr Table table = [] {
               jump_reload_time, jump_start, jump_time, knockback_time, landing_time, retreat_time,
               rob_cooldown, rob_delay, rob_rate, rob_reload_time, shield_time, spawn_animation_delay,
               spawn_animation_time, spawn_period_0, spawn_period_1, spawn_period_2, spawn_period_3,
+              spawn_period_4, spawn_period_5, spawn_period_6, spawn_period_7, spawn_period_8, spawn_period_9,
               special_attack_time_stop_effect, spell_attack_rate, spell_cooldown, spell_delay,
               splash_attack_rate, splash_attack_reload_time, splash_delay, splash_delay_0, splash_delay_1,
               splash_delay_2, stun_time_max, stun_time_min, throw_reload_time, vortex_period, wait_time);
@@ -61,7 +62,8 @@ constexpr Table table = [] {
               suicide_fire_damage_effect, targetable, trigger);
     table.Are(ParameterType::Text, appear_fx, battle_music, bullet, character_type, damage_element,
               dark_bullet, dark_spawn_entity, event, group, immunity, skin, spawn_entity, spawn_entity_0,
-              spawn_entity_1, spawn_entity_2, spawn_entity_3, spawn_entity_name, spawn_group, spell_bullet,
+              spawn_entity_1, spawn_entity_2, spawn_entity_3, spawn_entity_4, spawn_entity_5, spawn_entity_6,
+              spawn_entity_7, spawn_entity_8, spawn_entity_9, spawn_entity_name, spawn_group, spell_bullet,
               spellcaster_type, target);
     table.Are(ParameterType::Decimal, spell_visual_duration, visual_height, visual_width, y_offset);
     return table;

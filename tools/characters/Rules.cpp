@@ -158,8 +158,10 @@ std::vector<Rule> MakeRules() {
 // Whom a unit creates must exist.
 void CheckSpawned(const std::vector<Character>& characters, const Character& character) {
     using enum Parameter;
-    for (const Parameter key : {spawn_entity, dark_spawn_entity, spawn_entity_name, spawn_entity_0,
-                                spawn_entity_1, spawn_entity_2, spawn_entity_3}) {
+    for (const Parameter key :
+         {spawn_entity, dark_spawn_entity, spawn_entity_name, spawn_entity_0, spawn_entity_1, spawn_entity_2,
+          spawn_entity_3, spawn_entity_4, spawn_entity_5, spawn_entity_6, spawn_entity_7, spawn_entity_8,
+          spawn_entity_9}) {
         const auto value = character.values.find(key);
         if (value == character.values.end()) continue;
         const std::string& name = *value->second.typed->Get<std::string>();

@@ -1,8 +1,11 @@
 #include "battle/characters/IdGenerator.h"
 
+#include <sys/random.h>
+
 #include <algorithm>
 #include <array>
-#include <random>
+#include <cerrno>
+#include <system_error>
 
 #include "base/text/Base64.h"
 #include "battle/characters/EntityConfig.h"
@@ -10,10 +13,10 @@
 namespace battle::IdGenerator {
 
 std::string CreateId() {
-    // The system's own generator, which nobody can predict.
-    std::random_device device;
+    // The system's own generator, which nobody can predict. It is asked once: units are born within steps.
     std::array<uint8_t, 6> bytes;
-    for (uint8_t& byte : bytes) byte = static_cast<uint8_t>(device());
+    if (getentropy(bytes.data(), bytes.size()) != 0)
+        throw std::system_error(errno, std::generic_category(), "No random bytes");
     return base::ToBase64(bytes);
 }
 

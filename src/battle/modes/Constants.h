@@ -29,6 +29,8 @@ namespace Constants {
 // Distances along the march.
 inline constexpr FP ChunkDistanceStep = 25;
 inline constexpr FP CheckpointLength = 50;
+// Of which a way is made.
+inline constexpr int32_t MostChunks = 1000;
 // How far behind the squad a mob may fall before it is removed.
 inline constexpr FP DisableRange = 10;
 

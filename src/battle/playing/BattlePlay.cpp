@@ -100,6 +100,12 @@ void BattlePlay::CheckSquad() const {
     }
 }
 
+// A snapshot may be of a battle that never begins. A log ends by itself.
+bool BattlePlay::IsOver() const {
+    const int32_t steps = game->GamePlaying || IsReplay() ? Steps() : game->FrameCount();
+    return game->IsComplete() || steps >= settings.maxSteps;
+}
+
 bool BattlePlay::Step() {
     if (IsOver()) return false;
     const int32_t before = game->FrameCount();

@@ -51,7 +51,7 @@ public:
     // False when the battle is over, or can't go on.
     bool Step();
     void SendInputs();
-    bool IsOver() const { return game->IsComplete() || Steps() >= settings.maxSteps; }
+    bool IsOver() const;
 
     QuestGame& Game() const { return *game; }
     // Since the start of play.

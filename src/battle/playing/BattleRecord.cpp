@@ -21,6 +21,12 @@ void CheckLevel(const QuestInfo& level) {
     CheckUnits(level.entitiesInGroups);
 }
 
+// That of a duel may leave the level to the game.
+bool IsRecord(const base::JsonValue& document) {
+    return document.Type() == base::JsonType::Object &&
+           (document.Find(ReplayInfo::QuestInfoKey) || document.Find(ReplayInfo::Team1Key));
+}
+
 // A bare level gets the plain defaults, and what it says itself of a timed fight.
 std::shared_ptr<ReplayInfo> RecordOf(std::shared_ptr<QuestInfo> level) {
     auto record = std::make_shared<ReplayInfo>();
@@ -37,13 +43,12 @@ std::shared_ptr<ReplayInfo> ReadBattleRecord(std::string_view text, std::string_
     std::shared_ptr<ReplayInfo> record;
     try {
         const base::JsonDocument document(text);
-        const bool isRecord =
-            document.Root().Type() == base::JsonType::Object && document.Root().Find("questInfo").has_value();
-        record = isRecord ? ReplayInfo::CreateFromJson(document.Root())
-                          : RecordOf(QuestInfo::Deserialize(document.Root()));
+        record = IsRecord(document.Root()) ? ReplayInfo::CreateFromJson(document.Root())
+                                           : RecordOf(QuestInfo::Deserialize(document.Root()));
     } catch (const std::exception& error) {
         Refuse("{} is no level: {}", name, error.what());
     }
+    if (!record->questInfo) Refuse("{} has no level", name);
     // The level decides how it is fought.
     record->questType = record->questInfo->questType;
     if (record->questType == GameType::unknown) Refuse("{} is a level of an unknown type", name);

@@ -9,6 +9,8 @@
 #include "battle/combat/abilities/GlobalAbilityEnum.h"
 #include "battle/levels/ChunkInfo.h"
 #include "battle/movement/Handler.h"
+#include "battle/stepping/AnimImpulse.h"
+#include "battle/stepping/TalentsEnum.h"
 #include "battle/world/DamageBlock.h"
 #include "battle/world/TriggerData.h"
 
@@ -18,25 +20,6 @@ struct BoosterConfig;
 class EntityConfig;
 
 // What the simulation tells the presentation and the battle screen. Texts live for the call only.
-
-enum class AnimImpulse : int32_t {
-    Attack,
-    RangeAttack,
-    AttackLong,
-    SpecialAttack,
-    SplashAttack,
-    ActiveIdle,
-    Hit,
-    Upgrade,
-    Rob,
-    Knockback,
-    Stop,
-    Summon,
-    Jump,
-    Backward,
-    Stun,
-    Charge,
-};
 
 // The states of a unit's animation.
 namespace AnimState {
@@ -48,7 +31,6 @@ inline constexpr int32_t GetWinState() { return 6; }
 }  // namespace AnimState
 
 enum class AttackType : int32_t { Range = 0, Melee = 1 };
-enum class TalentsEnum : int32_t { FreeAbilityChanceTalent = 0, HealthRecoveryTalent = 1 };
 enum class VisualProjectileType : int32_t { Homing = 0, Positional = 1, Special = 2 };
 
 // On the battle bus.

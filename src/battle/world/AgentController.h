@@ -4,11 +4,9 @@
 #include <cstdint>
 
 #include "battle/Math.h"
+#include "battle/world/AgentType.h"
 
 namespace battle {
-
-// The side that a unit fights for.
-enum class AgentType : uint8_t { Player = 0, Enemy = 1, GoldHero = 2, Neutral = 3 };
 
 // The way that a side marches.
 constexpr FPVector3 MarchDirection(AgentType side) {

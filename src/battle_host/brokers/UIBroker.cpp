@@ -2,11 +2,9 @@
 
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
-#include "battle_host/shell/IChestPanel.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "battle_ui/displays/SurvivalProgressControl.h"
-#include "engine/input/ScreenPoints.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
@@ -16,16 +14,12 @@
 #include "presentation/camera/VirtualCameraManager.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/rewards/IChestPanel.h"
 
 using foundation::ObjectExtensions::Find;
 
 namespace battle_host {
 namespace {
-
-glm::vec2 FindPlaceOverChest(IChestPanel& panel, const glm::vec2& screenPoint) {
-    return engine::ScreenPointToLocal(panel.GetOver3D(), screenPoint, &panel.GetCameraOver3D())
-        .value_or(glm::vec2(0));
-}
 
 // A star on its way was reserved, and counts from now on.
 void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); }
@@ -84,21 +78,15 @@ void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) {
 
 engine::Sequence UIBroker::CreateStarToChest(const glm::vec2& start,
                                              battle_ui::SurvivalProgressControl& control) {
-    const auto panel = Find<IChestPanel>();
+    const auto panel = Find<ui::IChestPanel>();
     if (!panel) {
         CountStar();
         return {};
     }
-    // The panel may move, and may go before the star has arrived.
-    const auto target = [last = glm::vec2(0)]() mutable {
-        if (const auto present = Find<IChestPanel>())
-            last = FindPlaceOverChest(*present, present->GetStarScreenPoint());
-        return last;
-    };
-    ui::StarToChestAnimator& star =
-        control.CreateStarAnimator(panel->GetOver3D(), FindPlaceOverChest(*panel, start), target);
+    ui::StarToChestAnimator& star = control.CreateStarAnimator(
+        panel->GetOver3D(), panel->FindPlaceOver3D(start), ui::IChestPanel::FollowStarPoint());
     star.eventEnd.Set(nullptr, [] {
-        if (const auto present = Find<IChestPanel>()) present->PlayStarAppearAnimation();
+        if (const auto present = Find<ui::IChestPanel>()) present->PlayStarAppearAnimation();
         CountStar();
     });
     return std::exchange(star.animationSequence, {});

@@ -6,6 +6,7 @@
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
+#include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
@@ -40,6 +41,7 @@ TempReplay Describe(GamePlayer& host) {
     kept.cachedPositions = host.GetCachedPositions();
 
     const battle::QuestGame& game = *host.GetGame();
+    kept.boosters = game.GetSystem<battle::BoostersSystem>()->Boosters;
     const net::SurvivalManager& runs = *net::Account::Instance->survivalManager;
     if (game.QuestInfo->IsSurvivalQuest()) {
         kept.uuid = runs.uuid;

@@ -16,6 +16,7 @@ TempReplay::TempReplay(const base::JsonValue& data) {
     GetObject(data, "replayInfo", [&](const base::JsonValue& record) {
         ReplayInfo = battle::ReplayInfo::CreateFromJson(record);
     });
+    GetObject(data, "boostersData", [&](const base::JsonValue& counts) { boosters.Deserialize(counts); });
     if (!ReplayInfo) throw std::runtime_error("A saved battle has no record");
     GetArray(data, "cachedPositions", [&](const base::JsonValue& place) {
         if (!cachedPositions) cachedPositions.emplace();
@@ -38,6 +39,7 @@ void TempReplay::Serialize(base::JsonWriter& writer) const {
     WriteProperty(writer, "ticketId", ticketId);
     if (SurvivalReward) WriteObject(writer, "survivalReward", [&] { SurvivalReward->Serialize(writer); });
     WriteObject(writer, "replayInfo", [&] { ReplayInfo->Serialize(writer); });
+    WriteObject(writer, "boostersData", [&] { boosters.Serialize(writer); });
     if (!cachedPositions || cachedPositions->empty()) return;
     WriteArray(writer, "cachedPositions", [&] {
         for (const auto& [id, position] : *cachedPositions) {

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "battle/Math.h"
+#include "battle/combat/abilities/Boosters.h"
 #include "battle/levels/ReplayInfo.h"
 #include "net/account/SimpleReward.h"
 
@@ -22,6 +23,8 @@ struct TempReplay {
     std::optional<net::SimpleReward> SurvivalReward;
     // With the battle's whole state.
     std::shared_ptr<battle::ReplayInfo> ReplayInfo;
+    // The state doesn't hold how often each was used.
+    battle::Boosters boosters;
     bool shouldStartAutomatically = false;
     std::optional<std::map<std::string, battle::FPVector2>> cachedPositions;
 

@@ -1,5 +1,6 @@
 #include "battle_host/saving/UncompletedGame.h"
 
+#include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
@@ -102,7 +103,10 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     const GameType type = saved->ReplayInfo->questInfo->questType;
     Enter(*saved);
     ui::ScreenLoad::ShowNow(true);
-    host.RestoreGame(saved->ReplayInfo, &BeginAgain);
+    host.RestoreGame(saved->ReplayInfo, [&host, boosters = saved->boosters] {
+        host.GetGame()->GetSystem<battle::BoostersSystem>()->Boosters = boosters;
+        BeginAgain();
+    });
     return type;
 }
 

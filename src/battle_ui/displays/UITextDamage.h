@@ -24,6 +24,8 @@ public:
     void Show(const std::string& text, const engine::Transform& target, const engine::Color& color,
               const glm::vec2& offset, float duration = defaultDuration, float delay = 0);
     void Hide();
+    // Lets it fly only so far sideways, or to the other side.
+    void Narrow(float share) { scaleX *= share; }
     void SetPause(bool value) { isPaused = value; }
     void UpdatePosition(float progress);
 

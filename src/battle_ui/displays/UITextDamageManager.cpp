@@ -13,6 +13,9 @@ ENGINE_TYPE(UITextDamageManager);
 
 namespace {
 
+// Numbers that come together part.
+constexpr float ways[] = {1, -1, 0.4f, -0.4f};
+
 glm::vec2 GetRandomPointInCircle() {
     const float angle = engine::RandomFloat(0, 2 * std::numbers::pi_v<float>);
     return std::sqrt(engine::RandomFloat()) * glm::vec2(std::cos(angle), std::sin(angle));
@@ -58,6 +61,7 @@ UITextDamage& UITextDamageManager::Create(Pool& pool) {
     UITextDamage& text = engine::Instantiate(pool.type.original, this);
     text.camera = &cameraManager->GetMainCamera();
     text.GetSceneObject().SetActive(false);
+    text.Narrow(ways[pool.texts.size() % std::size(ways)]);
     pool.texts.emplace_back(&text);
     return text;
 }

@@ -160,7 +160,7 @@ void UIGameControllerBase::OnAppPaused(bool paused) {
 }
 
 void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
-    ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
+    const auto stack = ui::UIControlStack::GetActive();
     if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
     ui::FlowTooltip::Clear();

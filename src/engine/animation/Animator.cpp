@@ -304,7 +304,8 @@ void Animator::Step(float seconds) {
 void Animator::StepLayer(int index, float seconds) {
     int entries = 0;
     for (float left = seconds;;) {
-        if (!IsAlive(GetHandle()) || index >= GetLayerCount()) return;
+        // What is called on the way may end the animator, or give it another machine.
+        if (!IsAlive(GetHandle()) || index >= GetLayerCount() || layers[index].now.state < 0) return;
         if (const auto* transition = entries < mostEntries ? FindTransition(index) : nullptr) {
             ++entries;
             Consume(*transition, index);

@@ -8,6 +8,7 @@
 #include <map>
 #include <stdexcept>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/graphics/Gl.h"
 
@@ -167,16 +168,32 @@ void GraphicsDevice::BeginFrame() {
     frame = {};
     frameStart = GetMilliseconds();
     callsAtStart = gl->calls ? *gl->calls : 0;
+    // Left over from a frame that was broken off.
+    if (stretched) ReleaseTemporary(*stretched);
+    stretched = frameSize ? &TakeTemporary(frameSize->x, frameSize->y) : nullptr;
     SetTarget(nullptr);
 }
 
 void GraphicsDevice::EndFrame() {
+    if (stretched) StretchFrame();
     std::erase_if(copies->temporaries,
                   [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > keptFrames; });
     ForgetEnded();
     frame.milliseconds = GetMilliseconds() - frameStart;
     if (gl->calls) frame.glCalls = *gl->calls - callsAtStart;
     lastFrame = frame;
+}
+
+void GraphicsDevice::StretchFrame() {
+    RenderTexture& drawn = *std::exchange(stretched, nullptr);
+    const GLuint from = FindTexture(drawn).framebuffer;
+    SetTarget(nullptr);
+    gl->Disable(GL_SCISSOR_TEST);
+    gl->BindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    gl->BlitFramebuffer(0, 0, drawn.GetWidth(), drawn.GetHeight(), 0, 0, screenSize.x, screenSize.y,
+                        GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    SetTarget(nullptr);
+    ReleaseTemporary(drawn);
 }
 
 void GraphicsDevice::ForgetEnded() {
@@ -195,9 +212,9 @@ void GraphicsDevice::ForgetEnded() {
 }
 
 void GraphicsDevice::SetTarget(RenderTexture* texture) {
-    target = texture;
+    target = texture ? texture : stretched;
     copies->targetFramebuffer =
-        texture ? FindTexture(*texture).framebuffer : static_cast<GLuint>(copies->screenFramebuffer);
+        target ? FindTexture(*target).framebuffer : static_cast<GLuint>(copies->screenFramebuffer);
     gl->BindFramebuffer(GL_FRAMEBUFFER, copies->targetFramebuffer);
     const glm::ivec2 size = GetTargetSize();
     SetViewport({0, 0, size.x, size.y});
@@ -227,6 +244,8 @@ void GraphicsDevice::Clear(const std::optional<Color>& color) {
     }
     gl->Clear(parts);
 }
+
+void GraphicsDevice::Finish() { gl->Finish(); }
 
 Picture GraphicsDevice::ReadPicture() {
     const glm::ivec2 size = GetTargetSize();

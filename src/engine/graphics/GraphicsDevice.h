@@ -37,6 +37,8 @@ public:
 
     // In pixels.
     void SetScreenSize(int width, int height) { screenSize = {width, height}; }
+    // Frames are drawn in another size, and stretched over the screen at their end. None is the screen's own.
+    void SetFrameSize(const std::optional<glm::ivec2>& size) { frameSize = size; }
     // What is drawn into; none is the screen.
     void SetTarget(RenderTexture* texture);
     glm::ivec2 GetTargetSize() const;
@@ -51,6 +53,8 @@ public:
     void Clear(const std::optional<Color>& color);
     // The whole target.
     Picture ReadPicture();
+    // Returns when the driver has drawn everything.
+    void Finish();
 
     // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
     void Prepare(const Texture& texture) { FindTexture(texture); }
@@ -87,11 +91,15 @@ private:
     void SetValues(const Program& program, const DrawCall& call);
     void SetState(const Shader::Pass& pass, const DrawCall& call);
     void SetMask(const DrawCall& call);
+    void StretchFrame();
     void ForgetEnded();
 
     std::unique_ptr<Gl> gl;
     std::unique_ptr<Copies> copies;
     glm::ivec2 screenSize;
+    std::optional<glm::ivec2> frameSize;
+    // Stands for the screen until the end of a frame of another size.
+    RenderTexture* stretched = nullptr;
     Ref<RenderTexture> target;
     PixelRect viewport;
     glm::mat4 worldToClip{1};

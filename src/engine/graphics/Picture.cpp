@@ -31,6 +31,17 @@ int64_t ReadNumber(std::string_view bytes, size_t at, size_t length) {
     return number;
 }
 
+// The decoder would wait for ever for the rest of a file that ends too soon.
+void CheckPng(std::string_view bytes) {
+    CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4));
+    constexpr size_t frame = 12;  // around what a chunk holds: its length, its name and a sum
+    for (size_t at = 8, next = 0;; at = next) {
+        next = at + frame + static_cast<size_t>(ReadNumber(bytes, at, 4));
+        if (next > bytes.size()) throw std::runtime_error("The picture is cut short");
+        if (bytes.substr(at + 4, 4) == "IEND") return;
+    }
+}
+
 // The sizes stand in a JPEG's first frame segment, behind any number of others.
 void CheckJpeg(std::string_view bytes) {
     for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(bytes, at + 2, 2))) {
@@ -45,7 +56,7 @@ void CheckJpeg(std::string_view bytes) {
 // A few bytes can ask for gigabytes, so the header comes first. Gives what reads the rest.
 auto FindDecoder(std::string_view bytes) -> SDL_Surface* (*)(SDL_RWops*) {
     if (bytes.starts_with("\x89PNG\r\n\x1A\n")) {
-        CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4));
+        CheckPng(bytes);
         return &IMG_LoadPNG_RW;
     }
     if (bytes.starts_with("\xFF\xD8\xFF")) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/canvas/CanvasDrawing.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/CommandList.h"
@@ -117,6 +117,10 @@ void SceneRenderer::DrawFrame() {
     std::erase_if(lists, [&](const auto& entry) {
         return entry.first && std::ranges::find(cameras, entry.first) == cameras.end();
     });
+    const Screen& screen = Engine::Get().GetScreen();
+    const Screen& own = Engine::Get().display.GetOwn();
+    const bool isStretched = screen.width != own.width || screen.height != own.height;
+    device->SetFrameSize(isStretched ? std::optional(glm::ivec2(screen.width, screen.height)) : std::nullopt);
     device->BeginFrame();
     device->SetTime(Engine::Get().time.seconds);
     for (const Camera* camera : cameras) Draw(*camera);

@@ -7,8 +7,10 @@
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <thread>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/GraphicsDevice.h"
 
@@ -125,7 +127,29 @@ glm::ivec2 Window::GetSize() const {
     return size;
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::Present() {
+    if (isOffscreen) {
+        SDL_GL_SwapWindow(window);
+        // Nobody waits for these pictures, and the driver keeps all that it has not drawn yet.
+        constexpr int mostWaiting = 16;
+        if (++presented % mostWaiting == 0) device->Finish();
+        return;
+    }
+    using namespace std::chrono;
+    // A little early, since the swap waits for the display's own beat.
+    const auto shortest = duration<double>(0.875 / frameRate);
+    std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
+    SDL_GL_SwapWindow(window);
+    lastPresent = steady_clock::now();
+}
+
+void Window::SetStayingOn(bool value) {
+    if (std::exchange(isStayingOn, value) == value) return;
+    if (value)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
 
 glm::vec2 Window::ToPixels(float x, float y) const {
     const glm::vec2 size(GetSize());
@@ -195,6 +219,8 @@ std::optional<WindowEvent> Window::Convert(const SDL_Event& event) {
                                .isRepeated = event.key.repeat != 0};
         case SDL_TEXTINPUT:
             return WindowEvent{.kind = Kind::Text, .text = event.text.text};
+        case SDL_APP_LOWMEMORY:
+            return WindowEvent{Kind::LowMemory};
         default:
             return std::nullopt;
     }
@@ -215,6 +241,14 @@ void Window::SetTyping(bool value) {
         SDL_StartTextInput();
     else
         SDL_StopTextInput();
+}
+
+void OpenAddress(const std::string& address) {
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    if (!driver || std::string_view(driver) == "offscreen")
+        LogInfo("Opens " + address);
+    else if (SDL_OpenURL(address.c_str()) != 0)
+        LogWarning("Can't open " + address + ": " + SDL_GetError());
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <optional>
@@ -29,6 +30,7 @@ struct WindowEvent {
         KeyDown,
         KeyUp,
         Text,
+        LowMemory,
     };
 
     Kind kind;
@@ -55,8 +57,11 @@ public:
 
     // What happened since the last call.
     std::vector<WindowEvent> TakeEvents();
-    // Shows what was drawn.
+    // Shows what was drawn, so many times a second at most.
     void Present();
+    void SetFrameRate(int value) { frameRate = value; }
+    // Whether the display stays on while nobody touches it.
+    void SetStayingOn(bool value);
     // Whether a text is being written: where there is no other, a keyboard appears on the screen.
     void SetTyping(bool value);
 
@@ -73,7 +78,14 @@ private:
     std::unique_ptr<GraphicsDevice> device;
     std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
     bool isOffscreen = false;
+    uint32_t presented = 0;
     bool isTyping = false;
+    bool isStayingOn = true;
+    int frameRate = 60;
+    std::chrono::steady_clock::time_point lastPresent;
 };
+
+// Has the system open an address of any kind. Without a display it is told in the log.
+void OpenAddress(const std::string& address);
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/input/EventSystem.h"
 
 namespace engine {
@@ -28,6 +28,13 @@ void BeginFrame(std::vector<Touch>& touches) {
         touch.delta = {0, 0};
         touch.phase = TouchPhase::Resting;
     }
+}
+
+// Of the display's own pixels along each side.
+glm::vec2 GetDrawnShare() {
+    const Screen& drawn = Engine::Get().GetScreen();
+    const Screen& own = Engine::Get().display.GetOwn();
+    return glm::vec2(drawn.width, drawn.height) / glm::vec2(own.width, own.height);
 }
 
 }  // namespace
@@ -88,6 +95,7 @@ bool Input::TakeRelease(Touch& touch, const WindowEvent& event) {
 
 void TakeWindowEvents(Window& window) {
     Engine& engine = Engine::Get();
+    const Screen& own = engine.display.GetOwn();
     for (WindowEvent& event : window.TakeEvents()) {
         switch (event.kind) {
             case Kind::Quit:
@@ -103,16 +111,21 @@ void TakeWindowEvents(Window& window) {
             case Kind::FocusGained:
                 engine.SetFocused(event.kind == Kind::FocusGained);
                 break;
+            case Kind::LowMemory:
+                engine.display.memoryIsLow();
+                break;
             case Kind::Resized:
                 break;
             default:
+                if (IsPointer(event.kind)) event.position *= GetDrawnShare();
                 engine.input.Add(std::move(event));
         }
     }
     window.SetTyping(engine.eventSystem.GetSelected() != nullptr);
+    window.SetFrameRate(engine.display.frameRate);
+    window.SetStayingOn(engine.display.staysOn);
     const glm::ivec2 size = window.GetSize();
-    const Screen& screen = engine.GetScreen();
-    if (size != glm::ivec2(screen.width, screen.height)) engine.SetScreen({size.x, size.y});
+    if (size != glm::ivec2(own.width, own.height)) engine.SetScreen({size.x, size.y});
 }
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/Engine.h"
 #include "engine/core/Random.h"
@@ -16,6 +18,7 @@ ENGINE_TYPE(ParticleSystem);
 namespace {
 
 constexpr float longestStep = 0.05f;
+constexpr float shortestDuration = 0.001f;
 
 glm::vec3 DrawDirection() {
     const float z = RandomFloat(-1, 1), turn = RandomFloat(0, 2 * glm::pi<float>());
@@ -127,6 +130,10 @@ void ParticleSystem::Advance(float seconds, bool startsAnew, bool withChildren) 
     });
 }
 
+void ParticleSystem::OnFieldsLoaded() {
+    if (duration < shortestDuration) throw std::runtime_error("Particles need a duration above 0");
+}
+
 void ParticleSystem::OnEnabled() {
     if (playsWhenEnabled) Play(false);
 }
@@ -140,16 +147,12 @@ void ParticleSystem::OnSimulate() {
 void ParticleSystem::Simulate(float seconds) {
     Move(seconds);
     if (isEmitting) {
-        const float before = time;
+        const float end = std::max(duration, shortestDuration);
+        float before = time;
         time += seconds;
-        if (time >= duration && loops) {
-            EmitBetween(before, duration);
-            time -= duration;
-            EmitBetween(0, time);
-        } else {
-            EmitBetween(before, std::min(time, duration));
-            isEmitting = time < duration;
-        }
+        for (; loops && time >= end; time -= end) EmitBetween(std::exchange(before, 0.0f), end);
+        EmitBetween(before, std::min(time, end));
+        isEmitting = time < end;
     }
     if (!isEmitting && particles.empty()) state = State::Stopped;
 }

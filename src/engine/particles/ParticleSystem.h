@@ -67,6 +67,7 @@ protected:
 private:
     enum class State { Stopped, Playing, Paused };
 
+    void OnFieldsLoaded() override;
     template <class Call>
     void ForEach(bool withChildren, const Call& call);
     void Simulate(float seconds);

@@ -73,6 +73,13 @@ void Resources::Add(std::string name, std::function<std::string()> read, std::st
     preloader->Forget(name);
 }
 
+std::vector<std::string> Resources::GetNames(std::string_view folder) const {
+    std::vector<std::string> names;
+    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder); ++file)
+        names.push_back(file->first);
+    return names;
+}
+
 std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<std::string>& paths) {
     std::vector<std::string> names;
     for (const std::string& path : paths) {

@@ -38,6 +38,8 @@ public:
     using Format = MakeAsset (*)(const std::string& name, std::string bytes);
     void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
+    // Of all that is packed below a folder, as "Terms/", in the order of their names.
+    std::vector<std::string> GetNames(std::string_view folder) const;
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 

@@ -3,13 +3,22 @@
 #include "engine/Engine.h"
 #include "engine/canvas/CanvasUpdates.h"
 #include "engine/graphics/SceneRenderer.h"
-#include "engine/scene/ComponentLists.h"
 #include "engine/text/Letters.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
 
 ENGINE_TYPE(Camera);
+
+namespace {
+
+// Every picture that turns to the camera asks for the main one in each frame.
+std::vector<Camera*> running;
+
+}  // namespace
+
+void Camera::OnEnabled() { running.push_back(this); }
+void Camera::OnDisabled() { std::erase(running, this); }
 
 CameraView Camera::GetView() const {
     const Transform& place = GetTransform();
@@ -40,11 +49,11 @@ void Camera::Render() {
 }
 
 Camera* Camera::GetMain() {
-    const auto cameras = Engine::Get().components.Find<Camera>();
+    // Of equal ones the oldest.
+    const auto rank = [](const Camera& camera) { return std::pair(camera.depth, camera.GetInstanceId()); };
     Camera* main = nullptr;
-    for (Camera* camera : cameras)
-        if (camera->IsEnabled() && !camera->targetTexture && (!main || camera->depth < main->depth))
-            main = camera;
+    for (Camera* const camera : running)
+        if (!camera->targetTexture && (!main || rank(*camera) < rank(*main))) main = camera;
     return main;
 }
 

@@ -49,6 +49,9 @@ public:
     // The active camera that draws first into the screen; none when there is none.
     static Camera* GetMain();
 
+    void OnEnabled() override;
+    void OnDisabled() override;
+
 private:
     ENGINE_CLASS(Camera, (Component),
                  (depth, clearMode, background, cullingMask, fieldOfView, nearPlane, farPlane, isOrthographic,

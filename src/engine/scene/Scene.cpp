@@ -64,6 +64,7 @@ void Scenes::Update() {
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
+        if (load.progress == 1) continue;  // another scene has taken the place of all
         if (!load.source)
             load.progress = 1;  // its template was unloaded
         else if (load.Copy(loadingShare))
@@ -75,8 +76,10 @@ void Scenes::Open(SceneLoad& load) {
     load.copy.CopyFields();
     // The hooks of what ends may load and unload scenes themselves.
     std::vector<Ref<Scene>> replaced;
-    if (load.mode == SceneMode::Replace)
+    if (load.mode == SceneMode::Replace) {
         for (const auto& old : scenes) replaced.push_back(old.get());
+        for (const auto& other : loads) other->progress = 1;
+    }
     Scene& scene = *scenes.emplace_back(std::make_unique<Scene>(load.name, Scene::Kind::Open));
     load.scene = &scene;
     load.progress = 1;

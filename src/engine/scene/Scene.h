@@ -70,9 +70,10 @@ public:
     // In the order of loading, without the one of kept objects. There is always one.
     const std::vector<std::unique_ptr<Scene>>& GetAll() const { return scenes; }
     Scene& GetLast() const { return *scenes.back(); }
+    const Scene& GetKept() const { return kept; }
     Scene* Find(std::string_view name) const;
 
-    // None when there is no such scene; then everything stays as it is.
+    // None when there is no such scene; then everything stays as it is. Replacing also ends what still loads.
     Scene* Load(std::string_view name, SceneMode mode = SceneMode::Replace);
     // The result lives until its scene is open and a frame more.
     Ref<SceneLoad> LoadOverFrames(std::string_view name, SceneMode mode = SceneMode::Replace);

@@ -179,12 +179,9 @@ SceneObject* SceneObject::FindChild(std::string_view path) const {
 }
 
 SceneObject* SceneObject::FindDeepChild(std::string_view path) const {
-    // Grows while it is walked: level after level.
-    std::vector<const SceneObject*> tree{this};
-    for (size_t i = 0; i < tree.size(); ++i) {
-        if (SceneObject* found = tree[i]->FindChild(path)) return found;
-        for (const auto& child : tree[i]->children) tree.push_back(child.get());
-    }
+    if (SceneObject* own = FindChild(path)) return own;
+    for (const auto& child : children)
+        if (SceneObject* found = child->FindDeepChild(path)) return found;
     return nullptr;
 }
 

@@ -108,11 +108,12 @@ public:
     size_t GetSiblingIndex() const;
     // An index past the end makes the object the last.
     void SetSiblingIndex(size_t index);
+    bool IsBelow(const SceneObject& other) const;
     // By name, or by names with slashes between them; none when there is no such object.
     SceneObject* FindChild(std::string_view path) const;
-    // The same at any depth: the nearest one.
+    // The same at any depth. Own children come first, then each child in its order with all that is
+    // below it.
     SceneObject* FindDeepChild(std::string_view path) const;
-    bool IsBelow(const SceneObject& other) const;
 
     // The scene of the object's root; none while it is being built.
     Scene* GetScene() const;

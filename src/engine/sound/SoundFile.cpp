@@ -11,6 +11,8 @@ namespace engine {
 
 namespace {
 
+constexpr int leastRate = 1000, highestRate = 192'000;
+
 // Where somebody reads in the bytes.
 struct Reading {
     const std::string* bytes;
@@ -56,7 +58,8 @@ struct SoundFile::Decoder::State {
         SF_VIRTUAL_IO io = MakeIo();
         sound.reset(sf_open_virtual(&io, SFM_READ, &info, &reading));
         if (!sound) throw std::runtime_error(sf_strerror(nullptr));
-        if (info.channels < 1 || info.channels > 8 || info.samplerate < 1000)
+        if (info.channels < 1 || info.channels > 8 || info.samplerate < leastRate ||
+            info.samplerate > highestRate)
             throw std::runtime_error("The sound has no usable form");
     }
 };

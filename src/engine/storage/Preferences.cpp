@@ -60,6 +60,18 @@ int WaitForOthers(Call call) {
     return result;
 }
 
+// Of a file that nobody changes. Without that promise its folder has to take a log of changes.
+std::string MakeFixedUri(const std::filesystem::path& path) {
+    std::string uri = "file://";
+    for (const char letter : std::filesystem::absolute(path).string()) {
+        if (letter == '%' || letter == '?' || letter == '#')
+            uri += fmt::format("%{:02X}", letter);
+        else
+            uri += letter;
+    }
+    return uri + "?immutable=1";
+}
+
 int CheckContent(sqlite3* database) {
     sqlite3_stmt* check = nullptr;
     int result = sqlite3_prepare_v2(database, "PRAGMA integrity_check(1)", -1, &check, nullptr);
@@ -96,7 +108,7 @@ void Preferences::Open() {
     }
     if (result == SQLITE_OK) return;
     // On a full disk the file can't be prepared for changes, but what it holds can be read.
-    const bool isReadable = TryOpen(Access::ReadOnly) == SQLITE_OK;
+    const bool isReadable = TryOpen(Access::ReadOnly) == SQLITE_OK || TryOpen(Access::AsItIs) == SQLITE_OK;
     if (!isReadable) Close();
     if (!std::exchange(isFailing, true))
         Warn(fmt::format("{}: {}", isReadable ? "can only be read" : "can't be opened",
@@ -108,7 +120,9 @@ int Preferences::TryOpen(Access wanted) {
     access = wanted;
     sqlite3* opened = nullptr;
     const int flags = SQLITE_OPEN_READWRITE | (wanted == Access::Full ? SQLITE_OPEN_CREATE : 0);
-    int result = sqlite3_open_v2(path.string().c_str(), &opened, flags, nullptr);
+    int result = wanted == Access::AsItIs ? sqlite3_open_v2(MakeFixedUri(path).c_str(), &opened,
+                                                            SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
+                                          : sqlite3_open_v2(path.string().c_str(), &opened, flags, nullptr);
     database.reset(opened);
     if (result != SQLITE_OK) return result;
     sqlite3_busy_timeout(opened, static_cast<int>(lockTimeout.count()));
@@ -194,7 +208,7 @@ void Preferences::DeleteAll() {
 }
 
 bool Preferences::Save() {
-    if (!database || access == Access::ReadOnly) Open();
+    if (!database || access != Access::Full) Open();
     int result = SQLITE_DONE;
     if (isEmptied) {
         result = Run(Command::DeleteAll, nothing, nothing);

@@ -43,7 +43,7 @@ public:
 
 private:
     using Value = std::variant<int, float, std::string>;
-    enum class Access { Full, ReadOnly };
+    enum class Access { Full, ReadOnly, AsItIs };
     enum class Command { Get, Set, Delete, DeleteAll };
     struct Closer {
         void operator()(sqlite3* database) const;

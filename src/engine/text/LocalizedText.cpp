@@ -1,6 +1,9 @@
 #include "engine/text/LocalizedText.h"
 
+#include <fmt/format.h>
+
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 
@@ -14,8 +17,13 @@ void LocalizedText::SetTerm(std::string value) {
 }
 
 void LocalizedText::Show() {
-    if (auto* text = GetSceneObject().FindComponent<Text>())
-        text->SetText(Engine::Get().localization.Translate(term).value_or(term));
+    auto* const text = GetSceneObject().FindComponent<Text>();
+    if (!text) return;
+    const Localization& localization = Engine::Get().localization;
+    const auto translated = localization.Translate(term);
+    if (!translated && !term.empty() && !localization.GetLanguage().empty())
+        LogWarning(fmt::format("There is no term \"{}\"", term));
+    text->SetText(translated.value_or(term));
 }
 
 void LocalizedText::OnFieldsLoaded() {

@@ -86,6 +86,7 @@ void SoundManager::PlayMusic(ClipPreset* preset) {
     engine::AudioClip* clip = preset ? preset->GetRandomClip() : nullptr;
     if (!clip) return;
     currentMusicClip = preset;
+    if (!isMusicActive) return;
     if (musicPlayer) musicPlayer->Play(clip, musicFade, false);
     presetPlayed(*preset);
     nextMusicRoutine.Stop();
@@ -115,7 +116,7 @@ void SoundManager::PlayBossMusic(std::string_view key) {
 
 // The battle's chain of tracks goes on meanwhile.
 void SoundManager::PlayResultMusic(ClipPreset* preset) {
-    if (!preset || !musicPlayer) return;
+    if (!preset || !musicPlayer || !isMusicActive) return;
     musicPlayer->Play(preset->GetRandomClip(), resultFade, true);
     presetPlayed(*preset);
 }

@@ -1,19 +1,106 @@
 #include "foundation/formatting/Terms.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+#include <set>
+#include <stdexcept>
+
+#include "base/diagnostics/Log.h"
+#include "base/text/CommaTable.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "engine/storage/Preferences.h"
 #include "engine/types/DefineType.h"
+#include "foundation/settings/StoredValues.h"
 
 namespace foundation {
 
 ENGINE_TYPE(Terms);
 
+namespace {
+
+constexpr char english[] = "en";
+constexpr char languageKey[] = "Language";
+
+// "en" or "pt-BR": what lies at a wrong address may look like a table, too.
+bool IsLanguage(std::string_view code) {
+    constexpr size_t longest = 8;
+    return code.size() <= longest && std::ranges::all_of(code, [](unsigned char letter) {
+               return std::isalpha(letter) || letter == '-';
+           });
+}
+
+}  // namespace
+
+std::vector<const Terms::Texts*> Terms::GetAll() {
+    std::vector<const Texts*> all{&imported};
+    engine::Resources& resources = engine::Engine::Get().resources;
+    for (const std::string& name : resources.GetNames("Terms/"))
+        if (const auto* const terms = resources.Load<Terms>(name)) all.push_back(&terms->texts);
+    return all;
+}
+
 bool Terms::SetLanguage(std::string_view code) {
-    engine::Engine& engine = engine::Engine::Get();
-    const auto* terms = engine.resources.Load<Terms>("Terms/" + std::string(code));
-    if (!terms) return false;
-    engine.localization.SetLanguage(std::string(code), terms->texts);
+    const std::string language(code);
+    engine::Localization::Terms found;
+    const auto add = [&found, all = GetAll()](const std::string& wanted) {
+        for (const Texts* const texts : all)
+            for (const auto& [term, translations] : *texts)
+                if (const auto text = translations.find(wanted); text != translations.end())
+                    found.emplace(term, text->second);
+    };
+    add(language);
+    if (found.empty()) return false;
+    add(english);
+    engine::Engine::Get().localization.SetLanguage(language, std::move(found));
     return true;
+}
+
+bool Terms::ChooseLanguage(std::string_view code) {
+    if (!SetLanguage(code)) return false;
+    GetPreferences().SetString(languageKey, code);
+    return true;
+}
+
+void Terms::SetChosenLanguage() {
+    if (!SetLanguage(GetPreferences().GetString(languageKey, english))) SetLanguage(english);
+}
+
+std::vector<std::string> Terms::GetLanguages() {
+    std::set<std::string> codes;
+    for (const Texts* const texts : GetAll())
+        for (const auto& [term, translations] : *texts)
+            for (const auto& [code, text] : translations) codes.insert(code);
+    return {codes.begin(), codes.end()};
+}
+
+Terms::Texts Terms::ReadTable(std::string_view commaTable) {
+    Texts found;
+    const auto lines = base::ReadCommaTable(commaTable);
+    if (lines.empty() || lines.front().size() < 2) throw std::runtime_error("The table names no language");
+    const auto& codes = lines.front();
+    if (!std::all_of(codes.begin() + 1, codes.end(), IsLanguage))
+        throw std::runtime_error("The table's first line names something else than languages");
+    for (size_t i = 1; i < lines.size(); i++) {
+        const auto& cells = lines[i];
+        if (cells.size() > codes.size())
+            throw std::runtime_error(
+                fmt::format("{} has more texts than there are languages", cells.front()));
+        for (size_t column = 1; column < cells.size(); column++)
+            if (!codes[column].empty() && !cells[column].empty())
+                found[cells.front()][codes[column]] = cells[column];
+    }
+    return found;
+}
+
+std::string Terms::Import(std::string_view commaTable) {
+    std::string error;
+    const auto keep = [&error](std::string_view text) { error = text; };
+    if (base::Guard([&] { imported = ReadTable(commaTable); }, keep))
+        SetLanguage(engine::Engine::Get().localization.GetLanguage());
+    return error;
 }
 
 std::optional<std::string> Terms::Translate(std::string_view term, std::string_view mark,

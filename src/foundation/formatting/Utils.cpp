@@ -30,6 +30,9 @@ struct Parts {
     int64_t days, hours, minutes, seconds, totalHours;
 };
 
+// Two digits at least, whatever the sign.
+std::string Digits(int64_t number) { return fmt::format("{:0{}}", number, number < 0 ? 3 : 2); }
+
 }  // namespace
 
 std::string FormatShortValue(int64_t number, int64_t baseLimit) {
@@ -51,9 +54,9 @@ std::string FormatTimeSimple(TimeSpan span, TimeFormat format) {
         throw std::invalid_argument(fmt::format("Invalid format time: {}", static_cast<int>(format)));
     const Parts time(span);
     if (format == TimeFormat::MinSec || (format == TimeFormat::HrMin && span < 1min))
-        return fmt::format("{:02}:{:02}", time.minutes, time.seconds);
-    if (format == TimeFormat::HrMin) return fmt::format("{:02}:{:02}", time.totalHours, time.minutes);
-    return fmt::format("{:02}:{:02}:{:02}", time.totalHours, time.minutes, time.seconds);
+        return Digits(time.minutes) + ':' + Digits(time.seconds);
+    const std::string text = Digits(time.totalHours) + ':' + Digits(time.minutes);
+    return format == TimeFormat::HrMin ? text : text + ':' + Digits(time.seconds);
 }
 
 std::string FormatTimeRemaining(base::DateTime date, TimeFormat format) {

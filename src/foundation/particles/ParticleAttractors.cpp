@@ -39,7 +39,7 @@ void ParticleAttractor::OnStart() { ps = GetSceneObject().FindComponent<engine::
 
 void ParticleAttractorCurve::Init() {
     ParticleAttractor::OnStart();
-    particleLifetimeEvents.emplace(*ps);
+    particleLifetimeEvents = std::make_shared<ParticleLifetimeEvents<MyParticleWrapper>>(*ps);
     particleLifetimeEvents->ParticleUpdate = [this](MyParticleWrapper& wrapper) { Pull(wrapper); };
     particleLifetimeEvents->ParticleWasBorn = [this](MyParticleWrapper&) { eventParticleBorn(); };
     particleLifetimeEvents->ParticleWasDie = [this](MyParticleWrapper&) { eventParticleDie(); };
@@ -52,9 +52,10 @@ void ParticleAttractorCurve::ClearEvents() {
 
 void ParticleAttractorCurve::OnUpdate() {
     if (!particleLifetimeEvents) Init();
-    const bool had = particleLifetimeEvents->Count() > 0;
-    particleLifetimeEvents->Update();
-    if (had && ps->GetParticles().empty()) systemFinallyDie(this);
+    const auto events = particleLifetimeEvents;  // whoever is called may begin anew
+    const bool had = events->Count() > 0;
+    events->Update();
+    if (had && ps && ps->GetParticles().empty()) systemFinallyDie(this);
 }
 
 void ParticleAttractorCurve::Pull(MyParticleWrapper& wrapper) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 
 #include "engine/core/Event.h"
 #include "engine/routines/Routine.h"
@@ -48,7 +48,7 @@ private:
 
     engine::Curve lifeCurve;
     float interruptTime = 0.5f;
-    std::optional<ParticleLifetimeEvents<MyParticleWrapper>> particleLifetimeEvents;
+    std::shared_ptr<ParticleLifetimeEvents<MyParticleWrapper>> particleLifetimeEvents;
 
     ENGINE_CLASS(ParticleAttractorCurve, (ParticleAttractor), (lifeCurve, interruptTime))
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <vector>
@@ -20,23 +21,25 @@ struct ParticleWrapper {
 template <class T>
 class ParticleLifetimeEvents {
 public:
-    explicit ParticleLifetimeEvents(engine::ParticleSystem& system) : system(system) {}
+    // Particles that somebody else has followed are left alone.
+    explicit ParticleLifetimeEvents(engine::ParticleSystem& system) : system(system) {
+        for (const engine::Particle& particle : system.GetParticles())
+            freeKey = std::max(freeKey, GetKey(particle));
+    }
 
     std::function<void(T&)> ParticleWasBorn;
     // May change the particle.
     std::function<void(T&)> ParticleUpdate;
     std::function<void(T&)> ParticleWasDie;
 
-    // Once a frame.
+    // Once a frame. Whoever hears of a particle may emit and clear others.
     void Update() {
         for (auto& [key, wrapper] : wrappers) wrapper.dead = true;
-        // A particle carries its key with it.
-        for (engine::Particle& particle : system.GetParticles()) {
-            if (T* wrapper = Follow(particle)) {
-                if (ParticleUpdate) ParticleUpdate(*wrapper);
-                particle = wrapper->particle;
-            }
-        }
+        const int lastKey = freeKey;
+        for (engine::Particle& particle : system.GetParticles()) Mark(particle);
+        for (const engine::Particle& particle : std::vector(system.GetParticles())) Follow(particle, lastKey);
+        for (engine::Particle& particle : system.GetParticles())
+            if (const T* wrapper = Find(particle)) particle = wrapper->particle;
         std::vector<T> died;
         std::erase_if(wrappers, [&](const auto& entry) {
             if (entry.second.dead) died.push_back(entry.second);
@@ -50,22 +53,26 @@ public:
     size_t Count() const { return wrappers.size(); }
 
 private:
-    // Null for one that somebody else has marked.
-    T* Follow(engine::Particle& particle) {
-        const int key = static_cast<int>(particle.custom.x);
-        if (key != 0) {
-            const auto found = wrappers.find(key);
-            if (found == wrappers.end()) return nullptr;
-            found->second.dead = false;
-            found->second.particle = particle;
-            return &found->second;
-        }
-        T& born = wrappers[++freeKey];
-        born.key = freeKey;
+    // A particle carries its key with it.
+    static int GetKey(const engine::Particle& particle) { return static_cast<int>(particle.custom.x); }
+    void Mark(engine::Particle& particle) {
+        if (GetKey(particle) != 0) return;
+        ++freeKey;
+        wrappers[freeKey].key = freeKey;
         particle.custom = {static_cast<float>(freeKey), 0, 0, 0};
-        born.particle = particle;
-        if (ParticleWasBorn) ParticleWasBorn(born);
-        return &born;
+    }
+    // Null for one that somebody else has marked.
+    T* Find(const engine::Particle& particle) {
+        const auto found = wrappers.find(GetKey(particle));
+        return found == wrappers.end() ? nullptr : &found->second;
+    }
+    void Follow(const engine::Particle& particle, int lastKey) {
+        T* const wrapper = Find(particle);
+        if (!wrapper) return;
+        wrapper->dead = false;
+        wrapper->particle = particle;
+        if (wrapper->key > lastKey && ParticleWasBorn) ParticleWasBorn(*wrapper);
+        if (ParticleUpdate) ParticleUpdate(*wrapper);
     }
 
     engine::ParticleSystem& system;

@@ -38,6 +38,7 @@ public:
         ChestTypeEnum chestType{};
         engine::Ref<engine::Texture> texture;
         engine::Ref<engine::SceneObject> particles;
+        engine::Color color{1};  // of its wood, for one that is made of white parts
     };
     const Entry* GetData(ChestTypeEnum chestType) const;
     engine::Texture* GetTexture(ChestTypeEnum chestType) const;
@@ -124,7 +125,7 @@ private:
 };
 
 BOOST_DESCRIBE_STRUCT(CardsSprites::Entry, (), (quality, sprite))
-BOOST_DESCRIBE_STRUCT(Chest3DData::Entry, (), (chestType, texture, particles))
+BOOST_DESCRIBE_STRUCT(Chest3DData::Entry, (), (chestType, texture, particles, color))
 BOOST_DESCRIBE_STRUCT(ChestsSprites::Entry, (), (chestType, sprite))
 BOOST_DESCRIBE_STRUCT(ClanEmblemSprites::Entry, (), (emblem, sprite))
 BOOST_DESCRIBE_STRUCT(LeagueSprites::Entry, (), (key, main, number, back, backSmall))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -40,6 +41,7 @@ public:
     static constexpr int32_t TotalStarsCount = (QUESTS_TOTAL + CHALLENGES_TOTAL) * MAX_QUEST_STARS;
 
     enum class BiomeEnum { Forest, ElfForest, Dust, Swamp, Snow, Lava };
+    BOOST_DESCRIBE_NESTED_ENUM(BiomeEnum, Forest, ElfForest, Dust, Swamp, Snow, Lava)
 
     class Tower {
     public:

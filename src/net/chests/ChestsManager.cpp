@@ -4,6 +4,10 @@
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonExtensions.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/campaign/Campaign.h"
+#include "net/tutorial/TutorialManager.h"
 
 namespace net {
 
@@ -19,6 +23,14 @@ const ChestInfo* ChestsManager::GetInfo(foundation::ChestTypeEnum type) const {
     if (found != chestsMap.end()) return &found->second;
     base::LogWarning(fmt::format("There's no chestType {} in chestsMap dictionary!", base::EnumName(type)));
     return nullptr;
+}
+
+bool ChestsManager::IsFastButtonOnOpenChestEnabled() {
+    const Campaign::Tower* const last = Account::Instance ? Account::Instance->campaign->LastTower : nullptr;
+    const int32_t index = last ? last->Index : -1;
+    if (index > 9) return true;
+    return foundation::ApplicationSettings::IsDebugActive.Value() &&
+           (index > 4 || TutorialManager::CheckStep(TutorialStep::Finish));
 }
 
 }  // namespace net

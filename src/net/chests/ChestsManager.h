@@ -18,6 +18,8 @@ public:
     const ChestInfo* NextStarChestInfo() const { return GetInfo(nextStarsChestType); }
     // Throws as long as that kind is unknown.
     int32_t StarChestPrice() const { return chestsMap.at(nextStarsChestType).Price.Value; }
+    // Whether the player has opened enough of them to skip the show.
+    static bool IsFastButtonOnOpenChestEnabled();
 
 private:
     std::map<foundation::ChestTypeEnum, ChestInfo> chestsMap;

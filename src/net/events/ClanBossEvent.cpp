@@ -137,6 +137,12 @@ ClanBossEvent::EventState ClanBossEvent::State() const {
     return HasReward ? EventState::HAS_REWARD : state;
 }
 
+int64_t ClanBossEvent::DamageProgressPercent(int64_t amount, int64_t maximum) {
+    if (amount <= 0 || maximum <= 0) return 0;
+    if (amount >= maximum) return 100;
+    return std::clamp<int64_t>(100 - (maximum - amount) * 100 / maximum, 1, 99);
+}
+
 std::string ClanBossEvent::DiceValue() const {
     return fmt::format("<sprite name=Dice> {}/{}", CurrentAttempt, MaximumAttempts);
 }

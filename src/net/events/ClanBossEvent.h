@@ -87,6 +87,8 @@ public:
     // Throws for a state that isn't known.
     void UpdateData(const base::JsonValue& data) override;
     static EventState ParseStateFromString(std::string_view name);
+    // The health that is left, rounded so that only a boss who is whole or dead shows 100 or 0.
+    static int64_t DamageProgressPercent(int64_t amount, int64_t maximum);
 
     // As the player sees it.
     EventState State() const;

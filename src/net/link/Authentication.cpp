@@ -63,6 +63,9 @@ std::string TCPConnection::GetLogin() const { return GetPreferences().GetString(
 std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey()); }
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
+    // A guest's pair exists nowhere else.
+    if (const std::string replaced = GetLogin(); !replaced.empty() && replaced != login)
+        GetSecrets().Set(PassKey() + "_Replaced", replaced + "?" + GetPass());
     GetPreferences().SetString(LoginKey(), login);
     GetSecrets().Set(PassKey(), pass);
     GetPreferences().SetInt("sendSystemInfo", 1);
@@ -89,10 +92,11 @@ void TCPConnection::Auth(engine::Event<> success) {
 }
 
 void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Event<>& success) {
+    if (reply.Type() != base::JsonType::Object) throw std::runtime_error("The log-in has no answer");
     if (const auto error = reply.Find("error")) {
         const int32_t code = GetInt(*error, "code", int32_t{0});
-        if (code == WrongPassword) OnLogInRefused();
-        if (code != WrongVersion) return;
+        if (code == WrongPassword) return OnLogInRefused();
+        if (code != WrongVersion) return OnDisconnected();
         std::string address;
         GetString(*error, "URL_Android", address);
         return OnWrongVersion(IsPage(address) ? address : GetDeployment().updateAddress);

@@ -23,6 +23,8 @@ void ReadDeployment(std::string_view json) {
         for (const auto [name, host] : hosts->Members()) deployment.hosts.emplace(name, host.AsString());
     }
     GetString(data, "updateAddress", deployment.updateAddress);
+    GetString(data, "socialPageRU", deployment.socialPageRU);
+    GetString(data, "socialPageAll", deployment.socialPageAll);
     GetString(data, "supportDeskURL", deployment.supportDeskURL);
     GetString(data, "supportDeskAppID", deployment.supportDeskAppID);
     GetString(data, "supportDeskClientID", deployment.supportDeskClientID);

@@ -13,6 +13,8 @@ struct Deployment {
     std::map<std::string, std::string, std::less<>> hosts;
     // Where the newest version is, when the server doesn't say.
     std::string updateAddress;
+    // The game's pages in social networks, for Russian readers and for all others.
+    std::string socialPageRU, socialPageAll;
     std::string supportDeskURL;
     std::string supportDeskAppID;
     std::string supportDeskClientID;

@@ -182,16 +182,38 @@ private:
                 if (!woken) co_await Ping();
                 continue;
             }
+            CheckSilence();
             co_await Write(*std::move(request));
         }
     }
 
-    asio::awaitable<void> Ping() {
+    // A player who goes on writes no pings.
+    void CheckSilence() const {
         if (Silence() > times.pingTimeout) throw std::runtime_error("Ping time out");
+    }
+
+    asio::awaitable<void> Ping() {
+        CheckSilence();
         if (pingSend.exchange(true)) co_return;
         // A single byte, unlike every other packet.
         const auto ping = PacketsType::PING;
-        co_await asio::async_write(socket, asio::buffer(&ping, 1), asio::use_awaitable);
+        co_await WriteBytes(asio::buffer(&ping, 1));
+    }
+
+    // A server that takes nothing of it for too long is given up.
+    template <class Buffers>
+    asio::awaitable<void> WriteBytes(const Buffers& bytes) {
+        asio::steady_timer limit(io);
+        const auto goesOn = [this, &limit](const error_code& error, size_t) {
+            limit.expires_after(times.pingTimeout);
+            limit.async_wait([this](error_code ended) {
+                if (ended) return;
+                Fail(std::make_exception_ptr(std::runtime_error("Write time out")));
+                socket.close(ended);
+            });
+            return asio::transfer_all()(error, 0);
+        };
+        co_await asio::async_write(socket, bytes, goesOn, asio::use_awaitable);
     }
 
     asio::awaitable<void> Write(PendingRequest request) {
@@ -207,12 +229,11 @@ private:
             WriteHeader(outBuff.get(), PacketsType::ZIP_COMMAND, static_cast<uint32_t>(body.size()));
             const std::array<asio::const_buffer, 2> parts{asio::buffer(outBuff.get(), headerSize),
                                                           asio::buffer(body)};
-            co_await asio::async_write(socket, parts, asio::use_awaitable);
+            co_await WriteBytes(parts);
         } else {
             WriteHeader(outBuff.get(), PacketsType::COMMAND, static_cast<uint32_t>(text.size()));
             std::memcpy(outBuff.get() + headerSize, text.data(), text.size());
-            co_await asio::async_write(socket, asio::buffer(outBuff.get(), headerSize + text.size()),
-                                       asio::use_awaitable);
+            co_await WriteBytes(asio::buffer(outBuff.get(), headerSize + text.size()));
         }
     }
 

@@ -39,6 +39,15 @@ int64_t Milliseconds(PendingRequest::Clock::duration interval) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
 }
 
+// Of a closed link. Whoever can't take it doesn't keep the others, and the player, from what follows.
+void TellAll(const engine::Event<>& event) {
+    event.RaiseEach([](const auto& handler) {
+        base::Guard(handler, [](const char* error) {
+            base::LogError(fmt::format("After the link closed: {}", error));
+        });
+    });
+}
+
 }  // namespace
 
 void TCPConnection::Create() {
@@ -173,8 +182,7 @@ void TCPConnection::OnLogInRefused() {
 void TCPConnection::Close() {
     eventEmptyCommandQueue.Clear();
     isConnected = false;
-    base::Guard([] { Events::EventAccountClosed(); },
-                [](const char* error) { base::LogError(fmt::format("After the link closed: {}", error)); });
+    TellAll(Events::EventAccountClosed);
     Clear();
 }
 
@@ -186,7 +194,7 @@ void TCPConnection::Clear() {
 
 void TCPConnection::Disconnect() {
     Close();
-    eventDisconnected();
+    TellAll(eventDisconnected);
 }
 
 void TCPConnection::UnloadScene() {

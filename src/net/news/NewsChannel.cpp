@@ -28,8 +28,9 @@ void NewsChannel::UpdateData(const base::JsonValue& data) {
 bool NewsChannel::HasNews() const { return !std::ranges::all_of(newsList, &News::isRead); }
 
 void NewsChannel::MarkAsRead(const std::string& id, engine::Event<> complete) {
+    for (News& news : newsList) news.isRead = true;
     Command("MarkNewsAsRead").Add("id", id).Send([this, id, complete](const base::JsonValue& reply) {
-        // The list may have been replaced by then.
+        // The list may have been replaced by then, and be the old one still.
         const auto item = std::ranges::find(newsList, id, &News::id);
         if (item != newsList.end()) item->UpdateData(reply);
         for (News& news : newsList) news.isRead = true;

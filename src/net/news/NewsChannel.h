@@ -31,7 +31,7 @@ public:
     void UpdateData(const base::JsonValue& data);
     // Some of it is unread.
     bool HasNews() const;
-    // All of it, and not only the one that the server is told.
+    // All of it at once, and not only the one that the server is told.
     void MarkAsRead(const std::string& id, engine::Event<> complete);
 };
 

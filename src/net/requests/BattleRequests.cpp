@@ -39,7 +39,7 @@ Reward ReadReward(const JsonValue& reply, const char* key) {
     return reward ? Reward(SimpleReward(*reward)) : std::nullopt;
 }
 
-// A stored battle that can't be read is as good as none.
+// A stored battle that can't be read, or has no level, is as good as none.
 template <class Read>
 bool TryRead(const Read& read) {
     try {
@@ -145,8 +145,10 @@ void CompleteBonusQuest(std::string_view questId, Done callback) {
     Command("CompleteBonusQuest")
         .Add("questID", questId)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            if (const auto account = Account::Instance) account->bonusesManager->UpdateData(reply);
-            Events::EventAccountUpdated();
+            if (const auto account = Account::Instance; account && !IsRefused(reply)) {
+                account->bonusesManager->UpdateData(reply);
+                Events::EventAccountUpdated();
+            }
             callback();
         });
 }
@@ -156,7 +158,8 @@ void GetReplay(std::shared_ptr<ReplayInfo> replay, Done callback) {
     Command("GetReplay")
         .Add("replayID", replayId)
         .Send([replay = std::move(replay), callback = std::move(callback)](const JsonValue& reply) {
-            if (!TryRead([&] { replay->DeserializeAdditionalData(reply); })) replay->replay.reset();
+            if (!TryRead([&] { replay->DeserializeAdditionalData(reply); }) || !replay->questInfo)
+                replay->replay.reset();
             GetString(reply, "questId", replay->questID);
             callback();
         });
@@ -169,7 +172,7 @@ void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<Rep
             std::shared_ptr<ReplayInfo> replay;
             if (const auto found = reply.Find("replay"))
                 TryRead([&] { replay = ReplayInfo::CreateFromJson(*found); });
-            callback(replay);
+            callback(replay && replay->questInfo ? replay : nullptr);
         });
 }
 
@@ -191,7 +194,8 @@ void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&>
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             Replays replays;
             GetArray(reply, "list", [&](JsonValue entry) {
-                replays.emplace_back(std::make_shared<ReplayInfo>())->DeserializeMainData(entry);
+                const auto replay = std::make_shared<ReplayInfo>();
+                if (TryRead([&] { replay->DeserializeMainData(entry); })) replays.push_back(replay);
             });
             callback(replays);
         });

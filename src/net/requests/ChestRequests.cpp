@@ -128,8 +128,12 @@ void DailyRewardGet(int32_t index, engine::Event<JsonValue> callback) {
         });
 }
 
-void GetVersionReward(Done callback) {
-    Command("GetVersionReward").Send(With(ApplyTellCall, std::move(callback)));
+void GetVersionReward(Done callback, Done refused) {
+    Command("GetVersionReward")
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
+            ApplyTellCall(reply, callback);
+        });
 }
 
 void ProcessOffer(engine::Event<const Chest&> callback) {

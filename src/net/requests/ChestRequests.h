@@ -27,7 +27,8 @@ void DuelsOpenChest(Done close = {});
 void CampaignOpenChest(Done close = {});
 void BuyChestKeys(int32_t count, Done callback = {});
 void DailyRewardGet(int32_t index, engine::Event<base::JsonValue> callback);
-void GetVersionReward(Done callback = {});
+// Refused it calls only the other one.
+void GetVersionReward(Done callback = {}, Done refused = {});
 void ProcessOffer(engine::Event<const Chest&> callback = {});
 void ClearOffers();
 void GetStore(std::string_view currencyCode);

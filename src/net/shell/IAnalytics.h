@@ -38,7 +38,10 @@ public:
     virtual void PropertyStars(int64_t value) = 0;
     virtual void PropertyPower(int64_t value) = 0;
     virtual void PropertyArenaRating(int64_t value) = 0;
+    virtual void PropertyLanguage(std::string_view code) = 0;
     virtual void NotificationsEnabled(bool value) = 0;
+    // The player came back by a reminder on that channel.
+    virtual void StartedFromNotification(std::string_view channel) = 0;
     virtual void ExitAccount() = 0;
     virtual void LinkAccount(std::string_view service) = 0;
     virtual void Tutorial(int32_t value) = 0;

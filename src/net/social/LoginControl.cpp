@@ -1,7 +1,10 @@
 #include "net/social/LoginControl.h"
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "net/link/TCPConnection.h"
+#include "net/social/SocialManager.h"
 
 namespace net {
 
@@ -12,8 +15,17 @@ void LoginControl::Allow(bool isAllowed) {
     canvasGroup->SetBlocksRaycasts(isAllowed);
 }
 
+void LoginControl::Ask(const std::string& message) {
+    messageText->SetTerm(message);
+    Show();
+}
+
 void LoginControl::OnShow(bool animated) {
     UIControl::OnShow(animated);
+    using enum SocialManager::ServiceEnum;
+    const auto services = {gameCenter, googlePlay, googleId, apple, fb, huaweiId};
+    if (servicesTitle)
+        servicesTitle->SetActive(std::ranges::any_of(services, &SocialManager::AvailableService));
     Allow(true);
 }
 

@@ -10,6 +10,12 @@ ENGINE_TYPE(SocialGetAccountButton);
 
 void SocialGetAccountButton::OnCreated() {
     if (!SocialManager::AvailableService(serviceType)) GetSceneObject().SetActive(false);
+    TCPConnection::eventDisconnected.Add<&SocialGetAccountButton::OnDisconnected>(this);
+}
+
+// The reply never comes then.
+void SocialGetAccountButton::OnDisconnected() {
+    if (wait && wait->GetMode()) TakeAccount(nullptr);
 }
 
 void SocialGetAccountButton::Toggle() {

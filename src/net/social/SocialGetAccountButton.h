@@ -14,6 +14,7 @@ public:
     void OnCreated() override;
 
 private:
+    void OnDisconnected();
     void GetAccount();
     void TakeAccount(const SocialManager::AccountInfo* account);
 

@@ -187,6 +187,14 @@ void AnimatorComponent::SetStayMode(bool value) {
     animator->SetWeight(stayAttackLayerIndex, value);
 }
 
+engine::AnimatorState AnimatorComponent::GetBlow() const {
+    for (const int layer : {stayLayer ? stayAttackLayerIndex : 0, 0}) {
+        const engine::AnimatorState shown = animator ? animator->GetState(layer) : engine::AnimatorState();
+        if (shown.tag == "Attack" || shown.tag == "Cast") return shown;
+    }
+    return {};
+}
+
 void AnimatorComponent::OnUpdate() {
     if (!animator) return;
     animator->Set(lookKey, targetRotationValue);

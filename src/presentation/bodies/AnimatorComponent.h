@@ -28,6 +28,8 @@ public:
     void EnableStayMode() { SetStayMode(true); }
     void DisableStayMode() { SetStayMode(false); }
     bool IsStayLayer() const { return stayLayer; }
+    // The blow or spell that is seen, with the tag "Attack" or "Cast". Empty when there is none.
+    engine::AnimatorState GetBlow() const;
 
     void OnGamePause(bool paused) override;
 

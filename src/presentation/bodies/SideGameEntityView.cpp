@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "battle/combat/targeting/UnitsOf.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
@@ -16,6 +17,21 @@ namespace {
 // What is less than this to one side keeps the body as it looks.
 constexpr float leastOffset = 0.25f;
 constexpr float leastForward = 0.35f;
+constexpr float leastTurn = 0.02f;
+// As a share of it.
+constexpr float beginOfBlow = 0.1f;
+
+float Beyond(float least, float offset) { return std::abs(offset) < least ? 0 : offset; }
+
+// Whom a unit strikes whose blow names nobody.
+battle::EntityRef FindNearestEnemy(battle::GameFrame& frame, const battle::EntityRef& unit) {
+    // The frame's own list of them belongs to the simulation.
+    battle::FastList<battle::EntityRef> enemies;
+    frame.SearchEntities(unit, battle::AllegianceType::Enemy, enemies);
+    return battle::Nearest(battle::UnitsOf(frame, enemies),
+                           frame.GetGameEntity(unit)->TransformComponent.position,
+                           [](const battle::GameEntity&, battle::FP) { return true; });
+}
 
 bool IsPlayers(const battle::GameEntity& unit) {
     const battle::AgentType side = unit.AgentController.controllerID;
@@ -26,6 +42,7 @@ bool IsPlayers(const battle::GameEntity& unit) {
 
 void SideGameEntityView::OnCreated() {
     picture = GetSceneObject().FindComponentBelow<engine::Billboard>(engine::Look::InactiveToo);
+    animator = GetSceneObject().FindComponent<AnimatorComponent>();
 }
 
 void SideGameEntityView::OnRegister() {
@@ -35,6 +52,11 @@ void SideGameEntityView::OnRegister() {
     Subscribe<&SideGameEntityView::OnStopTurn>(this);
     Subscribe<&SideGameEntityView::OnMove>(this);
     targetRef = {};
+    WearColours(IsPlayers(*game->CurrentFrame->GetGameEntity(entityRef)));
+}
+
+void SideGameEntityView::Wear(const std::string& newPictures) {
+    pictures = newPictures;
     WearColours(IsPlayers(*game->CurrentFrame->GetGameEntity(entityRef)));
 }
 
@@ -60,12 +82,30 @@ void SideGameEntityView::OnMove(const battle::MoveEvent& event) {
 }
 
 void SideGameEntityView::OnUpdate() {
-    if (!game || !picture) return;
-    const auto target =
-        game->CurrentFrame->GetConfig(targetRef) ? game->CurrentFrame->GetGameEntity(targetRef) : nullptr;
-    const float side = target ? ToVector(target->GetPosition()).x - GetTransform().GetPosition().x
-                              : GetTransform().GetForward().x;
-    if (std::abs(side) >= (target ? leastOffset : leastForward)) picture->SetMirrored(side < 0);
+    if (!game || !picture || !game->CurrentFrame->GetConfig(entityRef)) return;
+    // Whoever strikes keeps his side, or the weapon would jump to the other one.
+    const engine::AnimatorState blow = animator ? animator->GetBlow() : engine::AnimatorState();
+    if (!blow.tag.empty() && blow.time > beginOfBlow) return;
+    if (const float side = FindSide(blow.tag); side != 0) picture->SetMirrored(side < 0);
+}
+
+float SideGameEntityView::FindSide(std::string_view blow) const {
+    battle::GameFrame& frame = *game->CurrentFrame;
+    const glm::vec3 place = GetTransform().GetPosition(), forward = GetTransform().GetForward();
+    if (frame.GetConfig(targetRef))
+        return Beyond(leastOffset, ToVector(frame.GetGameEntity(targetRef)->GetPosition()).x - place.x);
+    if (!blow.empty()) {
+        // The body follows its unit's turn.
+        const battle::GameEntity& unit = *frame.GetGameEntity(entityRef);
+        const glm::vec3 wanted = ToRotation(unit.TransformComponent.rotation) * glm::vec3(0, 0, 1);
+        if (const float turn = Beyond(leastTurn, wanted.x - forward.x); turn != 0) return turn;
+    }
+    const float side = Beyond(leastForward, forward.x);
+    if (side != 0 || blow != "Attack") return side;
+    const battle::EntityRef enemy = FindNearestEnemy(frame, entityRef);
+    return enemy.IsValid()
+               ? Beyond(leastOffset, ToVector(frame.GetGameEntity(enemy)->GetPosition()).x - place.x)
+               : 0;
 }
 
 }  // namespace presentation

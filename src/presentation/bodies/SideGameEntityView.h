@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Billboard.h"
-#include "presentation/bodies/GameEntityView.h"
+#include "presentation/bodies/AnimatorComponent.h"
 
 namespace presentation {
 
@@ -12,6 +12,9 @@ public:
     const std::string& GetWorn() const { return worn; }
     // For a body without a unit, which may still wear those of its last one.
     void WearColours(bool isPlayers);
+
+    // Other pictures, in the colours of the same team.
+    void Wear(const std::string& newPictures);
 
     void OnCreated() override;
     void OnUpdate() override;
@@ -25,8 +28,11 @@ private:
     void OnArbalesterTurn(const battle::ArbalesterTurnEvent& event);
     void OnStopTurn(const battle::StopTurnEvent&) { targetRef = {}; }
     void OnMove(const battle::MoveEvent& event);
+    // How far to its right lies what it looks at. 0 when that is hardly beside it.
+    float FindSide(std::string_view blow) const;
 
     engine::Ref<engine::Billboard> picture;
+    engine::Ref<AnimatorComponent> animator;
     // The pictures of the player's side. Another has those of the same name in "enemy".
     std::string pictures;
     std::string worn;

@@ -21,6 +21,7 @@ ENGINE_TYPE(FxEntityWithAlpha);
 ENGINE_TYPE(LineView);
 ENGINE_TYPE(FXEntityWithLineRenderer);
 ENGINE_TYPE(FXGoldEntity);
+ENGINE_TYPE(FXRogueEffectHelper);
 ENGINE_TYPE(FXVortexEntity);
 
 namespace {
@@ -222,6 +223,11 @@ void FXEntityWithLineRenderer::StopEmission() {
 void FXEntityWithLineRenderer::OnPoolRelease() {
     if (lineView) lineView->Reset();
     FxEntityWithAlpha::OnPoolRelease();
+}
+
+void FXRogueEffectHelper::SetSpeed(float percent) {
+    if (system) system->simulationSpeed = percent * 10;
+    GetTransform().SetLocalScale({1, 1, percent});
 }
 
 void FXVortexEntity::Move(const glm::vec3& newDirection, float speed) {

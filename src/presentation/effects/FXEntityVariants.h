@@ -161,6 +161,17 @@ private:
     ENGINE_CLASS(FXGoldEntity, (FXEntity), (coins))
 };
 
+// Stretches the trail of a rogue's leap, whose template is ten units long.
+class FXRogueEffectHelper : public engine::Component {
+public:
+    void SetSpeed(float percent);
+
+private:
+    engine::Ref<engine::ParticleSystem> system;
+
+    ENGINE_CLASS(FXRogueEffectHelper, (engine::Component), (system))
+};
+
 // Drifts on by itself.
 class FXVortexEntity : public FXEntity {
 public:

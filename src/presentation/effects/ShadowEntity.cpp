@@ -50,7 +50,7 @@ void ShadowEntity::OnLateUpdate() {
     const engine::Transform& leader = owner->GetTransform();
     // What flies has its shadow on the ground.
     GetTransform().SetPosition(leader.GetPosition() + Offset);
-    if (meshRenderer) meshRenderer->SetEnabled(owner->IsActive());
+    if (meshRenderer) meshRenderer->SetEnabled(owner->IsActiveInHierarchy());
 }
 
 void ShadowEntity::OnPoolFetch() {

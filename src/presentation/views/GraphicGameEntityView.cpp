@@ -7,6 +7,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
+#include "presentation/bodies/SteadyGameEntityView.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
@@ -279,7 +280,7 @@ void GraphicGameEntityView::EnableFastShadow() {
     if (!currentShadow && shadowTemplate && pools)
         currentShadow = pools->Fetch<ShadowEntity>(shadowTemplate->GetPoolName());
     if (currentShadow) {
-        currentShadow->AttachShadow(GetSceneObject(), shadowBlopScale);
+        currentShadow->AttachShadow(SteadyGameEntityView::GetGround(GetSceneObject()), shadowBlopScale);
         currentShadow->Show(false, shadowTime);
     }
     CastShadows(false);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/types/DefineType.h"
+#include "presentation/bodies/SteadyGameEntityView.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/effects/HitSystem.h"
 
@@ -35,8 +36,8 @@ void SpellCastGameEntityView::OnHeroSpellEffect(const battle::HeroSpellEffectEve
 void SpellCastGameEntityView::SpellReadyFXShow(int32_t abilityIndex) {
     if (currentFx || !hitSystem) return;
     // Also when effects are switched off: the player needs it.
-    currentFx = FxSystem().Play(hitSystem->GetSpellReadyFX(abilityIndex), fxActivePosition, &GetSceneObject(),
-                                Placement::Local, true);
+    currentFx = FxSystem().Play(hitSystem->GetSpellReadyFX(abilityIndex), fxActivePosition,
+                                &SteadyGameEntityView::GetGround(GetSceneObject()), Placement::Local, true);
 }
 
 void SpellCastGameEntityView::SpellReadyFXHide(bool fast) {

@@ -230,13 +230,13 @@ Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
                 base::EnumName(mode), quest);
 }
 
-void RemoveAbandonedBattles(Database& db, int64_t now) {
+void RemoveAbandonedBattles(Call& call) {
     constexpr int64_t delay = 7 * Call::millisecondsADay;
     // The next squad of a mode begins with the places of its last battle.
-    db.Run(
+    call.db.Run(
         "DELETE FROM fight WHERE stars IS NULL AND time < ?1 AND id NOT IN "
         "(SELECT max(id) FROM fight GROUP BY player, mode)",
-        now - delay);
+        call.ServerTime() - delay);
 }
 
 Result Judge(Call& call, const Battle& battle) {

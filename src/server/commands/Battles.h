@@ -22,7 +22,7 @@ int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest)
 Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
 Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
 // Removes those that were begun, and not ended within a week.
-void RemoveAbandonedBattles(Database& db, int64_t now);
+void RemoveAbandonedBattles(Call& call);
 
 // Fights it again from the command's log. Only administrators are believed without it.
 Result Judge(Call& call, const Battle& battle);

@@ -49,8 +49,7 @@ void UIProgressBar::SetValue(int64_t currentValue, bool animated) {
 }
 
 void UIProgressBar::UpdateProgressInstant(int64_t currentValue, int64_t fullValue, bool killTween) {
-    CurrentValue = currentValue;
-    FullValue = fullValue;
+    SetGoal(currentValue, fullValue);
     if (killTween) KillTween(true);
     SetFill(GetRatio(currentValue, fullValue));
     GetValueCounter().SetMaxValue(fullValue);
@@ -58,11 +57,10 @@ void UIProgressBar::UpdateProgressInstant(int64_t currentValue, int64_t fullValu
 }
 
 void UIProgressBar::UpdateProgress(int64_t currentValue, int64_t fullValue) {
-    CurrentValue = currentValue;
-    FullValue = fullValue;
+    SetGoal(currentValue, fullValue);
     const float ratio = GetRatio(currentValue, fullValue);
     KillTween(true);  // which brings the filling to its end
-    if (soundPlayer) soundPlayer->Play(clipProgress.Get());
+    PlayProgress();
 
     const float from = std::max(oldRatio, 0.0f);
     const double start = std::nearbyint(static_cast<double>(from) * static_cast<double>(fullValue));
@@ -79,6 +77,15 @@ void UIProgressBar::UpdateProgress(int64_t currentValue, int64_t fullValue) {
             .AppendCallback(this,
                             [this, seconds] { GetValueCounter().SetValue(CurrentValue, true, seconds); })
             .Append(engine::TweenValue(this, from, ratio, seconds, fill).SetEase(engine::Ease::Linear));
+}
+
+void UIProgressBar::SetGoal(int64_t currentValue, int64_t fullValue) {
+    CurrentValue = currentValue;
+    FullValue = fullValue;
+}
+
+void UIProgressBar::PlayProgress() {
+    if (soundPlayer) soundPlayer->Play(clipProgress.Get());
 }
 
 float UIProgressBar::CalculateDuration(float oldValue, float toValue, int64_t maxValue) {

@@ -43,6 +43,9 @@ public:
 
 protected:
     void SetFill(float ratio);
+    // What the bar is on its way to, for whoever animates it himself.
+    void SetGoal(int64_t currentValue, int64_t fullValue);
+    void PlayProgress();
     // A small change takes less time.
     static float CalculateDuration(float oldValue, float toValue, int64_t maxValue);
 

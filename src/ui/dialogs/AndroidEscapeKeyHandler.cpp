@@ -20,7 +20,7 @@ void AndroidEscapeKeyHandler::OnDestroyed() {
 }
 
 bool AndroidEscapeKeyHandler::MayClose() const {
-    const UIControlStack* stack = UIControlStack::GetActive();
+    const auto stack = UIControlStack::GetActive();
     const auto* item = GetSceneObject().FindComponentAbove<UIControlStackItem>(engine::Look::InactiveToo);
     return stack && item && item == stack->GetLastItem() && !stack->IsInterfaceLocked() &&
            !(settingsBroker && settingsBroker->IsTutorialActive());

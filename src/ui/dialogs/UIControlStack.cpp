@@ -1,7 +1,12 @@
 #include "ui/dialogs/UIControlStack.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/ControlFaderBase.h"
 #include "ui/dialogs/InterfaceLock.h"
@@ -37,6 +42,13 @@ float UIControlStack::GetLastCanvasDepth() const {
     return LastItem && LastItem->GetUiCamera() ? LastItem->GetUiCamera()->depth : firstCanvasDepth;
 }
 
+void UIControlStack::FailMissing(std::string_view control) {
+    const std::string name = fmt::format("UIControls/{}", control);
+    throw std::runtime_error(engine::Engine::Get().resources.Has(name)
+                                 ? fmt::format("{} lacks its class, or has a mistake", name)
+                                 : fmt::format("There is no template {}", name));
+}
+
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
                                 bool isAnimation) {
     foundation::ObjectExtensions::Inject(*this);
@@ -68,6 +80,12 @@ std::vector<engine::Ref<UIControlStackItem>> UIControlStack::GetStack(bool toDep
     for (auto item = toDepth ? LastItem : FirstItem; item; item = toDepth ? item->Previous : item->Next)
         items.push_back(item);
     return items;
+}
+
+bool UIControlStack::HasControl(std::string_view typeName) const {
+    return std::ranges::any_of(GetStack(true), [&](const auto& item) {
+        return item->Owner && item->Owner->GetType().name == typeName;
+    });
 }
 
 bool UIControlStack::Reaches(const UIControlStackItem& searched) const {

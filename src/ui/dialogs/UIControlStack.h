@@ -1,6 +1,6 @@
 #pragma once
 
-#include <stdexcept>
+#include <string_view>
 #include <vector>
 
 #include "ui/dialogs/UIControlStackItem.h"
@@ -26,17 +26,20 @@ public:
 class UIControlStack : public engine::Component {
 public:
     // On which dialogs are opened. The others are switched off when it changes.
-    static UIControlStack* GetActive() { return active.Get(); }
+    static engine::Ref<UIControlStack> GetActive() { return active; }
     static void ChangeActive(UIControlStack* stack, bool isAnimation);
 
     // Opens the template "UIControls/" + the class's name. A dialog that isn't shown yet is the top already.
     template <class T>
     T& Create(const DialogSettings& dialogSettings, bool isShow = true, bool isAnimation = true) {
         const T* original = UIControl::Load<T>();
-        if (!original)
-            throw std::runtime_error("There is no template UIControls/" + std::string(T::StaticType().name));
+        if (!original) FailMissing(T::StaticType().name);
         return static_cast<T&>(Open(*original, dialogSettings, isShow, isAnimation));
     }
+
+    // The same for any template.
+    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow = true,
+                    bool isAnimation = true);
 
     // The topmost dialog that is a T.
     template <class T>
@@ -48,10 +51,10 @@ public:
     // Whether there is exactly a T, and not one derived from it.
     template <class T>
     bool HasControl() const {
-        for (const auto& item : GetStack(true))
-            if (item->Owner && item->Owner->IsType<T>()) return true;
-        return false;
+        return HasControl(T::StaticType().name);
     }
+    // The same for those who can't see the class.
+    bool HasControl(std::string_view typeName) const;
     // From the top down, or from the bottom up.
     std::vector<engine::Ref<UIControlStackItem>> GetStack(bool toDepth) const;
     bool IsEmpty() const { return !LastItem; }
@@ -97,7 +100,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow, bool isAnimation);
+    // Throws: there is no such template, or it lacks its class.
+    [[noreturn]] static void FailMissing(std::string_view control);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
     void Remove(UIControlStackItem& item);
     void Rebuild();

@@ -1,5 +1,8 @@
 #include "ui/dialogs/UIControlStackItem.h"
 
+#include <fmt/format.h>
+
+#include "engine/core/Log.h"
 #include "engine/types/DefineType.h"
 #include "ui/dialogs/ManagerScreenback.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -74,6 +77,8 @@ void UIControlStackItem::CompleteShow() {
 }
 
 void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
+    if (!control.HideEvent)
+        engine::LogWarning(fmt::format("{} has no fader that could hide it", control.GetType().name));
     UIControlStack& stack = *ControlsStack;
     stack.SetHidingContol(control);
     // Something below it was closed before, and the stack's top is further down.

@@ -9,6 +9,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/rewards/StarsToChestAnimator.h"
 
 using engine::Ease;
 
@@ -30,6 +31,8 @@ void SetLayer(engine::SceneObject& object, uint8_t layer) {
 }  // namespace
 
 void StarToChestEffect::Kill() {
+    if (auto* fan = GetSceneObject().FindComponentAbove<StarsToChestAnimator>(engine::Look::InactiveToo))
+        engine::Destroy(&fan->GetSceneObject());
     auto* animator = GetSceneObject().FindComponentAbove<StarToChestAnimator>(engine::Look::InactiveToo);
     if (!animator) return;
     animator->StopAnimation();

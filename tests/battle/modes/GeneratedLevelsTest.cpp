@@ -56,7 +56,7 @@ TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
 }
 
 struct SurvivalRun : Characters {
-    explicit SurvivalRun(int32_t checkpoint = 0) {
+    explicit SurvivalRun(int32_t checkpoint = 0, int32_t moreChunks = 0) {
         auto level = std::make_shared<QuestInfo>();
         level->questType = GameType::survival;
         level->energyMultiplier = 100;
@@ -70,6 +70,7 @@ struct SurvivalRun : Characters {
                 level->chunks.Add(chunk);
             }
         }
+        for (int32_t i = 0; i < moreChunks; i++) level->chunks.Add(Chunk(std::to_string(i)));
         record.questInfo = level;
         record.survivalPart.checkpoint = checkpoint;
         record.survivalPart.battleSeed = 3;
@@ -122,7 +123,21 @@ TEST(SurvivalWayTest, ALaterStartStandsWhereTheFirstRunWouldHave) {
         EXPECT_EQ(late.placed[i].chunkInfo->chunkName, whole.placed[i + 4].chunkInfo->chunkName) << i;
     }
     EXPECT_THROW(SurvivalRun(-1), std::invalid_argument);
-    EXPECT_THROW(SurvivalRun(5001), std::invalid_argument);
+    EXPECT_THROW(SurvivalRun(901), std::invalid_argument);
+}
+
+TEST(SurvivalWayTest, GoesOnHoweverFar) {
+    SurvivalRun run(900);
+    GameFrame& frame = *run.game->CurrentFrame;
+    const auto way = run.game->GetSystem<SurvivalDistanceSystem>();
+    const auto hero = std::make_shared<EntityConfig>("Knight", 0, "knight");
+    hero->position = {0, 46400};
+    const auto unit = frame.CreateEntity(hero, frame.AllegianceData.PlayerController, {});
+    frame.Heroes.Add(unit->entity.entityRef);
+    way->Simulate(frame);
+    EXPECT_EQ(way->CurrentDistanceInt(), 900 * 50 + 46400 - 25);
+
+    EXPECT_THROW(SurvivalRun(0, 1000), std::invalid_argument) << "a late start would take seconds";
 }
 
 TEST(SurvivalWayTest, TheGroupsNearTheSquadAreKnown) {

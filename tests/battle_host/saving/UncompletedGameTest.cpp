@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "base/json/JsonDocument.h"
+#include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/HostFixture.h"
@@ -119,6 +120,16 @@ TEST_F(UncompletedGameTest, ReportsAResultThatWasNeverAnswered) {
         net::TCPConnection::eventDisconnected();
         EXPECT_FALSE(ReplaySaver::HasReplay()) << "it was answered";
     }
+}
+
+TEST_F(UncompletedGameTest, KnowsWhichBoostersItHasUsed) {
+    Fight("forest1");
+    Host().GameID = "5";
+    Host().ActivateEnergyX3();
+    Frames(3, 0.064f);
+    net::TCPConnection::eventDisconnected();
+    EXPECT_TRUE(ComeBack());
+    EXPECT_EQ(Game().GetSystem<battle::BoostersSystem>()->Boosters[battle::GlobalAbilityEnum::EnergyX3], 1);
 }
 
 TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {

@@ -20,9 +20,10 @@ public:
         heard += event->text + ':' + std::to_string(event->weight).substr(0, 4) + ' ';
     }
     void Count(int number) { heard += std::to_string(number) + ' '; }
+    void Change(StateMachine* machine) { GetSceneObject().FindComponent<Animator>()->SetMachine(machine); }
 
 private:
-    ENGINE_CLASS(Listener, (Component), (Strike, Step, Count))
+    ENGINE_CLASS(Listener, (Component), (Strike, Step, Count, Change))
 };
 ENGINE_TYPE(Listener);
 
@@ -187,6 +188,19 @@ TEST_F(AnimatorTest, LayersTakeATriggerEachAndMoveFieldsByTheirWeight) {
     animator->Fire(attack);
     animator->Advance(0);
     EXPECT_EQ(Name(), "Attack");
+}
+
+TEST_F(AnimatorTest, AMarkerMayReplaceTheMachine) {
+    Add("Empty", R"({ "StateMachine": { "layers": { "Nothing": {}, "More": { "Idle": {} } } } })");
+    Add("Ends", R"({ "StateMachine": { "clips": { "wait": { "length": 1 } }, "layers": { "A": {
+        "Wait": { "clip": "wait", "markers": [[0.5, "Change", { "object": "Empty" }]] } } } } })");
+    animator->SetMachine(engine.resources.Load<StateMachine>("Ends"));
+    const ErrorLog log;
+    engine.Step(0.9f);
+    engine.Step(0.1f);
+    EXPECT_EQ(animator->GetMachine(), engine.resources.Load<StateMachine>("Empty"));
+    EXPECT_EQ(Name(1), "Idle");
+    EXPECT_TRUE(log.errors.empty());
 }
 
 TEST_F(AnimatorTest, TellsMistakesWithTheNearestName) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/Probe.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
@@ -39,6 +39,24 @@ struct Drawn : DrawnEngine {
 
 constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
 constexpr Color8 black8{0, 0, 0, 255}, red8{255, 0, 0, 255}, green8{0, 255, 0, 255};
+
+TEST(CanvasTest, IsStretchedWhenFewerPixelsAreDrawn) {
+    Drawn drawn;
+    // The right edge of the red part lies in the middle of a pixel that is four times as large.
+    drawn.AddImage(drawn.AddCanvas().GetSceneObject(), {-99, 0}, {202, 400}, red);
+    const auto draw = [&](int size) {
+        drawn.engine.display.SetResolution({size, size});
+        return drawn.Draw();
+    };
+    const Picture sharp = draw(200), coarse = draw(50), again = draw(201);
+    for (const Picture* picture : {&sharp, &coarse}) {
+        ASSERT_EQ(picture->GetWidth(), 200);
+        ExpectNear(picture->At(80, 100), red8);
+        ExpectNear(picture->At(120, 100), black8);
+    }
+    EXPECT_FALSE(sharp == coarse);
+    EXPECT_TRUE(sharp == again);
+}
 
 TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     Engine engine;

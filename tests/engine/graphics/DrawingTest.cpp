@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "base/files/Files.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/ImageMesh.h"
 #include "engine/graphics/TestWindow.h"
@@ -256,6 +257,20 @@ TEST(PictureTest, ComesBackFromItsFile) {
     EXPECT_THROW(Picture::Decode("no picture"), std::runtime_error);
     EXPECT_THROW(picture.SavePng("/nowhere/a.png"), std::runtime_error);
     EXPECT_THROW(picture.SavePng("/dev/full"), std::runtime_error);
+}
+
+TEST(PictureTest, RefusesAPngThatEndsTooSoon) {
+    const std::string path = testing::TempDir() + "/zelvan_cut.png";
+    Picture(30, 30, red).SavePng(path);
+    const std::string whole = base::ReadFile(path);
+    std::filesystem::remove(path);
+    EXPECT_EQ(Picture::Decode(whole + "more").GetWidth(), 30);
+    for (size_t length = 8; length < whole.size(); ++length)
+        EXPECT_THROW(Picture::Decode(whole.substr(0, length)), std::runtime_error) << length;
+    // A chunk that claims more than there is.
+    std::string bent = whole;
+    bent[33] = '\x7F';
+    EXPECT_THROW(Picture::Decode(bent), std::runtime_error);
 }
 
 // A few bytes that ask for gigabytes are refused before anything is decoded.

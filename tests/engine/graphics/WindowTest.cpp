@@ -2,8 +2,13 @@
 
 #include <SDL2/SDL_clipboard.h>
 #include <SDL2/SDL_events.h>
+#include <unistd.h>
 
+#include <fstream>
+
+#include "engine/canvas/Image.h"
 #include "engine/graphics/TestWindow.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {
@@ -87,6 +92,28 @@ TEST(WindowTest, TellsMouseButtonsAndKeysApart) {
     EXPECT_EQ(events[1].pointer, -1);
     const int keys[] = {27, 27, 49, 256, 257, 264};
     for (size_t i = 0; i < std::size(keys); ++i) EXPECT_EQ(events[i + 2].key, keys[i]);
+}
+
+int64_t GetMemory() {
+    int64_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * sysconf(_SC_PAGESIZE);
+}
+
+TEST(WindowTest, KeepsNoPicturesThatNobodyReads) {
+    DrawnEngine drawn({200, 200});
+    auto& canvas = SceneObject::Create("Canvas");
+    canvas.AddComponent<Canvas>();
+    for (int i = 0; i < 1000; ++i) SceneObject::Create("Image", &canvas).AddComponent<Image>();
+    auto& moving = SceneObject::Create("Moving", &canvas).AddComponent<Image>();
+    int64_t before = 0;
+    for (int frame = 0; frame < 150; ++frame) {
+        if (frame == 50) before = GetMemory();
+        moving.GetRect().SetAnchoredPosition({static_cast<float>(frame), 0});
+        drawn.engine.Step(0.02f);
+        GetTestWindow().Present();
+    }
+    EXPECT_LT(GetMemory() - before, 16 << 20);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
+#include "engine/Display.h"
 #include "engine/graphics/TestWindow.h"
 
 namespace engine {
@@ -84,10 +84,33 @@ TEST(InputTest, FollowsTheWindow) {
     EXPECT_EQ(engine.input.GetTouches().size(), 1u);
     push(SDL_FINGERUP);
     push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_SHOWN);
+    push(SDL_APP_LOWMEMORY);
+    bool isLow = false;
+    engine.display.memoryIsLow.Add(nullptr, [&] { isLow = true; });
     push(SDL_QUIT);
     TakeWindowEvents(GetTestWindow());
     EXPECT_TRUE(engine.IsQuitting());
     EXPECT_TRUE(engine.IsPaused()) << "the last moment to save";
+    EXPECT_TRUE(isLow);
+}
+
+TEST(InputTest, TouchesWhatIsDrawnInFewerPixels) {
+    Engine engine;
+    engine.SetScreen({.width = 200, .height = 200, .safeBottom = 20, .safeHeight = 160});
+    engine.display.SetResolution({100, 50});
+    EXPECT_EQ(engine.GetScreen().safeBottom, 5);
+    EXPECT_EQ(engine.GetScreen().safeHeight, 40);
+    GetTestWindow().TakeEvents();
+    SDL_Event touch{};
+    touch.type = SDL_FINGERDOWN;
+    touch.tfinger.x = touch.tfinger.y = 0.5f;
+    SDL_PushEvent(&touch);
+    TakeWindowEvents(GetTestWindow());
+    engine.Step(0.02f);
+    EXPECT_EQ(engine.input.GetPosition(), glm::vec2(50, 25));
+    touch.type = SDL_FINGERUP;
+    SDL_PushEvent(&touch);
+    GetTestWindow().TakeEvents();
 }
 
 }  // namespace

@@ -47,6 +47,19 @@ TEST_F(ParticleSystemTest, APauseRepeatsNoBurst) {
     EXPECT_EQ(effect.GetParticles().size(), 5u) << "anew";
 }
 
+TEST_F(ParticleSystemTest, AShortLoopKeepsItsRate) {
+    auto& effect = Make(R"("duration": 0.01, "rate": 200, "bursts": [{ "count": 1 }], "life": 9)");
+    for (int i = 0; i < 25; ++i) engine.Step(0.04f);
+    EXPECT_NEAR(static_cast<double>(effect.GetParticles().size()), 300, 3);
+    effect.duration = 0;
+    engine.Step(0.04f);
+
+    engine.resources.Add("None", [] { return R"({ "ParticleSystem": { "duration": 0 } })"; });
+    const ErrorLog log;
+    Instantiate(engine.resources.Load<ParticleSystem>("None"));
+    EXPECT_EQ(log.errors.size(), 1u);
+}
+
 TEST_F(ParticleSystemTest, ComesToRestOnTheGround) {
     auto& effect = Make(
         R"("space": "World", "bursts": [{}], "life": 9, "size": 0.4, "shape": "Point", "speed": 4, "gravity": 10, "bounce": 0.5)");

@@ -481,13 +481,15 @@ TEST_F(SceneObjectTest, AComponentThatEndsItselfAtOnceHearsNothingMore) {
     EXPECT_EQ(Probe::TakeLog(), "created destroyed ");
 }
 
-TEST_F(SceneObjectTest, FindsTheNearestOfThatName) {
+TEST_F(SceneObjectTest, FindsAtAnyDepthChildAfterChild) {
     SceneObject& root = SceneObject::Create("root");
-    SceneObject& deep = SceneObject::Create("deep", &SceneObject::Create("first", &root));
-    SceneObject::Create("Label", &deep);
-    SceneObject& near = SceneObject::Create("Label", &SceneObject::Create("second", &root));
-    EXPECT_EQ(root.FindDeepChild("Label"), &near);
-    EXPECT_EQ(root.FindDeepChild("deep/Label"), deep.GetChildren()[0].get());
+    SceneObject& first = SceneObject::Create("first", &root);
+    SceneObject& deep = SceneObject::Create("Label", &SceneObject::Create("deep", &first));
+    SceneObject::Create("Label", &SceneObject::Create("second", &root));
+    EXPECT_EQ(root.FindDeepChild("Label"), &deep);
+    EXPECT_EQ(root.FindDeepChild("deep/Label"), &deep);
+    SceneObject& own = SceneObject::Create("Label", &root);
+    EXPECT_EQ(root.FindDeepChild("Label"), &own);
 }
 
 }  // namespace

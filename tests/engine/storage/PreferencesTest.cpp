@@ -183,6 +183,25 @@ TEST_F(PreferencesTest, AFullDiskHidesAndLosesNothing) {
     EXPECT_EQ(preferences.GetInt("later"), 4);
 }
 
+TEST_F(PreferencesTest, AreReadWhereNothingCanBeWritten) {
+    path = folder / "100% ours?" / "preferences#1";
+    Open().SetInt("old", 7);
+    for (const fs::path& shut : {path, path.parent_path(), folder})
+        fs::permissions(shut, fs::perms(shut == path ? 0444 : 0555));
+    const pid_t child = fork();
+    if (child == 0) {
+        // The system's own user may write anywhere.
+        if (getuid() == 0 && setuid(65534) != 0) _exit(100);
+        Preferences preferences = Open();
+        preferences.SetInt("new", 1);
+        _exit(preferences.GetInt("old") * 10 + preferences.GetInt("new"));
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(WEXITSTATUS(status), 71);
+    for (const fs::path& shut : {folder, path.parent_path()}) fs::permissions(shut, fs::perms(0755));
+}
+
 TEST_F(PreferencesTest, SeveralProcessesMayCreateTheFileTogether) {
     constexpr int runs = 10, processes = 8;
     for (int run = 0; run < runs; ++run) {

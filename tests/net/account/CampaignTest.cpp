@@ -2,8 +2,10 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
 #include "net/campaign/BonusesManager.h"
+#include "net/chests/ChestsManager.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 
@@ -44,6 +46,23 @@ TEST_F(CampaignTest, OpensTowersByTheirQuests) {
     EXPECT_TRUE(campaign.GetTower(29).IsLocked);
     EXPECT_FALSE(campaign.GetTower(30).IsLocked);
     EXPECT_EQ(updates, 1);
+}
+
+TEST_F(CampaignTest, LetsWhoHasComeFarSkipTheShowOfAChest) {
+    auto& isDebugActive = foundation::ApplicationSettings::IsDebugActive;
+    struct {
+        int towers, tutorialStep;
+        bool isDebug, isSkipping;
+    } cases[] = {{11, 0, false, true}, {8, 11, false, false}, {8, 0, true, true},
+                 {3, 10, true, false}, {3, 11, true, true},   {3, 11, false, false}};
+    for (const auto& [towers, tutorialStep, isDebug, isSkipping] : cases) {
+        Account::Instance = std::make_shared<Account>();
+        Account::Instance->tutorialStep = tutorialStep;
+        Account::Instance->campaign->LastTower = &Account::Instance->campaign->GetTower(towers - 1);
+        isDebugActive.SetValue(isDebug);
+        EXPECT_EQ(ChestsManager::IsFastButtonOnOpenChestEnabled(), isSkipping) << towers << tutorialStep;
+    }
+    isDebugActive.SetValue(false);
 }
 
 TEST_F(CampaignTest, ShowsCoinsTowerByTower) {

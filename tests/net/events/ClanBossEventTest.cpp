@@ -67,6 +67,17 @@ TEST_F(ClanBossEventTest, FollowsTheBossAndItsFighters) {
     EXPECT_EQ(Boss().MembersCount(), 0);
 }
 
+TEST_F(ClanBossEventTest, OnlyAWholeBossHasAllOfHisHealth) {
+    for (const auto& [amount, maximum, percent] : {std::array{0, 1000, 0},
+                                                   {1, 1000, 1},
+                                                   {700, 1000, 70},
+                                                   {999, 1000, 99},
+                                                   {1000, 1000, 100},
+                                                   {1200, 1000, 100},
+                                                   {700, 0, 0}})
+        EXPECT_EQ(ClanBossEvent::DamageProgressPercent(amount, maximum), percent);
+}
+
 TEST_F(ClanBossEventTest, LetsThePlayerRest) {
     EXPECT_TRUE(Boss().IsPlayerFightOnCooldown());
     EXPECT_EQ(Boss().ticketPrice.ToRichString(), "<sprite name=Gems>50");

@@ -1,4 +1,5 @@
 #include "base/json/JsonDocument.h"
+#include "engine/storage/SealedTexts.h"
 #include "net/LinkFixture.h"
 #include "net/link/ServerPresets.h"
 
@@ -44,7 +45,9 @@ TEST_F(AuthenticationTest, TakesEachReply) {
         {R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})",
          "loading version<https://a.example/new> "},
         {R"({"error":{"code":1,"URL_Android":"file:///etc/passwd"}})", "loading version<> "},
-        {R"({"error":{"code":5}})", ""},
+        {R"({"error":{"code":5}})", "loading error "},
+        {"", "loading error "},
+        {"[]", "loading error "},
     };
     for (const auto& [reply, screens] : cases) {
         SCOPED_TRACE(reply);
@@ -56,9 +59,18 @@ TEST_F(AuthenticationTest, TakesEachReply) {
         Wait([&] { return !Link().HasAnyRequests(); });
         engine.Step(0.016f);
         EXPECT_EQ(seen, screens);
-        EXPECT_EQ(Link().IsConnected(), *screens == 0);
+        EXPECT_FALSE(Link().IsConnected());
         EXPECT_EQ(Account::Instance, nullptr);
     }
+}
+
+// A guest's pair exists nowhere else.
+TEST_F(AuthenticationTest, KeepsTheLogInThatAnotherOneReplaces) {
+    Link().SetLoginPass("guest", "secret");
+    Link().SetLoginPass("guest", "other");
+    EXPECT_EQ(foundation::GetSecrets().Get("Test_Pass_Replaced"), "");
+    Link().SetLoginPass("friend", "hidden");
+    EXPECT_EQ(foundation::GetSecrets().Get("Test_Pass_Replaced"), "guest?other");
 }
 
 TEST_F(AuthenticationTest, LeavesForAnotherServerOnlyWhenTheAddressIsRight) {

@@ -151,6 +151,36 @@ TEST_F(ServerLinkTest, WatchesASilentServer) {
     EXPECT_NE(errors.find("Ping time out"), std::string::npos);
 }
 
+TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
+    TCPConnection::times = {.pingInterval = 50ms, .warningTimeout = 150ms, .pingTimeout = 400ms};
+    Link().Close();
+    LogIn(R"("shared":{"zipLimit":"9000000"})");
+    Wait([&] {
+        if (Link().IsConnected()) Link().Send("tap");
+        return seen.ends_with("error ");
+    });
+
+    // More than the network takes, so that the writer waits.
+    LogIn(R"("shared":{"zipLimit":"9000000"})");
+    seen.clear();
+    for (int i = 0; i < 40; i++) Link().Send(std::string(1 << 20, 'a'));
+    Wait([&] { return seen.ends_with("error "); });
+    EXPECT_NE(errors.find("Write time out"), std::string::npos) << errors;
+}
+
+TEST_F(ServerLinkTest, LeadsBackWhateverFailsWhenItCloses) {
+    LogIn();
+    int told = 0;
+    const auto broken =
+        TCPConnection::eventDisconnected.Add(nullptr, [] { throw std::runtime_error("The disk is full"); });
+    const auto next = TCPConnection::eventDisconnected.Add(nullptr, [&] { told++; });
+    peer.Close();
+    Wait([&] { return seen == "loading error "; });
+    EXPECT_EQ(told, 1);
+    TCPConnection::eventDisconnected.Remove(broken);
+    TCPConnection::eventDisconnected.Remove(next);
+}
+
 TEST_F(ServerLinkTest, FindsAServerOnEitherProtocol) {
     for (const char* address : {"127.0.0.1", "::1"}) {
         Peer other(address);

@@ -87,6 +87,17 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          },
          R"({"cmd":"GetSavedReplay","replayID":"5"})", R"({"replay":{"replay":"*"}})", "Cnone"},
         {[&] {
+             GetSavedReplay("5", CallWith<std::shared_ptr<battle::ReplayInfo>>(
+                                     [](const auto& replay) { return replay ? "found" : "none"; }));
+         },
+         R"({"cmd":"GetSavedReplay","replayID":"5"})", R"({"replay":{"questType":"campaign"}})", "Cnone"},
+        {[&] {
+             QuestGetHelpReplays(
+                 "1", CallWith<const Replays&>([](auto& list) { return std::to_string(list.size()); }));
+         },
+         R"({"cmd":"QuestGetHelpReplays","questID":"1"})",
+         R"({"list":[{"seed":"x","heroes":[{"agent":"Nobody"}]},{"seed":1}]})", "C1"},
+        {[&] {
              GetProfileReplays(0, 2, CallWith<const std::vector<ProfileReplay>&>([](auto& list) {
                                    std::string text;
                                    for (const ProfileReplay& replay : list)
@@ -96,6 +107,9 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          },
          R"({"cmd":"GetProfileReplays","from":0,"count":2})",
          R"({"list":[{"type":4,"id":"8","opponentProfile":{"name":"Rook"}},{"id":"7"}]})", "C8Rook 7 "},
+        {[&] { CompleteBonusQuest("b", C()); }, R"({"cmd":"CompleteBonusQuest","questID":"b"})", "{}", "EC"},
+        {[&] { CompleteBonusQuest("b", C()); }, R"({"cmd":"CompleteBonusQuest","questID":"b"})", refusal,
+         "C"},
         // Refusals that have a code.
         {[&] { SetName("Rook", Code()); }, R"({"cmd":"SetName","name":"Rook"})", "{}", "C0E"},
         {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", R"({"error":{"code":4}})",

@@ -106,7 +106,16 @@ TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
     };
     EXPECT_FALSE(dialog.GetSceneObject().FindDeepChild("Apple")->IsActive());
 
+    // An answer that is lost with the link leaves nothing locked.
     const auto group = dialog.GetSceneObject().FindComponent<engine::CanvasGroup>();
+    engine.scenes.Keep(canvas);
+    click("GoogleId");
+    Wait([&] { return Link().HasAnyRequests(); });
+    peer.ReadRequest();
+    peer.Close();
+    Wait([&] { return seen.ends_with("error "); });
+    EXPECT_TRUE(group->IsInteractable());
+    Connect();
     for (const char* reply : {"{}", R"({"profile":{"name":"Rook","level":1,"login":"old","pass":"p"}})"}) {
         click("GoogleId");
         EXPECT_FALSE(group->IsInteractable());

@@ -13,6 +13,7 @@
 
 #include "art/Doubling.h"
 #include "art/TeamColor.h"
+#include "art/Walking.h"
 #include "base/files/Files.h"
 #include "characters/CharacterTable.h"
 
@@ -293,6 +294,29 @@ TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     // It stood 10.5 pixels above the foot and half a pixel to its right.
     const int footX = lying.width / 2, footY = lying.height / 2 + 5;
     EXPECT_EQ(VisibleRect(lying), (Rect{footX - 11, footY - 1, 1, 1}));
+}
+
+// A body on two legs, three pixels thick, and a staff at its right side.
+TEST_F(AtlasTest, LiftsOneFootAndNothingBesideIt) {
+    Picture source(60, 60);
+    const auto fill = [&](int left, int right, int top) {
+        for (int y = top; y < 50; ++y) std::fill(&source.At(left, y), &source.At(right, y), red);
+    };
+    fill(24, 27, 10);
+    fill(33, 36, 10);
+    fill(42, 43, 5);
+    const auto endOf = [](const Picture& picture, int x) {
+        int y = picture.height;
+        while (y > 0 && !picture.At(x, y - 1).a) --y;
+        return y;
+    };
+    for (const int lifted : {3, -3}) {
+        const Picture step = LiftFoot(source, lifted);
+        EXPECT_EQ(endOf(step, 25), lifted > 0 ? 47 : 50);
+        EXPECT_EQ(endOf(step, 34), lifted > 0 ? 50 : 47);
+        EXPECT_EQ(endOf(step, 42), 50);
+        EXPECT_EQ(std::ranges::count(step.pixels, red), std::ranges::count(source.pixels, red) - 9);
+    }
 }
 
 // Flat colors of any shape repeat without a seam, and nothing of the ground is transparent.

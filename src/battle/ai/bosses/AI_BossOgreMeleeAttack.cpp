@@ -18,7 +18,7 @@ void AI_BossOgreMeleeAttack::State(base::Archive& ar) {
 AI_BossOgreMeleeAttackSequence::AI_BossOgreMeleeAttackSequence(GameFrame& gameFrame,
                                                                const EntityRef& entityRef, bool turnTo)
     : TargetedSequence(gameFrame, entityRef) {
-    const int32_t reload = config()->GetAttackRateInFrameCount() + config()->GetSpellDuration();
+    const int32_t reload = config()->GetAttackRateInFrameCount() + config()->GetSpellDurationInFrameTime();
     // Each blow is the second of two.
     SetChildren({IfLoaded(), LookFor(0, config()->GetAttackRangeFP()),
                  Make<AI_BossOgreMeleeAttack>(turnTo, scan), Make<AI_Count>(reload, 2)});

@@ -17,7 +17,7 @@ constexpr int32_t rest = 32;
 AI_BossOgreSpecialAttack::AI_BossOgreSpecialAttack(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeNode(gameFrame, entityRef),
       delay(config()->GetSpellDelay(0)),
-      duration(config()->GetSpellDuration()),
+      duration(config()->GetSpellDurationInFrameTime()),
       distanceShift(config()->GetFixedFloatValue(Parameter::spell_start_shift, 0)),
       distance(config()->GetSpellRangeFP()),
       speed(distance / RealSeconds(duration - delay)),

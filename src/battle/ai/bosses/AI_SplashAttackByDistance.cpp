@@ -47,7 +47,7 @@ AI_BossOgreSplashAttackSequence::AI_BossOgreSplashAttackSequence(GameFrame& game
     : TargetedSequence(gameFrame, entityRef) {
     SetChildren({IfLoaded(), LookFor(0, config()->GetSplashDistance()),
                  Make<AI_TurnToDirection>(FPVector3::Back), Make<AI_SplashAttackByDistance>(damage),
-                 Make<AI_Reload>(config()->GetSpellDuration())});
+                 Make<AI_Reload>(config()->GetSpellDurationInFrameTime())});
 }
 
 }  // namespace battle

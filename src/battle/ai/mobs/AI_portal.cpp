@@ -7,22 +7,23 @@
 namespace battle {
 namespace {
 
-constexpr struct {
-    Parameter entity;
-    Parameter period;
-} entries[] = {
-    {Parameter::spawn_entity_0, Parameter::spawn_period_0},
-    {Parameter::spawn_entity_1, Parameter::spawn_period_1},
-    {Parameter::spawn_entity_2, Parameter::spawn_period_2},
-    {Parameter::spawn_entity_3, Parameter::spawn_period_3},
-};
+constexpr int32_t mostEntries = 10;
+
+// The keys of the entries follow each other.
+constexpr Parameter KeyOf(Parameter first, int32_t entry) {
+    return static_cast<Parameter>(static_cast<int32_t>(first) + entry);
+}
+static_assert(KeyOf(Parameter::spawn_entity_0, mostEntries - 1) == Parameter::spawn_entity_9);
+static_assert(KeyOf(Parameter::spawn_period_0, mostEntries - 1) == Parameter::spawn_period_9);
 
 }  // namespace
 
 AI_portal::AI_portal(GameFrame& gameFrame, const EntityRef& entityRef)
     : BehaviourTreeNode(gameFrame, entityRef), spawnType(config()->GetIntValue(Parameter::spawn_type, 0)) {
     const EntityConfig& portal = *config();
-    for (const auto& [entity, period] : entries) {
+    for (int32_t i = 0; i < mostEntries; i++) {
+        const Parameter entity = KeyOf(Parameter::spawn_entity_0, i),
+                        period = KeyOf(Parameter::spawn_period_0, i);
         if (!portal.HasStringValue(entity) || !portal.HasFixedFrameValue(period)) break;
         data.push_back({portal.GetFixedFrameValue(period, 0), std::string(portal.GetStringValue(entity))});
     }

@@ -10,4 +10,9 @@ void Boosters::Serialize(base::JsonWriter& writer) const {
     }
 }
 
+void Boosters::Deserialize(const base::JsonValue& data) {
+    for (const auto [key, count] : data.Members())
+        if (const auto booster = base::EnumFromName<GlobalAbilityEnum>(key)) map[*booster] = count.AsInt();
+}
+
 }  // namespace battle

@@ -4,8 +4,9 @@
 #include "battle/combat/abilities/GlobalAbilityEnum.h"
 
 namespace base {
+class JsonValue;
 class JsonWriter;
-}
+}  // namespace base
 
 namespace battle {
 
@@ -19,6 +20,8 @@ public:
 
     // Writes a member for each booster that was used, into an object that the caller has opened.
     void Serialize(base::JsonWriter& writer) const;
+    // Takes the members that name a booster.
+    void Deserialize(const base::JsonValue& data);
 
 private:
     base::OrderedMap<GlobalAbilityEnum, int32_t> map;

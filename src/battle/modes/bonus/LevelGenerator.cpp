@@ -10,7 +10,6 @@
 namespace battle {
 namespace {
 
-constexpr int32_t mostChunks = 1000;
 constexpr FP firstChunk = 12;
 
 // Draws from a pool, and not the same chunk twice in a row.
@@ -54,7 +53,7 @@ FastList<int32_t> ChooseChunks(const QuestInfo& questInfo, int32_t seed) {
 
 Customlevel Constants::GenerateLevel(const QuestInfo& questInfo, int32_t seed) {
     const int64_t length = int64_t{questInfo.bonusChunksCount} * (int64_t{questInfo.bonusChunkPeriod} + 1);
-    if (questInfo.bonusChunkPeriod < 0 || length < 0 || length > mostChunks)
+    if (questInfo.bonusChunkPeriod < 0 || length < 0 || length > Constants::MostChunks)
         throw std::invalid_argument("A bonus level can't have so many chunks");
     if (length > 0 && questInfo.chunks.Count() == 0)
         throw std::invalid_argument("A bonus level has no chunks");

@@ -29,7 +29,8 @@ void SurvivalDistanceSystem::SimulateDistance(GameFrame& frame) {
     // Nobody's step back counts.
     const FPVector2 reached = frame.GetGameEntity(leader)->GetPosition();
     const FPVector2 point = reached.Y < LastPosition.Y ? LastPosition : reached;
-    if (point.SqrMagnitude() < Constants::MinSurvivalDistance) {
+    // Far ahead the square wraps.
+    if (point.Y < Constants::ChunkDistanceStep && point.SqrMagnitude() < Constants::MinSurvivalDistance) {
         SetDistance(StartDistance);
         Position = LastPosition = {};
         game->Send(DistanceChangedEvent{});

@@ -21,7 +21,8 @@ constexpr FP fastRange = 225;
 constexpr FP startStep = 12;
 constexpr FP addOffset = 37;
 constexpr FPVector2 subOffsetVector(0, 55);
-constexpr int32_t farthestStart = 5000;
+// Squared distances wrap beyond 46,341 units.
+constexpr int32_t farthestStart = 900;
 
 }  // namespace
 
@@ -45,6 +46,8 @@ void SurvivalLevelGeneratorSystem::LateInitialize() {
 
 void SurvivalLevelGeneratorSystem::Prepare() {
     chunks = game->QuestInfo->chunks;
+    if (chunks.Count() > Constants::MostChunks)
+        throw std::invalid_argument("A survival level can't have so many chunks");
     currentChunks = {};
     for (const auto& chunk : chunks) currentChunks.Add(chunk->Clone());
     currentCheckpoint = 0;

@@ -37,7 +37,7 @@ bool UIPetCard::IsButton(const engine::SceneObject& element) const {
 }
 
 void UIPetCard::ShowDialog() {
-    ui::UIControlStack* const stack = ui::UIControlStack::GetActive();
+    const auto stack = ui::UIControlStack::GetActive();
     if (model && stack) stack->Create<UISelectPetDialog>(ui::DialogMode::Popup).Init(*model);
 }
 

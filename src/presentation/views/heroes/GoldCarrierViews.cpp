@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
+#include "presentation/bodies/SideGameEntityView.h"
 
 namespace presentation {
 
@@ -49,9 +50,15 @@ void GoldHeroGameEntityView::OnRegister() {
     nextBurst = 0;
 }
 
-engine::Ref<FXEntity> GoldHeroGameEntityView::OfSet(const std::vector<engine::Ref<FXEntity>>& effects) const {
+template <class T>
+T GoldHeroGameEntityView::OfSet(const std::vector<T>& sets) const {
     const size_t set = game && game->CurrentFrame->HasSanta ? 1 : 0;
-    return effects.empty() ? nullptr : effects[std::min(set, effects.size() - 1)];
+    return sets.empty() ? T() : sets[std::min(set, sets.size() - 1)];
+}
+
+void GoldHeroGameEntityView::OnLateRegister() {
+    auto* const side = GetSceneObject().FindComponent<SideGameEntityView>();
+    if (side && !pictures.empty()) side->Wear(OfSet(pictures));
 }
 
 void GoldHeroGameEntityView::OnHit(const battle::HitEvent& event) {
@@ -73,10 +80,7 @@ void GoldHeroGameEntityView::OnEntityDeath(const battle::EntityDeathEvent&) {
     PlayFxAt(OfSet(bigGold), GetTransform().GetPosition());
 }
 
-void GoldHeroGameEntityView::OnDeath() {
-    const size_t set = game && game->CurrentFrame->HasSanta ? 1 : 0;
-    if (!deathTemplate.empty()) ShowDeath(deathTemplate[std::min(set, deathTemplate.size() - 1)]);
-}
+void GoldHeroGameEntityView::OnDeath() { ShowDeath(OfSet(deathTemplate)); }
 
 void GoldRunnerGameEntityView::OnRegister() {
     Subscribe<&GoldRunnerGameEntityView::OnStealGold>(this);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/WorldRenderer.h"
@@ -34,6 +35,7 @@ private:
 class GoldHeroGameEntityView : public GoldCarrierView {
 public:
     void OnDeath() override;
+    void OnLateRegister() override;
 
 protected:
     void OnRegister() override;
@@ -41,18 +43,21 @@ protected:
 private:
     void OnHit(const battle::HitEvent& event);
     void OnEntityDeath(const battle::EntityDeathEvent&);
-    engine::Ref<FXEntity> OfSet(const std::vector<engine::Ref<FXEntity>>& effects) const;
+    // That of this battle's look. The last one stands in for those that miss.
+    template <class T>
+    T OfSet(const std::vector<T>& sets) const;
 
     // One of each for every look of the gold hero.
     std::vector<engine::Ref<FXEntity>> smallGold, bigGold;
     std::vector<engine::Ref<engine::SceneObject>> deathTemplate;
+    std::vector<std::string> pictures;
     engine::Ref<engine::SceneObject> goldSocket;
     int count = 0;
     int countStep = 5;
     double nextBurst = 0;
 
     ENGINE_CLASS(GoldHeroGameEntityView, (GoldCarrierView),
-                 (smallGold, bigGold, deathTemplate, goldSocket, countStep))
+                 (smallGold, bigGold, deathTemplate, pictures, goldSocket, countStep))
 };
 
 // Drops gold when it is robbed.

@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "presentation/Vectors.h"
 #include "presentation/bodies/SideGameEntityView.h"
+#include "presentation/effects/FXEntityVariants.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
@@ -101,8 +102,11 @@ void RogueSpellGameEntityView::SpellAttack(const battle::RogueSpellAttackEvent& 
 }
 
 engine::Routine RogueSpellGameEntityView::Animation(glm::vec3 start, glm::vec3 end, glm::vec3 landing) {
-    if (glm::distance(start, landing) > trailDistance)
-        PlayFxAt(rogueFxTrail, start, Towards(landing - start));
+    if (const float distance = glm::distance(start, landing); distance > trailDistance) {
+        const FXEntity* const trail = PlayFxAt(rogueFxTrail, start, Towards(landing - start));
+        auto* const helper = trail ? trail->GetSceneObject().FindComponent<FXRogueEffectHelper>() : nullptr;
+        if (helper) helper->SetSpeed(distance / 10);
+    }
     Send(PlaySoundEvent{rogueJumpClip, Mixers::SPELL_ATTACK});
     PlayFxAt(rogueFlashFx, landing, Towards(landing - start));
     PoolSystem* const pools = poolEntity->GetPools();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "base/text/EnumNames.h"
+#include "battle/Characters.h"
 #include "battle/ai/bosses/Boss.h"
 #include "battle/modes/MobGenerateSystem.h"
 
@@ -55,6 +56,33 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
             EXPECT_NEAR(hit.amount.AsFloat(), amount, 0.01);
         }
         EXPECT_EQ(steps, hits) << base::EnumName(aiType) << " at " << target.ToString();
+    }
+}
+
+// The table by level holds milliseconds.
+TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
+    const auto fight = [](AiType aiType, FP target, TestBattle::Values values) {
+        Arena battle(std::make_shared<MobGenerateSystem>());
+        const EntityRef hero = battle.AddTarget({0, -target});
+        values.insert(values.end(), {{splash_distance, Value(FP(8))},
+                                     {spell_distance, Value(FP(12))},
+                                     {spell_delay, Value(8)},
+                                     {spell_range, Value(FP(10))},
+                                     {spawn_entity, Value("ClubSpell")}});
+        battle.AddMob({0, 0}, Boss(aiType, values));
+        battle.Step(150);
+        return battle.HitsOn(hero);
+    };
+    const std::string table = R"({"CharacterSettings":[{"key":"Unit","array":[
+        {"key":"spell_duration","value":[{"value":"640"}]}]}],)";
+    const std::string document = base::ReadFile(ZELVAN_ASSETS "/Characters.json");
+    const std::string others = document.substr(document.find("\"LocalCharacterSettings\""));
+    const Characters characters(table + others);
+    for (const auto& [aiType, target] :
+         {std::pair(AiType::OgreBoss1, 1), {AiType::OgreBoss1, 7}, {AiType::OgreBoss3, 7}}) {
+        const Arena::Hits hits = fight(aiType, target, {{spell_duration, Value(20)}});
+        EXPECT_GT(hits.size(), 1u);
+        EXPECT_EQ(fight(aiType, target, {}), hits) << base::EnumName(aiType) << " at " << target;
     }
 }
 

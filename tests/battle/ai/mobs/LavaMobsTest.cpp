@@ -106,5 +106,20 @@ TEST(LavaMobsTest, APortalSendsOutItsUnitsInTurn) {
     }
 }
 
+TEST(LavaMobsTest, APortalHasAsManyEntriesAsItNames) {
+    const Characters characters;
+    TestBattle::Values values{{Parameter::spawn_type, Value(9)}};
+    for (int32_t i = 0; i < 10; i++) {
+        const std::string number = std::to_string(i);
+        values.emplace_back(*FindParameter("spawn_entity_" + number), Value(i == 9 ? "Goblin2" : "Goblin1"));
+        values.emplace_back(*FindParameter("spawn_period_" + number), Value(20));
+    }
+    Arena battle(std::make_shared<MobGenerateSystem>());
+    battle.AddMob({0, 9}, Fighter(AiType::Portal, values));
+    battle.Step(10);
+    ASSERT_EQ(battle.frame.CurrentEntities.Count(), 2);
+    EXPECT_EQ(battle.frame.GetConfig(battle.frame.CurrentEntities[1])->GetName(), "Goblin2");
+}
+
 }  // namespace
 }  // namespace battle

@@ -1,0 +1,40 @@
+#include "Celebrations.h"
+
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "shell/popups/UILeagueUpSurvivalScreen.h"
+#include "shell/popups/UILevelUpScreen.h"
+#include "ui/dialogs/UIControlStack.h"
+
+ENGINE_TYPE(SurvivalStage);
+ENGINE_TYPE(LevelUp);
+
+namespace {
+
+// What the server has told before, and the account held back.
+void Credit(net::CurrencyController& currency, int amount) {
+    currency.UpdateValue(currency.Real() + amount);
+    currency.Reserv(amount);
+}
+
+}  // namespace
+
+void SurvivalStage::OnStart() {
+    ui::UIControlStack::GetActive()
+        ->Create<shell::UILeagueUpSurvivalScreen>(ui::DialogMode::FullscreenTransparent, false)
+        .Init(stage)
+        .Show();
+}
+
+void LevelUp::OnStart() {
+    net::SimpleReward reward;
+    reward.Gold = gold;
+    reward.Gems = gems;
+    Credit(net::Account::Instance->goldController, gold);
+    Credit(net::Account::Instance->gemsController, gems);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    auto& screen = stack.Create<shell::UILevelUpScreen>(ui::DialogMode::FullscreenTransparent, false);
+    stack.LockInterfaceAuto(screen);
+    screen.Init(from - 1, to - 1, reward);
+    screen.Show();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// These open pop-ups as the main screen does, and tell them what they celebrate.
+
+class SurvivalStage : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    int stage = 0;
+
+    ENGINE_CLASS(SurvivalStage, (engine::Component), (stage))
+};
+
+class LevelUp : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    // The levels as the player counts them.
+    int from = 1;
+    int to = 2;
+    int gold = 0;
+    int gems = 0;
+
+    ENGINE_CLASS(LevelUp, (engine::Component), (from, to, gold, gems))
+};

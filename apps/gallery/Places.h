@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Brokers.h"
+#include "widgets/INavigation.h"
+
+// Leads nowhere, and tells where it was asked to lead. What waits for its turn opens at once.
+class Places : public widgets::INavigation {
+public:
+    void GoToGemsStore() override { Brokers::asked("GoToGemsStore"); }
+    void GoToGoldStore() override { Brokers::asked("GoToGoldStore"); }
+    void GoToPlayWindow() override { Brokers::asked("GoToPlayWindow"); }
+    void GoToMapWindow() override { Brokers::asked("GoToMapWindow"); }
+    void GoToBarrack() override { Brokers::asked("GoToBarrack"); }
+    void GoToTalents() override { Brokers::asked("GoToTalents"); }
+    void GoToClan() override { Brokers::asked("GoToClan"); }
+    void GoToClanTournament() override { Brokers::asked("GoToClanTournament"); }
+
+    bool IsMainWindowActive() const override { return true; }
+    bool IsInBarrack() const override { return false; }
+    bool IsInCampaign() const override { return false; }
+    bool IsInPlayMode() const override { return true; }
+    bool IsInDuelMode() const override { return false; }
+    bool IsInSurvivalMode() const override { return false; }
+    bool IsInTalents() const override { return false; }
+
+    engine::SceneObject* GetTabInventory() const override { return nullptr; }
+    engine::SceneObject* GetTabMap() const override { return nullptr; }
+    engine::SceneObject* GetCampaignButton() const override { return nullptr; }
+    engine::SceneObject* GetTasksButton() const override { return nullptr; }
+    void ShowMage(bool) override { Brokers::asked("ShowMage"); }
+
+    void ShowChatMain() override { Brokers::asked("ShowChatMain"); }
+    void ShowChatClan() override { Brokers::asked("ShowChatClan"); }
+    bool IsOpenedChatControl() const override { return false; }
+    void StartSupportDesk(bool) override { Brokers::asked("StartSupportDesk"); }
+    void CloseSupportDesk() override { Brokers::asked("CloseSupportDesk"); }
+    void CancelCurrentNotifications() override { Brokers::asked("CancelCurrentNotifications"); }
+
+protected:
+    bool Queue(std::string_view, bool, std::function<void()> action) override {
+        action();
+        return true;
+    }
+};

@@ -1,0 +1,48 @@
+#include "Blows.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "battle/characters/HeroUtils.h"
+#include "engine/animation/Animator.h"
+#include "presentation/bodies/AnimatorComponent.h"
+#include "presentation/bodies/VisualFactorySystem.h"
+
+void Blows::Follow(battle::QuestGame& newGame) {
+    if (game != &newGame) {
+        game = &newGame;
+        subscriptions.Clear();
+        known.clear();
+        subscriptions.AddView<&Blows::OnShot>(game->Mediator(), this);
+    }
+    for (const battle::EntityRef& unit : game->CurrentFrame->CurrentEntities)
+        if (unit.IsValid() && std::exchange(known[unit.index], unit) != unit)
+            subscriptions.AddView<&Blows::OnHit>(game->CurrentFrame->GetManagedData(unit)->Mediator, this);
+}
+
+void Blows::OnShot(const battle::VisualProjectileData& shot) {
+    if (const auto config = game->CurrentFrame->GetConfig(shot.entityRef))
+        kinds[std::string(config->GetName())].shoots = true;
+}
+
+void Blows::OnHit(const battle::HitEvent& event) {
+    const auto config = game->CurrentFrame->GetConfig(event.entityRef);
+    const auto factory = game->GetSystem<presentation::VisualFactorySystem>();
+    const auto visual = config && !event.spell ? factory->GetVisual(event.entityRef) : nullptr;
+    const engine::SceneObject* const body = visual ? visual->GetVisualBody() : nullptr;
+    const auto* const moves = body ? body->FindComponent<presentation::AnimatorComponent>() : nullptr;
+    // Fires and walls hurt without a blow.
+    if (!moves || !body->FindComponent<engine::Animator>()->Has(engine::GetNameId("Attack"))) return;
+    Kind& kind = kinds[std::string(config->GetName())];
+    kind.isHero = battle::HeroUtils::IsHero(*config);
+    kind.hits++;
+    kind.unseen += moves->GetBlow().tag.empty();
+}
+
+void Blows::Report() const {
+    for (const auto& [name, kind] : kinds)
+        if (kind.hits > 0 && !kind.shoots)
+            fmt::print("{:<16} {:<5} {:>5} {:>5}\n", name, kind.isHero ? "hero" : "mob", kind.hits,
+                       kind.unseen);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace base {
+
+// The cells of a table in comma-separated form, line by line. Quotes stand around those with commas, quotes
+// or line ends in them, which are "\n" whatever they were. Throws std::runtime_error with the line of a quote
+// that is never closed.
+std::vector<std::vector<std::string>> ReadCommaTable(std::string_view text);
+
+}  // namespace base

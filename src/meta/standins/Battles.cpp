@@ -1,0 +1,159 @@
+#include "meta/standins/Battles.h"
+
+#include <fmt/format.h>
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/QuestGameFactory.h"
+#include "engine/Engine.h"
+#include "net/account/Account.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/requests/BattleRequests.h"
+#include "net/survival/SurvivalManager.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using battle::GameType;
+using battle_host::GamePlayer;
+using battle_host::GameScreens;
+using net::Account;
+using ui::ScreenLoad;
+
+namespace meta {
+namespace {
+
+namespace Factory = battle_host::QuestGameFactory;
+using MakeRecord = std::function<std::shared_ptr<battle::ReplayInfo>(const net::ServerGameInfo&)>;
+
+struct Request {
+    GameType type;
+    std::string questId;
+    std::string gameName, gameTitle;
+};
+
+void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRecord& makeRecord) {
+    GamePlayer& host = *GamePlayer::Instance;
+    host.GameName = request.gameName;
+    host.GameTitle = request.gameTitle;
+    host.ShouldStartAutomatically = false;
+    host.SetCachedPositions(info.positions);
+    host.CreateNewGame(makeRecord(info));
+}
+
+void Start(const Request& request, const MakeRecord& makeRecord) {
+    ScreenLoad::ShowNow(true);
+    const auto begin = [request, makeRecord](std::shared_ptr<net::ServerGameInfo> info) {
+        info ? Begin(request, *info, makeRecord) : ScreenLoad::HideNow();
+    };
+    net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
+}
+
+void StartCampaign(const Request& request) {
+    Start(request, [id = request.questId](const net::ServerGameInfo& info) {
+        return Factory::CreateReplayInfoForCampaign(id, info);
+    });
+}
+
+void StartDuel(const std::shared_ptr<net::DuelData>& duel) {
+    Account::Instance->duelsManager->DuelEnter();
+    Start({GameType::arena, "", "Arena", "Duel"},
+          [duel](const net::ServerGameInfo& info) { return Factory::CreateReplayInfoForDuel(*duel, info); });
+}
+
+void StartSurvival() {
+    ScreenLoad::ShowNow(true);
+    Account::Instance->survivalManager->LoadQuest(
+        {GamePlayer::Instance.Get(), [] {
+             const net::SurvivalManager& run = *Account::Instance->survivalManager;
+             if (!run.GameInfo) return ScreenLoad::HideNow();
+             Begin({GameType::survival, run.QuestId, "Survival", "Survival"}, *run.GameInfo,
+                   [id = run.QuestId](const net::ServerGameInfo& info) {
+                       return Factory::CreateReplayInfoForSurvival(id, info);
+                   });
+         }});
+}
+
+void StartBoss() {
+    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss"}, [](net::ServerGameInfo info) {
+        GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
+        return Factory::CreateReplayInfoForBoss(info);
+    });
+}
+
+std::string DescribeResult(const net::ProfileReplay& replay) {
+    using enum net::ProfileReplay::ReplayType;
+    switch (replay.Type) {
+        case balloon:
+            return fmt::format("<sprite name=Gold> {}", replay.Gold);
+        case survival:
+            return fmt::format("{} m", replay.Distance);
+        case pvp:
+            return fmt::format("<sprite name=ArenaPointsRating> {:+}", replay.Rating);
+        case clanBoss:
+            return fmt::format("<sprite name=SV> -{}", replay.Damage);
+        default:
+            return fmt::format("<sprite name=Stars> {}", replay.Stars);
+    }
+}
+
+void AddCampaign(std::vector<Battle>& battles) {
+    const Account& account = *Account::Instance;
+    for (const auto& tower : account.campaign->listTowers) {
+        if (!tower->IsOpen() || tower->IsLocked) continue;
+        const Request request{GameType::campaign, tower->quest->id, tower->Name(), tower->Title()};
+        battles.push_back({fmt::format("Tower {}", tower->Index + 1), [request] { StartCampaign(request); }});
+    }
+    for (const auto& bonus : account.bonusesManager->Bonuses) {
+        if (!bonus.level) continue;
+        const net::Quest& quest = bonus.level->quest;
+        const Request request{GameType::bonus, quest.id, "Bonus_" + quest.name, "Bonus " + quest.name};
+        battles.push_back({"Bonus " + quest.name, [request] { StartCampaign(request); }});
+    }
+}
+
+void AddDuels(std::vector<Battle>& battles) {
+    int number = 0;
+    for (const auto& duel : Account::Instance->duelsManager->enemiesList)
+        battles.push_back({fmt::format("Duel {}", ++number), [duel] { StartDuel(duel); }});
+}
+
+void AddSurvival(std::vector<Battle>& battles) {
+    if (!Account::Instance->survivalManager->QuestId.empty())
+        battles.push_back({"Survival 1", StartSurvival});
+}
+
+void AddBoss(std::vector<Battle>& battles) {
+    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", StartBoss});
+}
+
+// In the order of the places.
+constexpr void (*adders[])(std::vector<Battle>&) = {AddCampaign, AddDuels, AddSurvival, AddBoss};
+
+}  // namespace
+
+std::vector<Battle> ListBattles(BattlePlace place) {
+    std::vector<Battle> battles;
+    adders[static_cast<size_t>(place)](battles);
+    return battles;
+}
+
+std::vector<Battle> ListBattles() {
+    std::vector<Battle> battles;
+    for (const auto add : adders) add(battles);
+    return battles;
+}
+
+std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought) {
+    std::vector<Battle> battles;
+    for (const net::ProfileReplay& replay : fought) {
+        if (replay.Version != engine::Engine::Get().version) continue;
+        battles.push_back({fmt::format("Replay {}", battles.size() + 1),
+                           [id = replay.Id] { GameScreens::Instance->StartSavedReplay(id); },
+                           DescribeResult(replay)});
+    }
+    return battles;
+}
+
+}  // namespace meta

@@ -1,0 +1,29 @@
+#include "shell/main/ButtonsPanel.h"
+
+#include "engine/types/DefineType.h"
+#include "meta/standins/BattleList.h"
+#include "shell/settings/UISettingsControl.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/NotBuiltYet.h"
+
+using ui::DialogMode;
+using ui::UIControlStack;
+using widgets::NotBuiltYet;
+
+namespace shell {
+
+ENGINE_TYPE(ButtonsPanel);
+
+void ButtonsPanel::UIShowProfile() {
+    UIControlStack::GetActive()->Create<meta::FoughtBattles>(DialogMode::Fullscreen);
+}
+
+void ButtonsPanel::UIShowSettings() {
+    UIControlStack::GetActive()->Create<UISettingsControl>(DialogMode::Fullscreen);
+}
+
+void ButtonsPanel::UIShowTasksControl() { NotBuiltYet("TasksAndRewardsDialog"); }
+void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
+void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }
+
+}  // namespace shell

@@ -1,0 +1,24 @@
+#include "shell/main/DialogQueue.h"
+
+#include <algorithm>
+
+namespace shell {
+
+bool DialogQueue::Add(std::string_view type, bool isUnique, std::function<void()> open) {
+    if (isUnique && Has(type)) return false;
+    waiting.push_back({std::string(type), isUnique, std::move(open)});
+    return true;
+}
+
+bool DialogQueue::Has(std::string_view type) const {
+    return std::ranges::any_of(waiting,
+                               [type](const Waiting& one) { return one.isUnique && one.type == type; });
+}
+
+void DialogQueue::OpenNext() {
+    const auto open = std::move(waiting.front().open);
+    waiting.pop_front();
+    open();
+}
+
+}  // namespace shell

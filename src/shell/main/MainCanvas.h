@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Camera.h"
+#include "shell/main/ButtonsPanel.h"
+#include "shell/main/ModeWindow.h"
+#include "widgets/UITabsWindow.h"
+
+namespace shell {
+
+// What the main screen consists of. It keeps its parts out of what the device hides.
+class MainCanvas : public engine::RectComponent {
+public:
+    widgets::UITabsWindow& Tabs() const { return *tabsWindow; }
+    ModeWindow& Modes() const { return *modeWindow; }
+    ButtonsPanel& Buttons() const { return *buttonsPanel; }
+    engine::Camera& GetCamera() const { return *uiCamera; }
+
+    void OnStart() override;
+
+private:
+    engine::Ref<engine::Camera> uiCamera;
+    engine::Ref<widgets::UITabsWindow> tabsWindow;
+    engine::Ref<ModeWindow> modeWindow;
+    engine::Ref<ButtonsPanel> buttonsPanel;
+    // Where the tabs' screens lie.
+    engine::Ref<engine::RectTransform> workPlaceRect;
+
+    ENGINE_CLASS(MainCanvas, (engine::RectComponent),
+                 (uiCamera, tabsWindow, modeWindow, buttonsPanel, workPlaceRect))
+};
+
+}  // namespace shell

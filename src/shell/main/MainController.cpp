@@ -1,0 +1,160 @@
+#include "shell/main/MainController.h"
+
+#include "battle_host/GamePreload.h"
+#include "battle_host/saving/UncompletedGame.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/audio/SoundManager.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/link/TCPConnection.h"
+#include "net/shell/OpenedPush.h"
+#include "net/tutorial/TutorialManager.h"
+#include "shell/popups/UIGameUpdateRewardScreen.h"
+#include "ui/controls/KeyController.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
+#include "widgets/NotBuiltYet.h"
+
+using battle_host::GameScreens;
+using ui::DialogMode;
+using ui::KeyController;
+using ui::UIControlStack;
+namespace Events = net::Events;
+
+namespace shell {
+
+ENGINE_TYPE(MainController);
+
+void MainController::OnCreated() {
+    if (!net::TCPConnection::Instance) {
+        engine::Engine::Get().scenes.Load("StartScene");
+        return;
+    }
+    Instance = this;
+    services = foundation::ObjectExtensions::GetIoC();
+    if (const auto container = services.lock()) {
+        container->RegisterSingleton<widgets::INavigation>(*this);
+        container->RegisterSingleton<battle_host::IMainScreen>(*this);
+    }
+    canvas->Tabs().eventTabSelected.Add<&MainController::HandleEventTabSelected>(this);
+    Events::EventAccountInitialized.Add<&MainController::HandleEventAccountInitialized>(this);
+    // Before the play tab's own, which leads back to the list of modes with the same press.
+    KeyController::RegisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
+}
+
+void MainController::OnDestroyed() {
+    KeyController::UnregisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
+    Events::EventAccountInitialized.Remove<&MainController::HandleEventAccountInitialized>(this);
+    if (const auto container = services.lock()) {
+        container->Delete<widgets::INavigation>();
+        container->Delete<battle_host::IMainScreen>();
+    }
+}
+
+void MainController::HandleEventAccountInitialized() {
+    UIControlStack::ChangeActive(&GameScreens::Instance->MainStack(), false);
+    engine::Engine::Get().renderer.fog = {};
+    battle_host::GamePreload::ReadAhead();
+    if (const auto type = battle_host::CheckAndLoadUncompletedGame()) {
+        GoToPageOf(*type);
+    } else {
+        if (auto* const sounds = foundation::SoundManager::GetInstance()) sounds->PlayMenuMusic();
+        OpenFirstScreen();
+        ProcessLastPush();
+    }
+    if (net::Account::Instance->newVersionGems > 0) QueueUpdateReward();
+    loop->SetEnabled(true);
+}
+
+namespace {
+
+// The first one that fits is opened.
+struct FirstScreen {
+    bool (*isWanted)(const net::Account& account);
+    void (MainController::*open)();
+};
+constexpr FirstScreen firstScreens[] = {
+    {[](const net::Account&) { return true; }, &MainController::GoToPlayWindow},
+};
+
+}  // namespace
+
+void MainController::OpenFirstScreen() {
+    const auto* const first = std::ranges::find_if(
+        firstScreens, [](const FirstScreen& screen) { return screen.isWanted(*net::Account::Instance); });
+    (this->*first->open)();
+}
+
+void MainController::ProcessLastPush() {
+    using Push = net::OpenedPush;
+    if (std::exchange(Push::isReceived, false) && !Push::IsKnown()) {
+        const auto& boss = net::Account::Instance->clanBossEvent;
+        (boss && boss->IsAvaibleActions() ? Push::isAboutClanBoss : Push::isAboutSupportDesk) = true;
+    }
+    if (Push::isAboutChat) return ShowChatMain();
+    if (Push::isAboutClanBoss) return GoToClanBossWindow();
+    if (Push::isAboutSupportDesk) StartSupportDesk(true);
+}
+
+void MainController::GoToPageOf(battle::GameType type) {
+    switch (type) {
+        case battle::GameType::campaign:
+        case battle::GameType::bonus:
+            return GoToMapWindow();
+        case battle::GameType::arena:
+            return GoToDuels();
+        case battle::GameType::survival:
+            return GoToSurvivalWindow();
+        default:
+            return GoToPlayWindow();
+    }
+}
+
+void MainController::QueueUpdateReward() {
+    LazyCreateDialog<UIGameUpdateRewardScreen>(DialogMode::FullscreenTransparent,
+                                               [](UIGameUpdateRewardScreen& screen) { screen.Show(); },
+                                               {.isLocking = true});
+}
+
+void MainController::HandleEventTabSelected(int) { canvas->Modes().ShowMain(); }
+
+void MainController::EscHandler() {
+    const bool isOnPage =
+        canvas->Modes().GetSceneObject().IsActiveInHierarchy() && !IsInMode(ModeWindow::ScreenMode::MAIN);
+    if (net::TutorialManager::IsTutorialActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
+        GameScreens::Instance->GetGameWindow() || isOnPage)
+        return;
+    const auto question = engine::Engine::Get().localization.Translate("QUIT_GAME");
+    UIControlStack::GetActive()
+        ->Create<ui::UIConfirmationDialog>(DialogMode::Popup)
+        .Init(question.value_or(""), {nullptr, [] { engine::Engine::Get().Quit(); }});
+}
+
+bool MainController::Queue(std::string_view type, bool isUnique, std::function<void()> action) {
+    return loop->dialogs.Add(type, isUnique, std::move(action));
+}
+
+void MainController::ShowResourceWindow(bool openButtonActive, bool interactable) {
+    widgets::ShowResourceWindow({.openButtonActive = openButtonActive, .interactable = interactable});
+}
+
+void MainController::HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) {
+    widgets::HideResourceWindow(returnLayer, std::move(complete), animate);
+}
+
+void MainController::AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) {
+    widgets::AdjustResourcePanel(camera, settings);
+}
+
+void MainController::SetActionAfterReturnFromGame(engine::Event<> action) {
+    GameScreens::Instance->ActionAfterReturnFromGame = [action = std::move(action)] { action(); };
+}
+
+void MainController::ShowProfile(std::shared_ptr<net::ProfileFullInfo>) {
+    widgets::NotBuiltYet("UIProfileDialog");
+}
+
+}  // namespace shell

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/levels/GameType.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "shell/main/MainCanvas.h"
+#include "shell/main/MetaLoop.h"
+#include "widgets/INavigation.h"
+#include "widgets/rewards/ResourcePanel.h"
+
+namespace foundation {
+class IoCContainer;
+}
+
+namespace shell {
+
+// The root of the main scene. After the log-in it goes on with the battle that was interrupted, or opens the
+// first screen; from then on it leads to all places.
+class MainController : public engine::Component,
+                       public widgets::INavigation,
+                       public battle_host::IMainScreen {
+public:
+    enum Tab { Store, Barrack, Play, Talents, Clan };
+
+    static inline engine::Ref<MainController> Instance;
+
+    MainCanvas& Canvas() const { return *canvas; }
+
+    void GoToGemsStore() override { GoToStore(); }
+    void GoToGoldStore() override { GoToStore(); }
+    void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
+    void GoToMapWindow() override { GoToMode(ModeWindow::ScreenMode::CAMPAIGN); }
+    void GoToDuels() { GoToMode(ModeWindow::ScreenMode::DUELS); }
+    void GoToSurvivalWindow() { GoToMode(ModeWindow::ScreenMode::SURVIVAL); }
+    void GoToClanBossWindow();
+    void GoToBarrack() override { GoToTab(Barrack); }
+    void GoToTalents() override { GoToTab(Talents); }
+    void GoToClan() override;
+    void GoToClanTournament() override;
+
+    bool IsMainWindowActive() const override;
+    bool IsInBarrack() const override { return IsIn(Barrack); }
+    bool IsInCampaign() const override { return IsInMode(ModeWindow::ScreenMode::CAMPAIGN); }
+    bool IsInPlayMode() const override { return IsInMode(ModeWindow::ScreenMode::MAIN); }
+    bool IsInDuelMode() const override { return IsInMode(ModeWindow::ScreenMode::DUELS); }
+    bool IsInSurvivalMode() const override { return IsInMode(ModeWindow::ScreenMode::SURVIVAL); }
+    bool IsInTalents() const override { return IsIn(Talents); }
+
+    engine::SceneObject* GetTabInventory() const override { return GetTab(Barrack); }
+    engine::SceneObject* GetTabMap() const override { return GetTab(Play); }
+    engine::SceneObject* GetCampaignButton() const override;
+    engine::SceneObject* GetTasksButton() const override;
+    void ShowMage(bool isShown) override;
+
+    void ShowChatMain() override;
+    void ShowChatClan() override;
+    bool IsOpenedChatControl() const override { return false; }
+    void StartSupportDesk(bool goToLastTicket) override;
+    void CloseSupportDesk() override {}
+    void CancelCurrentNotifications() override {}
+
+    void ShowResourceWindow(bool openButtonActive, bool interactable) override;
+    void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) override;
+    void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
+    void UpdateChestPanel() override { widgets::UpdateChestPanel(); }
+    void SetActionAfterReturnFromGame(engine::Event<> action) override;
+    void TrackRestart() override {}
+    void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
+    void ShowClanBossScreen() override {}
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+protected:
+    bool Queue(std::string_view type, bool isUnique, std::function<void()> action) override;
+
+private:
+    void HandleEventAccountInitialized();
+    void HandleEventTabSelected(int);
+    void EscHandler();
+    void OpenFirstScreen();
+    void ProcessLastPush();
+    void GoToPageOf(battle::GameType type);
+    void QueueUpdateReward();
+
+    void GoToStore();
+    // Closes all dialogs, unless the tab is open already.
+    void GoToTab(Tab tab);
+    void GoToMode(ModeWindow::ScreenMode mode);
+    bool IsIn(Tab tab) const { return canvas->Tabs().GetActiveTab() == tab; }
+    bool IsInMode(ModeWindow::ScreenMode mode) const;
+    engine::SceneObject* GetTab(Tab tab) const;
+
+    engine::Ref<MainCanvas> canvas;
+    engine::Ref<MetaLoop> loop;
+    // Where others find it.
+    std::weak_ptr<foundation::IoCContainer> services;
+
+    ENGINE_CLASS(MainController, (engine::Component), (canvas, loop))
+};
+
+}  // namespace shell

@@ -1,0 +1,103 @@
+#include "shell/main/MetaLoop.h"
+
+#include <algorithm>
+
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/news/NewsChannel.h"
+#include "shell/main/MainController.h"
+#include "shell/popups/UILevelUpScreen.h"
+#include "shell/popups/UINewsScreen.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "widgets/rewards/ExpProgressBarResources.h"
+
+using ui::DialogMode, ui::UIControlStack;
+
+namespace shell {
+
+ENGINE_TYPE(MetaLoop);
+
+namespace {
+
+// What a step waits for.
+enum Gate : unsigned {
+    Unlocked = 1,
+    // No battle is in front.
+    Main = 2,
+    NoDialog = 4,
+    // No chest is being opened.
+    NoChest = 8,
+};
+
+bool IsOpen(Gate gate) {
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    switch (gate) {
+        case Unlocked:
+            return !stack.IsInterfaceLocked();
+        case Main:
+            return MainController::Instance->IsMainWindowActive();
+        case NoDialog:
+            return stack.IsEmpty();
+        case NoChest:
+            return !stack.HasControl("UIOpenChestControl");
+    }
+    return true;
+}
+
+bool AreOpen(unsigned gates) {
+    for (const Gate gate : {Unlocked, Main, NoDialog, NoChest})
+        if ((gates & gate) && !IsOpen(gate)) return false;
+    return true;
+}
+
+}  // namespace
+
+struct MetaLoop::Step {
+    unsigned gates;
+    // Opens something, if there is anything to open.
+    void (MetaLoop::*run)();
+};
+
+// The gates are asked anew for each, since a dialog that one opens holds back the others.
+const MetaLoop::Step MetaLoop::steps[] = {
+    {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
+    {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
+    {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
+};
+
+void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this); }
+void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
+
+void MetaLoop::OnUpdate() {
+    if (ui::ScreenLoad::IsActive()) return;
+    for (const Step& step : steps)
+        if (AreOpen(step.gates)) (this->*step.run)();
+}
+
+void MetaLoop::OpenNextDialog() {
+    if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+void MetaLoop::ShowLevelUp() {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    if (levelUpArgs.empty() || widgets::ExpProgressBarResources::IsProcess ||
+        stack.HasControl("UIChallengeDescriptionScreen"))
+        return;
+    const auto [lowest, highest] = std::ranges::minmax(levelUpArgs, {}, &net::LevelUpArgs::level);
+    net::SimpleReward reward;
+    for (const net::LevelUpArgs& args : levelUpArgs) reward.Merge(args.reward);
+    levelUpArgs.clear();
+    auto& screen = stack.Create<UILevelUpScreen>(DialogMode::FullscreenTransparent, false);
+    stack.LockInterfaceAuto(screen);
+    screen.Init(lowest.level, highest.level, reward);
+    screen.Show();
+}
+
+void MetaLoop::ShowNews() {
+    if (!net::Account::Instance->newsChanel->HasNews()) return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<UINewsScreen>(DialogMode::Popup));
+}
+
+}  // namespace shell

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/text/Text.h"
+#include "widgets/BaseView.h"
+
+namespace shell {
+
+// The way to a mode, on the play tab: what is at stake there, or from when on it is open.
+class ModeItemBase : public widgets::BaseView {
+protected:
+    void OnUpdateData(bool animated) override;
+    // Shows what belongs to an open mode, or to a locked one.
+    virtual void ToggleModes() = 0;
+
+    // Leaves the text as it is when there is no translation.
+    static void Write(engine::Text& text, const std::optional<std::string>& translation);
+    static void Write(engine::Text& text, const std::string& term);
+
+    engine::Ref<engine::SceneObject> diableObject;  // lies over a locked one
+
+    ENGINE_CLASS(ModeItemBase, (widgets::BaseView), (diableObject))
+};
+
+}  // namespace shell

@@ -1,0 +1,47 @@
+#include "shell/main/ModeItemDuels.h"
+
+#include "base/text/EnumNames.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "net/duels/DuelsManager.h"
+#include "widgets/LevelLock.h"
+
+using net::Activities, net::DuelsManager;
+
+namespace shell {
+
+ENGINE_TYPE(ModeItemDuels);
+
+void ModeItemDuels::OnEnabled() {
+    ModeItemBase::OnEnabled();
+    DuelsManager::EventUpdated.Add<&ModeItemDuels::FollowDuels>(this);
+}
+
+void ModeItemDuels::OnDisabled() {
+    DuelsManager::EventUpdated.Remove<&ModeItemDuels::FollowDuels>(this);
+    ModeItemBase::OnDisabled();
+}
+
+void ModeItemDuels::OnUpdateData(bool animated) {
+    ModeItemBase::OnUpdateData(animated);
+    const DuelsManager& duels = *net::Account::Instance->duelsManager;
+    if (const auto* const sprites = leagueSprites->GetData(duels.League())) {
+        leagueBack->SetSprite(sprites->back.Get());
+        leagueControl->SetLeague(*sprites);
+    }
+    ratingText->SetText(std::to_string(duels.rating));
+    resetTimer->SetTargetTime(duels.nextResetTime, animated);
+    Write(*leagueText, "LEAGUE_NUM/" + std::string(base::EnumName(duels.League())));
+    Write(*level, widgets::LevelLock::Describe(Activities::DuelsLockValue));
+}
+
+void ModeItemDuels::ToggleModes() {
+    const bool isLocked = Activities::IsDuelsLocked();
+    for (const engine::Component* part : std::initializer_list<const engine::Component*>{
+             leagueBack.Get(), leagueControl.Get(), resetTimer.Get()})
+        part->GetSceneObject().SetActive(!isLocked);
+    diableObject->SetActive(isLocked);
+}
+
+}  // namespace shell

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "shell/main/ModeItemBase.h"
+#include "ui/controls/UITimer.h"
+#include "widgets/LeagueControl.h"
+
+namespace shell {
+
+// The player's league and rating, and when new opponents come.
+class ModeItemDuels : public ModeItemBase {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+    void ToggleModes() override;
+
+private:
+    void FollowDuels() { UpdateData(true); }
+
+    engine::Ref<engine::Image> leagueBack;
+    engine::Ref<foundation::LeagueSprites> leagueSprites;
+    engine::Ref<engine::Text> leagueText;
+    engine::Ref<ui::UITimer> resetTimer;
+    engine::Ref<widgets::LeagueControl> leagueControl;
+    engine::Ref<engine::Text> ratingText, level;
+
+    ENGINE_CLASS(ModeItemDuels, (ModeItemBase),
+                 (leagueBack, leagueSprites, leagueText, resetTimer, leagueControl, ratingText, level))
+};
+
+}  // namespace shell

@@ -1,0 +1,148 @@
+#include "shell/main/ModeWindow.h"
+
+#include "base/text/EnumNames.h"
+#include "engine/resources/Resources.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/components/TextRender.h"
+#include "foundation/settings/StoredValues.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "net/campaign/Campaign.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/survival/SurvivalManager.h"
+#include "net/tutorial/TutorialManager.h"
+#include "shell/main/ModeItemSurvival.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/KeyController.h"
+#include "ui/controls/NameValidators.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "ui/lists/TransformUtils.h"
+#include "widgets/LevelLock.h"
+#include "widgets/NotBuiltYet.h"
+
+using net::Activities, net::Campaign, net::TutorialManager;
+using ui::KeyController;
+namespace LevelLock = widgets::LevelLock;
+
+namespace shell {
+
+ENGINE_TYPE(ModeWindow);
+
+namespace {
+
+constexpr char GAME_MODE[] = "SelectGameScreen/Mode";
+
+std::optional<std::string> Translate(const std::string& term) {
+    return engine::Engine::Get().localization.Translate(term);
+}
+
+std::optional<std::string> GetTitle(ModeWindow::ScreenMode mode) {
+    switch (mode) {
+        case ModeWindow::ScreenMode::DUELS:
+            return Translate("ARENA/TITLE");
+        case ModeWindow::ScreenMode::CAMPAIGN:
+            return Translate("CAMPAIGN");
+        case ModeWindow::ScreenMode::SURVIVAL:
+            return ModeItemSurvival::GetTitle();
+        case ModeWindow::ScreenMode::MAIN:
+            break;
+    }
+    return Translate("TAB/MAP");
+}
+
+}  // namespace
+
+ModeWindow::ScreenMode ModeWindow::GetMode() {
+    if (!mode) mode = static_cast<ScreenMode>(foundation::GetPreferences().GetInt(GAME_MODE, 0));
+    return *mode;
+}
+
+void ModeWindow::SetMode(ScreenMode value) {
+    activeMode = value;
+    SetTitle();
+    mapControl->SetActive(value == ScreenMode::CAMPAIGN);
+    duelsControl->SetActive(value == ScreenMode::DUELS);
+    survivalControl->SetActive(value == ScreenMode::SURVIVAL);
+    playModeControl->SetActive(value == ScreenMode::MAIN);
+    pageHead->SetActive(value != ScreenMode::MAIN);
+    mode = value;
+    foundation::GetPreferences().SetInt(GAME_MODE, static_cast<int32_t>(value));
+}
+
+void ModeWindow::ShowDuels() {
+    if (Activities::IsDuelsLocked()) return LevelLock::ShowHint(Activities::DuelsLockValue);
+    SetMode(ScreenMode::DUELS);
+}
+
+void ModeWindow::ShowSurvival() {
+    if (Activities::IsSurvivalLocked()) return LevelLock::ShowHint(Activities::SurvivalLockValue);
+    SetMode(ScreenMode::SURVIVAL);
+}
+
+void ModeWindow::ShowClanBoss() {
+    if (Activities::IsClanLocked()) return LevelLock::ShowHint(Activities::ClansLockValue);
+    if (net::Account::Instance->clanBossEvent) return widgets::NotBuiltYet("ClanBossScreen");
+    ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
+}
+
+void ModeWindow::OnEnabled() {
+    BaseView::OnEnabled();
+    TutorialManager::eventStateChanged.Add<&ModeWindow::FollowTutorial>(this);
+    KeyController::RegisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
+}
+
+void ModeWindow::OnDisabled() {
+    KeyController::UnregisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
+    TutorialManager::eventStateChanged.Remove<&ModeWindow::FollowTutorial>(this);
+    BaseView::OnDisabled();
+}
+
+void ModeWindow::HandleEscape() {
+    const bool isFree =
+        !TutorialManager::IsTutorialActive() && !ui::UIControlStack::GetActive()->IsInterfaceLocked();
+    if (isFree && GetMode() != ScreenMode::MAIN) ShowMain();
+}
+
+void ModeWindow::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const net::Account& account = *net::Account::Instance;
+    SetTitle();
+    for (const auto& item : {duelsModeItem, survivalModeItem})
+        item->SetActive(!TutorialManager::IsTutorialActive());
+    campaginProgress->Init(account.campaign->RewardedStarsCount, Campaign::TotalStarsCount);
+    SetCampaignStuff();
+    foundation::DistanceRender::Instance().SetText(std::to_string(account.survivalManager->record));
+    SortEvents();
+    buttonsSlider->UpdateButtons();
+}
+
+void ModeWindow::SetTitle() {
+    if (const auto title = GetTitle(activeMode)) mainTitle->SetText(*title);
+}
+
+void ModeWindow::SetCampaignStuff() {
+    const std::string biome(base::EnumName(net::Account::Instance->campaign->CurrentBiom));
+    if (lastCampaignBack && lastCampaignBack->name != biome) {
+        ui::TransformUtils::RemoveChildren(*campaignBackContainer);
+        lastCampaignBack = nullptr;
+    }
+    if (!lastCampaignBack) {
+        const auto* const back =
+            engine::Engine::Get().resources.Load<engine::SceneObject>("CampaignModeBack/" + biome);
+        if (!back) return;
+        lastCampaignBack = &engine::Instantiate(back, campaignBackContainer);
+        lastCampaignBack->name = biome;
+    }
+    if (const auto title = Translate("BIOME/" + ui::ToUpperCase(biome))) campaignTitle->SetText(*title);
+}
+
+// The clan's boss comes first while something waits for the player there.
+void ModeWindow::SortEvents() {
+    const auto boss = net::Account::Instance->clanBossEvent;
+    const bool isFirst = boss && boss->IsAvaibleActions();
+    bossEvent->SetSiblingIndex(isFirst ? 0 : bossEvent->GetParent()->GetChildren().size());
+}
+
+}  // namespace shell

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/text/Text.h"
+#include "shell/main/ButtonsSlider.h"
+#include "ui/controls/UIProgressBar.h"
+#include "widgets/BaseView.h"
+
+namespace shell {
+
+// The play tab: the way to each mode, or the page of one of them.
+class ModeWindow : public widgets::BaseView {
+public:
+    enum class ScreenMode { MAIN, DUELS, CAMPAIGN, SURVIVAL };
+
+    // Until the first set, the one of the last run.
+    ScreenMode GetMode();
+    void SetMode(ScreenMode mode);
+
+    void ShowMain() { SetMode(ScreenMode::MAIN); }
+    void ShowCampaign() { SetMode(ScreenMode::CAMPAIGN); }
+    // These tell from when on a locked mode is open.
+    void ShowDuels();
+    void ShowSurvival();
+    void ShowClanBoss();
+
+    engine::SceneObject& CampaignButton() const { return campaignButton->GetSceneObject(); }
+    // Tells a new player about things.
+    engine::SceneObject& Mage() const { return *mageObject; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    void FollowTutorial() { UpdateData(true); }
+    void HandleEscape();
+    void SetTitle();
+    void SetCampaignStuff();
+    void SortEvents();
+
+    engine::Ref<engine::RectTransform> campaignButton;
+    engine::Ref<engine::SceneObject> mageObject;
+    engine::Ref<engine::SceneObject> duelsModeItem, survivalModeItem;
+    // The page of each mode.
+    engine::Ref<engine::SceneObject> playModeControl, mapControl, duelsControl, survivalControl;
+    engine::Ref<ui::UIProgressBar> campaginProgress;
+    engine::Ref<engine::Text> campaignTitle, mainTitle;
+    engine::Ref<engine::SceneObject> pageHead;  // with the title and the way back
+    engine::Ref<engine::SceneObject> campaignBackContainer;
+    engine::Ref<engine::SceneObject> bossEvent;
+    engine::Ref<ButtonsSlider> buttonsSlider;
+
+    ScreenMode activeMode = ScreenMode::MAIN;
+    std::optional<ScreenMode> mode;
+    engine::Ref<engine::SceneObject> lastCampaignBack;  // has the name of its biome
+
+    ENGINE_CLASS(ModeWindow, (widgets::BaseView),
+                 (campaignButton, mageObject, duelsModeItem, survivalModeItem, playModeControl, mapControl,
+                  duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle, pageHead,
+                  campaignBackContainer, bossEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels,
+                  ShowSurvival, ShowClanBoss))
+};
+
+}  // namespace shell

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "net/shell/IRewardScreens.h"
+
+namespace shell {
+
+// What the server's replies open.
+class RewardScreens : public net::IRewardScreens {
+public:
+    bool IsChestShopOpen() override { return false; }
+    void ShowChestShop(engine::Event<> closed) override;
+    // Whoever opens a chest goes on without the dialog.
+    std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum) override { return nullptr; }
+    void ShowCup(net::CupNameEnum, bool, bool) override {}
+    void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
+                          engine::Event<> confirmed) override;
+    void ShowSurvivalNewStage(int32_t stage) override;
+    void ShowGemShop(const foundation::PriceInfo& price) override;
+};
+
+}  // namespace shell

@@ -1,0 +1,44 @@
+#include "shell/popups/UIGameUpdateRewardScreen.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/requests/ChestRequests.h"
+#include "widgets/rewards/HeldMoney.h"
+#include "widgets/rewards/UIResourceWindow.h"
+
+namespace shell {
+
+ENGINE_TYPE(UIGameUpdateRewardScreen);
+
+void UIGameUpdateRewardScreen::OnStart() {
+    closeObject->SetActive(foundation::ApplicationSettings::IsDebugActive.Value());
+    gemRewardItem->SetText(std::to_string(net::Account::Instance->newVersionGems));
+    if (const auto& bar = widgets::UIResourceWindow::Instance)
+        gemRewardItem->SetTargetTransform(bar->GemIcon());
+}
+
+void UIGameUpdateRewardScreen::ClickClaim() {
+    claimButton->SetInteractable(false);
+    claimButton->SetWaiterActive(true);
+    net::ServerRequest::GetVersionReward({this, [this] { Fly(); }}, {this, [this] {
+                                                                         claimButton->SetInteractable(true);
+                                                                         claimButton->SetWaiterActive(false);
+                                                                     }});
+}
+
+// The gems are the player's already.
+void UIGameUpdateRewardScreen::Fly() {
+    gemRewardItem->eventAppearTarget.Add(
+        nullptr, widgets::HoldBack(&net::Account::gemsController, net::Account::Instance->newVersionGems));
+    gemRewardItem->ChangeParentToTargetCanvas();
+    gemRewardItem->StartAnimation(true, widgets::TypeStartAnimation::Static, true);
+    Hide();
+}
+
+void UIGameUpdateRewardScreen::SecretClick() {
+    constexpr int enough = 5;
+    if (++clickCount == enough) Hide();
+}
+
+}  // namespace shell

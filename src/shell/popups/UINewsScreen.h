@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/text/Text.h"
+#include "ui/controls/UIButton.h"
+#include "ui/lists/ObjectPool.h"
+#include "widgets/BaseView.h"
+
+namespace shell {
+
+class UINews : public engine::RectComponent {
+public:
+    void Init(const std::string& newTitle, const std::string& newText, bool isNew);
+
+private:
+    engine::Ref<engine::Text> title, text;
+    engine::Ref<engine::SceneObject> shieldNew;
+    engine::Ref<engine::Image> back;
+
+    ENGINE_CLASS(UINews, (engine::RectComponent), (title, text, shieldNew, back))
+};
+
+// What the makers of the game tell the player. However he leaves it, he has read it all.
+class UINewsScreen : public widgets::BaseView {
+public:
+    void UpdateScreen();
+    void ClickRead();
+
+protected:
+    void OnUpdateData(bool animated) override;
+    void OnHide(bool animated) override;
+
+private:
+    void OnRead() { Hide(); }
+    // Calls back when the server knows.
+    void Read(const engine::Event<>& complete);
+
+    engine::Ref<UINews> newsTemplate;
+    engine::Ref<ui::ObjectPool> container;
+    engine::Ref<ui::UIButton> button;
+
+    ENGINE_CLASS(UINewsScreen, (widgets::BaseView), (newsTemplate, container, button, ClickRead))
+};
+
+}  // namespace shell

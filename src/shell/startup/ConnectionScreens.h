@@ -1,0 +1,20 @@
+#pragma once
+
+#include "net/shell/IConnectionScreens.h"
+
+namespace shell {
+
+// What the link shows of itself.
+class ConnectionScreens : public net::IConnectionScreens {
+public:
+    void LoadMain() override;
+    void OnDisconnect() override;
+    void ShowWarning(bool isShown) override;
+    void ShowConnectionError(engine::Event<> retry) override;
+    void ShowDoubleLogin(engine::Event<> retry) override;
+    void ClearErrors() override;
+    void ShowWrongVersion(const std::string& address) override;
+    void ShowLogInRefused() override;
+};
+
+}  // namespace shell

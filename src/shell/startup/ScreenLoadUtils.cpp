@@ -1,0 +1,133 @@
+#include "shell/startup/ScreenLoadUtils.h"
+
+#include <fmt/format.h>
+
+#include <chrono>
+#include <ranges>
+#include <utility>
+#include <vector>
+
+#include "battle_host/IoCClientStartup.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scene.h"
+#include "meta/standins/ResultDialog.h"
+#include "meta/standins/StandIns.h"
+#include "net/account/Events.h"
+#include "net/link/TCPConnection.h"
+#include "net/social/LoginControl.h"
+#include "shell/main/RewardScreens.h"
+#include "shell/notices/NotificationManager.h"
+#include "shell/startup/ConnectionScreens.h"
+#include "shell/startup/LocalizationLoader.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+using net::TCPConnection;
+using ui::ScreenLoad;
+
+namespace shell::ScreenLoadUtils {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+const auto programStart = Clock::now();
+
+std::shared_ptr<foundation::IoCContainer> MakeServices() {
+    auto services = std::make_shared<foundation::IoCContainer>();
+    battle_host::RegisterBrokers(*services);
+    services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
+    services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
+    services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
+    meta::RegisterStandIns(*services);
+    return services;
+}
+
+engine::Routine AskForLogIn(const char* message) {
+    auto* const control = engine::As<net::LoginControl>(ScreenLoad::GetInstance()->GetLoginControl());
+    if (!control) co_return;
+    control->Ask(message);
+    co_await engine::Until([control] { return !control->GetSceneObject().IsActive(); });
+}
+
+// It fills the most of the bar.
+engine::Routine LoadScene() {
+    constexpr float share = 0.7f;
+    const engine::Ref load = engine::Engine::Get().scenes.LoadOverFrames("Main");
+    while (load && !load->GetScene()) {
+        ScreenLoad::SetProgress(share * load->GetProgress());
+        co_await engine::NextFrame();
+    }
+}
+
+// The account is there, and the screens still wait for it.
+void HandleLogIn() {
+    NotificationManager::Create();
+    LocalizationLoader::CheckLocalizationFile();
+}
+
+engine::Routine AsyncLoadMain() {
+    ScreenLoad::GetInstance()->ShowConnectionText();
+    TCPConnection::Create();
+    TCPConnection& link = *TCPConnection::Instance;
+    ProcessLoginDeeplink();
+    link.Connect();
+    co_await engine::Until([&link] { return link.IsConnected(); });
+    engine::Engine::Get().time.scale = 1;
+    ScreenLoad::GetInstance()->HideConnectionText();
+    if (!link.HasLogin()) co_await AskForLogIn("LOGIN/MESSAGE");
+    co_await LoadScene();
+    link.Auth({nullptr, &HandleLogIn});
+    co_await engine::Until([&link] { return link.IsAuthenticated(); });
+    ScreenLoad::SetProgress(1);
+    // An interrupted battle shows the loading screen, which would end this routine while it runs.
+    ScreenLoad::loadingRoutine = {};
+    ScreenLoad::HideNow();
+    net::Events::EventAccountInitialized();
+    net::Events::EventAccountUpdated();
+    const std::chrono::duration<double> passed = Clock::now() - programStart;
+    engine::LogInfo(fmt::format("The main screen stands {:.2f} s after the program's start", passed.count()));
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    for (size_t end = text.find(separator); end != text.npos; end = text.find(separator)) {
+        parts.push_back(text.substr(0, end));
+        text.remove_prefix(end + 1);
+    }
+    parts.push_back(text);
+    return parts;
+}
+
+void Run(engine::Routine routine) {
+    ScreenLoad::loadingRoutine.Stop();
+    ScreenLoad::loadingRoutine = engine::StartRoutine(*ScreenLoad::GetInstance(), std::move(routine));
+}
+
+}  // namespace
+
+void LoadMain() {
+    foundation::ObjectExtensions::SetActive(MakeServices());
+    ScreenLoad::ShowNow(false);
+    Run(AsyncLoadMain());
+}
+
+void ChangeLogIn() {
+    ScreenLoad::OnDisconnect();
+    engine::Engine::Get().scenes.Load("Empty");
+    Run([]() -> engine::Routine {
+        co_await AskForLogIn("LOGIN/REFUSED");
+        ScreenLoad::loadingRoutine = {};
+        LoadMain();
+    }());
+}
+
+void ProcessLoginDeeplink() {
+    const std::string link = std::exchange(openingLink, {});
+    if (link.empty()) return;
+    const auto parts = Split(link, '?');
+    // The rest may be a password.
+    engine::LogInfo(fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(2), "?")));
+    if (parts.size() != 3 || (parts[0] != "zelvan://login" && parts[0] != "login")) return;
+    if (parts[1].empty() || parts[2].empty()) return engine::LogWarning("The link holds no log-in");
+    TCPConnection::Instance->SetLoginPass(parts[1], parts[2]);
+}
+
+}  // namespace shell::ScreenLoadUtils

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/tweens/Sequence.h"
+#include "foundation/audio/UISoundPlayer.h"
+#include "ui/rewards/StarToChestAnimator.h"
+
+namespace ui {
+
+// Lets several stars spread like a fan and fly on together, one after another; it is gone then.
+class StarsToChestAnimator : public engine::RectComponent {
+public:
+    // The start of each star and the middle of the fan lie in the own space, the target on the screen. It is
+    // asked at every moment.
+    void Initialize(const std::function<glm::vec2(int)>& startPointFunc, int count,
+                    std::function<glm::vec2()> targetPoint, const glm::vec2& centerPoint,
+                    bool useRandomDirection);
+
+    // With the star's number.
+    engine::Event<int> eventLaunchStar, eventMoveStar, eventEndStar;
+    engine::Event<> eventComplete;
+
+    int GetStarsCount() const { return StarsCount; }
+
+    void OnDisabled() override;
+
+private:
+    using Clips = std::vector<engine::Ref<foundation::ClipPreset>>;
+    using Star = engine::Ref<StarToChestEffect>;
+
+    std::vector<glm::vec2> Spread(const glm::vec2& center, bool isRandom) const;
+    glm::vec2 FindTarget() const;
+    engine::Sequence MakeFlight(const Star& star, int index, const glm::vec2& scattered, float seconds);
+    void Place(const Star& star, const glm::vec2& place);
+    void Arrive(const Star& star, int index);
+    void PlayClip(const Clips& clips, int index);
+
+    Clips starLaunchClip, starMoveClip, starEndClip;
+    engine::Ref<foundation::UISoundPlayer> soundPlayer;
+    Star starTemplate;
+    glm::vec3 StarSize{1}, StarSize2{1}, EndSize{1};
+    float unitSphereCoeff = 200;
+    float distanceSpeedCoeff = 0.00125f;
+
+    std::function<glm::vec2()> target;
+    std::vector<Star> starsEffects;  // that still fly
+    engine::Tween sequence;
+    int StarsCount = 0;
+
+    ENGINE_CLASS(StarsToChestAnimator, (engine::RectComponent),
+                 (starLaunchClip, starMoveClip, starEndClip, soundPlayer, starTemplate, StarSize, StarSize2,
+                  EndSize, unitSphereCoeff, distanceSpeedCoeff))
+};
+
+}  // namespace ui

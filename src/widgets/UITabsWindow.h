@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/scene/UiEvent.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Tween.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
+
+namespace widgets {
+
+// One of a few places between which the player goes, and the screen that it shows.
+class UITab : public ui::UIControl {
+public:
+    virtual void Select(bool animate);
+    virtual void Deselect(bool animated);
+    // Of its button.
+    void Click();
+
+    bool IsSelected() const { return isSelected; }
+    // The window's caption; empty leaves it as it is.
+    const std::string& GetCaptionTerm() const { return captionTerm; }
+    void ShowWindow(bool isShown);
+
+    engine::Event<UITab&> ClickEvent;
+
+    void OnCreated() override { selectedBackCanvasGroup->SetAlpha(0); }
+    void OnDisabled() override { tweener.Kill(true); }
+
+private:
+    void Change(bool toSelected, bool animated);
+
+    engine::Ref<ui::UIButton> button;
+    std::string captionTerm;
+    engine::Ref<engine::Image> iconImage;
+    engine::Ref<engine::SceneObject> backImage;
+    engine::Ref<engine::CanvasGroup> selectedBackCanvasGroup;
+    engine::UiEvent secondTouchEvent;
+    engine::Ref<engine::SceneObject> window;
+    engine::Tween tweener;
+    bool isSelected = false;
+
+    ENGINE_CLASS(UITab, (ui::UIControl),
+                 (button, captionTerm, iconImage, backImage, selectedBackCanvasGroup, secondTouchEvent,
+                  window, Click))
+};
+
+// A row of tabs, of which one is selected.
+class UITabsWindow : public ui::UIControl {
+public:
+    void SelectTab(int index, bool animate);
+    // The same, if there is such a tab.
+    virtual void SetActiveTab(int index, bool animate);
+    // 0 also while none is selected.
+    int GetActiveTab() const;
+    virtual void OnTabClick(UITab& tab);
+    void SetText();
+
+    int GetSelectedIndex() const { return selectedIndex; }
+    // None until one is selected.
+    UITab* GetSelectedTab() const { return selectedTab.Get(); }
+    const std::vector<engine::Ref<UITab>>& GetTabs() const { return tabs; }
+
+    engine::Event<int> eventTabSelected;
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    engine::Ref<engine::Text> caption;
+    int selectedIndex = 0;
+    engine::Ref<UITab> selectedTab;
+    std::vector<engine::Ref<UITab>> tabs;
+
+    ENGINE_CLASS(UITabsWindow, (ui::UIControl), (caption, tabs))
+};
+
+}  // namespace widgets

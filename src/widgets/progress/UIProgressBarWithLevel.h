@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/tweens/Sequence.h"
+#include "ui/controls/LevelProgress.h"
+#include "ui/controls/UIProgressBar.h"
+
+namespace widgets {
+
+// A bar that goes on into the next level. What an animation consists of is up to the classes derived from it;
+// an inverse one empties the bar.
+class UIProgressBarWithLevel : public ui::UIProgressBar {
+public:
+    using Data = ui::LevelProgress;
+
+    virtual void Animate(const Data& from, const Data& to, bool inverse);
+    // Seconds between two steps of the number.
+    virtual float GetTimeFrameCounter() const { return 1.0f / 15; }
+    void KillTween(bool completed) override;
+
+    // Where a level ends, with its number.
+    engine::Event<int32_t> EventLevelUp;
+    engine::Event<> Completed;
+
+    void OnDestroyed() override;
+
+protected:
+    static constexpr float DURATION_ANIMATION_FULL_CICLE = 1;  // seconds
+
+    // Within a level, up to its end, from its start, and through all of it.
+    engine::Sequence AnimateIncrement();
+    engine::Sequence AnimateBegin(float duration, bool invert);
+    engine::Sequence AnimateFinal(float duration, bool invert);
+    engine::Sequence AnimateFullFill(float duration, bool invert);
+    engine::Tween ActionEventLevelUp(int32_t level);
+    // At once, as a level begins and ends.
+    void SetZeroInstant(bool inverse);
+    void SetFinalInstant(bool inverse);
+
+    engine::Tween sequence;
+    Data oldData, newData;
+
+private:
+    engine::Sequence AnimateFill(float from, float to, float duration, int64_t maximum, int64_t current);
+
+    ENGINE_CLASS(UIProgressBarWithLevel, (ui::UIProgressBar))
+};
+
+}  // namespace widgets

@@ -1,0 +1,45 @@
+#include "widgets/rewards/HeldMoney.h"
+
+#include <exception>
+#include <utility>
+
+#include "base/diagnostics/Log.h"
+
+namespace widgets {
+
+struct OnceForSure::Task {
+    ~Task() {
+        try {
+            Run();
+        } catch (const std::exception& error) {
+            base::LogError(error.what());
+        }
+    }
+    void Run() {
+        if (const auto waiting = std::exchange(function, nullptr)) waiting();
+    }
+
+    std::function<void()> function;
+};
+
+OnceForSure::OnceForSure(std::function<void()> function) : task(std::make_shared<Task>()) {
+    task->function = std::move(function);
+}
+
+void OnceForSure::operator()() const {
+    if (task) task->Run();
+}
+
+OnceForSure HoldBack(Currency currency, int64_t amount) {
+    if (const auto& account = net::Account::Instance) ((*account).*currency).Reserv(amount);
+    return TakeOver(currency, amount);
+}
+
+// The amount belongs to this log-in: the next account has its own counters.
+OnceForSure TakeOver(Currency currency, int64_t amount) {
+    return OnceForSure([account = std::weak_ptr(net::Account::Instance), currency, amount] {
+        if (const auto present = account.lock()) ((*present).*currency).Return(amount);
+    });
+}
+
+}  // namespace widgets

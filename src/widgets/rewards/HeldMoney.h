@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "net/account/Account.h"
+
+namespace widgets {
+
+// Something that happens once: when it is called, or else when its last copy is gone.
+class OnceForSure {
+public:
+    OnceForSure() = default;
+    explicit OnceForSure(std::function<void()> function);
+
+    void operator()() const;
+
+private:
+    struct Task;
+
+    std::shared_ptr<Task> task;
+};
+
+using Currency = net::CurrencyController net::Account::*;
+
+// Takes out of a counter what the player has already but doesn't see there yet. It counts from the moment on
+// that the result is called, or that nobody can call it any more.
+OnceForSure HoldBack(Currency currency, int64_t amount);
+// The same for an amount that was reserved when it arrived.
+OnceForSure TakeOver(Currency currency, int64_t amount);
+
+}  // namespace widgets

@@ -1,0 +1,149 @@
+#include "widgets/rewards/UIResourceWindow.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/formatting/Utils.h"
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "net/account/Events.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+
+using ui::VisibilityEnum;
+
+namespace widgets {
+
+ENGINE_TYPE(UIResourceWindow);
+
+void UIResourceWindow::OnCreated() {
+    Instance = this;
+    goldAnimatedCounter->eventUpdate.Add<&UIResourceWindow::ShowGold>(this);
+    gemAnimatedCounter->eventUpdate.Add<&UIResourceWindow::ShowGems>(this);
+    SetVisibility(VisibilityEnum::OverLayerAndEnable, 2);
+}
+
+// ---- Where it lies.
+
+void UIResourceWindow::SetVisibility(VisibilityEnum mode, float dialogDepth) {
+    // Above the dialog: the bar, its chest, and what flies over that.
+    struct Place {
+        float bar, chest, overChest;
+        bool isInteractable;
+    };
+    static constexpr Place places[] = {{},
+                                       {-1.3f, -1.2f, -1.1f, false},
+                                       {0.1f, 0.2f, 0.3f, true},
+                                       {0.1f, 0.2f, 0.3f, false},
+                                       {0.1f, 0.2f, -0.3f, false}};
+    PreviouseVisibility = std::exchange(Visibility, mode);
+    PreviousDepth = std::exchange(DepthDialog, dialogDepth);
+    if (mode == VisibilityEnum::None) return;
+    const Place& place = places[static_cast<size_t>(mode)];
+    mainCamera->depth = dialogDepth + place.bar;
+    chestPanel->ChestCamera().depth = dialogDepth + place.chest;
+    chestPanel->GetCameraOver3D().depth = dialogDepth + place.overChest;
+    SetInteractable(place.isInteractable);
+}
+
+void UIResourceWindow::SetInteractable(bool value) {
+    awaitsTouches = false;
+    SwitchTouches(value);
+}
+
+void UIResourceWindow::SwitchTouches(bool value) {
+    canvasGroup->SetInteractable(value);
+    canvasGroup->SetBlocksRaycasts(value);
+}
+
+void UIResourceWindow::AnimateShow(bool animated) {
+    if (animated) {
+        if (chestPanel->IsActive()) chestPanel->PlayChestAppearAnimation();
+        awaitsTouches |= IsInteractable();
+        SwitchTouches(false);
+    }
+    positionTween->EventShowComplete.Set(this, [this] {
+        if (std::exchange(awaitsTouches, false)) SwitchTouches(true);
+    });
+    positionTween->Show(animated);
+}
+
+void UIResourceWindow::AnimateHide(engine::Event<> complete, bool animate) {
+    positionTween->EventHideComplete = std::move(complete);
+    positionTween->Hide(animate);
+}
+
+void UIResourceWindow::SetVisibleChestButtons(bool visible, bool animated) {
+    chestPanel->SetVisibleChestButtons(visible, animated);
+}
+
+// ---- What it shows.
+
+void UIResourceWindow::OnEnabled() {
+    net::Events::EventAccountUpdated.Add<&UIResourceWindow::UpdateData>(this);
+    UpdateData();
+}
+
+void UIResourceWindow::OnDisabled() {
+    net::Events::EventAccountUpdated.Remove<&UIResourceWindow::UpdateData>(this);
+    Unbind();
+}
+
+// From then on the numbers follow what lands.
+void UIResourceWindow::UpdateData() {
+    const auto& present = net::Account::Instance;
+    if (!present || account.lock() == present) return;
+    Unbind();
+    account = present;
+    present->goldController.eventVisualChanged.Add<&UIResourceWindow::OnGoldChanged>(this);
+    present->gemsController.eventVisualChanged.Add<&UIResourceWindow::OnGemsChanged>(this);
+    OnGoldChanged(false);
+    OnGemsChanged(false);
+    chestPanel->OpenButtonForceEnable(true);
+    const auto stack = ui::UIControlStack::GetActive();
+    if (stack && stack->HasControl("UIChallengeDescriptionScreen")) return;
+    expProgressBar->SimpleUpdateExp(false);
+}
+
+void UIResourceWindow::Unbind() {
+    if (const auto last = account.lock()) {
+        last->goldController.eventVisualChanged.Remove<&UIResourceWindow::OnGoldChanged>(this);
+        last->gemsController.eventVisualChanged.Remove<&UIResourceWindow::OnGemsChanged>(this);
+    }
+    account.reset();
+}
+
+void UIResourceWindow::OnGoldChanged(bool returned) {
+    if (const auto present = account.lock())
+        goldAnimatedCounter->SetValue(present->goldController.Visual(), returned);
+}
+
+void UIResourceWindow::OnGemsChanged(bool returned) {
+    if (const auto present = account.lock())
+        gemAnimatedCounter->SetValue(present->gemsController.Visual(), returned);
+}
+
+namespace {
+
+void ShowShort(engine::Text& text, const ui::IntAnimatedCounter& counter) {
+    constexpr int64_t longLimit = 100'000;
+    text.SetText(foundation::Utils::FormatShortValue(counter.GetCurrentValue(), longLimit));
+}
+
+}  // namespace
+
+void UIResourceWindow::ShowGold() { ShowShort(*goldAmountText, *goldAnimatedCounter); }
+void UIResourceWindow::ShowGems() { ShowShort(*gemsAmountText, *gemAnimatedCounter); }
+
+// ---- Where it leads.
+
+void UIResourceWindow::UIGoToGold() {
+    const auto navigation = foundation::ObjectExtensions::Find<INavigation>();
+    if (navigation && !net::Activities::IsShopLocked()) navigation->GoToGoldStore();
+}
+
+void UIResourceWindow::UIGoToGems() {
+    const auto navigation = foundation::ObjectExtensions::Find<INavigation>();
+    if (navigation && !net::Activities::IsShopLocked()) navigation->GoToGemsStore();
+}
+
+}  // namespace widgets

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "ui/controls/UIControl.h"
+#include "ui/dialogs/DialogSettings.h"
+#include "widgets/rewards/ExpProgressBarResources.h"
+#include "widgets/rewards/UIChestPanel.h"
+
+namespace widgets {
+
+// The bar with the player's level, gold, gems and stars. All that he gets flies to it. ResourcePanel.h shows,
+// hides and moves it.
+class UIResourceWindow : public ui::UIControl {
+public:
+    // That of the present scene, or none.
+    static inline engine::Ref<UIResourceWindow> Instance;
+
+    bool IsInteractable() const { return canvasGroup->IsInteractable(); }
+    void SetInteractable(bool value);
+    // Where it lies for a dialog at that depth.
+    void SetVisibility(ui::VisibilityEnum mode, float dialogDepth);
+    void ReturnToPreviousVisibility() { SetVisibility(PreviouseVisibility, PreviousDepth); }
+
+    // Slides in. Until then it can't be touched.
+    void AnimateShow(bool animated);
+    void AnimateHide(engine::Event<> complete, bool animate);
+    void SetVisibleChestButtons(bool visible, bool animated);
+
+    void UIGoToGold();
+    void UIGoToGems();
+
+    UIChestPanel& ChestPanel() const { return *chestPanel; }
+    ExpProgressBarResources& ExpProgressBar() const { return *expProgressBar; }
+    engine::RectTransform& GoldCoinIcon() const { return *goldCoinIcon; }
+    engine::RectTransform& GemIcon() const { return *gemIcon; }
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void UpdateData();
+    void Unbind();
+    void OnGoldChanged(bool returned);
+    void OnGemsChanged(bool returned);
+    void ShowGold();
+    void ShowGems();
+    void SwitchTouches(bool value);
+
+    engine::Ref<engine::Camera> mainCamera;
+    engine::Ref<UIChestPanel> chestPanel;
+    engine::Ref<ExpProgressBarResources> expProgressBar;
+    engine::Ref<engine::Text> goldAmountText, gemsAmountText;
+    engine::Ref<ui::IntAnimatedCounter> goldAnimatedCounter, gemAnimatedCounter;
+    engine::Ref<ui::UITween> positionTween;
+    engine::Ref<engine::RectTransform> goldCoinIcon, gemIcon;
+    engine::Ref<engine::CanvasGroup> canvasGroup;
+
+    std::weak_ptr<net::Account> account;
+    // Nobody has switched its touches since it began to slide in.
+    bool awaitsTouches = false;
+    ui::VisibilityEnum Visibility{}, PreviouseVisibility{};
+    float DepthDialog = 0, PreviousDepth = 0;
+
+    ENGINE_CLASS(UIResourceWindow, (ui::UIControl),
+                 (mainCamera, chestPanel, expProgressBar, goldAmountText, gemsAmountText, goldAnimatedCounter,
+                  gemAnimatedCounter, positionTween, goldCoinIcon, gemIcon, canvasGroup, UIGoToGold,
+                  UIGoToGems))
+};
+
+}  // namespace widgets

@@ -1,0 +1,59 @@
+#include "base/json/JsonDocument.h"
+#include "engine/text/Text.h"
+#include "net/news/NewsChannel.h"
+#include "shell/GameFixture.h"
+#include "shell/popups/UILevelUpScreen.h"
+#include "shell/popups/UINewsScreen.h"
+
+namespace shell {
+namespace {
+
+struct MetaLoopTest : GameFixture {
+    static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
+    static void RiseToLevel(const char* payload) {
+        const base::JsonDocument document(payload);
+        net::Account::Instance->LevelUp(document.Root());
+    }
+    // The number of open dialogs that show the text somewhere.
+    static int64_t Count(const std::string& text) {
+        return std::ranges::count_if(Stack().GetStack(true), [&](const auto& item) {
+            return std::ranges::any_of(
+                item->GetSceneObject().template FindComponentsBelow<engine::Text>(engine::Look::InactiveToo),
+                [&](const auto* shown) { return shown->GetText().find(text) != std::string::npos; });
+        });
+    }
+};
+
+TEST_F(MetaLoopTest, CelebratesLevelsTogetherAsSoonAsNothingIsOpen) {
+    Stack().LockInterface();
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    RiseToLevel(R"({"level":6,"gold":20,"gems":0})");
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
+    Stack().UnlockInterface();
+    Frames(3);
+    EXPECT_EQ(Stack().GetStack(true).size(), 1u);
+    ASSERT_TRUE(Stack().GetControl<UILevelUpScreen>());
+    EXPECT_EQ(Count("30"), 1);
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
+}
+
+TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
+    auto& news = net::Account::Instance->newsChanel->newsList;
+    news.resize(1);
+    news.front().isRead = false;
+    news.front().title = "Hear, hear";
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UILevelUpScreen>());
+    EXPECT_FALSE(Stack().GetControl<UINewsScreen>());
+    Stack().HideAll(false);
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UINewsScreen>());
+    EXPECT_EQ(Count("Hear, hear"), 1);
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,75 @@
+#include "shell/GameFixture.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
+
+namespace shell {
+namespace {
+
+using NavigationTest = GameFixture;
+using Mode = ModeWindow::ScreenMode;
+using ui::UIControlStack;
+
+TEST_F(NavigationTest, LeadsToEachPlace) {
+    struct Case {
+        const char* name;
+        void (MainController::*go)();
+        MainController::Tab tab;
+        Mode mode;
+        // Even when the player is there already.
+        bool alwaysCloses = false;
+    };
+    const Case cases[] = {
+        {"gems", &MainController::GoToGemsStore, MainController::Store, Mode::MAIN},
+        {"gold", &MainController::GoToGoldStore, MainController::Store, Mode::MAIN},
+        {"play", &MainController::GoToPlayWindow, MainController::Play, Mode::MAIN},
+        {"map", &MainController::GoToMapWindow, MainController::Play, Mode::CAMPAIGN},
+        {"duels", &MainController::GoToDuels, MainController::Play, Mode::DUELS},
+        {"survival", &MainController::GoToSurvivalWindow, MainController::Play, Mode::SURVIVAL},
+        {"barrack", &MainController::GoToBarrack, MainController::Barrack, Mode::MAIN},
+        {"talents", &MainController::GoToTalents, MainController::Talents, Mode::MAIN},
+        {"clan", &MainController::GoToClan, MainController::Clan, Mode::MAIN, true},
+        {"tournament", &MainController::GoToClanTournament, MainController::Play, Mode::MAIN, true},
+    };
+    UIControlStack& stack = *UIControlStack::GetActive();
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        const auto goFrom = [&](MainController::Tab tab) {
+            Main().Canvas().Tabs().SetActiveTab(tab, false);
+            stack.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+            (Main().*one.go)();
+            EXPECT_EQ(Main().Canvas().Tabs().GetActiveTab(), one.tab);
+            EXPECT_EQ(Main().Canvas().Modes().GetMode(), one.mode);
+        };
+        goFrom(one.tab == MainController::Talents ? MainController::Clan : MainController::Talents);
+        EXPECT_TRUE(stack.IsEmpty());
+        goFrom(one.tab);
+        EXPECT_EQ(stack.IsEmpty(), one.alwaysCloses);
+        stack.HideAll(false);
+    }
+}
+
+TEST_F(NavigationTest, OpensWhatWaitsOneAfterTheOther) {
+    using Dialog = ui::UIConfirmationDialog;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    int opened = 0;
+    const auto queue = [&](bool isUnique) {
+        return Main().LazyCreateDialog<Dialog>(ui::DialogMode::Popup,
+                                               [&](Dialog& dialog) {
+                                                   opened++;
+                                                   dialog.Show(false);
+                                               },
+                                               {.isLocking = true, .isUnique = isUnique});
+    };
+    EXPECT_TRUE(queue(true));
+    EXPECT_FALSE(queue(true));
+    EXPECT_TRUE(queue(false));
+    EXPECT_EQ(opened, 0);
+    Frames(3);
+    EXPECT_EQ(opened, 1);
+    EXPECT_TRUE(queue(true));
+    stack.GetControl<Dialog>()->Hide(false);
+    Frames(3);
+    EXPECT_EQ(opened, 2);
+}
+
+}  // namespace
+}  // namespace shell

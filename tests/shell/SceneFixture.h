@@ -1,0 +1,97 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Assets.h"
+#include "Player.h"
+#include "SceneFile.h"
+#include "Script.h"
+#include "Stage.h"
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "foundation/settings/StoredValues.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+
+// A scene of the gallery, with its account and its server, and without a picture.
+struct SceneFixture : testing::Test {
+    SceneFixture() {
+        engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
+            if (level >= engine::LogLevel::Warning) complaints += std::string(text) + "\n";
+        });
+        foundation::OpenPreferences(":memory:");
+        engine.SetScreen({.width = 1242, .height = 2208});
+        OpenAssets();
+        engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+        player = std::make_unique<Player>();
+        player->server->told.Add(nullptr, [this](std::string_view kind, std::string_view what) {
+            if (kind == "Sent") sent += std::string(what) + "\n";
+        });
+    }
+    ~SceneFixture() override {
+        engine.scenes.Load("Empty");
+        player.reset();
+        engine::SetLogSink({});
+        EXPECT_EQ(complaints, "");
+    }
+
+    void Open(const std::string& name) {
+        const SceneFile file(base::ReadFile(ZELVAN_SCENES "/" + name + ".json"));
+        Update(file.account);
+        const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
+        player->server->AddReplies(replies.Root());
+        engine.resources.Add("Scenes/" + name, [text = file.scene] { return text; });
+        ASSERT_TRUE(OpenOnStage(name, file.mode));
+        Wait(1);
+    }
+    // As the server tells what has changed in the account.
+    void Update(const std::string& account) {
+        const base::JsonDocument document(account, base::JsonSyntax::Relaxed);
+        Player::Change(document.Root());
+        net::Events::EventAccountUpdated();
+        Wait(0.1f);
+    }
+    void Wait(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.02f) engine.Step(0.02f);
+    }
+    // As a script of the gallery would: "touch Close".
+    void Do(const std::string& action) {
+        Script script("0 " + action, trace);
+        for (double seconds = 0; !script.IsOver(); seconds += 0.02) {
+            script.Play(seconds);
+            engine.Step(0.02f);
+        }
+    }
+    // The first one that is there.
+    template <class T>
+    T& Find() const {
+        for (const auto& root : engine.scenes.GetLast().GetRoots())
+            if (T* const found = root->template FindComponentBelow<T>()) return *found;
+        throw std::logic_error("There is none");
+    }
+    // All texts that are seen in a part of the scene, a line each.
+    std::string See(const std::string& part) const {
+        std::string seen;
+        for (const auto& root : engine.scenes.GetLast().GetRoots())
+            if (const auto* const object = root->FindDeepChild(part))
+                for (const auto* text : object->FindComponentsBelow<engine::Text>())
+                    seen += text->GetText() + "\n";
+        return seen;
+    }
+    // What the screens have sent since.
+    std::string TakeSent() { return std::exchange(sent, {}); }
+
+    engine::Engine engine;
+    std::string complaints, sent;
+    Trace trace;
+    std::unique_ptr<Player> player;
+};

@@ -1,0 +1,96 @@
+#include <malloc.h>
+
+#include "base/json/JsonDocument.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/storage/SealedTexts.h"
+#include "shell/GameFixture.h"
+
+namespace shell {
+namespace {
+
+using StartTest = GameFixture;
+
+TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
+    struct Left {
+        size_t objects;
+        double megabytes;
+    };
+    const auto startAgain = [&](int times) -> Left {
+        for (int i = 0; i < times; i++) {
+            Link().Reconnect();
+            RunUntil(&IsOnMainScreen);
+        }
+        return {engine.components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
+                static_cast<double>(mallinfo2().uordblks) / (1 << 20)};
+    };
+    const Left early = startAgain(3);
+    const Left late = startAgain(97);
+    EXPECT_EQ(late.objects, early.objects);
+    EXPECT_LT(late.megabytes, early.megabytes + 10);
+}
+
+TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
+    struct Case {
+        const char* link;
+        const char* login;
+    };
+    const Case cases[] = {
+        {"", "guest"},
+        {"zelvan://login?rook?tower", "rook"},
+        {"login?rook?tower", "rook"},
+        {"zelvan://login?rook", "guest"},
+        {"zelvan://login?rook?tower?more", "guest"},
+        {"other://login?rook?tower", "guest"},
+        {"zelvan://login??tower", "guest"},
+        {"zelvan://login?rook?", "guest"},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.link);
+        Link().SetLoginPass("guest", "secret");
+        ScreenLoadUtils::openingLink = one.link;
+        ScreenLoadUtils::ProcessLoginDeeplink();
+        EXPECT_EQ(Link().GetLogin(), one.login);
+        Link().SetLoginPass("other", "secret");
+        ScreenLoadUtils::ProcessLoginDeeplink();
+        EXPECT_EQ(Link().GetLogin(), "other");
+    }
+    EXPECT_EQ((told + complaints).find("tower"), std::string::npos);
+    complaints.clear();
+}
+
+// What the server answers to the log-in, and what the player sees then.
+TEST_F(StartTest, TellsWhyTheServerRefuses) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Auth":{"error":{"code":1,"URL_Android":"https://a.example/new"}}})", "WrongVersionScreen"},
+        {R"({"Auth":{"error":{"code":2}}})", "LoginControl"},
+        {R"({"Auth":{"error":{"code":3}}})", "ConnectionErrorScreen"},
+    };
+    for (const auto& [reply, screen] : cases) {
+        SCOPED_TRACE(reply);
+        const base::JsonDocument replies(reply);
+        player->server->AddReplies(replies.Root());
+        Link().Reconnect();
+        Frames(60);
+        const auto controls = engine.components.Find<ui::UIControl>();
+        EXPECT_TRUE(std::ranges::any_of(
+            controls, [&](const auto* control) { return control->GetType().name == screen; }));
+        EXPECT_TRUE(ui::ScreenLoad::IsActive());
+        EXPECT_EQ(engine.scenes.GetLast().GetName(), "Empty");
+    }
+}
+
+// A scene that loads while the link is lost would take the place of the empty one.
+TEST_F(StartTest, GivesUpTheSceneThatLoads) {
+    engine.scenes.loadingShare = 0;
+    Link().Reconnect();
+    RunUntil([&] { return engine.scenes.GetLast().GetName() == "Empty"; });
+    Frames(5);
+    Link().Disconnect();
+    ui::ScreenLoad::OnDisconnect();
+    Link().UnloadScene();
+    Frames(100);
+    EXPECT_EQ(engine.scenes.GetLast().GetName(), "Empty");
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Layers.h"
+#include "engine/sound/SoundIndex.h"
+
+namespace {
+
+// Many screens are opened only at rare moments.
+TEST(TemplatesTest, HaveNoMistake) {
+    std::string complaints;
+    engine::SetLogSink([&](engine::LogLevel level, std::string_view text) {
+        if (level >= engine::LogLevel::Warning) complaints += std::string(text) + "\n";
+    });
+    engine::Engine engine;
+    engine.layers.names = {"Default", "Hero", "Chest3DUI"};
+    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+        engine.resources.AddFolder(folder);
+    AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+    for (const char* folder : {"UIControls", "Main", "Prefabs"}) {
+        for (const auto& file :
+             std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder)) {
+            const std::string name = std::string(folder) + "/" + file.path().stem().string();
+            EXPECT_TRUE(engine.resources.Load<engine::Object>(name)) << name;
+        }
+    }
+    engine::SetLogSink({});
+    EXPECT_EQ(complaints, "");
+}
+
+}  // namespace

@@ -1,0 +1,99 @@
+#include "shell/startup/LocalizationLoader.h"
+
+#include "base/diagnostics/Log.h"
+#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
+#include "net/CommandFixture.h"
+
+namespace shell {
+namespace {
+
+using foundation::GetPreferences;
+using foundation::Terms;
+
+struct LocalizationTest : net::CommandFixture {
+    LocalizationTest() {
+        engine.resources.Add("Terms/Some", [] {
+            return std::string(R"({ "Terms": { "texts": {
+                "A": { "en": "one", "ru": "один" }, "B": { "en": "two", "ru": "два" }, "C": { "en": "three" } } } })");
+        });
+        Terms::Import("term,en");
+        Terms::SetLanguage("en");
+    }
+    ~LocalizationTest() override { Terms::Import("term,en"); }
+
+    std::string Read() {
+        std::string texts = engine.localization.GetLanguage();
+        for (const char* term : {"A", "B", "C"})
+            texts += " " + engine.localization.Translate(term).value_or("-");
+        return texts;
+    }
+};
+
+TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
+    EXPECT_FALSE(Terms::SetLanguage("de"));
+    EXPECT_EQ(Read(), "en one two three");
+    int told = 0;
+    engine.localization.languageChanged.Add(nullptr, [&] { told++; });
+    EXPECT_EQ(Terms::Import("term,en,ru,de\nA,\"1, 1\",,eins\nB,,2\n"), "");
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Read(), "en 1, 1 two three");
+    EXPECT_TRUE(Terms::SetLanguage("ru"));
+    EXPECT_EQ(Read(), "ru один 2 three");
+    EXPECT_TRUE(Terms::ChooseLanguage("de"));
+    EXPECT_EQ(Read(), "de eins two three");
+    EXPECT_EQ(Terms::GetLanguages(), (std::vector<std::string>{"de", "en", "ru"}));
+
+    for (const char* const wrong : {"", "term", "term,en\nA,1,2", "term,en\n\"A", "<p>Log in, please</p>"}) {
+        EXPECT_NE(Terms::Import(wrong), "") << wrong;
+        EXPECT_EQ(Read(), "de eins two three") << wrong;
+    }
+    // The next start, first with the table and then without it.
+    Terms::SetLanguage("en");
+    Terms::SetChosenLanguage();
+    EXPECT_EQ(engine.localization.GetLanguage(), "de");
+    Terms::Import("term,en");
+    Terms::SetChosenLanguage();
+    EXPECT_EQ(Read(), "en one two three");
+}
+
+TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
+    int loads = 0;
+    base::SetLogSink([&](base::LogLevel, std::string_view line) {
+        loads += line == "[LOCALIZATION] Start load localization file";
+    });
+    std::vector<std::unique_ptr<net::Peer>> webs;
+    const auto load = [&](const std::string& body) {
+        net::Peer& web = *webs.emplace_back(std::make_unique<net::Peer>());
+        net::Account::Instance->LocalizationFile = "http://127.0.0.1:" + std::to_string(web.Port());
+        LocalizationLoader::CheckLocalizationFile();
+        web.Accept();
+        web.SendBytes("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+                      body);
+        for (int i = 0; i < 100; i++) {
+            engine.Step(0.016f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return GetPreferences().GetString("LocFile") == net::Account::Instance->LocalizationFile;
+    };
+    LocalizationLoader::CheckLocalizationFile();
+    EXPECT_EQ(loads, 0) << "the server names no table";
+    EXPECT_FALSE(load(""));
+    EXPECT_FALSE(load("\"\""));
+    EXPECT_FALSE(load("term,en\n\"A"));
+    EXPECT_TRUE(load("term,en\r\nA,new\r\n"));
+    EXPECT_EQ(Read(), "en new two three");
+    LocalizationLoader::CheckLocalizationFile();
+    EXPECT_EQ(loads, 4);
+
+    Terms::Import("term,en");
+    LocalizationLoader::ImportStored();
+    EXPECT_EQ(Read(), "en new two three");
+    GetPreferences().SetString("LocTable", "\"damaged");
+    LocalizationLoader::ImportStored();
+    EXPECT_FALSE(GetPreferences().Has("LocFile"));
+    base::SetLogSink({});
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,120 @@
+#include "engine/input/Input.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+#include "widgets/rewards/BarFixture.h"
+#include "widgets/rewards/ResourcePanel.h"
+#include "widgets/rewards/RewardItemCreator.h"
+
+using ui::VisibilityEnum;
+
+namespace widgets {
+namespace {
+
+struct ResourceWindowTest : BarFixture {
+    float DepthOf(const char* camera) const {
+        return bar->GetSceneObject().FindChild(camera)->FindComponent<engine::Camera>()->depth;
+    }
+};
+
+TEST_F(ResourceWindowTest, LiesWhereADialogWantsIt) {
+    struct Case {
+        VisibilityEnum mode;
+        float bar, chest, over;
+        bool isInteractable;
+    };
+    for (const Case& test : {Case{VisibilityEnum::UnderLayer, 3.7f, 3.8f, 3.9f, false},
+                             Case{VisibilityEnum::OverLayerAndEnable, 5.1f, 5.2f, 5.3f, true},
+                             Case{VisibilityEnum::OverLayerAndDisable, 5.1f, 5.2f, 5.3f, false},
+                             Case{VisibilityEnum::OverLayerWithoutButton, 5.1f, 5.2f, 4.7f, false},
+                             Case{VisibilityEnum::None, 5.1f, 5.2f, 4.7f, false}}) {
+        bar->SetVisibility(test.mode, 5);
+        EXPECT_FLOAT_EQ(DepthOf("Camera"), test.bar);
+        EXPECT_FLOAT_EQ(DepthOf("ChestCamera"), test.chest);
+        EXPECT_FLOAT_EQ(DepthOf("OverCamera"), test.over);
+        EXPECT_EQ(bar->IsInteractable(), test.isInteractable);
+    }
+    bar->ReturnToPreviousVisibility();
+    EXPECT_FLOAT_EQ(DepthOf("OverCamera"), 4.7f);
+}
+
+TEST_F(ResourceWindowTest, CanBeTouchedOnceItHasSlidIn) {
+    ShowResourceWindow();
+    EXPECT_FALSE(bar->IsInteractable());
+    Wait(0.5f);
+    EXPECT_TRUE(bar->IsInteractable());
+
+    ShowResourceWindow();
+    bar->SetVisibility(VisibilityEnum::OverLayerAndDisable, 7);
+    Wait(0.5f);
+    EXPECT_FALSE(bar->IsInteractable()) << "A dialog has switched it off meanwhile";
+}
+
+TEST_F(ResourceWindowTest, TellsWhenItHasGone) {
+    int gone = 0;
+    HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
+    Wait(0.2f);
+    EXPECT_EQ(gone, 0);
+    Wait(0.3f);
+    EXPECT_EQ(gone, 1);
+    EXPECT_FALSE(bar->IsActive());
+    HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
+    EXPECT_EQ(gone, 2);
+    Mine().goldController.UpdateValue(123456);
+    ShowResourceWindow({.animated = false});
+    EXPECT_EQ(Read("Gold/Amount"), "123K");
+}
+
+TEST_F(ResourceWindowTest, NumbersRiseWhenTheIconLands) {
+    Mine().goldController.UpdateValue(1080);
+    for (const int amount : {50, 30})
+        RewardItemCreator::CreateGold(amount)->StartAnimation(amount == 30, TypeStartAnimation::ScaleFade,
+                                                              true);
+    Mine().goldController.UpdateValue(1100);
+    EXPECT_EQ(Read("Gold/Amount"), "1020");
+    Wait(1.3f);
+    EXPECT_EQ(Mine().goldController.Visual(), 1050);
+    EXPECT_NE(Read("Gold/Amount"), "1050") << "It counts";
+    Wait(0.35f);
+    EXPECT_EQ(Mine().goldController.Visual(), 1100);
+    Wait(1.3f);
+    EXPECT_EQ(Read("Gold/Amount"), "1100");
+}
+
+TEST_F(ResourceWindowTest, CountsExperienceThroughALevelAndThenLetsItBeCelebrated) {
+    const auto& star = bar->ExpProgressBar();
+    Update(R"({ "level": 4, "exp": 30, "nextLevelExp": 120 })");
+    RewardItemCreator::CreateExp(70)->StartAnimation(true, TypeStartAnimation::Static, true);
+    EXPECT_TRUE(ExpProgressBarResources::IsProcess);
+    EXPECT_EQ(Read("Star/Level"), "4");
+    Wait(1.1f);
+    EXPECT_TRUE(ExpProgressBarResources::IsProcess);
+    Wait(2);
+    EXPECT_FALSE(ExpProgressBarResources::IsProcess);
+    EXPECT_EQ(Read("Star/Level"), "5");
+    EXPECT_EQ(Read("Experience/Label"), "30/120");
+    EXPECT_EQ(star.GetFullValue(), 120);
+
+    // In no other case the flag may stay.
+    Update(R"({ "exp": 60 })");
+    RewardItem* item = RewardItemCreator::CreateExp(30);
+    item->StartAnimation(true, TypeStartAnimation::Static, true);
+    Wait(1);
+    bar->GetSceneObject().SetActive(false);
+    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "The bar went while it counted";
+    RewardItemCreator::CreateExp(30);
+    engine::DestroyNow(&bar->GetSceneObject());
+    engine.Step(0);
+    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "The icon never flew";
+}
+
+TEST_F(ResourceWindowTest, SaysThatThereIsNoHigherLevel) {
+    Update(R"({ "level": 59, "exp": 5, "nextLevelExp": -1 })");
+    bar->ExpProgressBar().SimpleUpdateExp(true);
+    Wait(0.1f);
+    const auto* message = bar->GetSceneObject().FindDeepChild("Experience/Top");
+    EXPECT_TRUE(message->IsActive());
+    EXPECT_FALSE(bar->ExpProgressBar().GetLabel()->GetSceneObject().IsActive());
+}
+
+}  // namespace
+}  // namespace widgets
