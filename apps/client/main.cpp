@@ -13,6 +13,7 @@
 #include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/FileLutProvider.h"
 #include "net/link/Deployment.h"
@@ -23,6 +24,7 @@
 #include "presentation/pools/PoolSystem.h"
 #include "shell/notices/DeviceNotifications.h"
 #include "shell/startup/Game.h"
+#include "widgets/pictures/ImageDownloader.h"
 
 namespace {
 
@@ -31,10 +33,12 @@ void Run(const ClientOptions& options) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
         shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
+        widgets::ImageDownloader::SetFolder(options.home + "/DownloadCache");
     }
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     OpenAssets();
+    foundation::ApplicationSettings::FollowDisplay();
     net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
     net::TCPConnection::Create();
     if (!options.server.empty()) {

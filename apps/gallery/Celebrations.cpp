@@ -2,10 +2,13 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/duels/DuelsManager.h"
+#include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "ui/dialogs/UIControlStack.h"
 
+ENGINE_TYPE(LeagueUp);
 ENGINE_TYPE(SurvivalStage);
 ENGINE_TYPE(LevelUp);
 
@@ -18,6 +21,18 @@ void Credit(net::CurrencyController& currency, int amount) {
 }
 
 }  // namespace
+
+void LeagueUp::OnStart() {
+    net::LeagueUpEvent event;
+    event.league = league;
+    event.reward.Gold = gold;
+    event.reward.Gems = gems;
+    net::Account::Instance->duelsManager->SetLeague(league);
+    ui::UIControlStack::GetActive()
+        ->Create<shell::UILeagueUpScreen>(ui::DialogMode::FullscreenTransparent, false)
+        .Init(event)
+        .Show();
+}
 
 void SurvivalStage::OnStart() {
     ui::UIControlStack::GetActive()

@@ -1,8 +1,21 @@
 #pragma once
 
+#include "battle/levels/LeagueType.h"
 #include "engine/scene/Component.h"
 
 // These open pop-ups as the main screen does, and tell them what they celebrate.
+
+class LeagueUp : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    battle::LeagueType league{};
+    int gold = 0;
+    int gems = 0;
+
+    ENGINE_CLASS(LeagueUp, (engine::Component), (league, gold, gems))
+};
 
 class SurvivalStage : public engine::Component {
 public:

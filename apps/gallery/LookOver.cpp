@@ -9,6 +9,7 @@
 #include "engine/input/EventSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/LocalizedText.h"
+#include "shell/notices/InGameNotificationViews.h"
 #include "ui/controls/ControlFaderBase.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/UIButton.h"
@@ -97,10 +98,11 @@ bool AreInDifferent(const SceneObject& a, const SceneObject& b) {
     return ((a.FindComponentAbove<Layers>() != b.FindComponentAbove<Layers>()) || ...);
 }
 
-// What fades in covers what lies below it, as dialogs do and the dark behind them, and so does an invisible
-// area that belongs to no button: a list's front, a sheet, what closes a menu.
+// What fades or slides in covers what lies below it, as dialogs do and the dark behind them, and so does an
+// invisible area that belongs to no button: a list's front, a sheet, what closes a menu.
 bool IsMeant(const SceneObject& button, const SceneObject& cover) {
-    return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen>(button, cover) ||
+    return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen, shell::SlidingNotice>(
+               button, cover) ||
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 

@@ -151,7 +151,7 @@ void Parade::ShowUnits() {
         const bool isLarge = kinds[first]->IsBoss();
         size_t last = first;
         while (last < kinds.size() && last < first + rowsOnPage && kinds[last]->IsBoss() == isLarge) last++;
-        const std::string picture = fmt::format("parade{:02}.png", page);
+        const std::string picture = fmt::format("{}{:02}.png", isLarge ? "bosses" : "parade", page);
         fmt::print("{}:", picture);
         for (size_t i = first; i < last; i++) fmt::print(" {}:{}", kinds[i]->GetName(), kinds[i]->level);
         fmt::print("\n");
@@ -259,5 +259,7 @@ void Parade::Film(const std::string& picture, const std::vector<Cue>& cues) {
         stage.engine.renderer.drawsFrames = left == 0;
         stage.engine.Step(frameTime);
     }
-    device.ReadPicture().SavePng(options.folder + "/" + picture);
+    const engine::Picture taken = device.ReadPicture();
+    taken.SavePng(options.folder + "/" + picture);
+    pictureTaken(picture.substr(0, picture.find('.')), taken);
 }

@@ -9,6 +9,8 @@
 
 #include "Stage.h"
 #include "battle/characters/EntityConfig.h"
+#include "engine/core/Event.h"
+#include "engine/graphics/Picture.h"
 #include "presentation/pools/PoolEntity.h"
 
 namespace engine {
@@ -26,6 +28,8 @@ public:
     void ShowMaps();
     // Each kind shut and open.
     void ShowGates();
+
+    engine::Event<const std::string&, const engine::Picture&> pictureTaken;
 
 private:
     // A row for each of them.

@@ -265,7 +265,13 @@ private:
     Blows blows;
 };
 
-// False when something is missing.
+// Whoever adds a unit or an effect has no others to look at again.
+bool IsKept(std::string_view picture) {
+    return std::ranges::any_of(std::array{"Arena", "BossArena", "Gates", "bosses"},
+                               [&](const char* begin) { return picture.starts_with(begin); });
+}
+
+// False when something is missing, or looks otherwise than it did.
 bool ShowParade(const WatchOptions& options) {
     Stage stage(options);
     Window window("Zelvan", options.size.x, options.size.y);
@@ -274,6 +280,11 @@ bool ShowParade(const WatchOptions& options) {
     SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });
     const int lost = CountLostNames();
     Parade parade(options, stage, window.GetDevice());
+    KeptPictures kept(options.kept.value_or(""), options.folder);
+    if (options.kept)
+        parade.pictureTaken.Add(&kept, [&kept](const std::string& name, const Picture& picture) {
+            if (IsKept(name)) kept.Compare(name, picture);
+        });
     // The camera of the maps is the battle's own.
     parade.ShowMaps();
     parade.ShowGates();
@@ -281,7 +292,8 @@ bool ShowParade(const WatchOptions& options) {
     parade.ShowEffects();
     stage.engine.renderer.SetDevice(nullptr);
     SetLogSink({});
-    return lost + complaints == 0;
+    if (options.kept) kept.Finish();
+    return lost + complaints == 0 && kept.AreSame();
 }
 
 }  // namespace

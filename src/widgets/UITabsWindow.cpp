@@ -10,6 +10,7 @@
 namespace widgets {
 
 ENGINE_TYPE(UITab);
+ENGINE_TYPE(UISpecialGameTab);
 ENGINE_TYPE(UITabsWindow);
 
 void UITab::Select(bool animate) {
@@ -47,6 +48,16 @@ void UITab::Click() { isSelected ? secondTouchEvent() : ClickEvent(*this); }
 
 void UITab::ShowWindow(bool isShown) {
     if (window) window->SetActive(isShown);
+}
+
+void UISpecialGameTab::Select(bool animate) {
+    UITab::Select(animate);
+    backImage->FindComponent<engine::Image>()->SetMaterial(nullptr);
+}
+
+void UISpecialGameTab::Deselect(bool animated) {
+    UITab::Deselect(animated);
+    backImage->FindComponent<engine::Image>()->SetMaterial(fxMaterial.Get());
 }
 
 void UITabsWindow::OnStart() {

@@ -31,13 +31,15 @@ public:
     void OnCreated() override { selectedBackCanvasGroup->SetAlpha(0); }
     void OnDisabled() override { tweener.Kill(true); }
 
+protected:
+    engine::Ref<engine::SceneObject> backImage;  // seen while it isn't selected
+
 private:
     void Change(bool toSelected, bool animated);
 
     engine::Ref<ui::UIButton> button;
     std::string captionTerm;
     engine::Ref<engine::Image> iconImage;
-    engine::Ref<engine::SceneObject> backImage;
     engine::Ref<engine::CanvasGroup> selectedBackCanvasGroup;
     engine::UiEvent secondTouchEvent;
     engine::Ref<engine::SceneObject> window;
@@ -47,6 +49,18 @@ private:
     ENGINE_CLASS(UITab, (ui::UIControl),
                  (button, captionTerm, iconImage, backImage, selectedBackCanvasGroup, secondTouchEvent,
                   window, Click))
+};
+
+// One that draws the eye as long as the player is elsewhere.
+class UISpecialGameTab : public UITab {
+public:
+    void Select(bool animate) override;
+    void Deselect(bool animated) override;
+
+private:
+    engine::Ref<engine::Material> fxMaterial;
+
+    ENGINE_CLASS(UISpecialGameTab, (UITab), (fxMaterial))
 };
 
 // A row of tabs, of which one is selected.

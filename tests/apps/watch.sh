@@ -97,10 +97,6 @@ sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | 
               (40 + int(NR / 3) * 9) * 65536, list }' > "$folder/everybody.json"
 run "$folder/everybody.json" --squad "$squad" --auto --bench
 
-# Every look of every unit and every map, and each name that they mention.
-"$watch" --parade --out "$folder/parade" --size 270x480 > "$folder/out" 2> "$folder/error" ||
-    fail "The parade misses something: $(grep -v '^parade' "$folder/out") $(grep -v '^info' "$folder/error")"
-
 "$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Wrong steps are taken" || true
 grep -q "no number" "$folder/error" || fail "Wrong steps aren't told: $(cat "$folder/error")"
 

@@ -1,7 +1,10 @@
 #include "base/json/JsonDocument.h"
 #include "engine/text/Text.h"
+#include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
 #include "shell/GameFixture.h"
+#include "shell/popups/UIDeletionCancelDialog.h"
+#include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 
@@ -53,6 +56,26 @@ TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
     Frames(3);
     ASSERT_TRUE(Stack().GetControl<UINewsScreen>());
     EXPECT_EQ(Count("Hear, hear"), 1);
+}
+
+TEST_F(MetaLoopTest, CelebratesALeague) {
+    net::LeagueUpEvent event;
+    event.league = battle::LeagueType::GREEN_I;
+    event.reward.Gold = 4711;
+    net::Events::EventLeagueUp(event);
+    Frames(2);
+    ASSERT_TRUE(Stack().GetControl<UILeagueUpScreen>());
+    EXPECT_EQ(Count("4711"), 1);
+    EXPECT_TRUE(Stack().IsInterfaceLocked());
+}
+
+TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {
+    net::Account::Instance->deleteTime = base::MaxDateTime;
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UIDeletionCancelDialog>());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
 }
 
 }  // namespace

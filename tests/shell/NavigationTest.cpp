@@ -1,4 +1,7 @@
+#include "engine/input/Input.h"
+#include "net/shell/OpenedPush.h"
 #include "shell/GameFixture.h"
+#include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
 namespace shell {
@@ -45,6 +48,46 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
         EXPECT_EQ(stack.IsEmpty(), one.alwaysCloses);
         stack.HideAll(false);
     }
+}
+
+// Both the main screen and the play tab hear of it.
+TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    const auto pressBack = [&] {
+        engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
+        Frames(1);
+    };
+    Main().GoToMapWindow();
+    pressBack();
+    EXPECT_TRUE(Main().IsInPlayMode());
+    EXPECT_TRUE(stack.IsEmpty());
+    pressBack();
+    ASSERT_TRUE(stack.GetControl<ui::UIConfirmationDialog>());
+    stack.GetControl<ui::UIConfirmationDialog>()->Ok();
+    Frames(60);
+    EXPECT_TRUE(engine.IsQuitting());
+}
+
+TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
+    using Push = net::OpenedPush;
+    const auto startAgain = [&] {
+        told.clear();
+        Link().Reconnect();
+        RunUntil(&IsOnMainScreen);
+        return told;
+    };
+    EXPECT_EQ(startAgain().find("built"), std::string::npos);
+    Push::isAboutSupportDesk = true;
+    EXPECT_NE(startAgain().find("SupportDesk isn't built"), std::string::npos);
+    Push::isAboutChat = true;
+    EXPECT_NE(startAgain().find("ChatControl isn't built"), std::string::npos);
+    Push::Clean();
+    // Nobody knows what it was about: the account may.
+    Push::isReceived = true;
+    startAgain();
+    EXPECT_TRUE(Push::isAboutClanBoss);
+    EXPECT_FALSE(Push::isReceived);
+    Push::Clean();
 }
 
 TEST_F(NavigationTest, OpensWhatWaitsOneAfterTheOther) {

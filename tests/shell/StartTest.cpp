@@ -1,6 +1,12 @@
 #include <malloc.h>
 
+#include <chrono>
+#include <thread>
+
 #include "base/json/JsonDocument.h"
+#include "battle_host/GamePreload.h"
+#include "engine/Display.h"
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/storage/SealedTexts.h"
 #include "shell/GameFixture.h"
@@ -23,6 +29,9 @@ TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
         return {engine.components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
                 static_cast<double>(mallinfo2().uordblks) / (1 << 20)};
     };
+    // What battles need is read meanwhile, and stays.
+    const auto read = battle_host::GamePreload::ReadAhead();
+    while (*read < 1) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     const Left early = startAgain(3);
     const Left late = startAgain(97);
     EXPECT_EQ(late.objects, early.objects);
@@ -90,6 +99,22 @@ TEST_F(StartTest, GivesUpTheSceneThatLoads) {
     Link().UnloadScene();
     Frames(100);
     EXPECT_EQ(engine.scenes.GetLast().GetName(), "Empty");
+}
+
+TEST_F(StartTest, LetsTheScreenSleepWhenNobodyPlays) {
+    const auto wait = [&](double seconds) {
+        engine.time.realSeconds += seconds;
+        Frames(1);
+        return engine.display.staysOn;
+    };
+    EXPECT_TRUE(wait(590));
+    EXPECT_FALSE(wait(20));
+    engine.input.Add({.kind = engine::WindowEvent::Kind::PointerDown, .position = {1, 1}});
+    engine.input.Add({.kind = engine::WindowEvent::Kind::PointerUp, .position = {1, 1}});
+    Frames(2);  // the finger rests for one
+    EXPECT_TRUE(engine.display.staysOn);
+    EXPECT_TRUE(wait(590));
+    EXPECT_FALSE(wait(20));
 }
 
 }  // namespace

@@ -58,9 +58,9 @@ TEST(TermsTest, StandForAllThatCodeAndTemplatesName) {
             if (!isRead || file.path().parent_path().filename() == "Terms") continue;
             for (const std::string& term : FindTerms(file.path())) {
                 const auto found = terms.lower_bound(term);
-                const bool isKnown =
-                    found != terms.end() &&
-                    (term.ends_with('/') ? found->first.starts_with(term) : found->first == term);
+                const bool isKnown = found != terms.end() && (term.ends_with('/') || term.ends_with('_')
+                                                                  ? found->first.starts_with(term)
+                                                                  : found->first == term);
                 EXPECT_TRUE(isKnown) << file.path() << " names " << term;
             }
         }

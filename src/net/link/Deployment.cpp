@@ -25,6 +25,7 @@ void ReadDeployment(std::string_view json) {
     GetString(data, "updateAddress", deployment.updateAddress);
     GetString(data, "socialPageRU", deployment.socialPageRU);
     GetString(data, "socialPageAll", deployment.socialPageAll);
+    GetString(data, "textsAddress", deployment.textsAddress);
     GetString(data, "supportDeskURL", deployment.supportDeskURL);
     GetString(data, "supportDeskAppID", deployment.supportDeskAppID);
     GetString(data, "supportDeskClientID", deployment.supportDeskClientID);

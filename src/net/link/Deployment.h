@@ -15,6 +15,8 @@ struct Deployment {
     std::string updateAddress;
     // The game's pages in social networks, for Russian readers and for all others.
     std::string socialPageRU, socialPageAll;
+    // Below it lies the table of all texts, as its writers have it now.
+    std::string textsAddress;
     std::string supportDeskURL;
     std::string supportDeskAppID;
     std::string supportDeskClientID;

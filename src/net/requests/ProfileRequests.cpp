@@ -50,7 +50,14 @@ void SetPushEnabled(bool isEnabled) {
     Command("SetPushEnabled").Add("value", isEnabled).Send(ApplyAndTell);
 }
 
-void DeleteAccount(Done callback) { Command("DeleteAccount").Send(With(ApplyCallTell, std::move(callback))); }
+void DeleteAccount(Done callback, Done refused) {
+    Command("DeleteAccount")
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
+            ApplyCallTell(reply, callback);
+        });
+}
+
 void CancelDelete(Done callback) { Command("CancelDelete").Send(With(ApplyCallTell, std::move(callback))); }
 
 void SendReview(std::string_view message, int32_t rate, const RateUsEvent* event) {

@@ -26,7 +26,7 @@ void GetFullProfile(std::string_view userId, engine::Event<std::shared_ptr<Profi
 void SetName(const std::string& name, engine::Event<int32_t> callback);
 void ChangeLocale(Done callback = {});
 void SetPushEnabled(bool isEnabled);
-void DeleteAccount(Done callback = {});
+void DeleteAccount(Done callback, Done refused = {});
 void CancelDelete(Done callback = {});
 void SendReview(std::string_view message, int32_t rate, const RateUsEvent* event = nullptr);
 void UpdateTooltipState(int32_t state, Done callback = {});

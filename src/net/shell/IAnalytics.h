@@ -21,6 +21,7 @@ enum class CupNameEnum;
 struct LeagueUpEvent;
 struct LevelUpArgs;
 struct Quest;
+struct RateUsEvent;
 struct SimpleReward;
 
 enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
@@ -42,6 +43,7 @@ public:
     virtual void NotificationsEnabled(bool value) = 0;
     // The player came back by a reminder on that channel.
     virtual void StartedFromNotification(std::string_view channel) = 0;
+    virtual void RateUs(bool isSuccess, const RateUsEvent& event) = 0;
     virtual void ExitAccount() = 0;
     virtual void LinkAccount(std::string_view service) = 0;
     virtual void Tutorial(int32_t value) = 0;

@@ -3,6 +3,7 @@
 #include "engine/types/DefineType.h"
 #include "shell/main/MainController.h"
 #include "ui/controls/BubbleBase.h"
+#include "widgets/hints/HintBase.h"
 
 namespace shell {
 
@@ -15,13 +16,18 @@ engine::SceneObject* FindCanvas() {
     return MainController::Instance ? &MainController::Instance->Canvas().GetSceneObject() : nullptr;
 }
 
+void ClearBubbles() {
+    ui::BubbleBase::Clear();
+    widgets::HintBase::Clear();
+}
+
 }  // namespace
 
 void ControlStackMainItem::OnDisableInStack() {
     engine::SceneObject* const canvas = FindCanvas();
     if (!canvas) return;
     canvas->SetActive(false);
-    ui::BubbleBase::Clear();
+    ClearBubbles();
 }
 
 void ControlStackMainItem::OnEnableInStack() {
@@ -29,7 +35,7 @@ void ControlStackMainItem::OnEnableInStack() {
     if (!canvas) return;
     canvas->SetActive(true);
     MainController::Instance->Canvas().GetCamera().depth = 1;
-    ui::BubbleBase::Clear();
+    ClearBubbles();
 }
 
 void ControlStackMainItem::AdjustResourcePanel(bool animated) { widgets::ReturnResourcePanel(animated); }

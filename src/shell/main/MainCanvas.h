@@ -4,6 +4,7 @@
 #include "engine/scene/Camera.h"
 #include "shell/main/ButtonsPanel.h"
 #include "shell/main/ModeWindow.h"
+#include "shell/notices/InGameNotificationManager.h"
 #include "widgets/UITabsWindow.h"
 
 namespace shell {
@@ -14,6 +15,7 @@ public:
     widgets::UITabsWindow& Tabs() const { return *tabsWindow; }
     ModeWindow& Modes() const { return *modeWindow; }
     ButtonsPanel& Buttons() const { return *buttonsPanel; }
+    InGameNotificationManager& Notifications() const { return *notifications; }
     engine::Camera& GetCamera() const { return *uiCamera; }
 
     void OnStart() override;
@@ -23,11 +25,12 @@ private:
     engine::Ref<widgets::UITabsWindow> tabsWindow;
     engine::Ref<ModeWindow> modeWindow;
     engine::Ref<ButtonsPanel> buttonsPanel;
+    engine::Ref<InGameNotificationManager> notifications;
     // Where the tabs' screens lie.
     engine::Ref<engine::RectTransform> workPlaceRect;
 
     ENGINE_CLASS(MainCanvas, (engine::RectComponent),
-                 (uiCamera, tabsWindow, modeWindow, buttonsPanel, workPlaceRect))
+                 (uiCamera, tabsWindow, modeWindow, buttonsPanel, notifications, workPlaceRect))
 };
 
 }  // namespace shell

@@ -1,6 +1,7 @@
 #include "shell/main/MainController.h"
 
 #include "battle_host/GamePreload.h"
+#include "battle_host/saving/ReplaySaver.h"
 #include "battle_host/saving/UncompletedGame.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/Scene.h"
@@ -58,6 +59,12 @@ void MainController::HandleEventAccountInitialized() {
     UIControlStack::ChangeActive(&GameScreens::Instance->MainStack(), false);
     engine::Engine::Get().renderer.fog = {};
     battle_host::GamePreload::ReadAhead();
+    loop->SetEnabled(true);
+    if (net::TutorialManager::IsTutorialActive()) {
+        // Its battles begin anew.
+        battle_host::ReplaySaver::RemoveReplay();
+        return GoToPlayWindow();
+    }
     if (const auto type = battle_host::CheckAndLoadUncompletedGame()) {
         GoToPageOf(*type);
     } else {
@@ -66,7 +73,6 @@ void MainController::HandleEventAccountInitialized() {
         ProcessLastPush();
     }
     if (net::Account::Instance->newVersionGems > 0) QueueUpdateReward();
-    loop->SetEnabled(true);
 }
 
 namespace {

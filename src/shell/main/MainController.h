@@ -7,6 +7,7 @@
 #include "battle_host/shell/IMainScreen.h"
 #include "shell/main/MainCanvas.h"
 #include "shell/main/MetaLoop.h"
+#include "shell/startup/ScreenTimeout.h"
 #include "widgets/INavigation.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -27,6 +28,9 @@ public:
     static inline engine::Ref<MainController> Instance;
 
     MainCanvas& Canvas() const { return *canvas; }
+
+    // Whoever wants his account to be deleted is reminded of it once.
+    bool showCancelAccountDeletionDialog = true;
 
     void GoToGemsStore() override { GoToStore(); }
     void GoToGoldStore() override { GoToStore(); }
@@ -59,18 +63,19 @@ public:
     bool IsOpenedChatControl() const override { return false; }
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}
-    void CancelCurrentNotifications() override {}
+    void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
     void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) override;
     void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
     void UpdateChestPanel() override { widgets::UpdateChestPanel(); }
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
-    void TrackRestart() override {}
+    void TrackRestart() override {}  // nobody collects statistics of battles yet
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
     void ShowClanBossScreen() override {}
 
     void OnCreated() override;
+    void OnStart() override { ScreenTimeout::Initialize(); }
     void OnDestroyed() override;
 
 protected:

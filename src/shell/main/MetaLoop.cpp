@@ -1,18 +1,24 @@
 #include "shell/main/MetaLoop.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
+#include "shell/popups/RateUsDialog.h"
+#include "shell/popups/UIDeletionCancelDialog.h"
+#include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "widgets/rewards/ExpProgressBarResources.h"
 
 using ui::DialogMode, ui::UIControlStack;
+namespace Events = net::Events;
 
 namespace shell {
 
@@ -61,18 +67,49 @@ struct MetaLoop::Step {
 
 // The gates are asked anew for each, since a dialog that one opens holds back the others.
 const MetaLoop::Step MetaLoop::steps[] = {
+    {Unlocked | Main, &MetaLoop::RateUsAction},
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
     {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
+    {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
+    {Unlocked | Main | NoChest, &MetaLoop::RemindOfDeletion},
 };
 
-void MetaLoop::OnCreated() { net::Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this); }
-void MetaLoop::OnDestroyed() { net::Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this); }
+void MetaLoop::OnCreated() {
+    Events::EventLevelUp.Add<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Add<&MetaLoop::LeagueUpHandler>(this);
+    Events::EventRateUs.Add<&MetaLoop::RateUsHandler>(this);
+}
+
+void MetaLoop::OnDestroyed() {
+    Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
+    Events::EventLeagueUp.Remove<&MetaLoop::LeagueUpHandler>(this);
+    Events::EventRateUs.Remove<&MetaLoop::RateUsHandler>(this);
+}
+
+void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
+    MainController::Instance->LazyCreateDialog<UILeagueUpScreen>(
+        DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event).Show(); },
+        {.isLocking = true});
+}
 
 void MetaLoop::OnUpdate() {
-    if (ui::ScreenLoad::IsActive()) return;
+    if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
+}
+
+void MetaLoop::RateUsAction() {
+    const auto event = std::exchange(rateUsEventArgs, {});
+    if (!event) return;
+    const RateUsModel model;
+    if (event->form == 0) return model.RequestReview();
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& dialog = stack.Create<RateUsDialog>(DialogMode::Popup, false);
+    stack.LockInterfaceAuto(dialog);
+    dialog.Data = *event;
+    dialog.Init(model, std::clamp(event->form, 1, 3));
+    dialog.Show();
 }
 
 void MetaLoop::OpenNextDialog() {
@@ -94,10 +131,20 @@ void MetaLoop::ShowLevelUp() {
     screen.Show();
 }
 
+void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notifications().Process(); }
+
 void MetaLoop::ShowNews() {
     if (!net::Account::Instance->newsChanel->HasNews()) return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterfaceAuto(stack.Create<UINewsScreen>(DialogMode::Popup));
+}
+
+void MetaLoop::RemindOfDeletion() {
+    if (!net::Account::Instance->IsAccountMarkForDeletion() ||
+        !std::exchange(MainController::Instance->showCancelAccountDeletionDialog, false))
+        return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent));
 }
 
 }  // namespace shell

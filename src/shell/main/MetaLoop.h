@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -23,13 +24,20 @@ private:
     static const Step steps[];
 
     void LevelUpHandler(const net::LevelUpArgs& args) { levelUpArgs.push_back(args); }
+    void LeagueUpHandler(const net::LeagueUpEvent& event);
+    void RateUsHandler(const net::RateUsEvent& args) { rateUsEventArgs = args; }
 
+    void RateUsAction();
     void OpenNextDialog();
     void ShowLevelUp();
+    void ShowNotification();
     void ShowNews();
+    void RemindOfDeletion();
 
     // Since the last screen that celebrated them.
     std::vector<net::LevelUpArgs> levelUpArgs;
+    // A newer one takes its place.
+    std::optional<net::RateUsEvent> rateUsEventArgs;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))
 };

@@ -14,9 +14,8 @@ protected:
     // Shows what belongs to an open mode, or to a locked one.
     virtual void ToggleModes() = 0;
 
-    // Leaves the text as it is when there is no translation.
+    // Without a translation the text stays as it is.
     static void Write(engine::Text& text, const std::optional<std::string>& translation);
-    static void Write(engine::Text& text, const std::string& term);
 
     engine::Ref<engine::SceneObject> diableObject;  // lies over a locked one
 

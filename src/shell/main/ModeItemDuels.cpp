@@ -1,6 +1,7 @@
 #include "shell/main/ModeItemDuels.h"
 
 #include "base/text/EnumNames.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
@@ -32,15 +33,16 @@ void ModeItemDuels::OnUpdateData(bool animated) {
     }
     ratingText->SetText(std::to_string(duels.rating));
     resetTimer->SetTargetTime(duels.nextResetTime, animated);
-    Write(*leagueText, "LEAGUE_NUM/" + std::string(base::EnumName(duels.League())));
+    const std::string league(base::EnumName(duels.League()));
+    Write(*leagueText, engine::Engine::Get().localization.Translate("LEAGUE_NUM/" + league));
     Write(*level, widgets::LevelLock::Describe(Activities::DuelsLockValue));
 }
 
 void ModeItemDuels::ToggleModes() {
     const bool isLocked = Activities::IsDuelsLocked();
-    for (const engine::Component* part : std::initializer_list<const engine::Component*>{
-             leagueBack.Get(), leagueControl.Get(), resetTimer.Get()})
-        part->GetSceneObject().SetActive(!isLocked);
+    leagueBack->GetSceneObject().SetActive(!isLocked);
+    leagueControl->GetSceneObject().SetActive(!isLocked);
+    resetTimer->GetSceneObject().SetActive(!isLocked);
     diableObject->SetActive(isLocked);
 }
 

@@ -19,6 +19,7 @@
 #include "net/social/SocialManager.h"
 #include "net/social/UIUnlinkAccountDialog.h"
 #include "shell/notices/NotificationManager.h"
+#include "shell/popups/UIDeletionConfirmDialog.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
@@ -204,7 +205,9 @@ void UISettingsControl::UIChangeLanguage() { widgets::ChangeLanguageDialog::Open
 
 void UISettingsControl::UISetName() { widgets::NotBuiltYet("UISetNameControl"); }
 
-void UISettingsControl::UIDeleteAccount() { widgets::NotBuiltYet("UIDeletionConfirmDialog"); }
+void UISettingsControl::UIDeleteAccount() {
+    ui::UIControlStack::GetActive()->Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+}
 
 void UISettingsControl::UICancelDeletionAccount() { net::ServerRequest::CancelDelete(); }
 

@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
-#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
@@ -12,7 +11,6 @@
 namespace shell {
 
 Game::Game(std::string openingLink) {
-    foundation::Terms::SetChosenLanguage();
     LocalizationLoader::ImportStored();
     ScreenLoadUtils::openingLink = std::move(openingLink);
     engine::Engine::Get().scenes.Load("StartScene");

@@ -31,11 +31,13 @@ void LocalizationLoader::ImportStored() {
     const std::string table = GetPreferences().GetString(tableKey);
     // One that is lost or damaged is loaded again.
     if (table.empty() || !Import(table)) GetPreferences().Delete(addressKey);
+    // It may be one that only the table has.
+    foundation::Terms::SetChosenLanguage();
 }
 
-void LocalizationLoader::CheckLocalizationFile() {
+void LocalizationLoader::CheckLocalizationFile(bool isForced) {
     const std::string url = net::Account::Instance ? net::Account::Instance->LocalizationFile : "";
-    if (url.empty() || url == GetPreferences().GetString(addressKey)) return;
+    if (url.empty() || (!isForced && url == GetPreferences().GetString(addressKey))) return;
     engine::StartRoutine(engine::Routines::Get().GetHost(),
                          Import_CSV(url, {nullptr, [url](const std::string& table) {
                                               GetPreferences().SetString(tableKey, table);

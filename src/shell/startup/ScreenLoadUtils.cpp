@@ -28,7 +28,8 @@ namespace shell::ScreenLoadUtils {
 namespace {
 
 using Clock = std::chrono::steady_clock;
-const auto programStart = Clock::now();
+// Of the program, and later of each new start.
+auto start = Clock::now();
 
 std::shared_ptr<foundation::IoCContainer> MakeServices() {
     auto services = std::make_shared<foundation::IoCContainer>();
@@ -41,7 +42,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
 }
 
 engine::Routine AskForLogIn(const char* message) {
-    auto* const control = engine::As<net::LoginControl>(ScreenLoad::GetInstance()->GetLoginControl());
+    const engine::Ref control = engine::As<net::LoginControl>(ScreenLoad::GetInstance()->GetLoginControl());
     if (!control) co_return;
     control->Ask(message);
     co_await engine::Until([control] { return !control->GetSceneObject().IsActive(); });
@@ -82,8 +83,8 @@ engine::Routine AsyncLoadMain() {
     ScreenLoad::HideNow();
     net::Events::EventAccountInitialized();
     net::Events::EventAccountUpdated();
-    const std::chrono::duration<double> passed = Clock::now() - programStart;
-    engine::LogInfo(fmt::format("The main screen stands {:.2f} s after the program's start", passed.count()));
+    const std::chrono::duration<double> passed = Clock::now() - std::exchange(start, {});
+    engine::LogInfo(fmt::format("The main screen stands after {:.2f} s", passed.count()));
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
@@ -104,6 +105,7 @@ void Run(engine::Routine routine) {
 }  // namespace
 
 void LoadMain() {
+    if (start == Clock::time_point()) start = Clock::now();
     foundation::ObjectExtensions::SetActive(MakeServices());
     ScreenLoad::ShowNow(false);
     Run(AsyncLoadMain());
@@ -123,9 +125,11 @@ void ProcessLoginDeeplink() {
     const std::string link = std::exchange(openingLink, {});
     if (link.empty()) return;
     const auto parts = Split(link, '?');
-    // The rest may be a password.
-    engine::LogInfo(fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(2), "?")));
-    if (parts.size() != 3 || (parts[0] != "zelvan://login" && parts[0] != "login")) return;
+    const bool isLogIn = parts.size() == 3 && (parts[0] == "zelvan://login" || parts[0] == "login");
+    // The rest may be secret.
+    engine::LogInfo(
+        fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(isLogIn ? 2 : 1), "?")));
+    if (!isLogIn) return;
     if (parts[1].empty() || parts[2].empty()) return engine::LogWarning("The link holds no log-in");
     TCPConnection::Instance->SetLoginPass(parts[1], parts[2]);
 }

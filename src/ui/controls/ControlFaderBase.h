@@ -44,6 +44,7 @@ protected:
 
     void Subscribe();
     void Unsubscribe();
+    bool IsRunning() const { return tween.IsActive(); }
 
     engine::Ref<UIControl> control;
     engine::Ref<engine::CanvasGroup> group;

@@ -34,6 +34,12 @@ char32_t Convert(std::span<const CasePair> cases, char32_t character) {
     return found != cases.end() && found->from == character ? found->to : character;
 }
 
+std::string ConvertAll(std::span<const CasePair> cases, std::string_view utf8) {
+    std::u32string text = base::ToUtf32(utf8);
+    for (char32_t& character : text) character = Convert(cases, character);
+    return base::ToUtf8(text);
+}
+
 // Those outside of the basic plane count twice.
 size_t CountLength(std::u32string_view text) {
     return text.size() + std::ranges::count_if(text, [](char32_t character) { return character > 0xffff; });
@@ -63,10 +69,7 @@ char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t ch
     return IsMark(before) || IsMark(after) ? 0 : character;
 }
 
-std::string ToUpperCase(std::string_view utf8) {
-    std::u32string text = base::ToUtf32(utf8);
-    for (char32_t& character : text) character = Convert(upperCases, character);
-    return base::ToUtf8(text);
-}
+std::string ToUpperCase(std::string_view utf8) { return ConvertAll(upperCases, utf8); }
+std::string ToLowerCase(std::string_view utf8) { return ConvertAll(lowerCases, utf8); }
 
 }  // namespace ui

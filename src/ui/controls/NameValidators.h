@@ -13,7 +13,8 @@ char32_t NameValidator(std::u32string_view text, size_t place, char32_t characte
 // Letters alone, each word with a capital, single spaces between words, and one apostrophe.
 char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t character);
 
-// A text in capitals.
+// A text in capitals, or without any.
 std::string ToUpperCase(std::string_view utf8);
+std::string ToLowerCase(std::string_view utf8);
 
 }  // namespace ui

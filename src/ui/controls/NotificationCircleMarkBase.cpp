@@ -19,8 +19,12 @@ void NotificationCircleMarkBase::UpdateView() {
 }
 
 void NotificationCircleMarkBase::DefaultUpdateView() {
-    if (textPro) textPro->SetText(count < 1 ? "!" : std::to_string(count));
+    WriteCount();
     count == 0 ? Deactivate() : SetVisibleContent(true);
+}
+
+void NotificationCircleMarkBase::WriteCount() {
+    if (textPro) textPro->SetText(count < 1 ? "!" : std::to_string(count));
 }
 
 void NotificationCircleMarkBase::Deactivate() {

@@ -23,13 +23,16 @@ public:
 
 protected:
     void DefaultUpdateView();
+    void WriteCount();
     virtual void Deactivate();
+
+    engine::Ref<engine::SceneObject> content;
 
 private:
     engine::Tween Pulse();
 
     MarkType markType = MarkType::Heroes;
-    engine::Ref<engine::SceneObject> content, additionalContentToShow;
+    engine::Ref<engine::SceneObject> additionalContentToShow;
     engine::Ref<engine::Text> textPro;
     float animationWaitInterval = 5;  // seconds between two pulses
     bool animated = true;

@@ -93,6 +93,11 @@ public:
     void Show(bool isAnimation) override;
     // Slides on to another place, where it is shown from now on.
     virtual void MoveTo(glm::vec2 position, bool isAnimation);
+    // For the hides from now on.
+    void SetHideMotion(float seconds, engine::Ease ease) {
+        duration = seconds;
+        easeHide = ease;
+    }
 
     void OnDisabled() override { Kill(true); }
 

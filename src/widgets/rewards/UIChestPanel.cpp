@@ -95,15 +95,20 @@ void UIChestPanel::UpdateState(bool animated) {
     chestProgressCounter->SetValue(stars, animated);
     animator->Set(engine::GetNameId("Full"), stars >= present->chestsManager->StarChestPrice());
     ButtonsHandler(animated);
-    titleObject->SetActive(!openButtonTween->IsActiveAndNotHidding() &&
-                           !adsButtonTween->IsActiveAndNotHidding());
 }
 
 void UIChestPanel::SetStarsText() {
     chestLabel->SetText(fmt::format("{}/{}", chestProgressCounter->GetCurrentValue(), safeStarChestPrice));
 }
 
+// A button takes the place of the number.
 void UIChestPanel::ButtonsHandler(bool animated) {
+    ChooseButton(animated);
+    titleObject->SetActive(!openButtonTween->IsActiveAndNotHidding() &&
+                           !adsButtonTween->IsActiveAndNotHidding());
+}
+
+void UIChestPanel::ChooseButton(bool animated) {
     const auto present = account.lock();
     if (!present) return;
     if (openButtonForceDisable) {

@@ -63,6 +63,7 @@ private:
     void OnAdsAvailable() { ButtonsHandler(true); }
     void UpdateState(bool animated);
     void ButtonsHandler(bool animated);
+    void ChooseButton(bool animated);
     void ShowAdOrNothing(const net::Account& present, bool animated);
     void ShowButton(ui::UITween& button, bool animated);
     void SetStarsText();

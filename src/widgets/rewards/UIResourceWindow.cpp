@@ -68,8 +68,13 @@ void UIResourceWindow::AnimateShow(bool animated) {
 }
 
 void UIResourceWindow::AnimateHide(engine::Event<> complete, bool animate) {
-    positionTween->EventHideComplete = std::move(complete);
-    positionTween->Hide(animate);
+    if (!positionTween->IsHiding()) {
+        positionTween->EventHideComplete = std::move(complete);
+        return positionTween->Hide(animate);
+    }
+    // Whoever has asked before is told, too.
+    positionTween->EventHideComplete.Add(this, [complete = std::move(complete)] { complete(); });
+    if (!animate) positionTween->Kill(true);
 }
 
 void UIResourceWindow::SetVisibleChestButtons(bool visible, bool animated) {

@@ -1,43 +1,13 @@
 #include "engine/resources/Download.h"
 
 #include <gtest/gtest.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <chrono>
-#include <thread>
+
+#include "engine/resources/WebServer.h"
 
 namespace engine {
 namespace {
-
-// Answers one request on a loopback address.
-struct WebServer {
-    explicit WebServer(std::string answer) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-        listen(listener, 1);
-        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/picture";
-        thread = std::thread([this, answer = std::move(answer)] {
-            const int client = accept(listener, nullptr, nullptr);
-            char request[4096];
-            if (read(client, request, sizeof request) > 0) (void)!write(client, answer.data(), answer.size());
-            close(client);
-        });
-    }
-    ~WebServer() {
-        thread.join();
-        close(listener);
-    }
-
-    int listener = socket(AF_INET, SOCK_STREAM, 0);
-    std::string url;
-    std::thread thread;
-};
 
 std::shared_ptr<const Download> Finish(std::shared_ptr<const Download> download) {
     for (int i = 0; i < 10'000 && !download->isDone; i++)

@@ -36,6 +36,8 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         // The profile, the callback, the event.
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", profile, "PCE"},
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", "{}", "CE"},
+        {[&] { DeleteAccount(C()); }, R"({"cmd":"DeleteAccount"})", profile, "PCE"},
+        {[&] { DeleteAccount({}, C()); }, R"({"cmd":"DeleteAccount"})", R"({"error":{"code":3}})", "C"},
         {[&] { GoToTheFuture(1, C()); }, R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", profile, "PCE"},
         {[&] { BuyChestKeys(3, C()); }, R"({"cmd":"BuyChestKeys","count":3})", profile, "PCE"},
         {[&] { ClanGetTaskReward(reward); }, R"({"cmd":"ClanGetTaskReward"})", R"({"reward":{"gold":9}})",

@@ -29,8 +29,9 @@ TEST_F(ModesTest, DuelsShowTheLeagueOrWhenTheyOpen) {
 
 TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     EXPECT_EQ(GetMode(), Mode::MAIN);
-    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, "Campaign\n"),
-                                              {"DuelsCard", Mode::DUELS, "Duels\n"},
+    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, "CAMPAIGN\n"),
+                                              {"Modes/Picture", Mode::CAMPAIGN, "CAMPAIGN\n"},
+                                              {"DuelsCard", Mode::DUELS, "DUELS\n"},
                                               {"SurvivalCard", Mode::SURVIVAL, "ADVENTURE\n"}}) {
         Do(std::string("touch ") + button);
         EXPECT_EQ(GetMode(), mode);
@@ -43,6 +44,14 @@ TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     ui::UIControlStack::GetActive()->LockInterface();
     Do("key escape");
     EXPECT_EQ(GetMode(), Mode::DUELS);
+}
+
+TEST_F(ModesTest, ANewPlayerHasTheCampaignAlone) {
+    UpdateProfile(R"({ "tooltips": 3 })");
+    EXPECT_EQ(See("DuelsCard") + See("SurvivalCard"), "");
+    Do("touch CampaignButton");
+    Do("key escape");
+    EXPECT_EQ(GetMode(), Mode::CAMPAIGN);
 }
 
 TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {

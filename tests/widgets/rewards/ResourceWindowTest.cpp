@@ -59,6 +59,13 @@ TEST_F(ResourceWindowTest, TellsWhenItHasGone) {
     EXPECT_FALSE(bar->IsActive());
     HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
     EXPECT_EQ(gone, 2);
+
+    ShowResourceWindow({.animated = false});
+    HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
+    Wait(0.1f);
+    HideResourceWindow(false, {nullptr, [&] { gone++; }}, false);
+    EXPECT_EQ(gone, 4) << "Somebody can't wait";
+    EXPECT_FALSE(bar->IsActive());
     Mine().goldController.UpdateValue(123456);
     ShowResourceWindow({.animated = false});
     EXPECT_EQ(Read("Gold/Amount"), "123K");

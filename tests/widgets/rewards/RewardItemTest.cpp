@@ -16,6 +16,8 @@ struct RewardItemTest : BarFixture {
         item->eventAppearTarget.Add(nullptr, [this] { log += "arrive "; });
         item->eventComplete.Add(nullptr, [this] { log += "complete "; });
     }
+    ~RewardItemTest() override { engine::DestroyNow(item ? &item->GetSceneObject() : nullptr); }
+
     glm::vec2 PlaceOfIcon() const {
         return GetScreenPosition(item->GetSceneObject().FindDeepChild("Flying")->GetTransform());
     }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "foundation/tables/SpriteTables.h"
+#include "widgets/lists/SwipeListControl.h"
+
+// The leagues of the duels side by side; nobody has reached the last one yet.
+class Leagues : public widgets::SwipeListControl {
+private:
+    void SetParameters() override;
+    void UpdateItemSwapeList(widgets::SwipeListControlItem& item, int index) override;
+    void ScrollToDefault(bool animated) override { ChangePage(2, animated); }
+
+    engine::Ref<foundation::LeagueSprites> leagueSprites;
+
+    ENGINE_CLASS(Leagues, (widgets::SwipeListControl), (leagueSprites))
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+
+namespace net {
+
+// How many medals each of some places of a contest wins.
+struct MedalReward {
+    int32_t placeFrom = 0;
+    int32_t placeTo = 0;
+    int32_t count = 0;
+
+    MedalReward(int32_t placeFrom, int32_t placeTo, int32_t count)
+        : placeFrom(placeFrom), placeTo(placeTo), count(count) {}
+    explicit MedalReward(const base::JsonValue& data);
+    // Leaves the list as it is when the data says nothing of medals.
+    static void ParseMedalsInfo(const base::JsonValue& data, std::vector<MedalReward>& result);
+};
+
+}  // namespace net

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/scroll/ScrollView.h"
+#include "ui/controls/UIButton.h"
+
+namespace shell {
+
+// Slides in from the right with whatever a developer wants to try out. Its pages are templates below
+// "UIDebugPanel/", and what they consist of lies below "UIDebugItem/", both named by their classes.
+class DebugPanel : public engine::RectComponent {
+public:
+    static DebugPanel& CreatePanel(engine::Parent parent);
+
+    // These give none when there is no such template.
+    template <class T>
+    static T* LoadPanelByName(const std::string& name) {
+        return engine::Engine::Get().resources.Load<T>("UIDebugPanel/" + name);
+    }
+    template <class T>
+    static T* LoadItemByName(const std::string& name) {
+        return engine::Engine::Get().resources.Load<T>("UIDebugItem/" + name);
+    }
+    template <class T>
+    static T* LoadPanel(const std::string& prefix = {}) {
+        return LoadPanelByName<T>(T::StaticType().name + prefix);
+    }
+    template <class T>
+    static T* LoadItem(const std::string& prefix = {}) {
+        return LoadItemByName<T>(T::StaticType().name + prefix);
+    }
+
+    template <class T>
+    static T& CreatePanel(engine::Parent parent) {
+        return engine::Instantiate(LoadPanel<T>(), parent);
+    }
+    template <class T>
+    static T& CreateItem(engine::Parent parent) {
+        return engine::Instantiate(LoadItem<T>(), parent);
+    }
+    // In the panel itself.
+    template <class T>
+    T& CreateItem() {
+        return CreateItem<T>(contentScrollRect->GetContent());
+    }
+
+    void ToggleOpenClose();
+    void SetState(bool isOpen);
+
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::ScrollView> pageScrollRect, contentScrollRect;
+    engine::Ref<ui::UIButton> openCloseButton, exitButton;
+    engine::Ref<engine::SceneObject> openButtonIcon, closeButtonIcon;
+    bool isStateOpen = false;
+
+    ENGINE_CLASS(DebugPanel, (engine::RectComponent),
+                 (pageScrollRect, contentScrollRect, openCloseButton, exitButton, openButtonIcon,
+                  closeButtonIcon, isStateOpen))
+};
+
+}  // namespace shell

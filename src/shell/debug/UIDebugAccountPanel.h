@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "ui/controls/UIToggle.h"
+
+namespace shell {
+
+// For developers and administrators: switches of the client, the choice of the server, and cheats, which the
+// server allows administrators alone.
+class UIDebugAccountPanel : public ui::UIControl {
+public:
+    void Close() { SetActive(false); }
+
+    void UICreateNews();
+    void UIChangeAccount();
+
+    void UIConnectToCustomServer();
+    void UINewAccount();
+    void UIConnectToDebuggerServer();
+    void UIConnectToLocalhostServer();
+    void UIConnectToDeveloperServer();
+    void UIConnectToMainServer();
+
+    void UIGetGold();
+    void UIGetStars();
+    void UICompleteCup();
+    void UICompleteAllTasks();
+    void UIResetAllTasks();
+    void UIPlus1Min();
+    void UIPlus10Min();
+    void UIPlus1Hour();
+    void UIPlus10Hours();
+    void UIPlus1Day();
+    void UIPlus1Week();
+    void ResetSurvival();
+    void ResetSurvivalLocal();
+    void ClearOffers();
+
+    void UpdateAssets();
+    void ClearAssets();
+    void ClearPlayerPrefs();
+    void ForceUpdateLocalizaionFile();
+    void ForceUpdateLocalizationFromCSV();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDestroyed() override;
+
+private:
+    void ShowMemoryPanel(bool isShown);
+
+    engine::Ref<ui::UIToggle> debugToggle, memoryPanelToggle, showRoomToggle, analyticsToggle, consoleToggle,
+        questCompleteToggle, questCheckToggle, damageTextToggle, fpsToggle;
+    engine::Ref<engine::Text> connectionText;
+    engine::Ref<engine::SceneObject> accountPanel;  // what needs an account
+
+    ENGINE_CLASS(UIDebugAccountPanel, (ui::UIControl),
+                 (debugToggle, memoryPanelToggle, showRoomToggle, analyticsToggle, consoleToggle,
+                  questCompleteToggle, questCheckToggle, damageTextToggle, fpsToggle, connectionText,
+                  accountPanel, Close, UICreateNews, UIChangeAccount, UIConnectToCustomServer, UINewAccount,
+                  UIConnectToDebuggerServer, UIConnectToLocalhostServer, UIConnectToDeveloperServer,
+                  UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
+                  UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
+                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UpdateAssets, ClearAssets,
+                  ClearPlayerPrefs, ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
+};
+
+}  // namespace shell

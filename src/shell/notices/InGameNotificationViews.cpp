@@ -1,0 +1,92 @@
+#include "shell/notices/InGameNotificationViews.h"
+
+#include "engine/routines/Routines.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Profile.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+namespace shell {
+
+ENGINE_TYPE(SlidingNotice);
+template <>
+ENGINE_TYPE(InGameNotificationView<InGameNotificationTask>);
+template <>
+ENGINE_TYPE(InGameNotificationView<InGameNotificationOnline>);
+template <>
+ENGINE_TYPE(InGameNotificationView<InGameNotificationClanMessage>);
+ENGINE_TYPE(InGameNotificationTaskView);
+ENGINE_TYPE(InGameNotificationOnlineView);
+ENGINE_TYPE(InGameNotificationClanMessageView);
+
+void SlidingNotice::OnCreated() {
+    positionTween->Hide(false);
+    positionTween->EventHideComplete.Set(this, [this] { engine::Destroy(&GetSceneObject()); });
+}
+
+void SlidingNotice::OnDisabled() {
+    playing.Stop();
+    if (IsEnabled()) engine::Destroy(&GetSceneObject());
+}
+
+void SlidingNotice::Begin() { playing = engine::StartRoutine(*this, Play()); }
+
+engine::Routine SlidingNotice::Play() {
+    SlideIn();
+    co_await engine::RealSeconds(2);
+    SlideOut();
+}
+
+void SlidingNotice::SlideOut() {
+    positionTween->Hide(true);
+    playing.Stop();
+}
+
+void SlidingNotice::OnDrag(engine::PointerEvent& event) {
+    if (event.delta.x >= 0) return;
+    positionTween->SetHideMotion(0.15f, engine::Ease::Linear);
+    SlideOut();
+}
+
+void InGameNotificationTaskView::Populate() {
+    label->SetText(Data->Message());
+    icon->SetSprite(sprites->GetSpriteOrDefault(Data->TaskName));
+    progressBar->Init(Data->PrevProgress, Data->Required);
+}
+
+engine::Routine InGameNotificationTaskView::Play() {
+    co_await engine::Seconds(2);
+    SlideIn();
+    co_await engine::Seconds(0.3);
+    progressBar->SetValue(Data->Progress, true);
+    if (Data->Completed) {
+        co_await engine::Seconds(progressBar->GetAnimationDuration());
+        highlight->Show(true);
+        co_await engine::Seconds(0.3);
+    }
+    co_await engine::Seconds(2);
+    SlideOut();
+}
+
+void InGameNotificationTaskView::UIClick() { widgets::NotBuiltYet("TasksAndRewardsDialog"); }
+
+void InGameNotificationOnlineView::Populate() {
+    const net::Profile& profile = *Data->Profile;
+    avatar->SetAvatar(profile.avatar);
+    nameText->SetText(profile.name);
+    profile.AdjustTextForChat(*nameText);
+    levelText->SetText(std::to_string(profile.level + 1));
+    onlineMarker->SetActive(profile.online);
+    offlineMarker->SetActive(!profile.online);
+}
+
+void InGameNotificationClanMessageView::OnClick() {
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>()) {
+        navigation->ClanPageShouldOpenMessage = true;
+        navigation->GoToClan();
+    }
+    SlideOut();
+}
+
+}  // namespace shell

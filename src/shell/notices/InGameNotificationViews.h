@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/canvas/Image.h"
+#include "engine/input/PointerHandlers.h"
+#include "engine/routines/Routine.h"
+#include "engine/text/Text.h"
+#include "foundation/tables/NamedTables.h"
+#include "shell/notices/InGameNotification.h"
+#include "ui/controls/UIProgressBar.h"
+#include "ui/controls/UITweens.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace shell {
+
+// Slides in, stays for a while, and slides out, at once when it is swiped away to the left. It ends with
+// that, and when it can't be seen any more.
+class SlidingNotice : public engine::RectComponent, public engine::IDragHandler {
+public:
+    void OnDrag(engine::PointerEvent& event) override;
+
+    void OnCreated() override;
+    void OnDisabled() override;
+
+protected:
+    void Begin();
+    void SlideIn() { positionTween->Show(true); }
+    void SlideOut();
+    // All that it does by itself.
+    virtual engine::Routine Play();
+
+private:
+    engine::Ref<ui::PositionTween> positionTween;
+    engine::Routine playing;
+
+    ENGINE_CLASS(SlidingNotice, (engine::RectComponent, engine::IDragHandler), (positionTween))
+};
+
+template <class T>
+class InGameNotificationView : public SlidingNotice {
+public:
+    void Init(const T& notification) {
+        Data.emplace(notification);
+        Populate();
+        Begin();
+    }
+
+protected:
+    virtual void Populate() {}
+
+    std::optional<T> Data;
+
+    ENGINE_CLASS(InGameNotificationView, (SlidingNotice))
+};
+
+class InGameNotificationTaskView : public InGameNotificationView<InGameNotificationTask> {
+public:
+    void UIClick();
+
+protected:
+    void Populate() override;
+    engine::Routine Play() override;
+
+private:
+    engine::Ref<foundation::NamedSprites> sprites;
+    engine::Ref<engine::Text> label;
+    engine::Ref<engine::Image> icon;
+    engine::Ref<ui::UIProgressBar> progressBar;
+    engine::Ref<ui::UITween> highlight;  // of a completed one
+
+    ENGINE_CLASS(InGameNotificationTaskView, (InGameNotificationView<InGameNotificationTask>),
+                 (sprites, label, icon, progressBar, highlight, UIClick))
+};
+
+class InGameNotificationOnlineView : public InGameNotificationView<InGameNotificationOnline> {
+protected:
+    void Populate() override;
+
+private:
+    engine::Ref<ui::AvatarImage> avatar;
+    engine::Ref<engine::Text> nameText, levelText;
+    engine::Ref<engine::SceneObject> onlineMarker, offlineMarker;
+
+    ENGINE_CLASS(InGameNotificationOnlineView, (InGameNotificationView<InGameNotificationOnline>),
+                 (avatar, nameText, levelText, onlineMarker, offlineMarker))
+};
+
+class InGameNotificationClanMessageView : public InGameNotificationView<InGameNotificationClanMessage> {
+public:
+    void OnClick();
+
+private:
+    ENGINE_CLASS(InGameNotificationClanMessageView, (InGameNotificationView<InGameNotificationClanMessage>),
+                 (OnClick))
+};
+
+}  // namespace shell

@@ -1,0 +1,29 @@
+#include "shell/startup/LowMemoryTrigger.h"
+
+#include "engine/Display.h"
+#include "engine/core/Log.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/pools/PoolSystem.h"
+
+using presentation::PoolSystem;
+
+namespace shell {
+
+ENGINE_TYPE(LowMemoryTrigger);
+
+void LowMemoryTrigger::OnStart() {
+    engine::Engine::Get().display.memoryIsLow.Add<&LowMemoryTrigger::OnLowMemory>(this);
+}
+
+void LowMemoryTrigger::OnDestroyed() {
+    engine::Engine::Get().display.memoryIsLow.Remove<&LowMemoryTrigger::OnLowMemory>(this);
+}
+
+void LowMemoryTrigger::OnLowMemory() {
+    engine::LogInfo("OnLowMemory triggered");
+    const auto pools = foundation::ObjectExtensions::Find<PoolSystem>();
+    if (pools && !pools->GetGame()) pools->Unload();
+}
+
+}  // namespace shell

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/text/InputField.h"
+#include "ui/controls/UIControl.h"
+
+namespace widgets {
+
+// Lets the player write the notice of his clan, or whatever else the header asks for.
+class UITextInputDialog : public ui::UIControl {
+public:
+    engine::Event<const std::string&> OnMessageSavedEvent;
+
+    void SetHeaderText(const std::string& value) { _headerText->SetText(value); }
+    void SetInputFieldText(const std::string& value) { _inputField->SetText(value); }
+    void OnOkButtonClick();
+
+    // The notice as it is.
+    void OnCreated() override;
+    void OnStart() override { _inputField->Activate(); }
+
+private:
+    engine::Ref<engine::Text> _headerText;
+    engine::Ref<engine::InputField> _inputField;
+
+    ENGINE_CLASS(UITextInputDialog, (ui::UIControl), (_headerText, _inputField, OnOkButtonClick))
+};
+
+}  // namespace widgets

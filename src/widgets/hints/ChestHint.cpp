@@ -1,0 +1,61 @@
+#include "widgets/hints/ChestHint.h"
+
+#include <fmt/format.h>
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "ui/controls/NameValidators.h"
+#include "widgets/BrakkaConstants.h"
+
+using battle::AbilityQualityType;
+using net::ChestInfo;
+
+namespace widgets {
+
+ENGINE_TYPE(ChestHintElement);
+ENGINE_TYPE(ChestHint);
+
+namespace {
+
+std::string Translate(const char* prefix, AbilityQualityType quality) {
+    const std::string term = prefix + std::to_string(static_cast<int>(quality));
+    return engine::Engine::Get().localization.Translate(term).value_or(term);
+}
+
+engine::Color GetColor(AbilityQualityType quality) {
+    return BrakkaConstants::GetAbilityQuality(static_cast<int>(quality));
+}
+
+}  // namespace
+
+void ChestHintElement::UpdateData(const ChestInfo::AbilityInfo& card) {
+    const auto* const entry = cardsSprites->GetData(card.Quality);
+    icon->SetSprite(entry ? entry->sprite.Get() : nullptr);
+    quality->SetColor(GetColor(card.Quality));
+    quality->SetText(Translate("CHESTS/ABILITY_", card.Quality));
+    percent->SetText(fmt::format("{}%", card.Chance));
+}
+
+void ChestHint::InitializeWithChest(int viewMode, const ChestInfo& chestInfo) {
+    baseContainer->SetActive(viewMode & Base);
+    guaranteedContainer->SetActive((viewMode & Garanteed) && chestInfo.IsGuaranteed());
+    chancesContainer->SetActive(viewMode & Chances);
+    if (viewMode & Garanteed) ShowGuaranteed(chestInfo);
+    if (viewMode & Chances) ShowChances(chestInfo);
+    SetSize();
+    SetBubble();
+    Show();
+}
+
+void ChestHint::ShowGuaranteed(const ChestInfo& chestInfo) {
+    const auto quality = chestInfo.IsGuaranteed() ? chestInfo.GuaranteedQuality() : AbilityQualityType::Gray;
+    abilityQualityBack->SetColor(GetColor(quality));
+    abilityQualityText->SetText(ui::ToUpperCase(Translate("ABILITY_", quality)));
+}
+
+void ChestHint::ShowChances(const ChestInfo& chestInfo) {
+    for (const ChestInfo::AbilityInfo& card : chestInfo.abilities)
+        engine::Instantiate(elementTemplate, abilitiesContainer).UpdateData(card);
+}
+
+}  // namespace widgets

@@ -1,0 +1,28 @@
+#include "widgets/hints/ConfirmationHint.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "ui/controls/UIControlFaders.h"
+
+namespace widgets {
+
+ENGINE_TYPE(ConfirmationHint);
+
+void ConfirmationHint::Initialize(const glm::vec2& screenPos, bool isAnyTouchSkipEnabled) {
+    Place(screenPos, isAnyTouchSkipEnabled);
+    PointAt(0.5f);
+    if (auto* const fader = uiControlBlackBack->GetSceneObject().FindComponent<ui::ControlFaderBase>())
+        fader->showDelay = 0;
+    uiControlBlackBack->Show();
+    foundation::GetOrAddComponent<ui::UIControlFaderScale>(uiControl->GetSceneObject());
+    uiControl->Show();
+    cancelButton->eventClick.Add(this, [this](ui::UIButton&) { Answer(Canceled); });
+    confirmButton->eventClick.Add(this, [this](ui::UIButton&) { Answer(Confirmed); });
+}
+
+void ConfirmationHint::Answer(const engine::Event<>& answer) {
+    CloseHint();
+    answer();
+}
+
+}  // namespace widgets

@@ -1,0 +1,44 @@
+#include "widgets/hints/MedalHint.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "ui/controls/NameValidators.h"
+
+using net::MedalReward, net::MedalType;
+
+namespace widgets {
+
+ENGINE_TYPE(MedalHint);
+
+namespace {
+
+std::string Translate(const char* term) {
+    return engine::Engine::Get().localization.Translate(term).value_or(term);
+}
+
+std::string GenerateHintText(const MedalReward& reward, const char* sprite) {
+    const std::string rank = ui::ToLowerCase(Translate("LIST_RANK"));
+    const std::string places = reward.placeFrom == reward.placeTo
+                                   ? fmt::format("{} {} : ", reward.placeFrom, rank)
+                                   : fmt::format("{} - {} {} : ", reward.placeFrom, reward.placeTo, rank);
+    return places + fmt::format("<sprite name=\"{}\"> {}", sprite, reward.count);
+}
+
+}  // namespace
+
+void MedalHint::Initialize(const std::vector<MedalReward>& rewards, const glm::vec2& screenPos,
+                           MedalType type, bool isAnyTouchSkipEnabled) {
+    const bool isArena = type == MedalType::Arena;
+    if (!isArena && type != MedalType::SurvivalTournament) throw std::invalid_argument("Unknown medaltype");
+    std::vector<std::string> lines;
+    for (const MedalReward& reward : rewards)
+        lines.push_back(GenerateHintText(reward, isArena ? "ArenaMedals" : "SurvivalMedals"));
+    SimpleHint::Initialize(lines, screenPos, isAnyTouchSkipEnabled);
+    headerText->SetText(Translate(isArena ? "HINTS/MEDAL_ARENA" : "HINTS/MEDAL_SURVIVAL"));
+}
+
+}  // namespace widgets

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "net/events/MedalReward.h"
+#include "net/events/MedalType.h"
+#include "widgets/hints/SimpleHint.h"
+
+namespace widgets {
+
+// Which places of a contest win how many medals.
+class MedalHint : public SimpleHint {
+public:
+    void Initialize(const std::vector<net::MedalReward>& rewards, const glm::vec2& screenPos,
+                    net::MedalType type, bool isAnyTouchSkipEnabled);
+
+private:
+    engine::Ref<engine::Text> headerText;
+
+    ENGINE_CLASS(MedalHint, (SimpleHint), (headerText))
+};
+
+}  // namespace widgets

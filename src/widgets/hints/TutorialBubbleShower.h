@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "ui/controls/ControlFaderBase.h"
+
+namespace widgets {
+
+// A bubble grows out of a small box, first in height and then in width, and fades away.
+class TutorialBubbleShower : public ui::TweenFader {
+public:
+    // As shares of the full size, and in seconds.
+    float minScaleSizeVertical = 0.2f;
+    float minScaleSizeHorizontal = 0.2f;
+    float scaleDurationFirstPhase = 0.33f;
+    float scaleDurationSecondPhase = 0.33f;
+    float fadeDuration = 0.35f;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void HandleShow(ui::UIControl& shown, bool animated);
+    engine::Tween StartShow() override;
+    engine::Tween StartHide() override;
+    void SetShown() override;
+    void SetHidden() override;
+
+    engine::Ref<engine::Text> text;
+    // Of the full bubble, while it grows.
+    std::optional<glm::vec2> size;
+
+    ENGINE_CLASS(TutorialBubbleShower, (ui::TweenFader),
+                 (minScaleSizeVertical, minScaleSizeHorizontal, scaleDurationFirstPhase,
+                  scaleDurationSecondPhase, fadeDuration, text))
+};
+
+}  // namespace widgets

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Event.h"
+
+namespace widgets {
+
+// How much waits for the player in one place. -1 is for what has no number.
+class Mark {
+public:
+    // 0 while it is hidden.
+    int32_t Count() const { return shouldBeHidden ? 0 : count; }
+    // More than there was shows it again.
+    void SetCount(int32_t value) {
+        if (value > count) SetHidden(false);
+        if (value == count) return;
+        count = value;
+        changed();
+    }
+    bool ShouldBeHidden() const { return shouldBeHidden; }
+    void SetHidden(bool value) {
+        if (value == shouldBeHidden) return;
+        shouldBeHidden = value;
+        changed();
+    }
+
+    engine::Event<> changed;
+
+private:
+    int32_t count = 0;
+    bool shouldBeHidden = false;
+};
+
+}  // namespace widgets

@@ -1,0 +1,124 @@
+#include "widgets/marks/MarkCounts.h"
+
+#include <algorithm>
+
+#include "battle/characters/Hero.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/campaign/Campaign.h"
+#include "net/daily/DailyRewardInfo.h"
+#include "net/daily/DailyTasksManager.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
+#include "net/survival/SurvivalManager.h"
+#include "net/tutorial/TutorialManager.h"
+
+using net::Account, net::Activities;
+using ui::MarkType;
+
+namespace widgets {
+
+namespace {
+
+template <class List, class Predicate>
+int32_t Count(const List& list, const Predicate& matches) {
+    return static_cast<int32_t>(std::ranges::count_if(list, matches));
+}
+
+int32_t CountNewHero(const Account& account) { return account.campaign->GetFirstLockedHeroTower() ? 1 : 0; }
+
+int32_t CountCoins(const Account& account) { return account.campaign->ActionsCount(); }
+
+int32_t CountBaloons(const Account& account) { return account.bonusesManager->BonusesCount(); }
+
+int32_t CountMap(const Account& account) { return CountCoins(account) + CountBaloons(account); }
+
+int32_t CountDuelsPass(const Account& account) {
+    const net::DuelsManager& duels = *account.duelsManager;
+    return Activities::IsDuelsLocked() ? 0 : Count(duels.duelsPass, [&duels](const net::DuelsPassInfo& step) {
+        return !step.done && duels.rating >= step.rating;
+    });
+}
+
+int32_t CountDuels(const Account& account) {
+    const net::DuelsManager& duels = *account.duelsManager;
+    if (Activities::IsDuelsLocked()) return 0;
+    return duels.newEnemyCount + (duels.chestCrownProgress.Real() >= duels.chestsPrice ? 1 : 0);
+}
+
+int32_t CountTasks(const Account& account) {
+    return net::TutorialManager::IsTutorialActive() ? 0 : account.tasksManager->CompletedNotRewardedCount();
+}
+
+int32_t CountDailyRewards(const Account& account) {
+    return Count(account.dailyRewards, &net::DailyRewardInfo::HasReward);
+}
+
+int32_t CountDailyRewardsVip(const Account& account) {
+    return Count(account.dailyRewardsVip, &net::DailyRewardInfo::HasReward);
+}
+
+int32_t CountHeroes(const Account& account) {
+    return Count(account.heroManager->Heroes,
+                 [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
+}
+
+int32_t CountHeroesAndCupAndMoney(const Account& account) {
+    return Count(account.heroManager->Heroes, [&account](const auto& hero) {
+        return net::HeroExtension::HasUpgrade(*hero) &&
+               account.CheckPrice(account.heroManager->GetHeroUpgradePrice(hero->level));
+    });
+}
+
+int32_t CountSurvival(const Account& account) {
+    const net::SurvivalManager& survival = *account.survivalManager;
+    return Activities::IsSurvivalLocked() ? 0 : survival.tickets + (survival.chestState == 1 ? 1 : 0);
+}
+
+int32_t CountClanBoss(const Account& account) {
+    const auto& boss = account.clanBossEvent;
+    if (!account.HasClan() || !boss) return -1;
+    switch (boss->State()) {
+        case net::ClanBossEvent::EventState::ACTIVE:
+            return boss->Tickets;
+        case net::ClanBossEvent::EventState::ROLL:
+            return boss->IsAvaibleAttempts() ? boss->CurrentAttempt : 0;
+        case net::ClanBossEvent::EventState::HAS_REWARD:
+            return 1;
+        case net::ClanBossEvent::EventState::COOLDOWN:
+            break;
+    }
+    return 0;
+}
+
+int32_t CountSettings(const Account& account) { return account.HasNewVersion() ? 1 : 0; }
+
+}  // namespace
+
+std::span<const MarkCount> GetMarkCounts() {
+    using enum MarkType;
+    static const std::vector<MarkCount> counts = {
+        {NewHero, CountNewHero},
+        {Map, CountMap, {NewHero}},
+        {DuelsPass, CountDuelsPass},
+        {Duels, CountDuels, {DuelsPass}},
+        {Tasks, CountTasks},
+        {DailyReward, CountDailyRewards},
+        {DailyRewardVip, CountDailyRewardsVip},
+        {DailyRewardAndTasks, nullptr, {DailyReward, Tasks}},
+        {HeroesAndCupAndMoney, CountHeroesAndCupAndMoney},
+        {Survival, CountSurvival},
+        {Coins, CountCoins},
+        {Baloon, CountBaloons},
+        {ClanBossEvent, CountClanBoss},
+        {Heroes, CountHeroes},
+        {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {Settings, CountSettings, {NewMessageSupportDesk}},
+    };
+    return counts;
+}
+
+}  // namespace widgets

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Texture.h"
+
+namespace widgets {
+
+// Pictures that were downloaded: the last ones in memory, and all in a folder.
+class DownloadCacheCollection {
+public:
+    using Texture = std::shared_ptr<engine::Texture>;
+
+    // Without one they are forgotten at the program's end.
+    std::filesystem::path folder;
+
+    // None when it has to be downloaded.
+    Texture Find(const std::string& link);
+    // Throws for bytes that hold no picture.
+    Texture Add(const std::string& link, std::string_view bytes);
+    // The device needs the memory.
+    void Clear() { cache.clear(); }
+    size_t GetSize() const { return cache.size(); }
+
+private:
+    struct DownloadCache {
+        std::string link;
+        Texture texture;
+    };
+
+    Texture Keep(const std::string& link, const engine::Picture& picture);
+    Texture Read(const std::string& link);
+    void Write(const std::string& link, const engine::Picture& picture) const;
+    std::filesystem::path GetPath(std::string_view link) const;
+
+    std::vector<DownloadCache> cache;  // the oldest first
+};
+
+}  // namespace widgets

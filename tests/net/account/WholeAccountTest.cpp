@@ -1,0 +1,142 @@
+#include <cstdlib>
+#include <set>
+
+#include "base/files/Files.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/AccountFixture.h"
+#include "net/account/AccountText.h"
+#include "net/account/Activities.h"
+#include "net/duels/DuelsManager.h"
+
+namespace net {
+namespace {
+
+using base::JsonType;
+using base::JsonValue;
+using Lines = std::set<std::string>;
+
+// Reads the document that has a value of its own for each member of an account.
+struct WholeAccountTest : AccountFixture {
+    WholeAccountTest() {
+        constexpr base::DateTime now{std::chrono::seconds(1'800'000'000)};
+        engine.time.utcClock = engine.time.localClock = [now] { return (now - base::MinDateTime).count(); };
+    }
+
+    // These stay from one account to the next.
+    static void ForgetTheLast() {
+        foundation::OpenPreferences(":memory:");
+        foundation::ApplicationSettings::IsDamageTextActive.SetDefault(false);
+        for (int32_t* lock :
+             {&Activities::DuelsLockValue, &Activities::SurvivalLockValue, &Activities::BaloonLockValue,
+              &Activities::TowerCoinsLockValue, &Activities::ClansLockValue, &Activities::ShopLockValue,
+              &Activities::TalentsLockValue})
+            *lock = 0;
+    }
+    AccountText Read(const JsonValue& data) {
+        ForgetTheLast();
+        Account::Instance = std::make_shared<Account>();
+        // Else it would ask for new opponents.
+        Mine().duelsManager->DuelEnter();
+        Mine().UpdateData(data, true);
+        return WriteAccount(Mine());
+    }
+    AccountText Read(std::string_view json) {
+        const base::JsonDocument data(json);
+        return Read(data.Root());
+    }
+
+    const base::JsonDocument document{base::ReadFile(ZELVAN_TEST_DATA "/account.json")};
+};
+
+Lines LinesOf(const std::string& text) {
+    Lines lines;
+    for (size_t begin = 0, end; (end = text.find('\n', begin)) != std::string::npos; begin = end + 1)
+        lines.insert(text.substr(begin, end - begin));
+    return lines;
+}
+
+TEST_F(WholeAccountTest, ReadsAsItDid) {
+    const bool takesOver = std::getenv("ZELVAN_KEEP_ACCOUNT") != nullptr;
+    for (const auto& [family, text] : Read(document.Root()).families) {
+        const std::string path = ZELVAN_TEST_DATA "/account/" + family + ".txt";
+        if (takesOver) base::WriteFile(path, text);
+        const Lines now = LinesOf(text), kept = LinesOf(base::ReadFile(path));
+        for (const std::string& line : kept)
+            if (!now.contains(line)) ADD_FAILURE() << family << " was: " << line;
+        for (const std::string& line : now)
+            if (!kept.contains(line)) ADD_FAILURE() << family << " is:  " << line;
+    }
+}
+
+// Copies a document without one of its leaves.
+class Cutter {
+public:
+    explicit Cutter(int leaf) : left(leaf) {}
+
+    void Copy(const JsonValue& value, const std::string& path = "") {
+        if (value.Type() == JsonType::Object) {
+            writer.StartObject();
+            for (const auto [name, member] : value.Members()) {
+                const std::string place = path + "/" + std::string(name);
+                if (IsCut(member, place)) continue;
+                writer.Name(name);
+                Copy(member, place);
+            }
+            writer.EndObject();
+        } else if (value.Type() == JsonType::Array) {
+            writer.StartArray();
+            for (int32_t i = 0; i < value.Count(); i++) {
+                const std::string place = path + "/" + std::to_string(i);
+                if (!IsCut(value[i], place)) Copy(value[i], place);
+            }
+            writer.EndArray();
+        } else {
+            CopyValue(writer, value);
+        }
+    }
+
+    base::JsonWriter writer;
+    // Where the leaf was. Empty when there are fewer.
+    std::string cut;
+
+private:
+    bool IsCut(const JsonValue& value, const std::string& path) {
+        const bool isBranch = value.Type() == JsonType::Object || value.Type() == JsonType::Array;
+        if ((isBranch && value.Count() > 0) || left-- != 0) return false;
+        cut = path;
+        return true;
+    }
+
+    int left;
+};
+
+TEST_F(WholeAccountTest, MissesEachKeyOfTheDocument) {
+    const auto whole = Read(document.Root()).families;
+    for (int leaf = 0;; leaf++) {
+        Cutter cutter(leaf);
+        cutter.Copy(document.Root());
+        if (cutter.cut.empty()) break;
+        try {
+            if (Read(cutter.writer.ToString()).families == whole)
+                ADD_FAILURE() << "Nobody reads " << cutter.cut;
+        } catch (const std::exception&) {
+            // It can't be without.
+        }
+    }
+}
+
+TEST_F(WholeAccountTest, HasAValueForEachMember) {
+    // Both are on until the server turns them off.
+    const std::set<std::string> switchedOff = {"net::Account.PushEnabled", "net::Account.UseNameValidation"};
+    const AccountText blank = Read("{}"), whole = Read(document.Root());
+    for (const auto& [member, hasValue] : whole.members)
+        EXPECT_NE(hasValue, switchedOff.contains(member)) << "No value for " << member;
+    for (const auto& [family, text] : whole.families) {
+        const Lines unread = LinesOf(blank.families.at(family));
+        for (const std::string& line : LinesOf(text))
+            EXPECT_FALSE(unread.contains(line)) << "No value for " << line;
+    }
+}
+
+}  // namespace
+}  // namespace net

@@ -1,0 +1,94 @@
+#include "base/json/JsonDocument.h"
+#include "engine/input/Input.h"
+#include "net/account/Events.h"
+#include "net/clans/Clan.h"
+#include "shell/GameFixture.h"
+
+namespace shell {
+namespace {
+
+struct InGameNotificationsTest : GameFixture {
+    InGameNotificationsTest() {
+        Stack().LockInterface();
+        auto& account = *net::Account::Instance;
+        account.SetHint(net::Account::Hint::Tasks);
+        account.clan = std::make_shared<net::Clan>();
+        const base::JsonDocument member(
+            R"({"id":"8","name":"Greta","level":4})");
+        account.clan->AddMember(member.Root());
+        Progress(0, 0);
+    }
+
+    static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
+    // Of both tasks of the day, of which that of the stars stands first.
+    static void Progress(int enemies, int stars) {
+        const base::JsonDocument profile(R"({"tasks":[{"id":"STARS","progress":)" + std::to_string(stars) +
+                                         R"(},{"id":"KILL_ENEMIES","progress":)" + std::to_string(enemies) +
+                                         "}]}");
+        net::Account::Instance->UpdateProfile(profile.Root());
+    }
+    static void GretaComes() { net::Account::Instance->clan->SetOnline("8", {}); }
+    static const engine::SceneObject& Container() { return Main().Canvas().Notifications().GetSceneObject(); }
+
+    // What the player is told from now on, one after the other.
+    std::string Listen() {
+        Stack().UnlockInterface();
+        std::string seen;
+        const engine::SceneObject* last = nullptr;
+        for (int i = 0; i < 1200; i++) {
+            Frames(1);
+            const auto& children = Container().GetChildren();
+            EXPECT_LE(children.size(), 1u);
+            if (children.empty() || children[0].get() == last) continue;
+            last = children[0].get();
+            seen += last->FindChild("Name")->FindComponent<engine::Text>()->GetText() + "|";
+        }
+        return seen;
+    }
+};
+
+TEST_F(InGameNotificationsTest, ComeOneAfterTheOther) {
+    GretaComes();
+    net::Events::EventClanMessageUpdated();
+    GretaComes();
+    EXPECT_EQ(Listen(), "Greta|Your clan has a new notice|");
+}
+
+TEST_F(InGameNotificationsTest, TellOfTheFirstTaskThatCameOn) {
+    Progress(3, 0);
+    Progress(7, 1);
+    Progress(8, 2);
+    EXPECT_EQ(Listen(), "Win stars|");
+    Progress(8, 2);
+    EXPECT_EQ(Listen(), "");
+    Progress(9, 2);
+    EXPECT_EQ(Listen(), "Defeat enemies|");
+}
+
+TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
+    GretaComes();
+    net::Events::EventClanMessageUpdated();
+    Stack().UnlockInterface();
+    Frames(60);
+    ASSERT_EQ(Container().GetChildren().size(), 1u);
+    auto* const notice = Container().GetChildren()[0]->FindComponent<SlidingNotice>();
+    engine::PointerEvent swipe;
+    swipe.delta = {5, 0};
+    notice->OnDrag(swipe);
+    Frames(15);
+    EXPECT_TRUE(Container().FindDeepChild("Portrait")) << "to the right it stays";
+    swipe.delta = {-5, 0};
+    notice->OnDrag(swipe);
+    Frames(15);
+    EXPECT_FALSE(Container().FindDeepChild("Portrait"));
+    EXPECT_EQ(Container().GetChildren().size(), 1u) << "the next one";
+
+    GretaComes();
+    Main().CancelCurrentNotifications();
+    Frames(2);
+    EXPECT_TRUE(Container().GetChildren().empty());
+    EXPECT_EQ(Listen(), "");
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,88 @@
+#include "base/json/JsonDocument.h"
+#include "shell/GameFixture.h"
+#include "shell/popups/RateUsDialog.h"
+
+namespace shell {
+namespace {
+
+struct RatingTest : GameFixture {
+    RatingTest() {
+        player->server->told.Add(nullptr, [this](std::string_view kind, std::string_view what) {
+            if (kind == "Sent") sent += what;
+        });
+    }
+    ~RatingTest() override { StoreReview::Get().error = StoreReview::ErrorCode::NoError; }
+
+    static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
+    // The server wants to know.
+    static void Ask(const std::string& name, int form) {
+        const std::string request = R"({"name":")" + name + R"(","form":)" + std::to_string(form) + "}";
+        const base::JsonDocument payload(request);
+        net::Account::Instance->HandleEvent("RateUs", payload.Root());
+    }
+    // Whether the store was asked since the last call.
+    bool TakeStore() { return std::exchange(told, {}).find("The store may ask") != std::string::npos; }
+    std::string TakeSent() { return std::exchange(sent, {}); }
+
+    std::string sent;
+};
+
+TEST_F(RatingTest, AsksInItsOwnWayAndTellsTheAnswer) {
+    struct Case {
+        int form;
+        const char* content;
+        bool isYes;
+    };
+    for (const auto& [form, content, isYes] :
+         {Case{-1, "Liked", true}, {1, "Liked", false}, {2, "Won", true}, {5, "Helped", false}}) {
+        SCOPED_TRACE(form);
+        Ask("tower2", form);
+        Frames(2);
+        auto* const dialog = Stack().GetControl<RateUsDialog>();
+        ASSERT_TRUE(dialog);
+        for (const std::string part : {"Liked", "Won", "Helped"})
+            EXPECT_EQ(dialog->GetSceneObject().FindChild(part)->IsActive(), part == content);
+        EXPECT_TRUE(Stack().IsInterfaceLocked());
+        TakeStore();
+        // Whatever else closes it is a no.
+        isYes ? dialog->ClickYesOrNo(true) : dialog->Hide();
+        EXPECT_EQ(TakeStore(), isYes);
+        EXPECT_EQ(TakeSent(), R"({"cmd":"SendReview","message":"","rate":)" + std::string(isYes ? "5" : "0") +
+                                  R"(,"event":{"name":"tower2","form":)" + std::to_string(form) + "}}");
+        Frames(60);
+        EXPECT_FALSE(Stack().IsInterfaceLocked());
+        EXPECT_EQ(TakeSent(), "");
+    }
+}
+
+TEST_F(RatingTest, WaitsForItsMomentAndKeepsTheLastRequest) {
+    Stack().LockInterface();
+    Ask("first", 1);
+    Ask("second", 1);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
+    Stack().UnlockInterface();
+    Frames(1);
+    ASSERT_TRUE(Stack().GetControl<RateUsDialog>());
+    EXPECT_EQ(Stack().GetControl<RateUsDialog>()->Data.name, "second");
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
+}
+
+TEST_F(RatingTest, LeavesTheQuestionToTheStore) {
+    TakeStore();
+    Ask("store", 0);
+    Frames(2);
+    EXPECT_TRUE(TakeStore());
+    StoreReview::Get().error = StoreReview::ErrorCode::NotAvailable;
+    Ask("store", 0);
+    Frames(2);
+    EXPECT_NE(told.find("NotAvailable"), std::string::npos);
+    EXPECT_FALSE(TakeStore());
+    EXPECT_TRUE(Stack().IsEmpty());
+    EXPECT_EQ(TakeSent(), "");
+}
+
+}  // namespace
+}  // namespace shell
