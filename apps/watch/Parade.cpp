@@ -8,11 +8,13 @@
 
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/HeroUtils.h"
+#include "battle/stepping/RandomSystem.h"
 #include "battle/world/Entities.h"
 #include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/cameras/CameraBlender.h"
+#include "engine/core/Random.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/resources/Resources.h"
@@ -119,9 +121,13 @@ QuestGame& OpenEmptyBattle(Stage& stage, const char* map) {
     record->questInfo->mapName = map;
     // What one page has used serves the next.
     stage.GetPools().Restarted = true;
+    engine::SetRandomSeed(1);
     GamePlayer::Instance->CreateNewGame(record);
     stage.AwaitBattle();
-    return *GamePlayer::Instance->GetGame();
+    engine::SetRandomSeed(1);
+    QuestGame& game = *GamePlayer::Instance->GetGame();
+    game.GetSystem<RandomSystem>()->SetVisualSeed(1);
+    return game;
 }
 
 using Kinds = std::vector<std::shared_ptr<EntityConfig>>;

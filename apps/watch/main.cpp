@@ -276,6 +276,8 @@ bool ShowParade(const WatchOptions& options) {
     Stage stage(options);
     Window window("Zelvan", options.size.x, options.size.y);
     stage.engine.renderer.SetDevice(&window.GetDevice());
+    // All runs take the same frames.
+    stage.engine.scenes.loadingShare = std::numeric_limits<double>::infinity();
     int complaints = 0;
     SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });
     const int lost = CountLostNames();
