@@ -63,7 +63,6 @@ void ScreenLoad::OnCreated() {
     });
     CheckSettings();
     loginControl = MakeHidden("LoginControl");
-    accountPanel = MakeHidden("UIDebugAccountPanel");
     foundation::FontLoader::Instance();
 }
 

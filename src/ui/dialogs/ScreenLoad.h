@@ -42,9 +42,8 @@ public:
     void Progress(float value);
     void ShowConnectionText() { connectionText->GetSceneObject().SetActive(true); }
     void HideConnectionText() { connectionText->GetSceneObject().SetActive(false); }
-    // None without their templates.
+    // None without its template.
     UIControl* GetLoginControl() const { return loginControl.Get(); }
-    UIControl* GetAccountPanel() const { return accountPanel.Get(); }
 
     void OnCreated() override;
     void OnStart() override;
@@ -73,7 +72,7 @@ private:
     engine::Ref<LogConsole> console;
     engine::Ref<foundation::FPSCounter> fpsCounter;
     engine::Tween hideTweener, progressTweener;
-    engine::Ref<UIControl> loginControl, accountPanel;
+    engine::Ref<UIControl> loginControl;
     bool isActive = false;  // from a show to the start of a hide
 
     std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
