@@ -101,6 +101,9 @@ int64_t GetMemory() {
 }
 
 TEST(WindowTest, KeepsNoPicturesThatNobodyReads) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "The sanitizer keeps for a while what is freed";
+#endif
     DrawnEngine drawn({200, 200});
     auto& canvas = SceneObject::Create("Canvas");
     canvas.AddComponent<Canvas>();
