@@ -54,7 +54,11 @@ std::string_view FindScreen(const battle::QuestGame& game) {
 std::string FindTitle(const battle::ReplayInfo& replay) {
     const auto* const tower =
         net::Account::Instance->campaign->GetTowerByQuestID(replay.questID.value_or(""));
-    return tower ? tower->Title() : engine::Engine::Get().localization.Translate("REPLAY/TITLE").value_or("");
+    if (tower) return tower->Title();
+    const bool isBonus = replay.questInfo && replay.questInfo->IsBonusQuest();
+    return engine::Engine::Get()
+        .localization.Translate(isBonus ? "BONUS_TITLE" : "REPLAY/TITLE")
+        .value_or("");
 }
 
 }  // namespace

@@ -54,7 +54,9 @@ void BonusGoldController::ShowNumber() {
 
 void BonusGoldController::SetValue(int64_t gold, bool animated) {
     const int32_t percent = GoldProgressPercent(static_cast<int32_t>(gold), 100);
-    intAnimatedCounter->SetCorrectValue(percent > 99 ? maxRealGold : percent * maxRealGold / 100, animated);
+    // Nobody knows any more what a level of old has paid.
+    const int64_t paid = maxRealGold == 0 ? gold : percent > 99 ? maxRealGold : percent * maxRealGold / 100;
+    intAnimatedCounter->SetCorrectValue(paid, animated);
 }
 
 void BonusGoldController::AddCoins(int32_t coinsAmount) {
