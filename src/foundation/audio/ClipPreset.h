@@ -18,6 +18,8 @@ public:
     // Each once before any comes again.
     engine::AudioClip* GetNextClip();
 
+    void SetClips(std::vector<engine::Ref<engine::AudioClip>> value) { clips = std::move(value); }
+
     // How long a sound counts as playing, in seconds; 0 takes the clip's own length.
     float GetLength() const { return length; }
 

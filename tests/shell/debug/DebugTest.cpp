@@ -1,11 +1,18 @@
-#include <regex>
+#include <fmt/format.h>
 
+#include <filesystem>
+#include <regex>
+#include <set>
+
+#include "engine/sound/Audio.h"
+#include "engine/sound/SoundFile.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "shell/GameFixture.h"
 #include "shell/SceneFixture.h"
 #include "shell/debug/DebugButton.h"
 #include "shell/debug/DebugObject.h"
 #include "shell/debug/DebugPanel.h"
+#include "shell/debug/SoundLoader.h"
 #include "shell/debug/UIDebugAccountPanel.h"
 #include "shell/debug/UIDebugConnectDialog.h"
 
@@ -101,6 +108,30 @@ TEST_F(DebugTest, SlidesItsPanelIn) {
     Do("touch Exit");
     Wait(0.1f);
     EXPECT_THROW(Find<DebugPanel>(), std::logic_error);
+}
+
+TEST_F(DebugTest, HearsTheSoundsOfAFolder) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "zelvan new sounds";
+    std::filesystem::create_directories(folder);
+    for (const int seconds : {1, 3})
+        engine::SaveWav(folder / fmt::format("Blow_{:02}.wav", seconds + 4),
+                        std::vector<float>(engine::soundRate * engine::soundChannels * seconds));
+    engine.resources.Add("Tried/Blow", [] { return R"({ "ClipPreset": {} })"; });
+    engine.resources.Add("Tried/Step",
+                         [] { return R"({ "ClipPreset": { "clips": ["sounds/Click.ogg"] } })"; });
+    engine.resources.Add("Loader", [folder] {
+        return R"({ "SoundLoader": { "presets": ["Tried/Blow", "Tried/Step"], "path": "file://)" +
+               std::regex_replace(folder.string(), std::regex(" "), "%20") + "\" } }";
+    });
+    engine::Instantiate(engine.resources.Load<SoundLoader>("Loader")).LoadSounds();
+    Wait(1);
+    const auto& blow = *engine.resources.Load<foundation::ClipPreset>("Tried/Blow");
+    ASSERT_TRUE(blow.GetRandomClip());
+    std::set<float> lengths;
+    for (int i = 0; i < 50; i++) lengths.insert(blow.GetRandomClip()->GetLength());
+    EXPECT_EQ(lengths, (std::set<float>{1, 3}));
+    EXPECT_TRUE(engine.resources.Load<foundation::ClipPreset>("Tried/Step")->GetRandomClip());
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace
