@@ -27,6 +27,11 @@ public:
 
     static inline engine::Ref<MainController> Instance;
 
+    // The number of the phone's Android. There is none elsewhere.
+    static inline std::function<int()> androidVersion;
+    // Older ones can't rate in the game.
+    static bool CheckAndroidVersion() { return !androidVersion || androidVersion() > 20; }
+
     MainCanvas& Canvas() const { return *canvas; }
 
     // Whoever wants his account to be deleted is reminded of it once.

@@ -101,7 +101,7 @@ void MetaLoop::OnUpdate() {
 
 void MetaLoop::RateUsAction() {
     const auto event = std::exchange(rateUsEventArgs, {});
-    if (!event) return;
+    if (!event || !MainController::CheckAndroidVersion()) return;
     const RateUsModel model;
     if (event->form == 0) return model.RequestReview();
     UIControlStack& stack = *UIControlStack::GetActive();

@@ -55,6 +55,16 @@ TEST_F(RatingTest, AsksInItsOwnWayAndTellsTheAnswer) {
     }
 }
 
+TEST_F(RatingTest, LeavesOldPhonesAlone) {
+    for (const int version : {20, 21}) {
+        MainController::androidVersion = [version] { return version; };
+        Ask("tower2", 1);
+        Frames(2);
+        EXPECT_EQ(Stack().GetControl<RateUsDialog>() != nullptr, version == 21);
+    }
+    MainController::androidVersion = {};
+}
+
 TEST_F(RatingTest, WaitsForItsMomentAndKeepsTheLastRequest) {
     Stack().LockInterface();
     Ask("first", 1);
