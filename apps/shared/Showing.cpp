@@ -37,7 +37,8 @@ Showing::Showing(const std::string& title, const ShowOptions& options, std::stri
     std::filesystem::create_directories(options.folder);
     if (options.script) {
         trace.WriteTo(options.folder + "/trace.txt");
-        WithPlace(GetScriptName(), [&] { script.emplace(base::ReadFile(*options.script), trace, options.ways); });
+        WithPlace(GetScriptName(),
+                  [&] { script.emplace(base::ReadFile(*options.script), trace, options.ways); });
     }
     if (options.bench)
         counter = std::make_unique<engine::GraphicsDevice>(options.size.x, options.size.y);

@@ -75,7 +75,8 @@ void Resources::Add(std::string name, std::function<std::string()> read, std::st
 
 std::vector<std::string> Resources::GetNames(std::string_view folder) const {
     std::vector<std::string> names;
-    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder); ++file)
+    for (auto file = files.lower_bound(folder); file != files.end() && file->first.starts_with(folder);
+         ++file)
         names.push_back(file->first);
     return names;
 }

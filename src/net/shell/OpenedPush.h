@@ -2,8 +2,8 @@
 
 namespace net {
 
-// What the push message was about that brought the player here. Whoever receives it says so, and the place that
-// it leads to cleans up.
+// What the push message was about that brought the player here. Whoever receives it says so, and the place
+// that it leads to cleans up.
 struct OpenedPush {
     static inline bool isReceived = false;
     static inline bool isAboutChat = false;

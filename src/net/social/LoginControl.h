@@ -29,7 +29,8 @@ private:
     engine::Ref<engine::SceneObject> servicesTitle;
 
     ENGINE_CLASS(LoginControl, (ui::UIControl),
-                 (canvasGroup, messageText, servicesTitle, OnLoginBegin, OnLoginSuccess, OnLoginError, GetNewAccount))
+                 (canvasGroup, messageText, servicesTitle, OnLoginBegin, OnLoginSuccess, OnLoginError,
+                  GetNewAccount))
 };
 
 }  // namespace net

@@ -13,8 +13,7 @@ struct InGameNotificationsTest : GameFixture {
         auto& account = *net::Account::Instance;
         account.SetHint(net::Account::Hint::Tasks);
         account.clan = std::make_shared<net::Clan>();
-        const base::JsonDocument member(
-            R"({"id":"8","name":"Greta","level":4})");
+        const base::JsonDocument member(R"({"id":"8","name":"Greta","level":4})");
         account.clan->AddMember(member.Root());
         Progress(0, 0);
     }
