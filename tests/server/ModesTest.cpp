@@ -175,7 +175,8 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     const std::string id = Begin();
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 3);
 
-    int64_t ticketTime = 0;
+    // A client that never heard of its last report compares it, too.
+    const int64_t ticketTime = Part("survival")["ticketTime"].AsLong();
     for (size_t i = 0; i < reports.size(); i++) {
         const auto reply = Ask(Process(id, reports[i]));
         ASSERT_FALSE(reply->Root().Find("error")) << i;
@@ -186,9 +187,9 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
         const JsonValue march = Part("survival");
         if (i + 1 == reports.size()) break;
         EXPECT_EQ(march["uuid"].AsString(), uuid);
+        // Later ones come back.
         if (i == 0) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
-            ticketTime = march["ticketTime"].AsLong();
         }
         EXPECT_EQ(march["ticketTime"].AsLong(), ticketTime);
     }

@@ -22,8 +22,8 @@ struct March {
     int32_t checkpoint = 0;
     int32_t distance = 0;
     int32_t record = 0;
-    // The battle of the open run, or 0; whether it has taken its life, when the next one comes, and what it
-    // was paid for.
+    // The battle of the open run, or 0; whether it has taken its life; when the next one was to come at its
+    // begin, by which a client knows the run that it comes back to; and what it was paid for.
     int64_t run = 0;
     bool isPaid = false;
     int64_t ticketTime = 0;
@@ -94,10 +94,7 @@ void SurvivalBegin(Call& call) {
 
 void TakeCosts(Call& call, March& march, const Result& result) {
     const Survival& rules = call.tables.survival;
-    if (!std::exchange(march.isPaid, true)) {
-        TakeOne(call, Good::survivalLives);
-        march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
-    }
+    if (!std::exchange(march.isPaid, true)) TakeOne(call, Good::survivalLives);
     for (; march.continues < result.continues; march.continues++) Charge(call, rules.continuePrice);
 }
 
