@@ -104,7 +104,8 @@ function(zelvan_library name)
   endif()
 endfunction()
 
-# A test for each scene of the gallery: it plays the script that lies beside it, and compares its pictures.
+# A test for each scene of the gallery: it plays the script that lies beside it, and compares its pictures. Those whose
+# names end with -notch or -tablet are seen on such a screen.
 function(zelvan_scene_tests)
   if(ZELVAN_ONLY_APPS)
     return()
@@ -116,7 +117,13 @@ function(zelvan_scene_tests)
   file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/gallery/*.json)
   foreach(scene IN LISTS scenes)
     get_filename_component(name ${scene} NAME_WE)
-    add_test(NAME scene_${name} COMMAND gallery_app ${name} --test ${CMAKE_BINARY_DIR}/tests/scenes/${name} ${minute})
+    set(screen "")
+    if(name MATCHES "-notch$")
+      set(screen --size 540x1200 --safe 50:34)
+    elseif(name MATCHES "-tablet$")
+      set(screen --size 768x1024)
+    endif()
+    add_test(NAME scene_${name} COMMAND gallery_app ${name} --test ${CMAKE_BINARY_DIR}/tests/scenes/${name} ${screen} ${minute})
     set_tests_properties(scene_${name} PROPERTIES LABELS pictures TIMEOUT 600
       # The graphics driver keeps some memory for good.
       ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;XDG_RUNTIME_DIR=${CMAKE_BINARY_DIR}")
