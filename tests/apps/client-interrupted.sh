@@ -123,14 +123,7 @@ unanswered() {
 0 reach $2
 0.1 touch $2
 0.2 wait Knight
-1.1 drag Knight to 620 1340
-1.7 drag Axeman to 806 1200
-2.3 drag Rogue to 434 1340
-2.9 drag Healer to 700 800
-3.5 drag Archer to 341 977
-4.1 drag Fire_Mage to 900 977
-4.7 drag Frost_Mage to 434 710
-5.3 drag Arbalester to 806 710
+$squad
 7 wait Play/Button
 7.1 touch Play/Button
 9 picture $1-fought

@@ -8,6 +8,16 @@ export ASAN_OPTIONS=detect_leaks=0
 boosterHint='10.1 wait Lock/Redirect
 13.6 touch Lock/Redirect'
 
+# A whole squad takes its places, until 5.3.
+squad='1.1 drag Knight to 620 1340
+1.7 drag Axeman to 806 1200
+2.3 drag Rogue to 434 1340
+2.9 drag Healer to 700 800
+3.5 drag Archer to 341 977
+4.1 drag Fire_Mage to 900 977
+4.7 drag Frost_Mage to 434 710
+5.3 drag Arbalester to 806 710'
+
 # run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
 # shell's place.
 run() {
