@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/diagnostics/Log.h"
+#include "widgets/rewards/ExpProgressBarResources.h"
 
 namespace widgets {
 
@@ -39,6 +40,16 @@ OnceForSure HoldBack(Currency currency, int64_t amount) {
 OnceForSure TakeOver(Currency currency, int64_t amount) {
     return OnceForSure([account = std::weak_ptr(net::Account::Instance), currency, amount] {
         if (const auto present = account.lock()) ((*present).*currency).Return(amount);
+    });
+}
+
+OnceForSure HoldBackExp(ExpProgressBarResources& bar) {
+    ExpProgressBarResources::IsProcess = true;
+    return OnceForSure([bar = engine::Ref(&bar)] {
+        if (bar)
+            bar->SimpleUpdateExp(true);
+        else
+            ExpProgressBarResources::IsProcess = false;
     });
 }
 

@@ -7,6 +7,8 @@
 
 namespace widgets {
 
+class ExpProgressBarResources;
+
 // Something that happens once: when it is called, or else when its last copy is gone.
 class OnceForSure {
 public:
@@ -28,5 +30,7 @@ using Currency = net::CurrencyController net::Account::*;
 OnceForSure HoldBack(Currency currency, int64_t amount);
 // The same for an amount that was reserved when it arrived.
 OnceForSure TakeOver(Currency currency, int64_t amount);
+// The same for experience: until then no new level is celebrated.
+OnceForSure HoldBackExp(ExpProgressBarResources& bar);
 
 }  // namespace widgets
