@@ -2,6 +2,13 @@
 
 #include "engine/types/DefineType.h"
 
+namespace ui {
+template <>
+ENGINE_TYPE(ModeledObject<meta::BossRoadmapThumbnailModel>);
+template <>
+ENGINE_TYPE(ModeledObject<meta::BossRoadmapModel>);
+}  // namespace ui
+
 namespace meta {
 
 using State = BossRoadmapThumbnailModel::BossState;

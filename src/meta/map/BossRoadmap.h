@@ -28,9 +28,9 @@ struct BossRoadmapModel {
 
 namespace ui {
 template <>
-ENGINE_TYPE(ModeledObject<meta::BossRoadmapThumbnailModel>);
+const engine::Type& ModeledObject<meta::BossRoadmapThumbnailModel>::StaticType();
 template <>
-ENGINE_TYPE(ModeledObject<meta::BossRoadmapModel>);
+const engine::Type& ModeledObject<meta::BossRoadmapModel>::StaticType();
 }  // namespace ui
 
 namespace meta {

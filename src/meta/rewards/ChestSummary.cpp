@@ -152,8 +152,7 @@ void ChestSummary::HoldBackRewards(const net::Chest& chest) {
         flights.push_back(
             {gemsReward.item, &bar->GemIcon(), widgets::HoldBack(&net::Account::gemsController, chest.gems)});
     if (chest.exp > 0)
-        flights.push_back({expReward.item, &bar->ExpProgressBar().ExpStarIcon(),
-                           widgets::HoldBackExp(bar->ExpProgressBar())});
+        flights.push_back({expReward.item, &bar->ExpProgressBar().ExpStarIcon(), widgets::HoldBackExp()});
 }
 
 void ChestSummary::FlyRewards() {
