@@ -7,6 +7,8 @@
 
 namespace widgets {
 
+class ExpProgressBarResources;
+
 // Something that happens once: when it is called, or else when its last copy is gone.
 class OnceForSure {
 public:
@@ -26,9 +28,9 @@ using Currency = net::CurrencyController net::Account::*;
 // Takes out of a counter what the player has already but doesn't see there yet. It counts from the moment on
 // that the result is called, or that nobody can call it any more.
 OnceForSure HoldBack(Currency currency, int64_t amount);
-// The same for experience, on the bar that shows the player's level.
-OnceForSure HoldBackExp();
 // The same for an amount that was reserved when it arrived.
 OnceForSure TakeOver(Currency currency, int64_t amount);
+// The same for experience: until then no new level is celebrated.
+OnceForSure HoldBackExp(ExpProgressBarResources& bar);
 
 }  // namespace widgets
