@@ -29,6 +29,18 @@ struct Fought : Report {
     std::string Request() const { return Request(log, record); }
 };
 
+// The towers may change.
+Tables RulesForTowers() {
+    Tables rules = ReadRulesForVeterans();
+    for (Tower& tower : rules.campaign.towers) {
+        tower.quest.gold = 120;
+        tower.quest.exp = 30;
+        tower.rateUs.clear();
+    }
+    rules.campaign.towers[1].rateUs = "tower2";
+    return rules;
+}
+
 struct CampaignTest : testing::Test {
     CampaignTest() {
         client.LogIn("one");
@@ -59,7 +71,7 @@ struct CampaignTest : testing::Test {
     const battle::Configs strong = StrongSquad();
     std::string log;
     base::LogSink before;
-    GameServer game{":memory:", ReadRules()};
+    GameServer game{":memory:", RulesForTowers()};
     Player client{game};
 };
 
@@ -138,11 +150,7 @@ TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
         const char* rateUs;
     } fights[] = {{"1", 3, ""}, {"2", 0, ""}, {"2", 2, "tower2"}, {"2", 3, ""}, {"3", 3, ""}};
     for (const auto& [tower, stars, rateUs] : fights) {
-        client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"campaign"}})", tower));
-        const std::string id(client.Ask(Begin(strong, tower))["gameID"].AsString());
-        const base::JsonValue reply = client.Ask(fmt::format(
-            R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})",
-            tower, id, stars));
+        const base::JsonValue reply = client.Claim(tower, stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;
         const auto request = reply.Find("rateUs");
         EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;
