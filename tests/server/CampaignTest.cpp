@@ -29,15 +29,10 @@ struct Fought : Report {
     std::string Request() const { return Request(log, record); }
 };
 
-// The towers may change.
-Tables RulesForTowers() {
+// The tutorial's towers are lost by nobody.
+Tables RulesWithAHardTower() {
     Tables rules = ReadRulesForVeterans();
-    for (Tower& tower : rules.campaign.towers) {
-        tower.quest.gold = 120;
-        tower.quest.exp = 30;
-        tower.rateUs.clear();
-    }
-    rules.campaign.towers[1].rateUs = "tower2";
+    rules.campaign.towers[0].quest.level = rules.campaign.towers[9].quest.level;
     return rules;
 }
 
@@ -48,7 +43,7 @@ struct CampaignTest : testing::Test {
     }
     ~CampaignTest() override { base::SetLogSink(before); }
 
-    static std::string Begin(const battle::Configs& squad, const char* tower = "1") {
+    static std::string Begin(const battle::Configs& squad, const std::string& tower = "1") {
         return fmt::format(R"({{"cmd":"BeginQuest","questID":"{}",{}}})", tower, WriteSquad(squad));
     }
 
@@ -71,7 +66,7 @@ struct CampaignTest : testing::Test {
     const battle::Configs strong = StrongSquad();
     std::string log;
     base::LogSink before;
-    GameServer game{":memory:", RulesForTowers()};
+    GameServer game{":memory:", RulesWithAHardTower()};
     Player client{game};
 };
 
@@ -144,13 +139,15 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
 
 TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
     game.Order("role 1001 1");
-    const struct {
-        const char* tower;
-        int32_t stars;
+    struct Fight {
+        int32_t tower, stars;
         const char* rateUs;
-    } fights[] = {{"1", 3, ""}, {"2", 0, ""}, {"2", 2, "tower2"}, {"2", 3, ""}, {"3", 3, ""}};
+    };
+    std::vector<Fight> fights;
+    for (int32_t tower = 1; tower < 9; tower++) fights.push_back({tower, 3, ""});
+    fights.insert(fights.end(), {{9, 0, ""}, {9, 2, "tower9"}, {9, 3, ""}, {10, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
-        const base::JsonValue reply = client.Claim(tower, stars);
+        const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;
         const auto request = reply.Find("rateUs");
         EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;
