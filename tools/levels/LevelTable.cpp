@@ -21,11 +21,12 @@ using tables::Trim;
 // The gate stands there. Nearer, the last ones would come through it while it is closed.
 constexpr int behindLastMob = 2;
 
-double Number(int line, std::string_view text) {
-    double number = 0;
+template <class T = double>
+T Number(int line, std::string_view text) {
+    T number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw TableError(line, "'" + std::string(text) + "' is no number");
+    if (error != std::errc() || end != text.data() + text.size() || number < -1000 || number > 10'000)
+        throw TableError(line, "'" + std::string(text) + "' is no number here");
     return number;
 }
 
@@ -73,7 +74,7 @@ struct Mobs {
 };
 
 std::shared_ptr<EntityConfig> MakeUnit(int line, std::string_view kind, std::string id) {
-    if (!battle::CharactersSettings::GetLocalCharacterSettings(std::string(kind)))
+    if (!battle::CharactersSettings::GetLocalCharacterSettings(kind))
         throw TableError(line, "There is no " + std::string(kind));
     return std::make_shared<EntityConfig>(kind, 0, id);
 }
@@ -85,8 +86,9 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
     mobs.distance = Number(line, NextWord(who));
     mobs.kind = NextWord(who);
     if (!Trim(who).empty()) {
-        mobs.number = static_cast<int32_t>(Number(line, mobs.kind));
+        mobs.number = Number<int32_t>(line, mobs.kind);
         mobs.kind = Trim(who);
+        if (mobs.number < 1) throw TableError(line, "Nobody stands there");
     }
     mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) / 2.0;
     mobs.left = -mobs.right;
@@ -154,9 +156,9 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
         std::string_view value = Trim(Cut(content, ','));
         const std::string_view key = NextWord(value);
         if (key == "gold") {
-            level.condition3Stars = static_cast<int32_t>(Number(line, Trim(value)));
+            level.condition3Stars = Number<int32_t>(line, Trim(value));
         } else if (key == "level") {
-            strength.level = static_cast<int32_t>(Number(line, Trim(value)));
+            strength.level = Number<int32_t>(line, Trim(value));
         } else if (key == "health") {
             strength.health = Health(line, Trim(value));
         } else if (key == "heroes") {

@@ -7,13 +7,13 @@
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/injections/Squad.h"
-#include "battle_host/shell/IMainScreen.h"
 #include "battle_host/shell/IResultScreens.h"
 #include "battle_host/shell/IWelcomeOverlays.h"
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
@@ -47,8 +47,6 @@ void PlayResultSounds(bool isWin) {
 }
 
 void ShowResult(const BattleResult& result) {
-    if (result.isWin)
-        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
     if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
 }
 
@@ -127,6 +125,8 @@ void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t
         result.stars = stars > 0 ? std::max(stars, result.reward.Stars) : 0;
         net::Campaign::Tower* const tower = FindTower();
         if (tower) tower->UpdateCompletionStatus(result.stars);
+        if (const auto account = net::Account::Instance)
+            account->adventureManager->InternalUpdateQuestsStatus(Host().GetQuestID(), result.stars);
         if (stars == 0) return;
         ShowResult(result);
         if (tower) net::TutorialManager::CompleteTower(tower->Index);

@@ -11,6 +11,11 @@ float RubberDelta(float overStretching, float viewSize) {
     return std::copysign(viewSize * (1 - 1 / (stretched + 1)), overStretching);
 }
 
+float RubberPull(float delta, float viewSize) {
+    const float left = viewSize - std::abs(delta);
+    return left > 0 ? viewSize * delta / (0.55f * left) : delta;
+}
+
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float seconds,
                  float maxSpeed) {
     if (seconds <= 0) return current;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/scroll/Motion.h"
@@ -22,33 +23,30 @@ constexpr float leastSpeed = 1;
 bool IsClose(const glm::vec2& a, const glm::vec2& b) {
     return std::abs(a.x - b.x) < still && std::abs(a.y - b.y) < still;
 }
-bool IsClose(const Rect& a, const Rect& b) {
-    return IsClose(a.GetPosition(), b.GetPosition()) && IsClose(a.GetSize(), b.GetSize());
-}
 
 }  // namespace
 
 ScrollView::Bounds ScrollView::GetBounds() const {
     const RectTransform& shown = GetViewport();
     const Rect view = shown.GetRect();
-    if (!content) return {view, view};
-    Rect all = engine::GetBounds(*content, shown);
+    if (!content) return {view, view.GetPosition(), view.GetPosition() + view.GetSize()};
+    const Rect all = engine::GetBounds(*content, shown);
     // What is smaller than the view has its free room where the pivot says.
     const glm::vec2 free = glm::max(view.GetSize() - all.GetSize(), glm::vec2(0));
     const glm::vec2 low = all.GetPosition() - free * content->GetPivot();
-    return {view, {low.x, low.y, all.width + free.x, all.height + free.y}};
+    return {view, low, low + all.GetSize() + free};
 }
 
 float ScrollView::Bounds::GetWayBack(int axis, float moved) const {
-    const float before = view.GetPosition()[axis] - content.GetPosition()[axis] - moved;
+    const float before = view.GetPosition()[axis] - low[axis] - moved;
     if (before < 0) return before;
-    return std::max(before + view.GetSize()[axis] - content.GetSize()[axis], 0.0f);
+    return std::max(view.GetPosition()[axis] + view.GetSize()[axis] - high[axis] - moved, 0.0f);
 }
 
 glm::vec2 ScrollView::GetNormalisedPosition() const {
     const Bounds bounds = GetBounds();
-    const glm::vec2 before = bounds.view.GetPosition() - bounds.content.GetPosition();
-    const glm::vec2 hidden = bounds.content.GetSize() - bounds.view.GetSize();
+    const glm::vec2 before = bounds.view.GetPosition() - bounds.low;
+    const glm::vec2 hidden = bounds.high - bounds.low - bounds.view.GetSize();
     const auto get = [&](int axis) {
         return hidden[axis] > still ? before[axis] / hidden[axis] : before[axis] > still ? 1.0f : 0.0f;
     };
@@ -63,8 +61,8 @@ void ScrollView::SetNormalisedPosition(const glm::vec2& value) {
 void ScrollView::SetNormalisedPosition(int axis, float value) {
     if (!HasContent()) return;
     const Bounds bounds = GetBounds();
-    const float hidden = bounds.content.GetSize()[axis] - bounds.view.GetSize()[axis];
-    const float way = bounds.view.GetPosition()[axis] - value * hidden - bounds.content.GetPosition()[axis];
+    const float hidden = bounds.high[axis] - bounds.low[axis] - bounds.view.GetSize()[axis];
+    const float way = bounds.view.GetPosition()[axis] - value * hidden - bounds.low[axis];
     if (std::abs(way) < still) return;
     glm::vec2 position = content->GetAnchoredPosition();
     position[axis] += way;
@@ -85,8 +83,24 @@ void ScrollView::MoveTo(const glm::vec2& position) {
     if (next != content->GetAnchoredPosition()) content->SetAnchoredPosition(next);
 }
 
+void ScrollView::Shift(const glm::vec2& way) {
+    content->SetAnchoredPosition(content->GetAnchoredPosition() + way);
+    lastPosition += way;
+}
+
+bool ScrollView::IsTouched() const {
+    if (pointer) return true;
+    return touch && std::ranges::any_of(Engine::Get().input.GetTouches(), [this](const Touch& other) {
+               return other.finger == *touch && other.phase != TouchPhase::Ended;
+           });
+}
+
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
-    if (event.button == PointerButton::Primary) StopMovement();
+    if (event.button != PointerButton::Primary) return;
+    StopMovement();
+    touch = event.pointer;
+    if (const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get()))
+        finger = *local;
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
@@ -95,8 +109,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!local) return;
     // The last finger leads.
     pointer = event.pointer;
-    pointerStart = *local;
-    contentStart = content->GetAnchoredPosition();
+    finger = *local;
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
@@ -105,11 +118,17 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (pointer != event.pointer || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
     if (!local) return;
+    const glm::vec2 way = *local - finger;
+    finger = *local;
     const Bounds bounds = GetBounds();
-    glm::vec2 position = contentStart + *local - pointerStart;
+    glm::vec2 position = content->GetAnchoredPosition();
     for (const int axis : {0, 1}) {
-        const float back = bounds.GetWayBack(axis, position[axis] - content->GetAnchoredPosition()[axis]);
-        if (back != 0) position[axis] += back - RubberDelta(back, bounds.view.GetSize()[axis]);
+        // From what is seen: it may have moved or changed its size under the finger.
+        const float size = bounds.view.GetSize()[axis];
+        const float seenBack = bounds.GetWayBack(axis);
+        const float pulled = way[axis] + seenBack - RubberPull(seenBack, size);
+        const float back = bounds.GetWayBack(axis, pulled);
+        position[axis] += pulled + back - RubberDelta(back, size);
     }
     MoveTo(position);
 }
@@ -142,31 +161,39 @@ void ScrollView::OnLateUpdate() {
     if (!HasContent()) return;
     const float seconds = Engine::Get().time.unscaledFrame;
     glm::vec2 position = content->GetAnchoredPosition();
-    if (!pointer) {
+    if (pointer) {
+        // A running mean, so that the last frame of a drag doesn't decide alone.
+        if (inertia && seconds > 0) {
+            const glm::vec2 speed = (position - lastPosition) / seconds;
+            velocity += (speed - velocity) * std::min(seconds * 10, 1.0f);
+        }
+    } else if (!IsTouched()) {
         const Bounds bounds = GetBounds();
         for (const int axis : {0, 1})
             if (Scrolls(axis)) position[axis] = Glide(axis, position[axis], bounds.GetWayBack(axis), seconds);
         MoveTo(position);
-    } else if (inertia && seconds > 0) {
-        // A running mean, so that the last frame of a drag doesn't decide alone.
-        const glm::vec2 speed = (position - lastPosition) / seconds;
-        velocity += (speed - velocity) * std::min(seconds * 10, 1.0f);
     }
     lastPosition = position;
+    FollowContent();
     TellChange();
 }
 
 void ScrollView::TellChange() {
     const Bounds now = GetBounds();
     const bool isFirst = !seen;
-    if (seen && IsClose(seen->view, now.view) && IsClose(seen->content, now.content)) return;
+    const bool isSame = seen && !isChanged && IsClose(seen->view.GetPosition(), now.view.GetPosition()) &&
+                        IsClose(seen->view.GetSize(), now.view.GetSize()) && IsClose(seen->low, now.low) &&
+                        IsClose(seen->high, now.high);
+    if (isSame) return;
     seen = now;
+    isChanged = false;
     if (!isFirst) valueChanged(GetNormalisedPosition());
 }
 
 void ScrollView::OnDisabled() {
     StopMovement();
     pointer.reset();
+    touch.reset();
 }
 
 }  // namespace engine

@@ -37,6 +37,8 @@ public:
     void SetVelocity(const glm::vec2& value) { velocity = value; }
     void StopMovement() { velocity = {0, 0}; }
     bool IsDragging() const { return pointer.has_value(); }
+    // A finger holds it, also one that only rests. Nothing moves by itself then.
+    bool IsTouched() const;
 
     bool horizontal = true;
     bool vertical = true;
@@ -58,21 +60,32 @@ public:
     void OnLateUpdate() override;
     void OnDisabled() override;
 
-private:
-    // In the viewport's space. The content's is at least as large as the view.
+protected:
+    // In the viewport's space. The content's ends are at least as far apart as the view's; both are told, so
+    // that each is exact however long the content is.
     struct Bounds {
         Rect view;
-        Rect content;
+        glm::vec2 low{0}, high{0};
 
         // How far the content, moved by so much, would have to go back to cover the view.
         float GetWayBack(int axis, float moved = 0) const;
     };
 
-    bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
-    Bounds GetBounds() const;
+    virtual Bounds GetBounds() const;
+    // After each movement and before valueChanged: what lies in the content can follow.
+    virtual void FollowContent() {}
+    // Has valueChanged told in this frame, also when neither size nor place is another one.
+    void MarkChanged() { isChanged = true; }
+    // Moves the content without that counting as speed.
+    void Shift(const glm::vec2& way);
     // Brings the content's layout up to date before.
     bool HasContent();
     void MoveTo(const glm::vec2& position);
+    // Where the last finger was seen, in the viewport's space.
+    const glm::vec2& GetFinger() const { return finger; }
+
+private:
+    bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
     // One axis of the content's own movement.
     float Glide(int axis, float position, float wayBack, float seconds);
     void TellChange();
@@ -81,10 +94,11 @@ private:
     Ref<RectTransform> viewport;
     glm::vec2 velocity{0};
     std::optional<int> pointer;  // that drags
-    glm::vec2 pointerStart{0};   // in the viewport's space
-    glm::vec2 contentStart{0};
+    std::optional<int> touch;    // that was pressed last
+    glm::vec2 finger{0};
     glm::vec2 lastPosition{0};   // of the content, in the last frame
     std::optional<Bounds> seen;  // what valueChanged has told
+    bool isChanged = false;
 
     ENGINE_CLASS(ScrollView,
                  (RectComponent, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler,

@@ -1,0 +1,343 @@
+#include "engine/scroll/RecyclingList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/tweens/Ease.h"
+#include "engine/types/DefineType.h"
+
+namespace engine {
+
+ENGINE_TYPE(RecyclingList);
+
+namespace {
+
+// As close as rounding leaves a list to its end.
+constexpr double close = 0.05;
+// Places in the content beyond this are counted anew.
+constexpr float farthest = 4096;
+
+}  // namespace
+
+void RecyclingList::OnCreated() {
+    // Rows hang from the content's upper edge, and that from the view's.
+    RectTransform& content = *GetContent();
+    content.SetAnchorMin({content.GetAnchorMin().x, 1});
+    content.SetAnchorMax({content.GetAnchorMax().x, 1});
+    content.SetPivot({content.GetPivot().x, 1});
+    content.SetAnchoredPosition({content.GetAnchoredPosition().x, 0});
+}
+
+double RecyclingList::GetContentSize() const {
+    const int count = GetCount();
+    const double rows = count > 0 ? heights.GetStart(count) - spacing : 0;
+    return paddingTop + rows + paddingBottom;
+}
+
+double RecyclingList::GetEdge(int index, ListEnd edge) const {
+    return paddingTop +
+           (edge == ListEnd::Start ? heights.GetStart(index) : heights.GetStart(index + 1) - spacing);
+}
+
+bool RecyclingList::IsInView(int index) const {
+    const double start = GetEdge(index, ListEnd::Start) - GetOffset();
+    return start < GetViewSize() && start + heights.Get(index) > 0;
+}
+
+float RecyclingList::GetItemInset(int index, ListEnd end) const {
+    if (end == ListEnd::Start) return float(GetEdge(index, end) - GetOffset());
+    return float(GetOffset() + GetViewSize() - GetEdge(index, end));
+}
+
+float RecyclingList::GetContentInset(ListEnd end) const {
+    if (end == ListEnd::Start) return float(-GetOffset());
+    return float(GetOffset() + GetViewSize() - GetContentSize());
+}
+
+ScrollView::Bounds RecyclingList::GetBounds() const {
+    Bounds bounds = ScrollView::GetBounds();
+    if (!GetContent()) return bounds;
+    const double top = bounds.view.y + bounds.view.height + GetOffset();
+    bounds.high.y = float(top);
+    bounds.low.y = float(top - std::max(GetContentSize(), double(bounds.view.height)));
+    return bounds;
+}
+
+RowHolder* RecyclingList::GetHolder(int index) const {
+    const auto found = std::ranges::find(shown, index, &RowHolder::GetItemIndex);
+    return found != shown.end() ? found->get() : nullptr;
+}
+
+// What changes.
+
+RecyclingList::Change RecyclingList::Judge(double from, double to, ListEnd wanted) const {
+    const double offset = GetOffset();
+    const bool isAbove = from<offset - close, isBelow = to> offset + GetViewSize() + close;
+    const bool isInView = to >= offset - close && from <= offset + GetViewSize() + close;
+    if (isInView && IsTouched()) {
+        const Rect view = GetViewport().GetRect();
+        const double finger = offset + view.y + view.height - GetFinger().y;
+        if (to <= finger) return {isInView, ListEnd::Finish};
+        if (from >= finger) return {isInView, ListEnd::Start};
+    }
+    return {isInView, isAbove == isBelow ? wanted : isAbove ? ListEnd::Finish : ListEnd::Start};
+}
+
+void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
+    if (!HasContent()) return;
+    const double fromFinish = GetContentSize() - GetOffset();
+    heights.Reset(count, rowHeight + spacing);
+    std::ranges::move(shown, std::back_inserter(spare));
+    shown.clear();
+    const double offset = stays == ListEnd::Start ? GetOffset() : GetContentSize() - fromFinish;
+    SetOffset(std::clamp(offset, 0.0, GetHidden()));
+    const double edge = stays == ListEnd::Start ? GetOffset() : GetOffset() + GetViewSize();
+    anchor = {heights.Find(edge - paddingTop), stays};
+    MarkChanged();
+    if (!keepsVelocity) StopMovement();
+}
+
+void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsVelocity) {
+    if (count <= 0 || !HasContent()) return;
+    const double place = paddingTop + heights.GetStart(index);
+    const auto [isInView, still] = Judge(place, place, stays);
+    const bool wasShort = GetHidden() == 0;
+    heights.Insert(index, count, rowHeight + spacing);
+    for (const auto& holder : shown)
+        if (holder->index >= index) holder->index += count;
+    if (movement.index >= index) movement.index += count;
+    if (anchor.index >= index) anchor.index += count;
+    if (still == ListEnd::Finish) {
+        // What was shorter than the view had no end that could stay.
+        const double offset = GetOffset() + count * (double(rowHeight) + spacing);
+        SetOffset(wasShort ? std::min(offset, GetHidden()) : offset);
+    }
+    if (isInView && GetHidden() == 0)
+        anchor = {0, ListEnd::Start};
+    else if (isInView)
+        anchor = {still == ListEnd::Start ? index : index + count - 1, still};
+    MarkChanged();
+    if (!keepsVelocity) StopMovement();
+}
+
+void RecyclingList::RemoveItems(int index, int count, ListEnd stays, bool keepsVelocity) {
+    if (count <= 0 || !HasContent()) return;
+    const double from = paddingTop + heights.GetStart(index);
+    const double to = paddingTop + heights.GetStart(index + count);
+    const ListEnd still = GetHidden() == 0 ? ListEnd::Start : Judge(from, to, stays).still;
+    heights.Remove(index, count);
+    for (const auto& holder : shown)
+        if (holder->index >= index + count)
+            holder->index -= count;
+        else if (holder->index >= index)
+            holder->index = -1;
+    RecycleHidden();
+    if (movement.index >= index + count) movement.index -= count;
+    if (movement.index >= GetCount()) StopScrolling();
+    if (anchor.index >= index) anchor.index = anchor.index >= index + count ? anchor.index - count : -1;
+    if (still == ListEnd::Finish) SetOffset(GetOffset() - (to - from));
+    MarkChanged();
+    if (!keepsVelocity) StopMovement();
+}
+
+void RecyclingList::UpdateItem(int index, ListEnd stays) {
+    RowHolder* holder = GetHolder(index);
+    if (!holder) return;
+    UpdateViewsHolder(*holder);
+    MeasureItem(index, stays);
+}
+
+void RecyclingList::MeasureItem(int index, ListEnd stays) {
+    if (RowHolder* holder = GetHolder(index)) {
+        holder->isMeasured = false;
+        holder->stays = stays;
+    }
+}
+
+// What moves.
+
+void RecyclingList::ScrollTo(int index, float offset, float pivot) {
+    if (!HasContent() || index < 0 || index >= GetCount()) return;
+    StopMovement();
+    // What comes into view there may turn out higher or lower than it was taken for.
+    for (int tries = 0; tries < 8; ++tries) {
+        const double wanted = GetWantedOffset(index, offset, pivot);
+        if (tries > 0 && std::abs(wanted - GetOffset()) < close) break;
+        SetOffset(wanted);
+        anchor = {index, pivot < 0.5f ? ListEnd::Start : ListEnd::Finish};
+        FillView();
+    }
+    PlaceRows();
+}
+
+double RecyclingList::GetWantedOffset(int index, float offset, float pivot) const {
+    const double place = GetEdge(index, ListEnd::Start) + pivot * (heights.Get(index) - spacing) - offset;
+    return std::clamp(place, 0.0, GetHidden());
+}
+
+bool RecyclingList::SmoothScrollTo(int index, float seconds, float offset, float pivot,
+                                   std::function<void()> done) {
+    if (IsScrolling() || IsTouched() || index < 0 || index >= GetCount()) return false;
+    StopMovement();
+    movement = {index, std::max(seconds, 0.001f), 0, offset, pivot, std::move(done)};
+    return true;
+}
+
+void RecyclingList::StopScrolling() {
+    if (!IsScrolling()) return;
+    movement = {};
+    stopped();
+}
+
+void RecyclingList::MoveOn() {
+    if (!IsScrolling()) return;
+    if (IsTouched()) return StopScrolling();
+    const float before = Evaluate(Ease::InOutSine, movement.time / movement.seconds);
+    movement.time += Engine::Get().time.unscaledFrame;
+    if (movement.time < movement.seconds) {
+        const float now = Evaluate(Ease::InOutSine, movement.time / movement.seconds);
+        // Of the way that is left: the list may have changed meanwhile.
+        const double way = GetWantedOffset(movement.index, movement.offset, movement.pivot) - GetOffset();
+        SetOffset(GetOffset() + way * (now - before) / (1 - before));
+        return;
+    }
+    ScrollTo(movement.index, movement.offset, movement.pivot);
+    const auto done = std::move(movement.done);
+    StopScrolling();
+    if (done) done();
+}
+
+void RecyclingList::OnPotentialDrag(PointerEvent& event) {
+    StopScrolling();
+    ScrollView::OnPotentialDrag(event);
+}
+
+void RecyclingList::OnScroll(PointerEvent& event) {
+    StopScrolling();
+    ScrollView::OnScroll(event);
+}
+
+void RecyclingList::OnLateUpdate() {
+    MoveOn();
+    ScrollView::OnLateUpdate();
+}
+
+void RecyclingList::OnDisabled() {
+    StopScrolling();
+    ScrollView::OnDisabled();
+}
+
+// What is seen.
+
+void RecyclingList::FollowContent() {
+    FollowSize();
+    MeasureChanged();
+    FillView();
+    anchor = {};
+    if (const float place = GetContent()->GetAnchoredPosition().y; std::abs(place) > farthest) {
+        Shift({0, -place});
+        origin += place;
+    }
+    PlaceRows();
+}
+
+void RecyclingList::FollowSize() {
+    const glm::vec2 size = GetViewport().GetSize();
+    if (size == viewSize) return;
+    if (size.x != viewSize.x)
+        for (const auto& holder : shown) holder->isMeasured = false;
+    if (keepsFinish && viewSize.y > 0)
+        SetOffset(std::clamp(GetOffset() + viewSize.y - size.y, 0.0, GetHidden()));
+    viewSize = size;
+    resized();
+}
+
+void RecyclingList::MeasureChanged() {
+    const Anchor held = anchor;
+    for (const auto& holder : shown) {
+        if (holder->isMeasured) continue;
+        const int index = holder->index;
+        anchor = {
+            index,
+            Judge(GetEdge(index, ListEnd::Start), GetEdge(index, ListEnd::Finish), holder->stays).still};
+        Measure(*holder);
+    }
+    anchor = held;
+}
+
+void RecyclingList::Measure(RowHolder& holder) {
+    FinishLayout(holder.GetRoot());
+    const float height = UpdateItemSizeOnTwinPass(holder) + spacing;
+    holder.isMeasured = true;
+    const double more = double(height) - heights.Get(holder.index);
+    if (more == 0) return;
+    heights.Set(holder.index, height);
+    MarkChanged();
+    // What comes before the anchor grows upwards.
+    if (holder.index < anchor.index || (holder.index == anchor.index && anchor.edge == ListEnd::Finish))
+        SetOffset(GetOffset() + more);
+}
+
+void RecyclingList::Show(int index) {
+    const auto place = std::ranges::lower_bound(shown, index, {}, &RowHolder::GetItemIndex);
+    if (place != shown.end() && (*place)->index == index) return;
+    const auto found = std::find_if(spare.rbegin(), spare.rend(),
+                                    [&](const auto& holder) { return IsRecyclable(*holder, index); });
+    std::unique_ptr<RowHolder> holder;
+    if (found != spare.rend()) {
+        holder = std::move(*found);
+        spare.erase(std::next(found).base());
+    } else {
+        holder = CreateViewsHolder(index);
+        RectTransform& root = holder->GetRoot();
+        root.SetAnchorMin({root.GetAnchorMin().x, 1});
+        root.SetAnchorMax({root.GetAnchorMax().x, 1});
+        root.SetPivot({root.GetPivot().x, 1});
+    }
+    holder->index = index;
+    holder->GetRoot().GetSceneObject().SetActive(true);
+    RowHolder& row = **shown.insert(place, std::move(holder));
+    UpdateViewsHolder(row);
+    Measure(row);
+}
+
+void RecyclingList::RecycleHidden() {
+    const auto hidden = std::stable_partition(shown.begin(), shown.end(), [this](const auto& holder) {
+        return holder->index >= 0 && IsInView(holder->index);
+    });
+    std::move(hidden, shown.end(), std::back_inserter(spare));
+    shown.erase(hidden, shown.end());
+}
+
+RecyclingList::Anchor RecyclingList::FindAnchor() const {
+    // All rows that were in view are as good: their heights are known.
+    if (!shown.empty()) return {shown[shown.size() / 2]->index, ListEnd::Start};
+    return {heights.Find(GetOffset() - paddingTop), ListEnd::Start};
+}
+
+void RecyclingList::FillView() {
+    if (anchor.index < 0) anchor = FindAnchor();
+    RecycleHidden();
+    if (GetCount() > 0 && GetViewSize() > 0) {
+        const double start = GetOffset() - paddingTop;
+        const int middle = std::clamp(anchor.index, heights.Find(start), heights.Find(start + GetViewSize()));
+        Show(middle);
+        for (int i = middle + 1; i < GetCount() && GetItemInset(i, ListEnd::Start) < GetViewSize(); ++i)
+            Show(i);
+        for (int i = middle - 1; i >= 0 && IsInView(i); --i) Show(i);
+        RecycleHidden();
+    }
+    for (const auto& holder : spare) holder->GetRoot().GetSceneObject().SetActive(false);
+}
+
+void RecyclingList::PlaceRows() {
+    for (const auto& holder : shown) {
+        RectTransform& root = holder->GetRoot();
+        const auto place = float(origin - GetEdge(holder->index, ListEnd::Start));
+        root.SetAnchoredPosition({root.GetAnchoredPosition().x, place});
+    }
+}
+
+}  // namespace engine
