@@ -42,7 +42,9 @@ void MapControl::ClickShowAdventure() {
 }
 
 void MapControl::UpdateBossesRoadmap() {
-    if (MapExpander::Instance) bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()});
+    if (!MapExpander::Instance) return;
+    bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()});
+    bossRoadmap->GetSceneObject().SetActive(!bossRoadmap->GetModel().list.empty());
 }
 
 }  // namespace meta

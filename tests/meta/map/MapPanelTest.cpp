@@ -40,12 +40,12 @@ struct MapPanelTest : SceneFixture {
 
 TEST_F(MapPanelTest, TheBalloonButtonLeadsToTheBalloonAndThenOpensIt) {
     Map().MoveToItem(*Map().FindQuestMapItem(Account::Instance->campaign->GetTower(0)), false);
-    Do("touch Balloon");
+    Do("touch Panel/Balloon");
     Wait(2);
     EXPECT_FALSE(IsBalloonOpen());
     EXPECT_TRUE(Map().IsBaloonOnScreen());
     EXPECT_TRUE(Account::Instance->IsHint(Account::Hint::Baloon));
-    Do("touch Balloon");
+    Do("touch Panel/Balloon");
     Wait(0.5f);
     EXPECT_TRUE(IsBalloonOpen());
 }
@@ -62,13 +62,13 @@ TEST_F(MapPanelTest, SideButtonsTellWhatTheyWaitFor) {
         {"Coins", "OPEN_TOWER_COINS", "Win tower 40 first", "Your towers are still gathering coins"}};
     for (const auto& [button, lock, locked, pending] : cases) {
         SCOPED_TRACE(button);
-        Do(std::string("touch ") + button);
+        Do(std::string("touch Panel/") + button);
         Wait(0.5f);
         EXPECT_EQ(Read<widgets::SimpleHint>(), pending);
         widgets::HintBase::Clear();
         Wait(1);
         UpdateProfile(std::string(R"({ "activities": { ")") + lock + R"(": 40 } })");
-        Do(std::string("touch ") + button);
+        Do(std::string("touch Panel/") + button);
         Wait(0.1f);
         EXPECT_EQ(Read<ui::FlowTooltip>(), locked);
         Wait(3);
