@@ -73,7 +73,7 @@ bool Tell(int32_t tower, const server::Tower& row, const Outcome* outcomes) {
     const Outcome& calm = outcomes[2 * tries];
     std::string heroes;
     for (const HeroEnum hero : SquadFor(tower)) heroes += fmt::format("{} ", base::EnumName(hero));
-    const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(row.level));
+    const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(row.quest.level));
     fmt::print(
         "{:2}  {}  {:.0f} s  {}  casting {} of {}, {:.1f} stars; not casting: {}; half the squad {} of {}\n",
         tower, *level->mapName, whole.seconds, heroes, whole.won, tries, whole.stars,
@@ -94,7 +94,7 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         const std::vector<server::Tower> towers =
-            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").towers;
+            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").campaign.towers;
         int32_t first = 1, last = static_cast<int32_t>(towers.size());
         if (argc > 1) {
             const std::string_view text = argv[1];
@@ -106,7 +106,7 @@ int main(int argc, char** argv) {
         }
         std::vector<Trial> trials;
         for (int32_t tower = first; tower <= last; tower++)
-            std::ranges::copy(TrialsOf(towers[static_cast<size_t>(tower - 1)].level, tower),
+            std::ranges::copy(TrialsOf(towers[static_cast<size_t>(tower - 1)].quest.level, tower),
                               std::back_inserter(trials));
         const std::vector<Outcome> outcomes = TryAll(trials);
         bool isRight = true;
