@@ -17,7 +17,7 @@ struct OpenChestTest : SceneFixture {
         services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
         services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
         foundation::ObjectExtensions::SetActive(services);
-        Open("chest-key");
+        Open("chest-tabs");
         Answer(R"({ "CompleteChest": {} })");
     }
     ~OpenChestTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
