@@ -102,7 +102,7 @@ TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
             seen.push_back(now == "Final" ? now : now + Text("Cards/Name"));
             frames.push_back(engine.time.frames);
         }
-        Do("touch Tap");
+        Do("touch 620 1100");
         ASSERT_LT(engine.time.frames, 1000);
     }
     EXPECT_EQ(seen, (std::vector<std::string>{"Appear", "PushKNIGHT", "PushHEALER", "PushROGUE", "Final"}));
