@@ -206,7 +206,7 @@ TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
+TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     const auto& gold = net::Account::Instance->goldController;
     Show(R"("gold": 60)");
     Answer(R"({ "CompleteChest": { "profile": { "gold": 1060 } } })");
@@ -216,6 +216,16 @@ TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
     EXPECT_EQ(gold.Visual(), 1000);
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
+}
+
+TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
+    const auto& screen = Show("");
+    Do("key escape");
+    EXPECT_FALSE(screen.IsHidden());
+    Tap();
+    Wait(0.1f);
+    Do("key escape");
+    EXPECT_TRUE(screen.IsHidden());
 }
 
 TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
