@@ -7,12 +7,16 @@
 #include "base/diagnostics/Log.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle_host/GamePlayer.h"
+#include "engine/routines/Routines.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
 #include "net/requests/ChestRequests.h"
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
@@ -221,9 +225,25 @@ void ChestProcessingMediator::TakeOpened(const net::Chest* opened) {
     if (opened) view.ProcessReward(*opened);
 }
 
+namespace {
+
+// One that goes on below the screen would have been fought unseen.
+void RestartBattle() {
+    const auto& player = battle_host::GamePlayer::Instance;
+    const battle::QuestGame* const game = player ? player->GetGame() : nullptr;
+    if (!game || !game->IsValid || game->IsComplete()) return;
+    engine::StartRoutine(*player, [host = player, game]() -> engine::Routine {
+        while (net::TCPConnection::Instance->HasAnyRequests()) co_await engine::NextFrame();
+        if (host->GetGame() == game) host->Restart();
+    });
+}
+
+}  // namespace
+
 void ChestProcessingMediator::OnClickCloseProcessing() {
     if (newChest) return view.ProcessReward(*std::exchange(newChest, {}));
     view.MakeAllFinishActions(chest ? &*chest : nullptr);
+    RestartBattle();
 }
 
 }  // namespace meta

@@ -17,7 +17,7 @@ struct OpenChestTest : SceneFixture {
         services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
         services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
         foundation::ObjectExtensions::SetActive(services);
-        Open("chest-key");
+        Open("chest-tabs");
         Answer(R"({ "CompleteChest": {} })");
     }
     ~OpenChestTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
@@ -102,7 +102,7 @@ TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
             seen.push_back(now == "Final" ? now : now + Text("Cards/Name"));
             frames.push_back(engine.time.frames);
         }
-        Do("touch Tap");
+        Do("touch 620 1100");
         ASSERT_LT(engine.time.frames, 1000);
     }
     EXPECT_EQ(seen, (std::vector<std::string>{"Appear", "PushKNIGHT", "PushHEALER", "PushROGUE", "Final"}));
@@ -206,7 +206,7 @@ TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
+TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     const auto& gold = net::Account::Instance->goldController;
     Show(R"("gold": 60)");
     Answer(R"({ "CompleteChest": { "profile": { "gold": 1060 } } })");
@@ -216,6 +216,16 @@ TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
     EXPECT_EQ(gold.Visual(), 1000);
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
+}
+
+TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
+    const auto& screen = Show("");
+    Do("key escape");
+    EXPECT_FALSE(screen.IsHidden());
+    Tap();
+    Wait(0.1f);
+    Do("key escape");
+    EXPECT_TRUE(screen.IsHidden());
 }
 
 TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
