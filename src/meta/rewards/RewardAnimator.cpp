@@ -60,7 +60,7 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
             HoldBack(&Account::gemsController, reward.Gems));
     if (reward.Exp > 0)
         use(Exp, reward.Exp, bar ? &bar->ExpProgressBar().ExpStarIcon() : nullptr,
-            bar ? widgets::HoldBackExp(bar->ExpProgressBar()) : widgets::OnceForSure());
+            bar ? widgets::HoldBackExp() : widgets::OnceForSure());
     if (data.isShowStarInContainer && reward.Stars > 0)
         use(Star, reward.Stars, bar ? &bar->ChestPanel().StarTransform() : nullptr,
             HoldBack(&Account::starsController, reward.Stars));

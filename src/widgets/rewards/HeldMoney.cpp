@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "base/diagnostics/Log.h"
-#include "widgets/rewards/ExpProgressBarResources.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 namespace widgets {
 
@@ -36,20 +36,20 @@ OnceForSure HoldBack(Currency currency, int64_t amount) {
     return TakeOver(currency, amount);
 }
 
+OnceForSure HoldBackExp() {
+    ExpProgressBarResources::IsProcess = true;
+    return OnceForSure([] {
+        if (const auto& window = UIResourceWindow::Instance)
+            window->ExpProgressBar().SimpleUpdateExp(true);
+        else
+            ExpProgressBarResources::IsProcess = false;
+    });
+}
+
 // The amount belongs to this log-in: the next account has its own counters.
 OnceForSure TakeOver(Currency currency, int64_t amount) {
     return OnceForSure([account = std::weak_ptr(net::Account::Instance), currency, amount] {
         if (const auto present = account.lock()) ((*present).*currency).Return(amount);
-    });
-}
-
-OnceForSure HoldBackExp(ExpProgressBarResources& bar) {
-    ExpProgressBarResources::IsProcess = true;
-    return OnceForSure([bar = engine::Ref(&bar)] {
-        if (bar)
-            bar->SimpleUpdateExp(true);
-        else
-            ExpProgressBarResources::IsProcess = false;
     });
 }
 

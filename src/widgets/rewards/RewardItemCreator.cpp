@@ -50,9 +50,8 @@ RewardItem* CreateGem(int64_t count) {
 RewardItem* CreateExp(int64_t count) {
     const auto& window = UIResourceWindow::Instance;
     if (!window) return nullptr;
-    ExpProgressBarResources& bar = window->ExpProgressBar();
-    RewardItem& item = CreateForResources("ExpItem", count, bar.ExpStarIcon());
-    item.eventAppearTarget.Add(nullptr, HoldBackExp(bar));
+    RewardItem& item = CreateForResources("ExpItem", count, window->ExpProgressBar().ExpStarIcon());
+    item.eventAppearTarget.Add(nullptr, HoldBackExp());
     return &item;
 }
 
