@@ -5,7 +5,6 @@
 #include <exception>
 #include <thread>
 
-#include "base/serialization/Compressor.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
@@ -16,8 +15,8 @@ using namespace battle;
 
 namespace {
 
-constexpr double secondsOfStep = 0.032;
-// The automatic caster wakes up within this time.
+constexpr double stepSeconds = 0.032;
+// By then the automatic caster has woken up.
 constexpr int32_t stepsBeforeCasts = 128;
 
 // Fighters in front, the others behind them and apart, so that no blow hits all.
@@ -55,20 +54,19 @@ Configs Place(const std::vector<HeroEnum>& heroes) {
 }  // namespace
 
 Outcome Try(const Trial& trial) {
-    const auto record = ReadBattleRecord(base::Compressor::DecompressToString(trial.level), "The tower");
+    const auto record = ReadBattleRecord(trial.level, "The tower");
     record->heroesConfigs = Place(trial.squad);
     BattlePlay play(record, {});
     play.Begin();
     const QuestGame& game = play.Game();
+    const int32_t firstCast =
+        trial.castAfter ? stepsBeforeCasts + static_cast<int32_t>(*trial.castAfter / stepSeconds) : -1;
     while (play.Step()) {
-        if (trial.castAfter &&
-            play.Steps() * secondsOfStep >= stepsBeforeCasts * secondsOfStep + *trial.castAfter)
-            game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
+        if (play.Steps() == firstCast) game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
     }
     const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
     return {.stars = game.IsComplete() ? static_cast<int32_t>(stars) : 0,
-            .heroesLost = game.CurrentFrame->statistics.heroesDeathCount,
-            .seconds = play.Steps() * secondsOfStep};
+            .seconds = play.Steps() * stepSeconds};
 }
 
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {

@@ -9,7 +9,6 @@
 
 // One try at a tower, as a player of its time may make it.
 struct Trial {
-    // As the server sends it.
     std::string level;
     std::vector<battle::HeroEnum> squad;
     // The squad casts by itself after so many seconds. Without them nobody casts.
@@ -18,7 +17,6 @@ struct Trial {
 
 struct Outcome {
     int32_t stars = 0;
-    int32_t heroesLost = 0;
     double seconds = 0;
 };
 

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
-#include <numeric>
+#include <span>
 
 #include "Trial.h"
 #include "base/diagnostics/Log.h"
@@ -41,50 +41,57 @@ std::vector<HeroEnum> SquadFor(int32_t tower) {
     return squad;
 }
 
-// Those of a tower: the whole squad, half of it, and the whole without spells.
-std::vector<Trial> TrialsOf(const std::string& level, int32_t tower) {
+// How a squad does that begins to cast a little later each time.
+struct Summary {
+    int32_t won = 0;
+    int32_t mostStars = 0;
+    double stars = 0, seconds = 0;
+
+    explicit Summary(std::span<const Outcome> outcomes) {
+        for (const Outcome& outcome : outcomes) {
+            won += outcome.stars > 0;
+            mostStars = std::max(mostStars, outcome.stars);
+            stars += static_cast<double>(outcome.stars) / tries;
+            seconds += outcome.seconds / tries;
+        }
+    }
+};
+
+// Says how hard the tower is, and gives whether that is right.
+bool Judge(int32_t tower, const std::string& packed) {
+    const std::string level = base::Compressor::DecompressToString(packed);
     const std::vector<HeroEnum> squad = SquadFor(tower);
     const std::vector half(squad.begin(), squad.begin() + (std::ssize(squad) + 1) / 2);
     std::vector<Trial> trials;
     for (const auto& heroes : {squad, half})
         for (int32_t late = 1; late <= tries; late++) trials.push_back({level, heroes, late});
     trials.push_back({level, squad, {}});
-    return trials;
-}
 
-struct Summary {
-    int32_t won = 0;
-    double stars = 0, seconds = 0;
-    int32_t mostStars = 0;
-
-    explicit Summary(const Outcome* outcomes) {
-        for (const Outcome* one = outcomes; one != outcomes + tries; one++) {
-            won += one->stars > 0;
-            stars += static_cast<double>(one->stars) / tries;
-            seconds += one->seconds / tries;
-            mostStars = std::max(mostStars, one->stars);
-        }
-    }
-};
-
-// Whether the tower is as hard as it should be.
-bool Tell(int32_t tower, const server::Tower& row, const Outcome* outcomes) {
-    const Summary whole(outcomes), half(outcomes + tries);
-    const Outcome& calm = outcomes[2 * tries];
+    const std::vector<Outcome> outcomes = TryAll(trials);
+    const std::span<const Outcome> all = outcomes;
+    const Summary whole(all.first(tries)), halved(all.subspan(tries, tries));
+    const int32_t calmStars = all.back().stars;
     std::string heroes;
-    for (const HeroEnum hero : SquadFor(tower)) heroes += fmt::format("{} ", base::EnumName(hero));
-    const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(row.quest.level));
+    for (const HeroEnum hero : squad) heroes += fmt::format("{} ", base::EnumName(hero));
     fmt::print(
         "{:2}  {}  {:.0f} s  {}  casting {} of {}, {:.1f} stars; not casting: {}; half the squad {} of {}\n",
-        tower, *level->mapName, whole.seconds, heroes, whole.won, tries, whole.stars,
-        calm.stars > 0 ? fmt::format("{} stars", calm.stars) : "lost", half.won, tries);
-    return (tower > 15 || whole.won >= tries - 1) && (tower < 6 || half.mostStars < 3);
+        tower, *battle::QuestInfo::Deserialize(level)->mapName, whole.seconds, heroes, whole.won, tries,
+        whole.stars, calmStars > 0 ? fmt::format("{} stars", calmStars) : "lost", halved.won, tries);
+    return (tower > 15 || whole.won >= tries - 1) && (tower < 6 || halved.mostStars < 3);
+}
+
+int32_t ParseTower(std::string_view text, int32_t last) {
+    int32_t tower = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), tower);
+    if (error != std::errc() || end != text.data() + text.size() || tower < 1 || tower > last)
+        throw std::runtime_error(fmt::format("There are towers 1 to {}, and no '{}'", last, text));
+    return tower;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 2 && argv[1] == std::string_view("--help")) {
+    if (argc > 2 || (argc == 2 && argv[1] == std::string_view("--help"))) {
         fmt::print("{}\n", usage);
         return 0;
     }
@@ -96,23 +103,10 @@ int main(int argc, char** argv) {
         const std::vector<server::Tower> towers =
             server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").campaign.towers;
         int32_t first = 1, last = static_cast<int32_t>(towers.size());
-        if (argc > 1) {
-            const std::string_view text = argv[1];
-            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), first);
-            if (argc > 2 || error != std::errc() || end != text.data() + text.size() || first < 1 ||
-                first > last)
-                throw std::runtime_error(fmt::format("There are towers 1 to {}", last));
-            last = first;
-        }
-        std::vector<Trial> trials;
-        for (int32_t tower = first; tower <= last; tower++)
-            std::ranges::copy(TrialsOf(towers[static_cast<size_t>(tower - 1)].quest.level, tower),
-                              std::back_inserter(trials));
-        const std::vector<Outcome> outcomes = TryAll(trials);
+        if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;
-        const Outcome* next = outcomes.data();
-        for (int32_t tower = first; tower <= last; tower++, next += 2 * tries + 1)
-            isRight &= Tell(tower, towers[static_cast<size_t>(tower - 1)], next);
+        for (int32_t tower = first; tower <= last; tower++)
+            isRight &= Judge(tower, towers[static_cast<size_t>(tower - 1)].quest.level);
         return isRight ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());

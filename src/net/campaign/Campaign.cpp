@@ -78,14 +78,12 @@ void Campaign::Tower::Gather(engine::Event<> complete) {
     if (!quest) return;
     // The towers live as long as the link that answers.
     Command("QuestGather").Add("questID", quest->id).Send([this, complete](const base::JsonValue& reply) {
-        const bool isRefused = IsRefused(reply);
-        quest->state = isRefused ? QuestState::DIG_2 : QuestState::COMPLETE;
-        // That of an earlier time would fly again.
-        quest->reward.reset();
+        // Refused coins are still there.
+        quest->state = IsRefused(reply) ? QuestState::DIG_2 : QuestState::COMPLETE;
         GetObject(reply, "reward", [&](base::JsonValue reward) { quest->reward = SimpleReward(reward); });
         isDirty = true;
         campaign.CompleteUpdateAndRaiseEvents();
-        if (isRefused) return complete();
+        if (IsRefused(reply)) return;
         ApplyProfile(reply);
         if (quest->reward) REPORT(GatherQuest, Index);
         Events::EventAccountUpdated();

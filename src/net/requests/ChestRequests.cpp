@@ -41,22 +41,20 @@ std::optional<Chest> ReadRewardChest(const JsonValue& reply) {
 
 }  // namespace
 
-void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next, Done refused) {
+void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next) {
     const auto dialog = ShowOpenChest(next);
     open();
-    SendText(request,
-             [dialog, close = std::move(close), refused = std::move(refused)](const JsonValue& reply) {
-                 const auto chest = reply.Find("chest");
-                 if (chest) ApplyProfileAndTell(reply);
-                 if (chest && dialog) {
-                     dialog->EventClose().Add(nullptr, [close] { close(); });
-                     dialog->ProcessReward(Chest(*chest));
-                     return;
-                 }
-                 refused();
-                 if (dialog) dialog->HideNow();
-                 close();
-             });
+    SendText(request, [dialog, close = std::move(close)](const JsonValue& reply) {
+        const auto chest = reply.Find("chest");
+        if (chest) ApplyProfileAndTell(reply);
+        if (chest && dialog) {
+            dialog->EventClose().Add(nullptr, [close] { close(); });
+            dialog->ProcessReward(Chest(*chest));
+            return;
+        }
+        if (dialog) dialog->HideNow();
+        close();
+    });
 }
 
 void OpenChest(const ChestInfo& chest, Done close, Done open) {
@@ -100,13 +98,9 @@ void DuelsOpenChest(Done close) {
     ProcessChest(Command("DuelsOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }
 void CampaignOpenChest(Done close) {
-    const std::string request = Command("CampaignOpenChest").Finish();
-    ProcessChest(request, std::move(close), {}, OpenNextEnum::None,
-                 {nullptr, [] {
-                      // It would be offered again and again.
-                      if (const auto account = Account::Instance)
-                          account->campaign->NextBossRewardReady = false;
-                  }});
+    // One that is refused would be offered again and again.
+    Account::Instance->campaign->NextBossRewardReady = false;
+    ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }
 
 void BuyChestKeys(int32_t count, Done callback) {

@@ -16,8 +16,8 @@ class ChestInfo;
 namespace ServerRequest {
 
 // Chests, gifts and offers. ProcessChest shows the dialog first, then sends a finished request; the dialog's
-// end is told in any case, after a refusal.
-void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next, Done refused = {});
+// end is told in any case.
+void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
 // Calls back with the chest that follows, or null.
