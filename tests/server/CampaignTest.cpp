@@ -31,8 +31,8 @@ struct Fought : Report {
 
 // The tutorial's towers are lost by nobody.
 Tables RulesWithAHardTower() {
-    Tables rules = ReadRules();
-    rules.towers[0].level = rules.towers[9].level;
+    Tables rules = ReadRulesForVeterans();
+    rules.campaign.towers[0].quest.level = rules.campaign.towers[9].quest.level;
     return rules;
 }
 
@@ -147,11 +147,7 @@ TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
     for (int32_t tower = 1; tower < 9; tower++) fights.push_back({tower, 3, ""});
     fights.insert(fights.end(), {{9, 0, ""}, {9, 2, "tower9"}, {9, 3, ""}, {10, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
-        client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"campaign"}})", tower));
-        const std::string id(client.Ask(Begin(strong, std::to_string(tower)))["gameID"].AsString());
-        const base::JsonValue reply = client.Ask(fmt::format(
-            R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})",
-            tower, id, stars));
+        const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;
         const auto request = reply.Find("rateUs");
         EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;
