@@ -18,6 +18,6 @@ void Progress::OnStart() {
     net::Campaign& campaign = *net::Account::Instance->campaign;
     campaign.UpdateFromProfile(document.Root());
     meta::MapExpander& map = *meta::MapExpander::Instance;
-    map.UpdateEverything();
+    map.GetSceneObject().SetActive(true);
     map.MoveToTower(campaign.GetTower((at ? at : open) - 1), false);
 }

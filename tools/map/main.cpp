@@ -25,11 +25,10 @@ public:
             Field("extends", "Map/Stage");
             Member("changes", [&] {
                 Children("Content/Land", [&] { WriteLand(); });
-                Children("Content/Towers", [&] { WriteTowers(); });
-                Children("Content/Challenges",
-                         [&] { WriteAll(plan.challenges, "Challenge", "Map/Challenge"); });
+                WriteItems("Content/Towers", plan.towers, [&] { WriteTowerPictures(); });
+                WriteItems("Content/Challenges", plan.challenges, [] {});
                 Children("Content/Gates", [&] { WriteGates(); });
-                Children("Content/Anchors", [&] { WriteAll(plan.anchors, "Anchor", ""); });
+                Children("Content/Anchors", [&] { WriteAnchors(); });
                 Children("Content/Fog", [&] { WriteFog(); });
                 Children("Content/Clouds", [&] { WriteClouds(); });
             });
@@ -69,26 +68,32 @@ private:
     // What is lower on the map is nearer.
     void Place(const Point& place) { Numbers("position", {place.x, place.y, place.y / 10}); }
 
-    void WriteAll(const std::vector<Point>& places, const char* name, std::string_view extends) {
-        for (size_t i = 0; i < places.size(); ++i)
-            Member(fmt::format("{} {}", name, i + 1), [&] {
-                if (!extends.empty()) Field("extends", extends);
-                Place(places[i]);
+    template <class Fill>
+    void WriteItems(std::string_view name, const std::vector<Point>& places, const Fill& fill) {
+        Member(name, [&] {
+            Member("MapItems", [&] {
+                List("places", [&] {
+                    for (const Point& place : places)
+                        for (const double value : {place.x, place.y}) Number(value);
+                });
+                fill();
             });
+        });
     }
 
-    void WriteTowers() {
-        for (size_t i = 0; i < plan.towers.size(); ++i)
-            Member(fmt::format("Tower {}", i + 1), [&] {
-                Field("extends", "Map/Tower");
-                Place(plan.towers[i]);
+    void WriteTowerPictures() {
+        List("pictures", [&] {
+            for (size_t i = 0; i < plan.towers.size(); ++i) {
                 // Bosses wait in the higher ones.
                 const bool isHigh = i + 1 >= 10 && (i + 1) % 5 == 0;
-                const std::string& picture =
-                    isHigh ? "terrain/Lighthouse" : biomes[i / Plan::towersInBiome].tower;
-                Member("changes",
-                       [&] { Member("Look/Body/Picture", [&] { Field("SpriteRenderer", picture); }); });
-            });
+                writer.Value(isHigh ? "terrain/Lighthouse" : biomes[i / Plan::towersInBiome].tower);
+            }
+        });
+    }
+
+    void WriteAnchors() {
+        for (size_t i = 0; i < plan.anchors.size(); ++i)
+            Member(fmt::format("Anchor {}", i + 1), [&] { Place(plan.anchors[i]); });
     }
 
     void WriteGates() {

@@ -3,6 +3,7 @@
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
 #include "battle_host/GamePlayer.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/map/MapBattles.h"
@@ -27,6 +28,10 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
     if (!IsActive()) return;
     Bind();
     UpdateData();
+}
+
+void BaseQuestMapItem::SetPicture(engine::Sprite& picture) {
+    towerRenderers.front()->GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
 }
 
 void BaseQuestMapItem::Bind() {

@@ -24,6 +24,7 @@ public:
     virtual void PlayUnlockEvent() {}
     virtual void CancelPlayUnlockEvent() {}
 
+    void SetPicture(engine::Sprite& picture);
     // Out of sight it costs nothing.
     void SetSeen(bool value) { look->SetActive(value); }
     // The press animation has ended.
