@@ -31,7 +31,13 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
 }
 
 void BaseQuestMapItem::SetPicture(engine::Sprite& picture) {
-    towerRenderers.front()->GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
+    engine::WorldRenderer& renderer = *towerRenderers.front();
+    renderer.GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
+    if (!roof) return;
+    const float height =
+        picture.margin.y + picture.textureRect.height - picture.pivot.y * picture.rect.height;
+    const float scale = renderer.GetTransform().GetLocalScale().y / picture.pixelsPerUnit;
+    roof->SetLocalPosition({0, height * scale, 0});
 }
 
 void BaseQuestMapItem::Bind() {

@@ -60,6 +60,8 @@ protected:
     std::vector<engine::Ref<engine::SceneObject>> starsOff, starsOn;
     std::vector<engine::Ref<engine::WorldRenderer>> towerRenderers;
     engine::Ref<engine::SceneObject> flag;
+    // Where it stands.
+    engine::Ref<engine::Transform> roof;
     engine::Ref<foundation::ClipPreset> goldRewardClip;
 
 private:
@@ -76,7 +78,7 @@ private:
     engine::Ref<engine::SceneObject> currentHeroObject, highlightEffect;
 
     ENGINE_CLASS(BaseQuestMapItem, (BaseMapItem),
-                 (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag,
+                 (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag, roof,
                   goldRewardClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
                   CompleteTouchUp))
 };

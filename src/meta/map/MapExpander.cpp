@@ -380,7 +380,9 @@ void MapExpander::ShowWhatIsSeen() {
     constexpr float reach = 0.3f;
     const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
     const float place = GetTransform().GetPosition().y;
-    const float low = (-half - place) / scale - reach, high = (half - place) / scale + reach;
+    const float low = (-half - place) / scale - reach;
+    const float clouds = cloudsGO->GetTransform().GetLocalPosition().y;
+    const float high = std::min((half - place) / scale + reach, clouds + reach);
     const auto show = [&](auto& items) {
         for (const auto& item : items) {
             const float height = item->GetTransform().GetLocalPosition().y;
