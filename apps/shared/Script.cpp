@@ -67,7 +67,7 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
     for (const auto& object : objects) {
         if (!object->IsActiveInHierarchy()) continue;
         if (object->name == path) return object.get();
-        if (auto* found = object->FindChild(path)) return found;
+        if (auto* found = object->FindChild(path); found && found->IsActiveInHierarchy()) return found;
         if (auto* found = FindObject(object->GetChildren(), path)) return found;
     }
     return nullptr;
