@@ -62,7 +62,8 @@ protected:
     engine::Ref<engine::SceneObject> flag;
     // Where it stands.
     engine::Ref<engine::Transform> roof;
-    engine::Ref<foundation::ClipPreset> goldRewardClip;
+    // It has opened.
+    engine::Ref<foundation::ClipPreset> highlightClip;
 
 private:
     void Bind();
@@ -79,7 +80,7 @@ private:
 
     ENGINE_CLASS(BaseQuestMapItem, (BaseMapItem),
                  (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag, roof,
-                  goldRewardClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
+                  highlightClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
                   CompleteTouchUp))
 };
 

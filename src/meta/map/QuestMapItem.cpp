@@ -97,10 +97,12 @@ void QuestMapItem::QuestGetReward() {
     const glm::vec3 place =
         coinObject ? coinObject->GetTransform().GetPosition() : GetTransform().GetPosition();
     ShowCoin(false);
-    const auto* const effect =
+    constexpr float seconds = 2;
+    const auto* const original =
         engine::Engine::Get().resources.Load<engine::SceneObject>("Prefabs/Fx/TowerCoinsEffect");
-    if (effect)
-        engine::Instantiate(effect, map->GetSceneObject().GetParent()).GetTransform().SetPosition(place);
+    engine::SceneObject& effect = engine::Instantiate(original, map->GetSceneObject().GetParent());
+    effect.GetTransform().SetPosition(place);
+    engine::Destroy(&effect, seconds);
     if (soundPlayer) soundPlayer->Play(goldRewardClip.Get());
     GetTower()->Gather({this, [this] { ShowGatherReward(); }});
     GetTower()->quest->state = QuestState::NONE;
@@ -155,8 +157,9 @@ void QuestMapItem::PreparePlayUnlockEvent() {
 
 void QuestMapItem::PlayUnlockEvent() {
     CancelPlayUnlockEvent();
-    if (flagAnimator && GetTower()->StarsCount() == 0 && flag->IsActive())
-        flagAnimator->Play("SpawnGoldArrow");
+    if (!flagAnimator || GetTower()->StarsCount() > 0 || !flag->IsActive()) return;
+    flagAnimator->Play("SpawnGoldArrow");
+    if (soundPlayer) soundPlayer->Play(highlightClip.Get());
 }
 
 void QuestMapItem::CancelPlayUnlockEvent() {

@@ -37,11 +37,12 @@ private:
     engine::Ref<engine::Component> coinCollider;
     engine::Ref<engine::Animator> flagAnimator;
     engine::Ref<engine::SceneObject> fxBossFlash;
+    engine::Ref<foundation::ClipPreset> goldRewardClip;
     bool prepareUnlock = false;
 
     ENGINE_CLASS(QuestMapItem, (BaseQuestMapItem),
                  (title, shaderNormal, shaderSimple, coinAnimator, coinObject, coinCollider, flagAnimator,
-                  fxBossFlash))
+                  fxBossFlash, goldRewardClip))
 };
 
 }  // namespace meta
