@@ -253,7 +253,7 @@ void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
                 std::none_of(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(standing),
                              [&](const Thing& thing) {
                                  return std::abs(thing.place.x - place.x) < 0.09 &&
-                                        place.y > thing.place.y - 0.05 && place.y < thing.place.y + 0.12;
+                                        place.y > thing.place.y - 0.11 && place.y < thing.place.y + 0.12;
                              });
             if (room > 0.05 && isFree && dice.Roll(0, 1) < density)
                 things.push_back({dice.Choose(biome.wood.pictures), place, size});

@@ -31,22 +31,18 @@ void QuestMapItem::OnDisabled() {
 
 void QuestMapItem::UpdateData() {
     const net::Campaign::Tower& tower = *GetTower();
-    SetViewMode(!tower.IsLocked);
-    if (IsHeld()) {
-        UpdateHeroAndBosses();
-        flag->SetActive(false);
-        ShowStars(0);
-        return ShowCoin(false);
-    }
-    RemoveHeroOrBoss();
-    if (prepareUnlock) return;
     const bool isNext = !tower.IsLocked && tower.IsLast() && tower.StarsCount() == 0;
-    flag->SetActive(isNext);
-    if (!tower.IsLocked)
+    SetViewMode(!tower.IsLocked);
+    IsHeld() ? UpdateHeroAndBosses() : RemoveHeroOrBoss();
+    if (prepareUnlock) return;
+    nextMark->SetActive(isNext);
+    // Whoever holds a tower needs no flag.
+    flag->SetActive(isNext && !IsHeld());
+    if (!tower.IsLocked && !IsHeld())
         isNext ? SwitchShaders(shaderSimple.Get(), shaderNormal.Get())
                : SwitchShaders(shaderNormal.Get(), shaderSimple.Get());
     ShowStars(tower.IsLocked ? 0 : tower.StarsCount());
-    ShowCoin(!tower.IsLocked && tower.quest->state == QuestState::DIG_2);
+    ShowCoin(!tower.IsLocked && !IsHeld() && tower.quest->state == QuestState::DIG_2);
 }
 
 void QuestMapItem::SwitchShaders(engine::Shader* from, engine::Shader* to) {
@@ -152,6 +148,7 @@ void QuestMapItem::ShowGatherReward() {
 
 void QuestMapItem::PreparePlayUnlockEvent() {
     flag->SetActive(false);
+    nextMark->SetActive(false);
     prepareUnlock = true;
 }
 
