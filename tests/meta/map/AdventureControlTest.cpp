@@ -1,5 +1,6 @@
 #include "meta/map/AdventureControl.h"
 
+#include "net/campaign/AdventureManager.h"
 #include "shell/SceneFixture.h"
 
 namespace meta {
@@ -22,6 +23,8 @@ struct AdventureControlTest : SceneFixture {
 TEST_F(AdventureControlTest, EachThirdTowerOpensALevel) {
     Open("adventure");
     EXPECT_EQ(SeeLevels(), "3310--");
+    net::Account::Instance->adventureManager->InternalUpdateQuestsStatus("a4", 2);
+    EXPECT_EQ(SeeLevels(), "3312--");
 }
 
 TEST_F(AdventureControlTest, ANewPlayerHasOneLevel) {
