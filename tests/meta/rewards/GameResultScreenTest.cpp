@@ -3,7 +3,9 @@
 #include "Brokers.h"
 #include "Menus.h"
 #include "battle_host/GamePlayer.h"
+#include "foundation/TestGamePlayer.h"
 #include "foundation/battle/GlobalEvents.h"
+#include "meta/rewards/ResultScreens.h"
 #include "shell/SceneFixture.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -134,6 +136,16 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
     Do("touch Return");
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1060);
+}
+
+// The back key leads away before the server has answered.
+TEST_F(GameResultScreenTest, ABattleThatWasLeftHasNone) {
+    ShowResult("resources", 0);
+    foundation::ObjectExtensions::GetIoC()
+        ->RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
+    ResultScreens().ShowResult(battle_host::BattleResult());
+    ResultScreens().ShowSurvivalEnd(battle_host::SurvivalResult());
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 }
 
 }  // namespace
