@@ -18,13 +18,17 @@ struct GameResultScreenTest : SceneFixture {
     }
     ~GameResultScreenTest() override { Brokers::asked.Remove(asked); }
 
-    // The screen is seen a second after the battle's end.
-    void ShowResult(const char* scene, float seconds) {
+    static foundation::IoCContainer& StartServices() {
         const auto services = std::make_shared<foundation::IoCContainer>();
         services->RegisterSingleton<ui::IUIBroker, Menus>();
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
         foundation::ObjectExtensions::SetActive(services);
+        return *services;
+    }
+    // The screen is seen a second after the battle's end.
+    void ShowResult(const char* scene, float seconds) {
+        StartServices();
         Open(scene);
         Wait(seconds);
         TakeSent();
@@ -140,9 +144,8 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
 
 // The back key leads away before the server has answered.
 TEST_F(GameResultScreenTest, ABattleThatWasLeftHasNone) {
-    ShowResult("resources", 0);
-    foundation::ObjectExtensions::GetIoC()
-        ->RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
+    StartServices().RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
+    engine.scenes.Load("Home");
     ResultScreens().ShowResult(battle_host::BattleResult());
     ResultScreens().ShowSurvivalEnd(battle_host::SurvivalResult());
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
