@@ -210,8 +210,8 @@ void RecyclingList::MoveOn() {
 }
 
 void RecyclingList::OnPotentialDrag(PointerEvent& event) {
-    StopScrolling();
     ScrollView::OnPotentialDrag(event);
+    StopScrolling();
 }
 
 void RecyclingList::OnScroll(PointerEvent& event) {
@@ -263,6 +263,7 @@ void RecyclingList::MeasureChanged() {
             index,
             Judge(GetEdge(index, ListEnd::Start), GetEdge(index, ListEnd::Finish), holder->stays).still};
         Measure(*holder);
+        MarkChanged();
     }
     anchor = held;
 }

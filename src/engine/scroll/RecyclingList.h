@@ -54,6 +54,7 @@ public:
                         std::function<void()> done = {});
     void StopScrolling();
     bool IsScrolling() const { return movement.seconds > 0; }
+    bool IsMoving() const override { return IsScrolling() || ScrollView::IsMoving(); }
 
     // None when the item isn't in view.
     RowHolder* GetHolder(int index) const;
