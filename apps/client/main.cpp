@@ -7,6 +7,7 @@
 #include "../shared/Assets.h"
 #include "../shared/Showing.h"
 #include "BattleReport.h"
+#include "Guide.h"
 #include "Options.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -65,7 +66,9 @@ int main(int argc, char** argv) {
     }
     base::StartLog("client");
     try {
-        const ClientOptions options = ParseClientOptions(argc, argv);
+        ClientOptions options = ParseClientOptions(argc, argv);
+        Guide guide;
+        options.guide = &guide;
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));

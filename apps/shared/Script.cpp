@@ -18,6 +18,9 @@ using engine::WindowEvent;
 
 namespace {
 
+// In seconds: how long a script waits for anything, and how long a finger is on its way.
+constexpr double longest = 120, dragTime = 0.3;
+
 std::string_view Trim(std::string_view text) {
     const size_t first = text.find_first_not_of(" \t\r");
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") + 1 - first);
@@ -87,14 +90,6 @@ engine::SceneObject* FindObject(const std::string& path) {
     return FindObject(scenes.GetKept().GetRoots(), path);
 }
 
-// Nothing lies over it, as a loading screen would.
-bool CanBeTouched(const engine::SceneObject& object) {
-    engine::PointerEvent event;
-    event.position = FindMiddle(object);
-    const auto hits = engine::Engine::Get().eventSystem.RaycastAll(event);
-    return !hits.empty() && (hits.front().object == &object || hits.front().object->IsBelow(object));
-}
-
 // Pixels of the screen.
 glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
@@ -120,13 +115,15 @@ const Script::Word Script::words[] = {
     {"picture", ReadPicture, &Script::TakePicture},
     {"wait", ReadText, &Script::Wait},
     {"reach", ReadText, &Script::Reach},
+    {"follow", ReadText, &Script::Follow},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
     {"expect", ReadText, &Script::Expect},
 };
 
-Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways) : trace(trace), ways(ways) {
+Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, IGuide* guide)
+    : trace(trace), ways(ways), guide(guide) {
     for (int line = 1; !text.empty(); ++line) {
         std::string_view content = Cut(text, "\n");
         content = Cut(content, "#");
@@ -163,7 +160,7 @@ void Script::ReadTouch(std::string_view text, Step& step) {
 void Script::ReadDrag(std::string_view text, Step& step) {
     step.what = Cut(text, " to ");
     step.target = Cut(text, " in ");
-    step.duration = ReadSeconds(Trim(text), 0.3, step.line);
+    step.duration = ReadSeconds(Trim(text), dragTime, step.line);
     if (step.target.empty()) Refuse(step.line, step.what, "is dragged nowhere: say \"to\" and a place");
 }
 
@@ -225,35 +222,62 @@ bool Script::RunLow(const Step&, double) {
     return true;
 }
 
-bool Script::Wait(const Step& step, double now) {
-    constexpr double longest = 120;
-    const double since = now - waited - step.time;
+// Nothing lies over it, as a loading screen would.
+bool Script::CanBeTouched(const engine::SceneObject& object) const {
+    if (guide && guide->LetsThrough(object)) return true;
+    engine::PointerEvent event;
+    event.position = FindMiddle(object);
+    const auto hits = engine::Engine::Get().eventSystem.RaycastAll(event);
+    return !hits.empty() && (hits.front().object == &object || hits.front().object->IsBelow(object));
+}
+
+bool Script::EndWait(const Step& step, double now) {
     const auto* object = FindObject(step.what);
-    if (!object || !CanBeTouched(*object)) {
-        if (since > longest) Refuse(step.line, step.what, "can't be touched");
-        return false;
-    }
-    waited += since;
+    if (!object || !CanBeTouched(*object)) return false;
+    waited = now - step.time;
     return true;
 }
 
-bool Script::Reach(const Step& step, double now) {
-    // What was touched last takes that long to open something.
+bool Script::Wait(const Step& step, double now) {
+    if (EndWait(step, now)) return true;
+    if (now - waited - step.time > longest) Refuse(step.line, step.what, "can't be touched");
+    return false;
+}
+
+bool Script::MayGoOn(double now) const {
     constexpr double pause = 0.6;
-    if (Wait(step, now)) return true;
-    if (now - lastLed < pause) return false;
+    return now - lastLed >= pause;
+}
+
+void Script::Lead(std::string_view wanted, double now) {
     for (const Way& way : ways) {
         const auto* const object =
-            step.what.starts_with(way.wanted) ? FindObject(std::string(way.object)) : nullptr;
+            wanted.starts_with(way.wanted) ? FindObject(std::string(way.object)) : nullptr;
         if (!object || !CanBeTouched(*object)) continue;
         lastLed = now;
-        Press({.line = step.line,
-               .time = now,
-               .what = std::string(way.object),
-               .target = std::string(way.object)},
-              now);
-        break;
+        const glm::vec2 place = FindMiddle(*object);
+        return Press({place, place}, 0, now);
     }
+}
+
+bool Script::Reach(const Step& step, double now) {
+    if (Wait(step, now)) return true;
+    if (MayGoOn(now)) Lead(step.what, now);
+    return false;
+}
+
+bool Script::Follow(const Step& step, double now) {
+    if (EndWait(step, now)) return true;
+    if (now - std::max(waited + step.time, lastLed) > longest)
+        Refuse(step.line, step.what, "isn't there, and nothing leads on");
+    const auto shown = guide ? guide->Look() : std::nullopt;
+    if (!MayGoOn(now)) return false;
+    if (!shown) {
+        Lead("", now);
+        return false;
+    }
+    lastLed = now;
+    Press(*shown, shown->from == shown->to ? 0 : dragTime, now);
     return false;
 }
 
@@ -271,13 +295,16 @@ void Script::CheckTrace() {
 }
 
 bool Script::Press(const Step& step, double now) {
+    Press({FindPlace(step.what, step.line), FindPlace(step.target, step.line)}, step.duration, now);
+    return true;
+}
+
+void Script::Press(const IGuide::Gesture& gesture, double duration, double now) {
     int finger = 0;
     while (std::ranges::count(strokes, finger, &Stroke::finger)) ++finger;
-    strokes.push_back(
-        {finger, FindPlace(step.what, step.line), FindPlace(step.target, step.line), now, step.duration});
+    strokes.push_back({finger, gesture.from, gesture.to, now, duration});
     engine::Engine::Get().input.Add(
-        {.kind = WindowEvent::Kind::PointerDown, .pointer = finger, .position = strokes.back().from});
-    return true;
+        {.kind = WindowEvent::Kind::PointerDown, .pointer = finger, .position = gesture.from});
 }
 
 void Script::Move(double now) {

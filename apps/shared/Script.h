@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -9,6 +10,10 @@
 #include <vector>
 
 #include "Trace.h"
+
+namespace engine {
+class SceneObject;
+}
 
 // A mistake in a script.
 struct ScriptError : std::runtime_error {
@@ -21,6 +26,21 @@ struct Way {
     std::string_view wanted, object;
 };
 
+// Tells a player who knows nothing what to do. Places are pixels of the screen.
+class IGuide {
+public:
+    virtual ~IGuide() = default;
+
+    // A tap, where both are the same.
+    struct Gesture {
+        glm::vec2 from, to;
+    };
+    // None while nothing is shown. To be called in each frame.
+    virtual std::optional<Gesture> Look() = 0;
+    // Touches on the object reach it, although something lies over it.
+    virtual bool LetsThrough(const engine::SceneObject& object) const = 0;
+};
+
 // What a pair of hands does with a program, a line each, after so many seconds:
 //     0.5 touch List/Row 3                    an object, by its name or path
 //     1   touch 620 1100 for 0.5              or a place, in canvas units from the lower left
@@ -31,6 +51,7 @@ struct Way {
 //     4.5 picture again like end              or unlike: the same picture, or another one
 //     5   wait Play                           until it can be touched; what follows comes as much later
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
+//     5.7 follow Tower 2                      the same, but does only what it is shown
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
@@ -38,7 +59,8 @@ struct Way {
 // be expected.
 class Script {
 public:
-    Script(std::string_view text, Trace& trace, std::span<const Way> ways = {});
+    // The guide leads whoever follows.
+    Script(std::string_view text, Trace& trace, std::span<const Way> ways = {}, IGuide* guide = nullptr);
 
     // Does what is due. Throws when it waits or expects in vain.
     void Play(double seconds);
@@ -92,16 +114,26 @@ private:
     static void ReadText(std::string_view text, Step& step) { step.what = text; }
 
     bool Press(const Step& step, double now);
+    void Press(const IGuide::Gesture& gesture, double duration, double now);
     bool StrikeKey(const Step& step, double now);
     bool Type(const Step& step, double now);
     bool TakePicture(const Step& step, double now);
     bool Wait(const Step& step, double now);
     bool Reach(const Step& step, double now);
+    bool Follow(const Step& step, double now);
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
     bool RunLow(const Step& step, double now);
     bool Expect(const Step& step, double now);
     void Move(double now);
+
+    bool CanBeTouched(const engine::SceneObject& object) const;
+    // Once it is there, what follows comes as much later.
+    bool EndWait(const Step& step, double now);
+    // What was touched last has had the time to open something.
+    bool MayGoOn(double now) const;
+    // Touches what leads to something of that name.
+    void Lead(std::string_view wanted, double now);
 
     Trace& trace;
     std::vector<Step> steps;
@@ -109,6 +141,7 @@ private:
     // How long it has waited so far.
     double waited = 0;
     std::span<const Way> ways;
+    IGuide* guide;
     double lastLed = 0;
     std::vector<Stroke> strokes;
     std::vector<Shot> shots;

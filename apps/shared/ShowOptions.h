@@ -18,6 +18,8 @@ struct ShowOptions {
     std::optional<std::string> script;
     // For what it reaches.
     std::span<const Way> ways;
+    // For what it follows.
+    IGuide* guide = nullptr;
     // For the pictures.
     std::string folder = ".";
     std::optional<std::string> sound;

@@ -37,8 +37,9 @@ Showing::Showing(const std::string& title, const ShowOptions& options, std::stri
     std::filesystem::create_directories(options.folder);
     if (options.script) {
         trace.WriteTo(options.folder + "/trace.txt");
-        WithPlace(GetScriptName(),
-                  [&] { script.emplace(base::ReadFile(*options.script), trace, options.ways); });
+        WithPlace(GetScriptName(), [&] {
+            script.emplace(base::ReadFile(*options.script), trace, options.ways, options.guide);
+        });
     }
     if (options.bench)
         counter = std::make_unique<engine::GraphicsDevice>(options.size.x, options.size.y);

@@ -14,6 +14,7 @@
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
@@ -127,6 +128,8 @@ void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t
         result.stars = stars > 0 ? std::max(stars, result.reward.Stars) : 0;
         net::Campaign::Tower* const tower = FindTower();
         if (tower) tower->UpdateCompletionStatus(result.stars);
+        if (const auto account = net::Account::Instance)
+            account->adventureManager->InternalUpdateQuestsStatus(Host().GetQuestID(), result.stars);
         if (stars == 0) return;
         ShowResult(result);
         if (tower) net::TutorialManager::CompleteTower(tower->Index);

@@ -10,6 +10,7 @@
 #include "net/account/Profile.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
@@ -39,6 +40,7 @@ Account::Account()
       tasksManager(std::make_unique<DailyTasksManager>()),
       duelsManager(std::make_unique<DuelsManager>()),
       bonusesManager(std::make_unique<BonusesManager>()),
+      adventureManager(std::make_unique<AdventureManager>()),
       survivalManager(std::make_unique<SurvivalManager>()),
       boostersManager(std::make_unique<BoostersManager>()),
       sharedProfiles(std::make_unique<SharedProfiles>()),

@@ -23,6 +23,7 @@ struct Hero;
 
 namespace net {
 
+class AdventureManager;
 class BonusesManager;
 class BoostersManager;
 class Campaign;
@@ -181,6 +182,7 @@ public:
     const std::unique_ptr<DailyTasksManager> tasksManager;
     const std::unique_ptr<DuelsManager> duelsManager;
     const std::unique_ptr<BonusesManager> bonusesManager;
+    const std::unique_ptr<AdventureManager> adventureManager;
     const std::unique_ptr<SurvivalManager> survivalManager;
     const std::unique_ptr<BoostersManager> boostersManager;
     const std::unique_ptr<SharedProfiles> sharedProfiles;

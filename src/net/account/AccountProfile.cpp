@@ -4,6 +4,7 @@
 #include "net/account/Members.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
@@ -104,6 +105,7 @@ constexpr Taker members[] = {
     {"pushEnabled", Into<&Account::PushEnabled>},
     {"activities", [](Account&, const Part& part) { Activities::UpdateData(part.value); }},
     {"survival", TakeSurvival},
+    {"adventure", To<&Account::adventureManager, &AdventureManager::UpdateData>},
     {"campaign", To<&Account::campaign, &Campaign::UpdateData>},
     {"keyValue", [](Account& account, const Part& part) { account.UpdateCachedValues(part.value); }},
     {"showArenaHint", Into<&Account::showArenaHint>},

@@ -12,6 +12,8 @@ public:
     // One call for each text. Without SetText it is the one that the label has.
     void Animate();
     void SetText(const std::string& value);
+    // From 0: the one that is being typed, where a TextLimiter shows the text.
+    int GetCurrentLine() const { return currentLine; }
 
     // The text has got higher, begun a line, or ended.
     engine::Event<engine::Text&> TextUpdate;

@@ -19,6 +19,7 @@ public:
     void SetHoleRect(const engine::Rect& screenRect);
     // The hole follows the rectangle until there is none to follow, and then stays where it was.
     void SetFollowRect(ScreenRectProvider value);
+    bool IsFollowing() const { return followRect != nullptr; }
 
     engine::Texture* GetMainTexture() const override;
     void OnCreated() override { HoleSizeFromTexture(); }

@@ -40,6 +40,9 @@ public:
     // The target, too, is kept from touches until it is unlocked.
     void Lock() { isLocked = true; }
     void Unlock() { isLocked = false; }
+    bool IsLocked() const { return isLocked; }
+    // Whatever is touched, its actions run.
+    bool TakesAnyTouch() const { return !isLocked && !followRect && onPointerClick; }
 
     // What hears of touches in the rectangle.
     engine::Ref<engine::SceneObject> Target;

@@ -10,6 +10,7 @@
 #include "net/account/Profile.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
@@ -141,6 +142,15 @@ static void Write(MemberLines& lines, const Campaign& campaign) {
 
 static void Write(MemberLines& lines, const BonusesManager& bonuses) {
     PUT(bonuses.Bonuses, bonuses.NextSlotTime);
+}
+
+static void Write(MemberLines& lines, const AdventureManager::ChestReward& reward) {
+    PUT(reward.chestPrice, reward.chestType, reward.openStatus);
+}
+
+static void Write(MemberLines& lines, const AdventureManager& adventure) {
+    PUT(adventure.resetTime, adventure.difficulty, adventure.maxStars, adventure.currentStars,
+        adventure.GetQuests(), adventure.GetRewards());
 }
 
 // Heroes.
@@ -335,7 +345,9 @@ AccountText WriteAccount(const Account& account) {
         for (const auto& [member, hasValue] : lines.Members()) text.members[member] |= hasValue;
     };
     family("account", [&](MemberLines& lines) { WriteOwn(lines, account); });
-    family("campaign", [&](MemberLines& lines) { PUT(account.campaign, account.bonusesManager); });
+    family("campaign", [&](MemberLines& lines) {
+        PUT(account.campaign, account.bonusesManager, account.adventureManager);
+    });
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
     family("chests", [&](MemberLines& lines) {
         PUT(account.chestsManager, account.chestKeysManager, account.processingChest);

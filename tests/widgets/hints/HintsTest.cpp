@@ -8,6 +8,7 @@
 #include "net/events/ClanBossEvent.h"
 #include "widgets/hints/ConfirmationHint.h"
 #include "widgets/hints/MedalHint.h"
+#include "widgets/hints/TutorialBubbleShowAnimHelper.h"
 #include "widgets/hints/TutorialBubbleShower.h"
 
 namespace widgets {
@@ -144,6 +145,24 @@ TEST_F(HintsTest, ABubbleGrowsFirstInHeightThenInWidth) {
     Wait(1.8f);
     EXPECT_EQ(size(), std::pair(400L, 100L));
     EXPECT_EQ(shown, 1);
+}
+
+TEST_F(HintsTest, ABubbleTypesItsTextOnceItHasGrown) {
+    engine.resources.Add("Typed", [] {
+        return R"({ "Canvas": {}, "children": { "Bubble": { "rect": "center 400 100", "UIControl": {},
+            "TutorialBubbleShower": {}, "TutorialBubbleShowAnimHelper": { "textAnimator": "Text" },
+            "children": { "Text": { "rect": "fill", "Text": "Here", "TextAnimator": {} } } } } })";
+    });
+    auto& canvas = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Typed"));
+    const auto& text = *canvas.FindDeepChild("Text");
+    const auto& typed = *text.FindComponent<engine::Text>();
+    Wait(0.6f);
+    EXPECT_FALSE(text.IsActiveInHierarchy());
+    Wait(0.4f);
+    EXPECT_TRUE(text.IsActiveInHierarchy());
+    EXPECT_NE(typed.GetText(), "Here");
+    Wait(1);
+    EXPECT_EQ(typed.GetText(), "Here");
 }
 
 }  // namespace

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "battle/levels/GameType.h"
+
+namespace net {
+struct Quest;
+}
+
+// The battles that begin on the map: those of towers, balloons and the adventure.
+namespace meta::MapBattles {
+
+// Asks the server for the level, behind the loading screen, and builds its battle. Refused, the player stays
+// where he is.
+void Start(battle::GameType type, std::string_view questId, std::string gameName, std::string gameTitle);
+// A level of the adventure.
+void Play(const net::Quest& level);
+
+}  // namespace meta::MapBattles

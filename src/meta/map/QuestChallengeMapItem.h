@@ -1,0 +1,36 @@
+#pragma once
+
+#include "meta/map/BaseQuestMapItem.h"
+#include "meta/map/MapHints.h"
+
+namespace meta {
+
+// A tower beside the way, which allows only some heroes: it tells which before its battle.
+class QuestChallengeMapItem : public BaseQuestMapItem {
+public:
+    void Initialize(net::Campaign::Tower& tower) { SetTower(tower); }
+
+    void UpdateData() override;
+    void PreparePlayUnlockEvent() override;
+    void PlayUnlockEvent() override;
+    void CancelPlayUnlockEvent() override { UpdateData(); }
+
+    void OnUpdate() override;
+
+protected:
+    void OnPointerUpSuccess() override;
+    void OnClick() override;
+
+private:
+    void PlaceGem();
+
+    engine::Ref<engine::SceneObject> gemObject;
+    engine::Ref<engine::Canvas> uiCanvas;
+    MapHints hints;
+    engine::Ref<foundation::ClipPreset> highlightClip;
+    engine::Ref<widgets::SimpleHint> hint;
+
+    ENGINE_CLASS(QuestChallengeMapItem, (BaseQuestMapItem), (gemObject, uiCanvas, hints, highlightClip))
+};
+
+}  // namespace meta

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle_ui/arrangement/cards/UICharacterCard.h"
+#include "engine/tweens/Sequence.h"
+
+namespace meta {
+
+// The card that shows how a hero is brought onto the field, and the finger's light on it.
+class TutorialDragCard : public engine::RectComponent {
+public:
+    battle_ui::UICharacterCard& Card() const { return *card; }
+    bool IsShown() const { return mainCanvasGroup->GetAlpha() > 0; }
+    void Show() { mainCanvasGroup->SetAlpha(1); }
+    void Hide();
+    // The finger comes, and lets go; then the card fades away.
+    void TouchOn();
+    void TouchOff();
+
+    void OnDestroyed() override { tween.Kill(); }
+
+private:
+    void Run(const engine::Sequence& sequence);
+
+    engine::Ref<battle_ui::UICharacterCard> card;
+    engine::Ref<engine::CanvasGroup> cardCanvasGroup, mainCanvasGroup;
+    engine::Sequence tween;
+
+    ENGINE_CLASS(TutorialDragCard, (engine::RectComponent), (card, cardCanvasGroup, mainCanvasGroup))
+};
+
+}  // namespace meta

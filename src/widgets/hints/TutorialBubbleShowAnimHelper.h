@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/controls/TextAnimator.h"
+#include "ui/controls/UIControl.h"
+
+namespace widgets {
+
+// Shows the control beside it as soon as that is laid out, and then types its text. Bubbles with a
+// TutorialMessage type by themselves.
+class TutorialBubbleShowAnimHelper : public engine::Component {
+public:
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void OnShown(ui::UIControl& shown);
+
+    engine::Ref<ui::TextAnimator> textAnimator;
+    engine::Ref<ui::UIControl> control;
+
+    ENGINE_CLASS(TutorialBubbleShowAnimHelper, (engine::Component), (textAnimator))
+};
+
+}  // namespace widgets
