@@ -104,6 +104,8 @@ void ScrollView::OnPotentialDrag(PointerEvent& event) {
     // Who stops a list hasn't chosen anything in it.
     if (IsMoving()) event.isEligibleForClick = false;
     StopMovement();
+    // Another finger leads until this one is dragged.
+    if (pointer) return;
     touch = event.pointer;
     if (const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get()))
         finger = *local;
@@ -186,14 +188,14 @@ void ScrollView::OnLateUpdate() {
 
 void ScrollView::TellChange() {
     const Bounds now = GetBounds();
-    const bool isFirst = !seen;
+    const bool isNews = seen || isChanged;
     const bool isSame = seen && !isChanged && IsClose(seen->view.GetPosition(), now.view.GetPosition()) &&
                         IsClose(seen->view.GetSize(), now.view.GetSize()) && IsClose(seen->low, now.low) &&
                         IsClose(seen->high, now.high);
     if (isSame) return;
     seen = now;
     isChanged = false;
-    if (!isFirst) valueChanged(GetNormalisedPosition());
+    if (isNews) valueChanged(GetNormalisedPosition());
 }
 
 void ScrollView::OnDisabled() {

@@ -12,7 +12,7 @@ ENGINE_TYPE(AttachmentHeader);
 void AttachmentHeader::InitWithSameItemViewsHolder(RecyclingScrollView& newList,
                                                    LeaderboardBaseItem& itemTemplate) {
     list = &newList;
-    copy = &engine::Instantiate(engine::Ref(&itemTemplate), &list->GetViewport().GetSceneObject());
+    copy = &engine::Instantiate(engine::Ref(&itemTemplate), &GetSceneObject());
     copy->GetSceneObject().name = "Header 0";
     copy->GetSceneObject().SetActive(false);
     list->valueChanged.Add(this, [this](const glm::vec2&) { Follow(); });
@@ -42,12 +42,15 @@ void AttachmentHeader::Follow() {
     const bool isPinned = state == Upper || state == Lower;
     copy->GetSceneObject().SetActive(isPinned);
     if (!isPinned) return;
+    // As wide as the rows.
     engine::RectTransform& rect = copy->GetRect();
+    const engine::RectTransform& rows = *list->GetContent();
+    rect.SetSizeDelta({rows.GetSizeDelta().x, rect.GetSizeDelta().y});
     const float edge = state == Upper ? 1.0f : 0.0f;
     rect.SetAnchorMin({rect.GetAnchorMin().x, edge});
     rect.SetAnchorMax({rect.GetAnchorMax().x, edge});
     rect.SetPivot({rect.GetPivot().x, edge});
-    rect.SetAnchoredPosition({rect.GetAnchoredPosition().x, 0});
+    rect.SetAnchoredPosition({rows.GetAnchoredPosition().x, 0});
 }
 
 }  // namespace meta

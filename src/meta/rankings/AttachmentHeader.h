@@ -13,7 +13,7 @@ enum class TypeEntryItem {
     Hide  // there is none
 };
 
-// A copy of the player's own row, which sticks to the edge of a ranking behind which that row is.
+// Lies over the view of a ranking, and pins a copy of the player's own row to the edge behind which that is.
 class AttachmentHeader : public engine::RectComponent {
 public:
     // Once for each list, and after it has its template.

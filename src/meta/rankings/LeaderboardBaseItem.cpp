@@ -17,7 +17,7 @@ void LeaderboardBaseItem::UpdatePlace(int32_t place) {
 void LeaderboardBaseItem::UpdateBackground(bool isMine) {
     backgrounds[0]->SetActive(!isMine);
     backgrounds[1]->SetActive(isMine);
-    valueText->SetColor(isMine ? engine::Color(1, 1, 1) : engine::Color(0.945f, 0.768f, 0.0588f));
+    valueText->SetColor(isMine ? engine::Color(1) : engine::Color(0.945f, 0.768f, 0.0588f, 1));
 }
 
 }  // namespace meta

@@ -19,9 +19,12 @@ ENGINE_TYPE(RewardView);
 void RewardView::SetReward(const Reward* reward) {
     if (!reward) return ShowChest(ChestTypeEnum::ShopEpic, 1);
     switch (reward->kind) {
-        case Reward::Kind::Chest: return ShowChest(reward->ChestType, reward->Count);
-        case Reward::Kind::Card: return ShowChest(reward->ChestType, 1);
-        default: ShowCurrency(*reward);
+        case Reward::Kind::Chest:
+            return ShowChest(reward->ChestType, reward->Count);
+        case Reward::Kind::Card:
+            return ShowChest(reward->ChestType, 1);
+        default:
+            ShowCurrency(*reward);
     }
 }
 
