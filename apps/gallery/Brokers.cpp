@@ -8,6 +8,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/social/SocialManager.h"
 #include "net/social/UIFBFriendsControl.h"
+#include "shell/main/RewardScreens.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
     container->RegisterSingleton<widgets::INavigation, Places>();
+    container->RegisterSingleton<net::IRewardScreens, shell::RewardScreens>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.

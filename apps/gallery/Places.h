@@ -3,13 +3,14 @@
 #include "Brokers.h"
 #include "widgets/INavigation.h"
 
-// Leads nowhere, and tells where it was asked to lead. What waits for its turn opens at once.
+// Leads nowhere, and tells where it was asked to lead. What waits for its turn opens at once. It knows the
+// play tab of a scene that has one.
 class Places : public widgets::INavigation {
 public:
     void GoToGemsStore() override { Brokers::asked("GoToGemsStore"); }
     void GoToGoldStore() override { Brokers::asked("GoToGoldStore"); }
     void GoToPlayWindow() override { Brokers::asked("GoToPlayWindow"); }
-    void GoToMapWindow() override { Brokers::asked("GoToMapWindow"); }
+    void GoToMapWindow() override;
     void GoToBarrack() override { Brokers::asked("GoToBarrack"); }
     void GoToTalents() override { Brokers::asked("GoToTalents"); }
     void GoToClan() override { Brokers::asked("GoToClan"); }
@@ -17,17 +18,17 @@ public:
 
     bool IsMainWindowActive() const override { return true; }
     bool IsInBarrack() const override { return false; }
-    bool IsInCampaign() const override { return false; }
-    bool IsInPlayMode() const override { return true; }
+    bool IsInCampaign() const override;
+    bool IsInPlayMode() const override { return !IsInCampaign(); }
     bool IsInDuelMode() const override { return false; }
     bool IsInSurvivalMode() const override { return false; }
     bool IsInTalents() const override { return false; }
 
     engine::SceneObject* GetTabInventory() const override { return nullptr; }
     engine::SceneObject* GetTabMap() const override { return nullptr; }
-    engine::SceneObject* GetCampaignButton() const override { return nullptr; }
+    engine::SceneObject* GetCampaignButton() const override;
     engine::SceneObject* GetTasksButton() const override { return nullptr; }
-    void ShowMage(bool) override { Brokers::asked("ShowMage"); }
+    void ShowMage(bool isShown) override;
 
     void ShowChatMain() override { Brokers::asked("ShowChatMain"); }
     void ShowChatClan() override { Brokers::asked("ShowChatClan"); }

@@ -81,7 +81,7 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         server::GameServer game(options.data,
-                                server::ReadTables(ZELVAN_DATA "/server", ZELVAN_DATA "/levels"));
+                                server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels"));
         boost::asio::io_context io(1);
         server::Listener listener(io, game, options.port);
         boost::asio::signal_set signals(io, SIGINT, SIGTERM);

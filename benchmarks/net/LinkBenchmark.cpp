@@ -31,7 +31,7 @@ struct Server {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        return server::ReadTables(ZELVAN_DATA "/server", ZELVAN_DATA "/levels");
+        return server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels");
     }
 
     boost::asio::io_context io{1};

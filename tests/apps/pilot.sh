@@ -37,7 +37,7 @@ fight 1 "Healer:0:-3"
 END
 said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, tower 1" "fight 1: won, 3 stars" \
     "result 1: 3 stars, 120 gold, 30 exp" 'event NewLevel {"level":1,"gold":50,"gems":0}' "fight 2: won" \
-    "fight 1: lost, 0 stars"
+    "fight 1: won, 2 stars" "result 1: 2 stars, 0 gold, 0 exp"
 agreed first
 
 # What was answered is there after the next start, and the client goes on with its next log-in.
@@ -63,9 +63,14 @@ login
 {"cmd":"ActivateCampaignBooster","tower":"2"}
 {"cmd":"AdActivateSurvivalBooster"}
 {"cmd":"GetProfileReplays","from":0,"count":2}
+fight 3 "$squad"
+fight 4 "$squad"
+fight 5 "$squad"
+fight 6 "Healer:0:-3"
 END
 said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
-    '"list":[{"type":0,"id":"3"'
+    '"list":[{"type":0,"id":"3"' "tower 6 is open" "fight 6: lost, 0 stars"
+agreed modes
 
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind. The gold hero of duels has the
 # healer's place.

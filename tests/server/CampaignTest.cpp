@@ -29,6 +29,13 @@ struct Fought : Report {
     std::string Request() const { return Request(log, record); }
 };
 
+// The tutorial's towers are lost by nobody.
+Tables RulesWithAHardTower() {
+    Tables rules = ReadRules();
+    rules.towers[0].level = rules.towers[5].level;
+    return rules;
+}
+
 struct CampaignTest : testing::Test {
     CampaignTest() {
         client.LogIn("one");
@@ -59,7 +66,7 @@ struct CampaignTest : testing::Test {
     const battle::Configs strong = StrongSquad();
     std::string log;
     base::LogSink before;
-    GameServer game{":memory:", ReadRules()};
+    GameServer game{":memory:", RulesWithAHardTower()};
     Player client{game};
 };
 

@@ -14,7 +14,7 @@ Tables ReadRules() {
         return true;
     }();
     static const Tables tables =
-        isReady ? ReadTables(ZELVAN_DATA "/server", ZELVAN_DATA "/levels") : Tables();
+        isReady ? ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels") : Tables();
     return tables;
 }
 

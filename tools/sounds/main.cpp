@@ -30,6 +30,7 @@ struct Sound {
     std::vector<std::string> files;  // the first that exists counts
     double from = 0, to = 0;
     float level = usualLevel;
+    double pitch = 0;  // Hz, of a bell
 };
 
 std::vector<std::string_view> SplitWords(std::string_view text) {
@@ -64,6 +65,8 @@ Sound ReadSound(int line, std::string_view text) {
                 sound.to = number;
             else if (words[i] == "level")
                 sound.level = static_cast<float>(number);
+            else if (words[i] == "pitch")
+                sound.pitch = number;
             else
                 throw tables::TableError(line, fmt::format("unknown setting {}", words[i]));
         }
@@ -111,15 +114,33 @@ float FindGain(const std::string& path, const Sound& sound) {
     return std::min(wanted, 1.4f / peak);
 }
 
-// A short tone whose height tells missing sounds apart, or a tap.
-std::string MakeTone(const fs::path& folder, const Sound& sound, bool isTap) {
+// What the build makes itself.
+struct Tone {
+    double seconds;
+    double pitch;
+    // Higher ones that fade sooner, as a bell has them.
+    bool hasOvertones;
+};
+
+bool IsMade(const Sound& sound) { return sound.files[0] == "tap" || sound.files[0] == "bell"; }
+
+Tone FindTone(const Sound& sound) {
+    if (sound.files[0] == "tap") return {1 / 14.0, 90, false};
+    if (sound.files[0] == "bell") return {0.9, sound.pitch, true};
+    return {0.2, 300 + 40.0 * (sound.line % 12), false};  // its height tells missing sounds apart
+}
+
+std::string MakeTone(const fs::path& folder, const Sound& sound) {
     constexpr int rate = 22050;
-    const int length = isTap ? rate / 14 : rate / 5;
-    const double pitch = isTap ? 90 : 300 + 40 * (sound.line % 12);
+    const Tone tone = FindTone(sound);
+    const auto length = static_cast<int>(rate * tone.seconds);
     std::vector<float> samples;
     for (int i = 0; i < length; ++i) {
-        const double fade = std::exp(-6.0 * i / length);
-        samples.push_back(static_cast<float>(0.5 * fade * std::sin(i * pitch * 2 * M_PI / rate)));
+        const auto partial = [&](double height, double fading) {
+            return std::exp(-fading * i / length) * std::sin(i * height * tone.pitch * 2 * M_PI / rate);
+        };
+        const double overtones = tone.hasOvertones ? 0.4 * partial(2.76, 12) + 0.2 * partial(5.4, 24) : 0;
+        samples.push_back(static_cast<float>(0.5 * (partial(1, 6) + overtones)));
     }
     const std::string path = folder / fmt::format("made-{}.wav", sound.line);
     SF_INFO info{};
@@ -152,11 +173,10 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         if (!path) sound.from = sound.to = 0;
         for (const std::string& file : sound.files)
             if (!path) path = Find(package, file);
-        const bool isTap = sound.files[0] == "tap";
-        if (!path && !isTap && fs::is_directory(package))
+        if (!path && !IsMade(sound) && fs::is_directory(package))
             std::fprintf(stderr, "%s:%d: warning: there is no sound %s\n", table, sound.line,
                          sound.files[0].c_str());
-        if (!path) path = MakeTone(index.parent_path(), sound, isTap);
+        if (!path) path = MakeTone(index.parent_path(), sound);
         writer.Name(sound.name);
         writer.StartObject();
         writer.Name("file");

@@ -7,7 +7,6 @@
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/injections/Squad.h"
-#include "battle_host/shell/IMainScreen.h"
 #include "battle_host/shell/IResultScreens.h"
 #include "battle_host/shell/IWelcomeOverlays.h"
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
@@ -48,8 +47,6 @@ void PlayResultSounds(bool isWin) {
 }
 
 void ShowResult(const BattleResult& result) {
-    if (result.isWin)
-        if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
     if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
 }
 

@@ -47,10 +47,7 @@ void ShowReward(const BattleResult& result) {
         sounds->PlayGameWinEntry();
     }
     const auto main = Find<IMainScreen>();
-    if (main) {
-        main->ShowResourceWindow(true, true);
-        main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
-    }
+    if (main) main->SetActionAfterReturnFromGame({nullptr, [main] { main->ShowClanBossScreen(); }});
     if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "battle/levels/LeagueType.h"
 #include "battle/levels/PvpPlayer.h"
 #include "net/account/SimpleReward.h"
 
@@ -21,6 +22,10 @@ struct BattleResult {
     bool isBonus = false;
     bool isPVP = false;
     bool isClanBossReward = false;
+    // Stars are a row of the reward, and fly into the chest with it.
+    bool isShowStarInContainer = false;
+    // After a duel.
+    battle::LeagueType league{};
     battle::PvpPlayer leftPlayer, rightPlayer;
 };
 

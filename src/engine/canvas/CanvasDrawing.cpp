@@ -128,18 +128,27 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     return around;
 }
 
+// The cameras of interfaces look at thin slices of the world, along its depth.
+bool IsOutOfSlice(const Canvas& canvas, const CameraView& view) {
+    const glm::vec3 facing = canvas.GetTransform().GetForward(), look = view.rotation * glm::vec3(0, 0, 1);
+    if (!view.isOrthographic || glm::dot(facing, look) < 0.9999f) return false;
+    const float depth = view.WorldToScreen(canvas.GetTransform().GetPosition()).z;
+    return depth < view.nearPlane || depth > view.farPlane;
+}
+
 }  // namespace
 
 std::vector<Canvas*> FindCanvases(const Camera* camera) {
     std::vector<Canvas*> canvases;
+    const CameraView view = camera ? camera->GetView() : CameraView();
     for (Canvas* canvas : Engine::Get().components.Find<Canvas>()) {
         if (!canvas->IsEnabled() || (!canvas->IsRoot() && !canvas->overrideSorting)) continue;
         const bool isWorld = canvas->GetRootCanvas().GetMode() == CanvasMode::World;
         if (canvas->IsOverlay() == (camera != nullptr)) continue;
         if (camera && !isWorld && canvas->GetWorldCamera() != camera) continue;
+        if (camera && isWorld && IsOutOfSlice(*canvas, view)) continue;
         if (!camera || camera->cullingMask.Has(canvas->GetSceneObject().layer)) canvases.push_back(canvas);
     }
-    const CameraView view = camera ? camera->GetView() : CameraView();
     const auto distance = [&](const Canvas& canvas) {
         return camera ? view.WorldToScreen(canvas.GetTransform().GetPosition()).z : 0;
     };

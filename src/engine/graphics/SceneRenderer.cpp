@@ -35,7 +35,7 @@ class Frustum {
 public:
     explicit Frustum(const CameraView& view) {
         const glm::mat4 rows = glm::transpose(view.GetWorldToClip());
-        for (int axis = 0; axis < 2; ++axis) {
+        for (int axis = 0; axis < 3; ++axis) {
             planes[axis * 2] = rows[3] + rows[axis];
             planes[axis * 2 + 1] = rows[3] - rows[axis];
         }
@@ -50,7 +50,7 @@ public:
     }
 
 private:
-    std::array<glm::vec4, 4> planes;
+    std::array<glm::vec4, 6> planes;
 };
 
 // What lies below a canvas is drawn among its graphics, by the camera that draws these.

@@ -24,6 +24,8 @@ public:
     virtual void PlayUnlockEvent() {}
     virtual void CancelPlayUnlockEvent() {}
 
+    // Out of sight it costs nothing.
+    void SetSeen(bool value) { look->SetActive(value); }
     // The press animation has ended.
     void CompleteTouchUp();
 
@@ -49,6 +51,8 @@ protected:
     // It shows who or what holds it, in place of stars.
     bool IsHeld() const;
 
+    // All that is seen of it.
+    engine::Ref<engine::SceneObject> look;
     // The states "Down" and "Up".
     engine::Ref<engine::Animator> towerAnimator;
     engine::Ref<ui::StarsToChestAnimator> rewardAnimator;
@@ -71,8 +75,9 @@ private:
     engine::Ref<engine::SceneObject> currentHeroObject, highlightEffect;
 
     ENGINE_CLASS(BaseQuestMapItem, (BaseMapItem),
-                 (towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag, goldRewardClip,
-                  highlightEffectTemplate, effectsContainer, heroContainer, bossCollider, CompleteTouchUp))
+                 (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag,
+                  goldRewardClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
+                  CompleteTouchUp))
 };
 
 // Lies on what a press animates, and hears of its end.

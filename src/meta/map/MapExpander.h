@@ -98,7 +98,7 @@ private:
     float GetContentPosition() const;
     void SetContentPosition(float position);
 
-    float Move(float position);
+    float Move(float position, float seconds);
     float Settle(float position, float seconds);
     float Fling(float position, float seconds);
     void SteerTitles();

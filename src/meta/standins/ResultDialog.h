@@ -1,20 +1,19 @@
 #pragma once
 
-#include "battle_host/shell/IResultScreens.h"
+#include "battle_host/shell/BattleResult.h"
 #include "engine/canvas/Image.h"
 #include "engine/text/Text.h"
 #include "ui/controls/UIControl.h"
 
 namespace meta {
 
-// Stands in for the screens that follow a battle of any mode.
+// Stands in for the screens that follow a duel or a survival run.
 class ResultDialog : public ui::UIControl {
 public:
     void Init(const battle_host::BattleResult& result);
     void Init(const battle_host::SurvivalResult& result);
 
     void Return();
-    void Again();
 
 private:
     void Show(std::string_view outcome, std::string_view whatHappened, const net::SimpleReward& reward);
@@ -24,16 +23,8 @@ private:
     std::vector<engine::Ref<engine::Image>> stars;
     // One for each thing that can be earned, by the names of the rewards.
     engine::Ref<engine::SceneObject> rewards;
-    engine::Ref<engine::SceneObject> again;
-    bool isBonusWon = false;
 
-    ENGINE_CLASS(ResultDialog, (ui::UIControl), (title, facts, stars, rewards, again, Return, Again))
-};
-
-class ResultScreens : public battle_host::IResultScreens {
-public:
-    void ShowResult(const battle_host::BattleResult& result) override;
-    void ShowSurvivalEnd(const battle_host::SurvivalResult& result) override;
+    ENGINE_CLASS(ResultDialog, (ui::UIControl), (title, facts, stars, rewards, Return))
 };
 
 }  // namespace meta

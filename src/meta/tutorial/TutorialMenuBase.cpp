@@ -22,16 +22,6 @@ namespace meta {
 
 ENGINE_TYPE(TutorialMenuBase);
 
-namespace {
-
-// Around the same middle.
-engine::Rect MakeSquare(const engine::Rect& rect) {
-    const float side = std::max(rect.width, rect.height);
-    return {rect.GetCenter().x - side / 2, rect.GetCenter().y - side / 2, side, side};
-}
-
-}  // namespace
-
 TutorialMenuBase& TutorialMenuBase::MakeByName(std::string_view name, engine::Parent parent) {
     const auto path = "Prefabs/" + std::string(name);
     const auto* const original = engine::Engine::Get().resources.Load<TutorialMenuBase>(path);
@@ -97,9 +87,17 @@ void TutorialMenuBase::UpdateHandPosition() {
     PlaceHand(target.GetCenter());
 }
 
+// It reaches in from below, or from above where there is no room, and never over the nearer side.
 void TutorialMenuBase::PlaceHand(const glm::vec2& screenPoint) {
-    if (const auto place = engine::ScreenPointToLocal(GetRect(), screenPoint, FindCamera(GetSceneObject())))
-        handControl->GetRect().SetLocalPosition({*place, 0});
+    const auto place = engine::ScreenPointToLocal(GetRect(), screenPoint, FindCamera(GetSceneObject()));
+    if (!place) return;
+    constexpr float room = 0.15f, mostTurn = 80;
+    const engine::Rect screen = GetRect().GetRect();
+    const glm::vec2 share = (*place - screen.GetPosition()) / screen.GetSize();
+    const float turn = (share.x - 0.5f) * mostTurn;
+    handControl->GetRect().SetLocalPosition({*place, 0});
+    handControl->GetRect().SetLocalRotation(
+        engine::RotationFromAngles({0, 0, share.y < room ? 180 + turn : -turn}));
 }
 
 void TutorialMenuBase::HideHand() {
@@ -136,6 +134,11 @@ void TutorialMenuBase::UnlockTouchRedirectAfterMessageShown(TutorialMessage& mes
 }
 
 // ---- The darkness.
+
+engine::Rect TutorialMenuBase::MakeSquare(const engine::Rect& rect) {
+    const float side = std::max(rect.width, rect.height);
+    return {rect.GetCenter().x - side / 2, rect.GetCenter().y - side / 2, side, side};
+}
 
 void TutorialMenuBase::PrepareBack(engine::RectTransform& source, float, bool isSquare) {
     if (!backWithHole) return;

@@ -72,6 +72,8 @@ protected:
     void ShowHand(float delay);
     // A pixel of the screen.
     void PlaceHand(const glm::vec2& screenPoint);
+    // Around the same middle.
+    static engine::Rect MakeSquare(const engine::Rect& rect);
     // Shows a message; none when it has no text to wait for.
     static TutorialMessage* Present(engine::SceneObject& message, float delay);
 

@@ -16,6 +16,7 @@ struct Hero;
 
 namespace net {
 
+class Chest;
 class Clan;
 enum class CupNameEnum;
 struct LeagueUpEvent;
@@ -53,6 +54,7 @@ public:
                                const foundation::PriceInfo& price) = 0;
     virtual void UpgradeHero(const battle::Hero& hero, const foundation::PriceInfo& price,
                              int32_t additionalGold, int32_t requiredGems) = 0;
+    virtual void OpenChest(const Chest& chest) = 0;
     virtual void CompleteCup(CupNameEnum cup) = 0;
     virtual void ClanGetReward(const Clan* clan, const SimpleReward& reward) = 0;
     virtual void ClanAddStar(const Clan* clan, bool byAd, int32_t count) = 0;

@@ -5,7 +5,7 @@
 namespace net {
 
 // What an advertisement is watched for.
-enum class AdType { QuestHint, EnergyX3Campaign };
+enum class AdType { QuestHint, EnergyX3Campaign, QuestComplete, StarsChest };
 
 // Advertisements that the player chooses to see.
 class IRewardedAds {

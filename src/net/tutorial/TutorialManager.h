@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 
 #include "engine/core/Event.h"
@@ -21,6 +22,8 @@ enum class TutorialStep : int32_t {
     Tower5,
     Finish,
 };
+BOOST_DESCRIBE_ENUM(TutorialStep, None, Start, PlayMode, ChooseCampaign, Tower1, Tower2, Chest, Tower3,
+                    Tower4, Chest2, Tower5, Finish)
 
 // How far a new player has come. The account holds the step; it only moves forward here.
 struct TutorialManager {

@@ -1,32 +1,88 @@
 #include "shell/main/RewardScreens.h"
 
 #include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/UIConfirmBuyKey.h"
+#include "meta/rewards/UIOpenChestControl.h"
+#include "net/account/Account.h"
+#include "net/chests/ChestKeysManager.h"
+#include "net/chests/ChestsManager.h"
+#include "net/requests/ChestRequests.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "widgets/INavigation.h"
 #include "widgets/NotBuiltYet.h"
 
 using foundation::ObjectExtensions::Find;
+using ui::DialogMode;
+using ui::UIControlStack;
 using widgets::INavigation;
 
 namespace shell {
 
-void RewardScreens::ShowChestShop(engine::Event<> closed) { widgets::NotBuiltYet("ChestShop", closed); }
+namespace {
 
-void RewardScreens::ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
-                                     engine::Event<>) {
-    widgets::NotBuiltYet("UIBuyChestKeysDialog");
+// A reply may come when the screen has gone.
+class OpenChestControl : public net::IOpenChestControl {
+public:
+    explicit OpenChestControl(meta::UIOpenChestControl& screen) : screen(&screen) {}
+
+    void ProcessReward(const net::Chest& chest) override { screen->ProcessReward(chest); }
+    void HideNow() override {
+        if (screen) screen->Hide(false);
+    }
+    engine::Event<>& EventClose() override { return screen->EventClose; }
+    engine::Event<>& EventHidden() override { return screen->EventHidden; }
+
+private:
+    engine::Ref<meta::UIOpenChestControl> screen;
+};
+
+}  // namespace
+
+std::shared_ptr<net::IOpenChestControl> RewardScreens::ShowOpenChest(net::OpenNextEnum next) {
+    auto& screen =
+        UIControlStack::GetActive()->Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
+    screen.Create();
+    screen.OpenNext = next;
+    screen.Show();
+    return std::make_shared<OpenChestControl>(screen);
+}
+
+// There is no shop yet: a star chest is opened here, or gets the key that it lacks.
+void RewardScreens::ShowChestShop(engine::Event<> closed) {
+    const net::Account& account = *net::Account::Instance;
+    const auto* const chest = account.chestsManager->NextStarChestInfo();
+    net::ChestKeysManager& keys = *account.chestKeysManager;
+    const bool hasStars = chest && account.starsController.Real() >= chest->Price.Value;
+    if (hasStars && keys.CanOpenChest())
+        net::ServerRequest::OpenChest(*chest);
+    else if (hasStars && keys.maxKeys > 0 && keys.keysPrice)
+        keys.ShowBuyDialog();
+    else
+        widgets::NotBuiltYet("ChestShop");
+    closed();
+}
+
+void RewardScreens::ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
+                                     engine::Event<> confirmed) {
+    auto& dialog = UIControlStack::GetActive()->Create<meta::UIConfirmBuyKey>(DialogMode::Popup, false);
+    dialog.EventConfirm.Add(&dialog, [&dialog, confirmed = std::move(confirmed)] {
+        dialog.Hide();
+        confirmed();
+    });
+    dialog.Init(price, goods);
+    dialog.Show();
 }
 
 void RewardScreens::ShowSurvivalNewStage(int32_t stage) {
     const auto navigation = Find<INavigation>();
     if (!navigation) return;
     navigation->LazyCreateDialog<UILeagueUpSurvivalScreen>(
-        ui::DialogMode::FullscreenTransparent,
+        DialogMode::FullscreenTransparent,
         [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage).Show(); });
 }
 
 void RewardScreens::ShowGemShop(const foundation::PriceInfo&) {
-    ui::UIControlStack::GetActive()->HideAll(true);
+    UIControlStack::GetActive()->HideAll(true);
     if (const auto navigation = Find<INavigation>()) navigation->GoToGemsStore();
 }
 

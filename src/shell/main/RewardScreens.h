@@ -9,8 +9,7 @@ class RewardScreens : public net::IRewardScreens {
 public:
     bool IsChestShopOpen() override { return false; }
     void ShowChestShop(engine::Event<> closed) override;
-    // Whoever opens a chest goes on without the dialog.
-    std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum) override { return nullptr; }
+    std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum next) override;
     void ShowCup(net::CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                           engine::Event<> confirmed) override;

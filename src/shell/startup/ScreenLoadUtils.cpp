@@ -11,7 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
-#include "meta/standins/ResultDialog.h"
+#include "meta/rewards/ResultScreens.h"
 #include "meta/standins/StandIns.h"
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"

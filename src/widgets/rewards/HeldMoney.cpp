@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/diagnostics/Log.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 namespace widgets {
 
@@ -33,6 +34,16 @@ void OnceForSure::operator()() const {
 OnceForSure HoldBack(Currency currency, int64_t amount) {
     if (const auto& account = net::Account::Instance) ((*account).*currency).Reserv(amount);
     return TakeOver(currency, amount);
+}
+
+OnceForSure HoldBackExp() {
+    ExpProgressBarResources::IsProcess = true;
+    return OnceForSure([] {
+        if (const auto& window = UIResourceWindow::Instance)
+            window->ExpProgressBar().SimpleUpdateExp(true);
+        else
+            ExpProgressBarResources::IsProcess = false;
+    });
 }
 
 // The amount belongs to this log-in: the next account has its own counters.

@@ -18,6 +18,9 @@ class RewardItem : public ui::UIFlyingRewardBase {
 public:
     void SetTargetTransform(engine::Transform& transform) { targetTransform = &transform; }
     void SetText(const std::string& amount);
+    void SetTextColor(const engine::Color& color) { text->SetColor(color); }
+    // A dark halo behind the icon. Set before it appears.
+    void SetBlackGlow(bool value) { toShowBlackGlow = value; }
     // Fractions of the screen.
     void SetViewPosition(const glm::vec2& position);
 

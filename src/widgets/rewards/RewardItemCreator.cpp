@@ -50,15 +50,8 @@ RewardItem* CreateGem(int64_t count) {
 RewardItem* CreateExp(int64_t count) {
     const auto& window = UIResourceWindow::Instance;
     if (!window) return nullptr;
-    const engine::Ref<ExpProgressBarResources> bar = &window->ExpProgressBar();
-    RewardItem& item = CreateForResources("ExpItem", count, bar->ExpStarIcon());
-    ExpProgressBarResources::IsProcess = true;
-    item.eventAppearTarget.Add(nullptr, OnceForSure([bar] {
-                                   if (bar)
-                                       bar->SimpleUpdateExp(true);
-                                   else
-                                       ExpProgressBarResources::IsProcess = false;
-                               }));
+    RewardItem& item = CreateForResources("ExpItem", count, window->ExpProgressBar().ExpStarIcon());
+    item.eventAppearTarget.Add(nullptr, HoldBackExp());
     return &item;
 }
 

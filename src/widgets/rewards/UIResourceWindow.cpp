@@ -106,7 +106,8 @@ void UIResourceWindow::UpdateData() {
     chestPanel->OpenButtonForceEnable(true);
     const auto stack = ui::UIControlStack::GetActive();
     if (stack && stack->HasControl("UIChallengeDescriptionScreen")) return;
-    expProgressBar->SimpleUpdateExp(false);
+    // What is still to arrive isn't shown yet.
+    if (!ExpProgressBarResources::IsProcess) expProgressBar->SimpleUpdateExp(false);
 }
 
 void UIResourceWindow::Unbind() {

@@ -1,0 +1,60 @@
+#include "BattleEnd.h"
+
+#include "Brokers.h"
+#include "engine/types/DefineType.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/GameResultScreen.h"
+#include "net/account/Account.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+ENGINE_TYPE(BattleEnd);
+
+namespace {
+
+// The battle itself is over and gone.
+class NoBattle : public foundation::IGamePlayer {
+public:
+    bool GetShouldStartAutomatically() const override { return false; }
+    void SetShouldStartAutomatically(bool) override {}
+    std::string GetGameTitle() const override { return "Tower 7"; }
+    std::string GetQuestID() const override { return "7"; }
+    void Restart() override { Brokers::asked("Restart"); }
+    void ExitGame() override {
+        Brokers::asked("ExitGame");
+        ui::ScreenLoad::HideNow();
+    }
+    void ExitFakeGame() override {}
+    void StartReplay(std::shared_ptr<battle::ReplayInfo>) override {}
+    bool DestroyGame() override { return true; }
+    battle::QuestGame* GetGame() const override { return nullptr; }
+    battle::GameType GetGameType() const override { return battle::GameType::campaign; }
+};
+
+void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValue(currency.Real() + amount); }
+
+}  // namespace
+
+void BattleEnd::OnStart() {
+    foundation::ObjectExtensions::GetIoC()->RegisterSingleton<foundation::IGamePlayer, NoBattle>();
+    net::Account& account = *net::Account::Instance;
+    Credit(account.goldController, gold);
+    Credit(account.gemsController, gems);
+    Credit(account.starsController, newStars);
+    account.exp += exp;
+
+    battle_host::BattleResult result;
+    result.isWin = stars > 0;
+    result.stars = stars;
+    result.isBonus = isBonus;
+    result.isClanBossReward = damage > 0;
+    result.heroDeathCount = heroesLost;
+    result.goldLeftPercent = goldLeft;
+    result.reward.Stars = newStars;
+    result.reward.Gold = gold;
+    result.reward.Gems = gems;
+    result.reward.Exp = exp;
+    result.reward.Damage = damage;
+    result.rewardAD.Gold = goldForAd;
+    meta::GameResultScreen::Open(result);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Opens the result of a battle as its host does.
+class BattleEnd : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    // None for a lost one.
+    int stars = 0;
+    int newStars = 0;
+    int heroesLost = 0;
+    int goldLeft = 100;
+    int gold = 0;
+    int gems = 0;
+    int exp = 0;
+    int damage = 0;
+    int goldForAd = 0;
+    bool isBonus = false;
+
+    ENGINE_CLASS(BattleEnd, (engine::Component),
+                 (stars, newStars, heroesLost, goldLeft, gold, gems, exp, damage, goldForAd, isBonus))
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "foundation/account/ChestTypeEnum.h"
+
+// Opens a chest that the player buys, with whatever the scene's server answers.
+class BoughtChest : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    foundation::ChestTypeEnum type{};
+
+    ENGINE_CLASS(BoughtChest, (engine::Component), (type))
+};

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/characters/Hero.h"
+#include "engine/canvas/Image.h"
+#include "engine/graphics/Material.h"
+#include "foundation/tables/UnitItemSprites.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UICardBase.h"
+#include "ui/controls/UIProgressBar.h"
+
+namespace meta {
+
+// A hero's card: his portrait, his level, the power of his spell, and how many cards he still needs. Chests
+// are opened with the same card, and count theirs on it.
+class UIInventoryItem : public ui::UICardBase {
+public:
+    void UpdateData(std::shared_ptr<battle::Hero> data);
+    // For one whom the game doesn't have yet.
+    void UpdateDataComingSoon(battle::HeroEnum type);
+    // His experience has changed, or what the player can pay.
+    void UpdateHeroProgress();
+    void UpdateAccount() { UpdateHeroProgress(); }
+
+    // He has just come to the player, with so much experience.
+    void SetFakeFirstLevel(int64_t exp);
+    // While a chest's cards are counted.
+    void SetHeroExpForChestAnimation(int64_t exp);
+
+    void SetGrayState(bool isGray);
+    // He has all cards for his next level.
+    void SetFullEffectState(bool isFull);
+    void SetMaxState();
+
+    bool IsAvailableUpgrade() const;
+    bool IsAvailableUpgradeByPrice() const;
+    void Click();
+
+    const std::shared_ptr<battle::Hero>& GetHero() const { return hero; }
+    ui::UIButton* GetButton() const { return button.Get(); }
+    ui::UIProgressBar& GetProgressBar() const { return *progressBar; }
+    // Where his cards fly to.
+    engine::RectTransform& GetProgressIcon() const { return *progressIcon; }
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void UpdateBorder();
+    void ShowBadges(int32_t abilityPower);
+    void ShowOutsideChests();
+    void ShowInChest(int64_t exp);
+    // Lacks the hero, so that all of his cards count.
+    void ShowLocked(int64_t exp);
+
+    // What an upgrade takes, and whether the player has it.
+    engine::Ref<engine::SceneObject> upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade;
+    engine::Ref<engine::SceneObject> unlockGO, disableObject, labelComingSoon;
+    engine::Ref<engine::SceneObject> progressRootGO;
+    engine::Ref<ui::UIProgressBar> progressBar;
+    engine::Ref<engine::RectTransform> progressIcon;
+    engine::Ref<engine::Text> levelText, powerText;
+    engine::Ref<engine::Image> levelImage, heroIcon, border, cornerStuff;
+    engine::Ref<foundation::UnitItemSprites> unitItemSprites;
+    engine::Ref<engine::Material> grayMaterial;
+    engine::Ref<engine::SceneObject> legendObject, masterObject, epicObject;
+    engine::Ref<ui::UIButton> button;
+    bool isInOpenChest = false;
+
+    bool isFullState = false;
+    std::shared_ptr<battle::Hero> hero;
+
+    ENGINE_CLASS(UIInventoryItem, (ui::UICardBase),
+                 (upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade, unlockGO, disableObject,
+                  labelComingSoon, progressRootGO, progressBar, progressIcon, levelText, powerText,
+                  levelImage, heroIcon, border, cornerStuff, unitItemSprites, grayMaterial, legendObject,
+                  masterObject, epicObject, button, isInOpenChest, Click))
+};
+
+}  // namespace meta

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "battle_ui/displays/UIStarsAndGoldController.h"
+#include "net/campaign/Quest.h"
+#include "ui/controls/UIProgressBar.h"
+#include "ui/controls/UITimer.h"
+#include "widgets/BaseView.h"
+#include "widgets/ChestButton.h"
+
+namespace meta {
+
+// A level of the adventure. It is locked until the campaign has come far enough.
+class AdventureListItem : public engine::RectComponent {
+public:
+    // Null for a locked one.
+    void UpdateData(const net::Quest* level);
+    void Click();
+
+private:
+    engine::Ref<battle_ui::UIStarsProgressControl> starsProgressControl;
+    engine::Ref<engine::Material> grayMaterial;
+    engine::Ref<engine::Image> backgroundImage;
+    engine::Ref<engine::SceneObject> lockObject;
+    std::optional<net::Quest> quest;
+
+    ENGINE_CLASS(AdventureListItem, (engine::RectComponent),
+                 (starsProgressControl, grayMaterial, backgroundImage, lockObject, Click))
+};
+
+// The stars of all levels, and the chests along their way.
+class AdventureProgressbar : public engine::RectComponent {
+public:
+    void UpdateValue();
+
+    void OnStart() override;
+
+private:
+    std::vector<engine::Ref<widgets::ChestButton>> chests;
+    engine::Ref<ui::UIProgressBar> chestProgressBar;
+    engine::Ref<engine::Text> progressText;
+
+    ENGINE_CLASS(AdventureProgressbar, (engine::RectComponent), (chests, chestProgressBar, progressText))
+};
+
+// The adventure: its levels, its chests, and when it begins anew.
+class AdventureControl : public widgets::BaseView {
+public:
+    void Init();
+
+    void OnStart() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<AdventureProgressbar> adventureProgressbar;
+    engine::Ref<engine::RectTransform> contentRect;
+    engine::Ref<ui::UITimer> resetTimer;
+
+    ENGINE_CLASS(AdventureControl, (widgets::BaseView), (adventureProgressbar, contentRect, resetTimer))
+};
+
+}  // namespace meta

@@ -1,0 +1,47 @@
+#include "meta/map/BaloonButton.h"
+
+#include "engine/types/DefineType.h"
+#include "meta/map/MapExpander.h"
+#include "meta/map/UIBaloonScreen.h"
+#include "net/account/Account.h"
+#include "net/account/Activities.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using net::Account, net::Activities;
+
+namespace meta {
+
+ENGINE_TYPE(BaloonButton);
+
+bool BaloonButton::IsLocked() const { return Activities::IsBaloonLocked(); }
+bool BaloonButton::IsReady() const { return Account::Instance->bonusesManager->BonusesCount() > 0; }
+base::DateTime BaloonButton::GetNextTime() const { return Account::Instance->bonusesManager->NextSlotTime; }
+
+void BaloonButton::Click() {
+    // From the third biome on the way to it is too long.
+    constexpr int32_t lastNearTower = 39;
+    Account& account = *Account::Instance;
+    if (IsLocked()) return ShowLock(Activities::BaloonLockValue);
+    if (!account.IsHint(Account::Hint::Baloon)) account.SetHint(Account::Hint::Baloon);
+    if (!IsReady()) {
+        CreateHint();
+        return;
+    }
+    MapExpander& map = *MapExpander::Instance;
+    if (account.campaign->LastTower->Index > lastNearTower || map.IsBaloonOnScreen()) {
+        OpenBaloon();
+    } else {
+        map.MoveToBaloon();
+    }
+}
+
+void BaloonButton::OpenBaloon() {
+    auto& screen =
+        ui::UIControlStack::GetActive()->Create<UIBaloonScreen>(ui::DialogMode::FullscreenTransparent, false);
+    const BonusMapItem* const baloon = MapExpander::Instance->GetBonusItem();
+    const bool isOnMap = baloon && baloon->GetBonus();
+    screen.Init(isOnMap ? &*baloon->GetBonus() : &Account::Instance->bonusesManager->Bonuses.front());
+    screen.Show();
+}
+
+}  // namespace meta

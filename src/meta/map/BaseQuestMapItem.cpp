@@ -1,0 +1,150 @@
+#include "meta/map/BaseQuestMapItem.h"
+
+#include "base/text/EnumNames.h"
+#include "battle/characters/Hero.h"
+#include "battle_host/GamePlayer.h"
+#include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "meta/map/MapBattles.h"
+#include "meta/map/MapExpander.h"
+#include "meta/map/MapFigures.h"
+#include "net/account/Account.h"
+#include "net/heroes/HeroManager.h"
+#include "net/requests/BattleRequests.h"
+#include "ui/controls/FlowTooltip.h"
+#include "widgets/NotBuiltYet.h"
+
+using battle_host::GamePlayer;
+using net::QuestState;
+
+namespace meta {
+
+ENGINE_TYPE(BaseQuestMapItem);
+ENGINE_TYPE(MapTowerHelper);
+
+void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
+    tower = &value;
+    if (!IsActive()) return;
+    Bind();
+    UpdateData();
+}
+
+void BaseQuestMapItem::Bind() {
+    if (tower && !std::exchange(binded, true)) tower->eventUpdated.Add<&BaseQuestMapItem::UpdateData>(this);
+}
+
+void BaseQuestMapItem::OnEnabled() {
+    Bind();
+    if (tower) UpdateData();
+}
+
+void BaseQuestMapItem::OnDisabled() {
+    BaseMapItem::OnDisabled();
+    if (std::exchange(binded, false)) tower->eventUpdated.Remove<&BaseQuestMapItem::UpdateData>(this);
+    engine::Destroy(highlightEffect);
+}
+
+void BaseQuestMapItem::OnPointerDown(engine::PointerEvent& event) {
+    BaseMapItem::OnPointerDown(event);
+    isClickSuccess = false;
+    towerAnimator->Play("Down");
+}
+
+void BaseQuestMapItem::OnPointerDownCancel() { towerAnimator->Play("Up"); }
+
+void BaseQuestMapItem::OnPointerUpSuccess() {
+    PlayClickSound();
+    isClickSuccess = true;
+    towerAnimator->Play("Up");
+}
+
+void BaseQuestMapItem::CompleteTouchUp() {
+    if (std::exchange(isClickSuccess, false)) OnClick();
+}
+
+namespace {
+
+// The battle is taken for won, with all stars.
+void CompleteWithoutBattle(net::Campaign::Tower& tower) {
+    using namespace net::ServerRequest;
+    GamePlayer& host = *GamePlayer::Instance;
+    const std::string id = tower.quest->id;
+    const auto heroes =
+        net::Account::Instance->heroManager->CreateEntitiesList(battle::GameType::campaign, false);
+    BeginQuest(id, heroes, {&host, [&host, &tower, id](const std::string& gameId) {
+                                host.GameID = gameId;
+                                CompleteQuestDebug(id, gameId, net::Campaign::MAX_QUEST_STARS);
+                                tower.UpdateCompletionStatus(net::Campaign::MAX_QUEST_STARS);
+                            }});
+}
+
+}  // namespace
+
+void BaseQuestMapItem::OnClick() {
+    if (!tower->IsOpen()) return;
+    map->CancelMoving();
+    if (tower->IsLocked) {
+        ui::FlowTooltip::ShowHint(ui::FlowTooltip::QUEST_STARS);
+        return;
+    }
+    if (tower->quest->state == QuestState::DIG_0 || tower->quest->state == QuestState::DIG_2) return;
+    eventClick();
+    if (foundation::ApplicationSettings::IsDebugQuestComplete.Value()) return CompleteWithoutBattle(*tower);
+    MapBattles::Start(battle::GameType::campaign, tower->quest->id, tower->Name(), tower->Title());
+}
+
+void BaseQuestMapItem::SetViewMode(bool isOn) {
+    static const int offOn = engine::GetNameId("_OffOn");
+    for (const auto& renderer : towerRenderers)
+        for (int slot = 0; slot < renderer->GetMaterialCount(); ++slot)
+            renderer->GetOwnMaterial(slot).SetFloat(offOn, isOn ? 1 : 0);
+}
+
+void BaseQuestMapItem::ShowStars(int count) {
+    for (size_t i = 0; i < starsOn.size(); ++i) {
+        const bool isLit = static_cast<int>(i) < count;
+        starsOn[i]->SetActive(isLit);
+        starsOff[i]->SetActive(count > 0 && !isLit);
+    }
+}
+
+bool BaseQuestMapItem::IsHeld() const {
+    return tower->StarsCount() == 0 && (tower->HasHero() || tower->HasBoss());
+}
+
+namespace {
+
+std::string FindFigure(const net::Campaign::Tower& tower) {
+    if (tower.HasHero()) return std::string(base::EnumName(tower.LockedHero->heroType));
+    return tower.HasBoss() ? tower.Boss->name : "";
+}
+
+}  // namespace
+
+void BaseQuestMapItem::UpdateHeroAndBosses() {
+    const std::string name = FindFigure(*tower);
+    if (name.empty() || (currentHeroObject && currentHeroObject->name != name)) RemoveHeroOrBoss();
+    if (name.empty()) return;
+    if (!currentHeroObject) {
+        currentHeroObject = &MakeMapFigure(name, heroContainer);
+        bossCollider->SetEnabled(true);
+    }
+    for (auto* const animator :
+         currentHeroObject->FindComponentsBelow<engine::Animator>(engine::Look::InactiveToo))
+        animator->SetEnabled(!tower->IsLocked);
+}
+
+void BaseQuestMapItem::RemoveHeroOrBoss() {
+    if (!currentHeroObject) return;
+    engine::DestroyNow(std::exchange(currentHeroObject, {}));
+    bossCollider->SetEnabled(false);
+}
+
+void BaseQuestMapItem::ShowHero() { widgets::NotBuiltYet("UIUpgradeControl"); }
+
+void BaseQuestMapItem::ShowHighlight() {
+    if (highlightEffectTemplate && effectsContainer)
+        highlightEffect = &engine::Instantiate(highlightEffectTemplate, effectsContainer);
+}
+
+}  // namespace meta

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/figures/BossThumbnail.h"
+#include "ui/lists/ObjectPool.h"
+
+namespace meta {
+
+// A boss of the campaign on the player's way.
+class BossRoadmapThumbnailModel {
+public:
+    enum class BossState { Locked, Next, Done };
+
+    BossRoadmapThumbnailModel() = default;
+    BossRoadmapThumbnailModel(std::string name, BossState state) : name(std::move(name)), state(state) {}
+
+    std::string name;
+    BossState state = BossState::Locked;
+};
+
+struct BossRoadmapModel {
+    std::vector<BossRoadmapThumbnailModel> list;
+};
+
+}  // namespace meta
+
+namespace ui {
+template <>
+const engine::Type& ModeledObject<meta::BossRoadmapThumbnailModel>::StaticType();
+template <>
+const engine::Type& ModeledObject<meta::BossRoadmapModel>::StaticType();
+}  // namespace ui
+
+namespace meta {
+
+// One of them. Only the next one moves, and has his own colors.
+class BossRoadmapThumbnail : public ui::ModeledObject<BossRoadmapThumbnailModel> {
+public:
+    using ModeledObject::Populate;
+    engine::Color GetColor(BossRoadmapThumbnailModel::BossState state) const;
+
+protected:
+    void Populate() override;
+
+private:
+    engine::Ref<ui::BossThumbnail> thumbnail;
+    engine::Ref<engine::SceneObject> doneMark, lockedMark, nextMark;
+    engine::Color doneColor = engine::white;
+    engine::Color lockedColor = engine::white;
+
+    ENGINE_CLASS(BossRoadmapThumbnail, (ui::ModeledObject<BossRoadmapThumbnailModel>),
+                 (thumbnail, doneMark, lockedMark, nextMark, doneColor, lockedColor))
+};
+
+// All of them, in the order of their towers.
+class BossRoadmap : public ui::ModeledObject<BossRoadmapModel> {
+public:
+    using ModeledObject::Populate;
+
+protected:
+    void Populate() override { pool->Sync(*thumbnail, model.list); }
+
+private:
+    engine::Ref<ui::ObjectPool> pool;
+    engine::Ref<BossRoadmapThumbnail> thumbnail;
+
+    ENGINE_CLASS(BossRoadmap, (ui::ModeledObject<BossRoadmapModel>), (pool, thumbnail))
+};
+
+}  // namespace meta

@@ -1,0 +1,66 @@
+#include "meta/map/HeroButton.h"
+
+#include "base/text/EnumNames.h"
+#include "battle/characters/Hero.h"
+#include "engine/resources/Resources.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/map/MapExpander.h"
+#include "net/account/Account.h"
+#include "net/tutorial/TutorialManager.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+namespace meta {
+
+ENGINE_TYPE(HeroButton);
+
+namespace {
+
+net::Campaign::Tower* FindTower() { return net::Account::Instance->campaign->GetFirstLockedHeroTower(); }
+
+}  // namespace
+
+void HeroButton::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const net::Campaign::Tower* const tower = FindTower();
+    if (!tower || net::TutorialManager::IsTutorialActive()) {
+        RemoveFigure();
+        return SetActive(false);
+    }
+    const std::string name(base::EnumName(tower->LockedHero->heroType));
+    if (currentHeroObject && currentHeroObject->name != name) RemoveFigure();
+    if (!currentHeroObject) ShowFigure(name);
+    if (effectObject) effectObject->SetActive(tower->IsOpen());
+}
+
+void HeroButton::ShowFigure(const std::string& name) {
+    engine::Resources& resources = engine::Engine::Get().resources;
+    const std::string path = "Map/HeroesButtons/" + name;
+    const bool isKnown = resources.Has(path);
+    content->SetActive(isKnown);
+    if (!isKnown) return;
+    currentHeroObject = &engine::Instantiate(resources.Load<engine::SceneObject>(path), container);
+    currentHeroObject->name = name;
+    effectObject = currentHeroObject->FindDeepChild("Effect");
+}
+
+void HeroButton::RemoveFigure() {
+    if (!currentHeroObject) return;
+    engine::DestroyNow(std::exchange(currentHeroObject, {}));
+    effectObject = nullptr;
+    content->SetActive(false);
+}
+
+void HeroButton::Click() {
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    if (!navigation || !net::Account::Instance || !FindTower()) return;
+    if (navigation->IsInBarrack() || navigation->IsInSurvivalMode())
+        return widgets::NotBuiltYet("UIUpgradeControl");
+    // The map leads to his tower as soon as the player has looked at him.
+    if (navigation->IsMainWindowActive() && navigation->IsInCampaign())
+        widgets::NotBuiltYet("UIUpgradeControl",
+                             {this, [] { MapExpander::Instance->MoveToTower(*FindTower(), true); }});
+}
+
+}  // namespace meta

@@ -1,0 +1,44 @@
+#include "meta/map/HeroIconOnMap.h"
+
+#include "engine/types/DefineType.h"
+#include "meta/map/MapFigures.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/campaign/Campaign.h"
+
+namespace meta {
+
+ENGINE_TYPE(HeroIconOnMap);
+
+void HeroIconOnMap::OnStart() {
+    if (net::Account::Instance) return Bind();
+    net::Events::EventAccountInitialized.Add<&HeroIconOnMap::Bind>(this);
+}
+
+void HeroIconOnMap::Bind() {
+    net::Campaign& campaign = *net::Account::Instance->campaign;
+    campaign.eventLastTowerChanged.Add<&HeroIconOnMap::UpdateData>(this);
+    campaign.eventForceHeroUnlocked.Add<&HeroIconOnMap::UpdateData>(this);
+    UpdateData();
+}
+
+void HeroIconOnMap::UpdateData() {
+    const net::Campaign& campaign = *net::Account::Instance->campaign;
+    const int32_t first = campaign.LastQuestInCurrentBiom();
+    const std::string name =
+        campaign.GetHeroUnlockFromTowerRange(first, first + net::Campaign::QUESTS_IN_BIOM);
+    if (currentHeroObject && currentHeroObject->name != name)
+        engine::DestroyNow(std::exchange(currentHeroObject, {}));
+    container->SetActive(!name.empty());
+    if (!name.empty() && !currentHeroObject) ShowFigure(name);
+}
+
+void HeroIconOnMap::ShowFigure(const std::string& name) {
+    currentHeroObject = &MakeMapFigure(name, container);
+    currentHeroObject->GetTransform().SetLocalPosition({0, 0, -1});
+    // His name hangs below him, where the clouds end.
+    if (auto* const frame = currentHeroObject->FindChild("Body/Frame")) frame->SetActive(false);
+    if (auto* const frame = currentHeroObject->FindChild("Body/FrameUpsideDown")) frame->SetActive(true);
+}
+
+}  // namespace meta

@@ -1,0 +1,45 @@
+#include "meta/map/MapControl.h"
+
+#include "engine/types/DefineType.h"
+#include "meta/map/AdventureControl.h"
+#include "meta/map/MapExpander.h"
+#include "net/account/Account.h"
+#include "net/tutorial/TutorialManager.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+
+ENGINE_TYPE(MapControl);
+
+void MapControl::OnEnabled() {
+    constexpr float wait = 0.5f;
+    BaseView::OnEnabled();
+    if (MapExpander::Instance) MapExpander::Instance->GetSceneObject().SetActive(true);
+    closeButtonTween->GetSceneObject().SetActive(false);
+    closeButtonTween->showDelay = wait;
+    closeButtonTween->Show(true);
+}
+
+void MapControl::OnDisabled() {
+    if (MapExpander::Instance) MapExpander::Instance->GetSceneObject().SetActive(false);
+    BaseView::OnDisabled();
+}
+
+void MapControl::OnRectSizeChanged() {
+    if (MapExpander::Instance) MapExpander::Instance->UpdateSize();
+}
+
+void MapControl::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    if (net::Account::Instance->campaign->GetFirstLockedHeroTower() &&
+        !net::TutorialManager::IsTutorialActive())
+        heroButton->SetActive(true);
+}
+
+void MapControl::ClickShowAdventure() {
+    ui::UIControlStack::GetActive()->Create<AdventureControl>(ui::DialogMode::Popup);
+}
+
+void MapControl::UpdateBossesRoadmap() { bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()}); }
+
+}  // namespace meta

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "meta/map/BaloonButton.h"
+#include "meta/map/BossRoadmap.h"
+#include "meta/map/HeroButton.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UITween.h"
+
+namespace meta {
+
+// The panel over the campaign's map, which is there as long as it is.
+class MapControl : public widgets::BaseView {
+public:
+    // None while the main scene loads.
+    static inline engine::Ref<MapControl> Instance;
+
+    // The player wants to leave the map.
+    engine::Event<> eventButtonCloseClick;
+
+    BaloonButton& GetBaloonButton() const { return *baloonButton; }
+    // What a hand points at, and what takes the tap.
+    engine::RectTransform& GetCloseButtonAnchor() const { return *closeButtonAnchor; }
+    ui::UIButton& GetCloseButton() const { return *closeButton; }
+
+    void OnClickClose() { eventButtonCloseClick(); }
+    void ClickShowAdventure();
+    void UpdateBossesRoadmap();
+
+    void OnCreated() override { Instance = this; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnRectSizeChanged() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<BaloonButton> baloonButton;
+    engine::Ref<ui::UIButton> closeButton;
+    engine::Ref<engine::RectTransform> closeButtonAnchor;
+    engine::Ref<ui::UITween> closeButtonTween;
+    engine::Ref<HeroButton> heroButton;
+    engine::Ref<BossRoadmap> bossRoadmap;
+
+    ENGINE_CLASS(MapControl, (widgets::BaseView),
+                 (baloonButton, closeButton, closeButtonAnchor, closeButtonTween, heroButton, bossRoadmap,
+                  OnClickClose, ClickShowAdventure, UpdateBossesRoadmap))
+};
+
+}  // namespace meta

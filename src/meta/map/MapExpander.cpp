@@ -1,0 +1,435 @@
+#include "meta/map/MapExpander.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/scene/Camera.h"
+#include "engine/scroll/Motion.h"
+#include "engine/types/DefineType.h"
+#include "meta/map/BossRoadmap.h"
+#include "meta/map/TitleShowManager.h"
+#include "net/account/Account.h"
+#include "ui/controls/RectTransformExtension.h"
+
+using net::Campaign;
+
+namespace meta {
+
+ENGINE_TYPE(MapExpander);
+
+namespace {
+
+// The map's height, and how far the clouds lie above the last tower of a biome, in its own units.
+constexpr float MAP_COLLIDER_Y_SIZE = 55;
+constexpr float CLOUDS_DELTA = 2;
+constexpr float CLOUDS_SIZE = 1;
+constexpr float CLOUDS_OFFSET = 0.214f;
+// In the world's units.
+constexpr float IS_ON_SCREEN_THRESHOLD = 50;
+
+constexpr float baseAspect = 0.5625f;
+// What is left of a fling's speed after a second, and the speed at which it ends.
+constexpr float decelerationRate = 0.135f;
+constexpr float leastSpeed = 1;
+constexpr float atRest = 0.001f;
+
+Campaign* FindCampaign() { return net::Account::Instance ? net::Account::Instance->campaign.get() : nullptr; }
+
+template <class Item>
+std::vector<engine::Ref<Item>> FindItems(const engine::SceneObject& container) {
+    std::vector<engine::Ref<Item>> items;
+    for (Item* const item : container.FindComponentsBelow<Item>(engine::Look::InactiveToo))
+        items.emplace_back(item);
+    return items;
+}
+
+template <class Item>
+Item* FindItemOf(const std::vector<engine::Ref<Item>>& items, const Campaign::Tower& tower) {
+    const auto found =
+        std::ranges::find_if(items, [&](const auto& item) { return item->GetTower() == &tower; });
+    return found == items.end() ? nullptr : found->Get();
+}
+
+}  // namespace
+
+void MapExpander::OnCreated() {
+    Instance = this;
+    questsItems = FindItems<QuestMapItem>(*questsContainer);
+    challengesItems = FindItems<QuestChallengeMapItem>(*challengesContainer);
+    questLocksItems = FindItems<LockMapItem>(*locksContainer);
+    for (auto* const item : GetSceneObject().FindComponentsBelow<BaseMapItem>(engine::Look::InactiveToo))
+        item->SetMap(*this);
+    titleShowManager = std::make_unique<TitleShowManager>();
+    smoothSpeed = maxSpeedInScreens;
+    UpdateSize();
+}
+
+void MapExpander::OnEnabled() {
+    mainCamera->GetSceneObject().SetActive(true);
+    titleShowManager->OnEnabled();
+    net::BonusesManager::EventBonusesUpdated.Add<&MapExpander::UpdateBonuses>(this);
+    UpdateEverything();
+}
+
+void MapExpander::OnDisabled() {
+    net::BonusesManager::EventBonusesUpdated.Remove<&MapExpander::UpdateBonuses>(this);
+    StopJump();
+    isDragging = false;
+    if (mainCamera) mainCamera->GetSceneObject().SetActive(false);
+}
+
+void MapExpander::OnDestroyed() {
+    if (titleShowManager) titleShowManager->OnDestroyed();
+}
+
+void MapExpander::Initialize() {
+    Campaign* const campaign = FindCampaign();
+    if (!campaign || std::exchange(Initialized, true)) return;
+    for (size_t i = 0; i < questsItems.size(); ++i)
+        questsItems[i]->Initialize(campaign->GetTower(static_cast<int32_t>(i)));
+    for (size_t i = 0; i < challengesItems.size(); ++i)
+        challengesItems[i]->Initialize(campaign->GetChallengeTower(static_cast<int32_t>(i)));
+    UpdateSize();
+    UpdateBonuses();
+    UpdateLocks();
+    titleShowManager->Init(questsItems, *mainCamera);
+    if (auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
+}
+
+void MapExpander::UpdateEverything() {
+    Initialize();
+    UpdateBonuses();
+    UpdateLocks();
+    RecalculateEdges();
+}
+
+void MapExpander::UpdateSize() {
+    const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
+    const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
+    const float scale = aspect * MAP_COLLIDER_Y_SIZE / baseAspect;
+    GetTransform().SetLocalScale({scale, scale, 1});
+    screenHeightInWorldSize = 2 * mainCamera->GetView().ViewportToWorld({0, 1, 0}).y;
+    RecalculateEdges();
+}
+
+void MapExpander::RecalculateEdges() {
+    maxPosition = mainRect.y - maxPosPadding;
+    const float clouds = UpdateClouds().y;
+    const float end = FindLastQuestMapItem() ? std::clamp(clouds + CLOUDS_SIZE, 0.0f, MAP_COLLIDER_Y_SIZE)
+                                             : MAP_COLLIDER_Y_SIZE;
+    minPosition = mainRect.GetTop() - GetTransform().GetLocalScale().y * end + minPosPadding;
+}
+
+glm::vec3 MapExpander::UpdateClouds() {
+    const QuestMapItem* const last = FindLastQuestMapItem();
+    cloudsGO->SetActive(last != nullptr);
+    if (!last) return {};
+    const auto& item = questsItems[static_cast<size_t>(FindLastQuestInBiomIdx())];
+    glm::vec3 place = cloudsGO->GetTransform().GetLocalPosition();
+    place.y = std::min(item->GetTransform().GetLocalPosition().y + CLOUDS_DELTA,
+                       MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
+    cloudsGO->GetTransform().SetLocalPosition(place);
+    return place;
+}
+
+void MapExpander::UpdateBonuses() {
+    if (!net::Account::Instance) return;
+    const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
+    if (bonuses.empty()) {
+        if (BonusItem) std::exchange(BonusItem, {})->FlyAway();
+        return;
+    }
+    if (!BonusItem) {
+        BonusItem = &engine::Instantiate(bonusMapItemTemplate, FindBaloonAnchor());
+        BonusItem->SetMap(*this);
+    }
+    BonusItem->ShowFX();
+    BonusItem->UpdateData(bonuses.front());
+}
+
+// The one that is nearest to the last tower.
+engine::Transform* MapExpander::FindBaloonAnchor() const {
+    const auto& anchors = bonusesContainer->GetChildren();
+    if (anchors.empty()) return &bonusesContainer->GetTransform();
+    const QuestMapItem* const last = FindLastQuestMapItem();
+    if (!last) return &anchors.front()->GetTransform();
+    const glm::vec3 place = last->GetTransform().GetPosition();
+    return &(*std::ranges::min_element(anchors, {}, [&](const auto& anchor) {
+                return glm::distance(anchor->GetTransform().GetPosition(), place);
+            }))->GetTransform();
+}
+
+void MapExpander::UpdateLocks() {
+    const Campaign* const campaign = FindCampaign();
+    if (!campaign) return;
+    for (const auto& item : questLocksItems) {
+        const auto lock =
+            std::ranges::find(campaign->listLocks, item->GetLockTowerID(), &net::CampaignLock::id);
+        item->UpdateData(lock == campaign->listLocks.end() ? nullptr : &*lock, campaign->RewardedStarsCount);
+    }
+}
+
+QuestMapItem* MapExpander::FindLastQuestMapItem() const {
+    const Campaign* const campaign = FindCampaign();
+    if (!campaign || !campaign->LastTower || questsItems.empty()) return nullptr;
+    QuestMapItem* const item = FindQuestMapItem(*campaign->LastTower);
+    return item ? item : questsItems.back().Get();
+}
+
+QuestMapItem* MapExpander::FindQuestMapItem(const Campaign::Tower& tower) const {
+    return FindItemOf(questsItems, tower);
+}
+
+QuestChallengeMapItem* MapExpander::FindQuestChallengeMapItem(const Campaign::Tower& tower) const {
+    return FindItemOf(challengesItems, tower);
+}
+
+int32_t MapExpander::FindLastQuestInBiomIdx() const {
+    const Campaign* const campaign = FindCampaign();
+    return campaign ? campaign->LastQuestInCurrentBiom() : -1;
+}
+
+std::vector<BossRoadmapThumbnailModel> MapExpander::GetBossesRoadmap() const {
+    using State = BossRoadmapThumbnailModel::BossState;
+    std::vector<BossRoadmapThumbnailModel> bosses;
+    const Campaign::Tower* const next = FindCampaign() ? FindCampaign()->NextBossTower : nullptr;
+    const auto findState = [&](const Campaign::Tower& tower) {
+        if (!next || tower.Index < next->Index) return State::Done;
+        return &tower == next ? State::Next : State::Locked;
+    };
+    for (const auto& item : questsItems)
+        if (const auto* const tower = item->GetTower(); tower && tower->HasBoss())
+            bosses.emplace_back(tower->Boss->name, findState(*tower));
+    return bosses;
+}
+
+// ---------------------------------------------------------------- jumps
+
+void MapExpander::GotoY(float y, bool animate) {
+    isDragging = false;
+    inertiaVelocity = 0;
+    targetPosition = ClampPosition(GetTransform().GetPosition().y - y);
+    if (animate) {
+        smoothSpeed = std::abs((targetPosition - GetContentPosition()) / screenHeightInWorldSize) / gotoTime;
+    } else {
+        isMoving = false;
+        SetContentPosition(targetPosition);
+    }
+}
+
+void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
+    GotoY(item.GetTransform().GetPosition().y, animate);
+}
+
+void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
+    if (auto* const tower = engine::As<QuestMapItem>(&item)) titleShowManager->SetCurrent(*tower);
+    if (animate) {
+        StopJump();
+        targetTower = &item;
+        item.PreparePlayUnlockEvent();
+        constexpr float untilEffect = 1;
+        moveToTowerTween = engine::MakeSequence();
+        moveToTowerTween.AppendInterval(untilEffect).OnComplete(this, [this] {
+            moveToTowerTween = {};
+            std::exchange(targetTower, {})->PlayUnlockEvent();
+        });
+    }
+    MoveToItem(item, animate);
+}
+
+void MapExpander::StopJump() {
+    std::exchange(moveToTowerTween, {}).Kill();
+    if (const auto tower = std::exchange(targetTower, {})) tower->PlayUnlockEvent();
+}
+
+void MapExpander::MoveToTower(const Campaign::Tower& tower, bool animate) {
+    if (auto* const item = FindQuestMapItem(tower)) MoveToTower(*item, animate);
+}
+
+void MapExpander::MoveToLastTower(bool animate) {
+    if (auto* const item = FindLastQuestMapItem()) MoveToTower(*item, animate);
+}
+
+void MapExpander::MoveToBossTower() {
+    const Campaign* const campaign = FindCampaign();
+    if (!campaign || !campaign->NextBossTower) return;
+    auto* const item = FindQuestMapItem(*campaign->NextBossTower);
+    if (!item) return;
+    MoveToItem(*item, true);
+    item->ShowBossFX();
+}
+
+void MapExpander::MoveToLastActivity() {
+    const Campaign* const campaign = FindCampaign();
+    const Campaign::Tower* const tower = campaign ? campaign->GetLastCoinTower() : nullptr;
+    if (const auto* const item = tower ? FindQuestMapItem(*tower) : nullptr) MoveToItem(*item, true);
+}
+
+void MapExpander::MoveToBaloon() {
+    if (BonusItem) MoveToItem(*BonusItem, true);
+}
+
+void MapExpander::MoveDown(bool animate) { GotoY(GetTransform().GetPosition().y, animate); }
+
+void MapExpander::CancelMoving() {
+    isDragging = false;
+    targetPosition = GetContentPosition();
+    inertiaVelocity = 0;
+}
+
+bool MapExpander::IsBaloonOnScreen() {
+    CancelMoving();
+    if (!BonusItem) return false;
+    const float place =
+        ClampPosition(GetTransform().GetPosition().y - BonusItem->GetTransform().GetPosition().y);
+    return std::abs(place - GetContentPosition()) < IS_ON_SCREEN_THRESHOLD;
+}
+
+void MapExpander::PrepareLastTower() {
+    if (auto* const item = FindLastQuestMapItem()) item->PreparePlayUnlockEvent();
+}
+
+void MapExpander::PrepareChallengeTower(const Campaign::Tower& tower) {
+    targetTower = FindQuestChallengeMapItem(tower);
+    if (targetTower) targetTower->PreparePlayUnlockEvent();
+}
+
+void MapExpander::Clear() { engine::Destroy(std::exchange(BonusItem, {})); }
+
+// ---------------------------------------------------------------- motion
+
+float MapExpander::ClampPosition(float position) const {
+    return std::min(std::max(position, minPosition), maxPosition);
+}
+
+float MapExpander::ClampPositionWithElasticMax(float position) const {
+    return std::min(std::max(position, minPosition - minPosPadding), maxPosition + maxPosPadding);
+}
+
+float MapExpander::ScreenSizeToWorldSize(float pixels) const {
+    return pixels * screenHeightInWorldSize / static_cast<float>(engine::Engine::Get().GetScreen().height);
+}
+
+float MapExpander::GetContentPosition() const { return GetTransform().GetLocalPosition().y; }
+
+void MapExpander::SetContentPosition(float position) {
+    const glm::vec3& place = GetTransform().GetLocalPosition();
+    GetTransform().SetLocalPosition({place.x, position, place.z});
+}
+
+void MapExpander::OnPointerDown(engine::PointerEvent& event) {
+    if (isDragging) return;
+    pointerId = event.pointer;
+    isDragging = true;
+    const float place = startDragPosition = virtualPosition = GetContentPosition();
+    const float half = GetVirtualMaxOffset();
+    if (place > maxPosition)
+        virtualPosition = maxPosition + half * std::min((place - maxPosition) / maxPosPadding, 1.0f);
+    else if (place < minPosition)
+        virtualPosition = minPosition - half * std::min((minPosition - place) / minPosPadding, 1.0f);
+}
+
+void MapExpander::OnDrag(engine::PointerEvent& event) {
+    if (!isDragging) return;
+    const float half = GetVirtualMaxOffset();
+    float place = virtualPosition += ScreenSizeToWorldSize(event.delta.y);
+    if (place > maxPosition) {
+        const float pulled = std::min(place - maxPosition, half - 1);
+        virtualPosition = maxPosition + pulled;
+        place = maxPosition + pulled / half * maxPosPadding;
+    } else if (place < minPosition) {
+        const float pulled = std::min(minPosition - place, half - 1);
+        virtualPosition = minPosition - pulled;
+        place = minPosition - pulled / half * minPosPadding;
+    }
+    SetContentPosition(place);
+    targetPosition = ClampPosition(place);
+}
+
+void MapExpander::OnPointerUp(engine::PointerEvent& event) {
+    if (event.pointer == pointerId) isDragging = false;
+}
+
+void MapExpander::OnLateUpdate() {
+    if (!net::Account::Instance) return;
+    const engine::Time& time = engine::Engine::Get().time;
+    float position = GetContentPosition();
+    if (!isDragging)
+        position = Move(position, time.frame);
+    else if (position > minPosition - minPosPadding && position < maxPosition + maxPosPadding &&
+             time.unscaledFrame > 0)
+        currentVelocity = inertiaVelocity = (position - prevContentPosition) / time.unscaledFrame;
+    prevContentPosition = position;
+    ShowWhatIsSeen();
+    if (isMoving) SteerTitles();
+    titleShowManager->Update();
+}
+
+void MapExpander::ShowWhatIsSeen() {
+    // Of an item, in the map's own units, from where it stands.
+    constexpr float reach = 0.3f;
+    const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
+    const float place = GetTransform().GetPosition().y;
+    const float low = (-half - place) / scale - reach, high = (half - place) / scale + reach;
+    const auto show = [&](auto& items) {
+        for (const auto& item : items) {
+            const float height = item->GetTransform().GetLocalPosition().y;
+            item->SetSeen(height > low && height < high);
+        }
+    };
+    show(questsItems);
+    show(challengesItems);
+}
+
+float MapExpander::Move(float position, float seconds) {
+    isMoving = true;
+    if (std::abs(targetPosition - position) > atRest) return Settle(position, seconds);
+    if (std::abs(inertiaVelocity) > leastSpeed) return Fling(position, seconds);
+    if (ClampPosition(position) != position) {
+        targetPosition = ClampPosition(position);
+    } else {
+        isMoving = false;
+        smoothSpeed = maxSpeedInScreens;
+    }
+    return position;
+}
+
+float MapExpander::Settle(float position, float seconds) {
+    position = engine::SmoothDamp(position, targetPosition, currentVelocity, scrollingTimeValue, seconds,
+                                  smoothSpeed * screenHeightInWorldSize);
+    if (std::abs(position - targetPosition) < atRest) {
+        position = targetPosition;
+        isMoving = false;
+        currentVelocity = inertiaVelocity = 0;
+    }
+    SetContentPosition(ClampPositionWithElasticMax(position));
+    return GetContentPosition();
+}
+
+float MapExpander::Fling(float position, float seconds) {
+    const float speed = inertiaVelocity *= std::pow(decelerationRate, seconds);
+    const float next = position + speed * seconds;
+    if (ClampPositionWithElasticMax(next) != next || std::abs(speed) <= leastSpeed) {
+        targetPosition = ClampPosition(next);
+        currentVelocity = speed;
+        inertiaVelocity = 0;
+        return position;
+    }
+    targetPosition = next;
+    SetContentPosition(ClampPosition(next));
+    return next;
+}
+
+// Past its ends the map names its first or last tower.
+void MapExpander::SteerTitles() {
+    if (targetPosition > maxPosition)
+        titleShowManager->SetCertainId(0);
+    else if (targetPosition < minPosition)
+        titleShowManager->SetCertainId(static_cast<int32_t>(questsItems.size()) - 1);
+    else
+        titleShowManager->RemoveCertainId();
+}
+
+}  // namespace meta

@@ -1,0 +1,49 @@
+#include "meta/map/MapSideButton.h"
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/RectTransformExtension.h"
+
+namespace meta {
+
+ENGINE_TYPE(MapSideButton);
+
+void MapSideButton::OnEnabled() {
+    net::Events::EventAccountUpdated.Add<&MapSideButton::UpdateData>(this);
+    UpdateData();
+}
+
+void MapSideButton::OnDisabled() {
+    net::Events::EventAccountUpdated.Remove<&MapSideButton::UpdateData>(this);
+}
+
+void MapSideButton::UpdateData() {
+    if (!net::Account::Instance) return;
+    const bool isLocked = IsLocked();
+    const bool isReady = !isLocked && IsReady();
+    lockObject->SetActive(isLocked);
+    effectObject->SetActive(isReady);
+    buttonImage->SetMaterial(isReady ? nullptr : grayMaterial.Get());
+    simpleTimer->GetSceneObject().SetActive(!isLocked && !isReady);
+    if (!isLocked && !isReady) simpleTimer->SetTargetTime(GetNextTime());
+}
+
+void MapSideButton::ShowLock(int32_t tower) {
+    using ui::FlowTooltip;
+    const auto text =
+        foundation::Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", std::to_string(tower));
+    if (text) FlowTooltip::ShowHint(*text, {}, false);
+}
+
+widgets::SimpleHint& MapSideButton::ShowHint(const char* term) const {
+    widgets::SimpleHint& hint = engine::Instantiate(hintTemplate);
+    hint.Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
+                    ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()), false);
+    return hint;
+}
+
+}  // namespace meta

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/controls/UITimer.h"
+#include "widgets/hints/SimpleHint.h"
+
+namespace meta {
+
+// A button beside the map that leads to what waits there. It glows when there is something, else it is grey
+// and counts down to the next.
+class MapSideButton : public engine::RectComponent {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    virtual void Click() = 0;
+
+protected:
+    // What the account says; there is one.
+    virtual bool IsLocked() const = 0;
+    virtual bool IsReady() const = 0;
+    virtual base::DateTime GetNextTime() const = 0;
+
+    // From which tower on it is open.
+    static void ShowLock(int32_t tower);
+    widgets::SimpleHint& ShowHint(const char* term) const;
+
+    engine::Ref<engine::SceneObject> hintContainer;
+    engine::Ref<widgets::SimpleHint> hintTemplate;
+
+private:
+    void UpdateData();
+
+    engine::Ref<ui::UITimer> simpleTimer;
+    engine::Ref<engine::Material> grayMaterial;
+    engine::Ref<engine::Image> buttonImage;
+    engine::Ref<engine::SceneObject> effectObject, lockObject;
+
+    ENGINE_CLASS(MapSideButton, (engine::RectComponent),
+                 (hintContainer, hintTemplate, simpleTimer, grayMaterial, buttonImage, effectObject,
+                  lockObject, Click))
+};
+
+}  // namespace meta

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "foundation/tables/SpriteTables.h"
+#include "ui/controls/PanelTweens.h"
+#include "ui/controls/UIControl.h"
+#include "widgets/hints/SimpleHint.h"
+
+namespace meta {
+
+// The task of the campaign: to beat the next boss. It shows his chest, and opens it when he has fallen.
+class TaskButton : public ui::UIControl {
+public:
+    void UpdateData();
+    void Click();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::Ref<engine::SceneObject> contentGO, hintContainer;
+    engine::Ref<widgets::SimpleHint> hintTemplate;
+    engine::Ref<ui::AlphaTweenChestButton> openButtonTween;
+    engine::Ref<foundation::ChestsSprites> chestsSprites;
+    engine::Ref<engine::Image> chestImage;
+
+    ENGINE_CLASS(TaskButton, (ui::UIControl),
+                 (contentGO, hintContainer, hintTemplate, openButtonTween, chestsSprites, chestImage, Click))
+};
+
+}  // namespace meta

@@ -1,0 +1,158 @@
+#include "meta/rewards/ChestCardView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/modes/Constants.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "meta/rewards/ChestProcessingMediator.h"
+#include "ui/controls/NameValidators.h"
+
+using battle::Constants::GetAbilityIndex;
+
+namespace meta {
+
+ENGINE_TYPE(ChestCardView);
+
+namespace {
+
+std::string Translate(const std::string& term) {
+    return engine::Engine::Get().localization.Translate(term).value_or("");
+}
+
+}  // namespace
+
+std::string_view ChestCardView::Show(const ChestCard& card) {
+    newAbilityQualityText->SetText("");
+    switch (card.type) {
+        case ChestCard::CardType::Hero:
+            return card.shouldBeUnlocked ? ShowNewHero(card) : ShowHero(card);
+        case ChestCard::CardType::Ability:
+            return ShowAbility(card);
+        case ChestCard::CardType::Avatar:
+            return ShowAvatar(card);
+        case ChestCard::CardType::Gems:
+            break;
+    }
+    return "PushGoods";
+}
+
+std::string_view ChestCardView::ShowFast(const ChestCard& card) {
+    newAbilityQualityText->SetText("");
+    switch (card.type) {
+        case ChestCard::CardType::Hero:
+            FillHero(card);
+            return "NewHero";
+        case ChestCard::CardType::Ability:
+            FillHero(card);
+            ShowNewQualityAbility(card);
+            return "PushAbilityNewQualityShort";
+        default:
+            return ShowAvatar(card);
+    }
+}
+
+// ---- Heroes.
+
+void ChestCardView::FillHero(const ChestCard& card) {
+    rightCardCaption->SetText(ui::ToUpperCase(Translate("CHARACTER/" + card.name)));
+    rightItem->UpdateData(card.hero);
+    FillAbilities(card);
+    cardsCountText->SetText(fmt::format("+{}", card.count));
+}
+
+std::string_view ChestCardView::ShowHero(const ChestCard& card) {
+    FillHero(card);
+    if (ChestProcessingMediator::IsUnlocked(card.hero->heroType)) rightItem->SetGrayState(false);
+    return "Push";
+}
+
+std::string_view ChestCardView::ShowNewHero(const ChestCard& card) {
+    constexpr int32_t celebrated = 148;
+    FillHero(card);
+    // As he is when he comes.
+    const auto fresh = std::make_shared<battle::Hero>(*card.hero);
+    fresh->abilityPower = 100;
+    rightItem->UpdateData(fresh);
+    rightItem->SetGrayState(false);
+    ShowPortrait(card.name);
+    newAbilityQualityText->SetText(ui::ToUpperCase(Translate("OPEN_CHESTS/NEW_HERO")));
+    SetActiveEffectNewQuality(GetAbilityIndex(celebrated) - 1);
+    return "PushNewHero";
+}
+
+void ChestCardView::ShowPortrait(const std::string& hero) {
+    engine::Resources& resources = engine::Engine::Get().resources;
+    const std::string whole = "Portrait" + hero + ".png";
+    const bool isWhole = resources.Has(whole);
+    if (isWhole) portrait->SetTexture(resources.Load<engine::Texture>(whole));
+    portraitName->SetText(rightCardCaption->GetText());
+    portraitCard->SetSprite(unitItemSprites->GetUnitIcon(hero));
+    portrait->GetSceneObject().SetActive(isWhole);
+    portraitCard->GetSceneObject().SetActive(!isWhole);
+}
+
+void ChestCardView::AnimateProgress(const ChestCard& card, int32_t count) {
+    rightItem->SetHeroExpForChestAnimation(card.hero->exp + count);
+}
+
+void ChestCardView::MakeRightCardNormal(const ChestCard& card) {
+    rightItem->SetFakeFirstLevel(card.hero->exp + card.count);
+}
+
+// ---- Their spells.
+
+void ChestCardView::FillAbilities(const ChestCard& card) {
+    leftAbility->UpdateData(card.name, card.abilityPower);
+    rightAbility->UpdateData(card.name, card.hero->abilityPower);
+}
+
+std::string_view ChestCardView::ShowAbility(const ChestCard& card) {
+    FillHero(card);
+    if (GetAbilityIndex(card.abilityPower) > GetAbilityIndex(card.hero->abilityPower)) {
+        ShowNewQualityAbility(card);
+        return "PushAbilityNewQuality";
+    }
+    const bool isGain = card.hero->abilityPower < card.abilityPower && card.heroDeltaPower > 0;
+    ShowPowerGain(isGain ? card.heroDeltaPower : 0);
+    goldCountText->SetText(std::to_string(card.gold));
+    return !isGain && card.gold > 0 ? "PushAbilityToGold" : "PushAbility";
+}
+
+void ChestCardView::ShowNewQualityAbility(const ChestCard& card) {
+    constexpr int32_t good = 2;  // up to here qualities have no name of their own
+    const int32_t quality = GetAbilityIndex(card.abilityPower);
+    newAbilityQualityText->SetText(quality > good
+                                       ? ui::ToUpperCase(Translate(fmt::format("ABILITY_{}", quality)))
+                                       : Translate("OPEN_CHESTS/NEW_QUALITY"));
+    ShowPowerGain(card.heroDeltaPower);
+    SetActiveEffectNewQuality(quality - 1);
+}
+
+void ChestCardView::ShowPowerGain(int32_t gain) {
+    abilityCountTextRoot->SetActive(gain > 0);
+    abilityCountText->SetText(fmt::format("+{}", gain));
+}
+
+void ChestCardView::SetActiveEffectNewQuality(int32_t index) {
+    for (const auto* const effects : {&newQualityEffect, &newQualityBack, &lightEffect})
+        for (size_t i = 0; i < effects->size(); ++i)
+            (*effects)[i]->SetActive(static_cast<int32_t>(i) == index);
+}
+
+// ---- The rest.
+
+std::string_view ChestCardView::ShowAvatar(const ChestCard& card) {
+    SetActiveEffectNewQuality(1);
+    avatarImage->SetAvatar(card.name);
+    const std::string message = Translate("CUPS/MSG_" + card.name);
+    avatarMessageObject->SetActive(!message.empty());
+    avatarMessageText->SetText(message);
+    return "PushAvatar";
+}
+
+}  // namespace meta

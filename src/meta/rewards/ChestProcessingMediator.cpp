@@ -1,0 +1,229 @@
+#include "meta/rewards/ChestProcessingMediator.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/diagnostics/Log.h"
+#include "base/text/EnumNames.h"
+#include "battle/characters/Hero.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/UIOpenChestControl.h"
+#include "net/account/Account.h"
+#include "net/chests/ChestKeysManager.h"
+#include "net/chests/ChestsManager.h"
+#include "net/heroes/HeroManager.h"
+#include "net/requests/ChestRequests.h"
+#include "net/shell/IAnalytics.h"
+#include "net/shell/IRewardScreens.h"
+#include "net/shell/IRewardedAds.h"
+
+using foundation::ObjectExtensions::Find;
+using net::Account;
+using net::OpenNextEnum;
+
+namespace meta {
+
+bool ChestProcessingMediator::IsUnlocked(battle::HeroEnum hero) {
+    return std::ranges::find(shouldBeUnlockedHeroes, hero) != shouldBeUnlockedHeroes.end();
+}
+
+// ---- What there is to be seen.
+
+void ChestProcessingMediator::MediateProcessReward(const net::Chest& opened) {
+    chest = opened;
+    cards.clear();
+    AddCards();
+    Begin();
+}
+
+void ChestProcessingMediator::MediateProcessReward(std::vector<ChestCard> readyCards) {
+    cards = std::move(readyCards);
+    Begin();
+}
+
+void ChestProcessingMediator::Begin() {
+    fastOpenActionQueue.reset();
+    currentCardIndex = 0;
+    view.UpdateCardsLeft(static_cast<int32_t>(cards.size()));
+}
+
+// Whoever is new is announced before all cards.
+void ChestProcessingMediator::AddCards() {
+    const auto add = [&](ChestCard::CardType type, battle::HeroEnum kind) -> ChestCard* {
+        ChestCard card{.type = type, .name = std::string(base::EnumName(kind))};
+        card.hero = Account::Instance->heroManager->GetHeroByType(kind);
+        if (card.hero) return &cards.emplace_back(std::move(card));
+        base::LogWarning(fmt::format("A chest holds cards of an unknown hero {}", static_cast<int>(kind)));
+        return nullptr;
+    };
+    for (const bool isAnnounced : {true, false}) {
+        for (const net::HeroReward& reward : chest->heroes) {
+            if (isAnnounced && !reward.shouldBeUnlocked) continue;
+            ChestCard* const card = add(ChestCard::CardType::Hero, reward.type);
+            if (!card) continue;
+            card->count = reward.count;
+            card->shouldBeUnlocked = isAnnounced;
+            if (isAnnounced) shouldBeUnlockedHeroes.push_back(reward.type);
+        }
+    }
+    for (const net::AbilityPowerReward& reward : chest->abilityPowers) {
+        ChestCard* const card = add(ChestCard::CardType::Ability, reward.type);
+        if (!card) continue;
+        card->abilityPower = reward.power;
+        card->gold = reward.gold;
+        card->heroDeltaPower = reward.heroDeltaPower;
+    }
+    if (!chest->avatar.empty()) cards.push_back({.type = ChestCard::CardType::Avatar, .name = chest->avatar});
+}
+
+void ChestProcessingMediator::MediateProcessOffer(const net::Chest& opened) {
+    if (opened.HasHeroesCards() || opened.HasAbilitiesCards()) return view.ProcessReward(opened);
+    chest = opened;
+    cards.clear();
+    Begin();
+    ShowSummary(false);
+}
+
+// ---- A tap after another.
+
+void ChestProcessingMediator::OnClickProcessing() {
+    if (!chest && cards.empty()) return;
+    if (fastOpenActionQueue) return TakeNextStep();
+    if (currentCardIndex < cards.size())
+        TakeNextCard();
+    else
+        ShowSummary(false);
+}
+
+void ChestProcessingMediator::TakeNextCard() {
+    if (view.CelebrateNewHero()) return;
+    currentCard = cards[currentCardIndex];
+    view.SetNextCardState(*currentCard, currentCardIndex == 0);
+    ++currentCardIndex;
+    view.UpdateCardsLeft(static_cast<int32_t>(cards.size() - currentCardIndex));
+}
+
+void ChestProcessingMediator::TakeNextStep() {
+    if (fastOpenActionQueue->empty()) {
+        fastOpenActionQueue.reset();
+        return ShowSummary(false);
+    }
+    currentCard = fastOpenActionQueue->front();
+    fastOpenActionQueue->pop_front();
+    view.UpdateCardsLeft(static_cast<int32_t>(fastOpenActionQueue->size()));
+    view.SetFastCardState(*currentCard);
+}
+
+// It goes back to the card that is seen, since that may not have been seen whole.
+void ChestProcessingMediator::OnClickSkipProcessing() {
+    if (fastOpenActionQueue) return;
+    view.HideSkipButton();
+    std::deque<ChestCard> steps;
+    for (size_t i = currentCardIndex > 0 ? currentCardIndex - 1 : 0; i < cards.size(); ++i)
+        if (DeservesStep(cards[i])) steps.push_back(cards[i]);
+    if (steps.empty()) return ShowSummary(true);
+    fastOpenActionQueue = std::move(steps);
+    view.OpenShort();
+    TakeNextStep();
+}
+
+bool ChestProcessingMediator::DeservesStep(const ChestCard& card) const {
+    switch (card.type) {
+        case ChestCard::CardType::Avatar:
+            return true;
+        case ChestCard::CardType::Ability:
+            return card.abilityPower > card.hero->abilityPower;
+        case ChestCard::CardType::Hero:
+            // His announcement would show him a second time.
+            return !card.shouldBeUnlocked && card.MakesHeroNew();
+        default:
+            return false;
+    }
+}
+
+void ChestProcessingMediator::ShowSummary(bool isSkipped) {
+    if (!chest) return view.SetCloseFinalState();
+    view.SetFinalAnimationState(*chest, cards, isSkipped);
+}
+
+// ---- What follows.
+
+void ChestProcessingMediator::CompleteChestProcessing() {
+    if (isActiveRequest) return;
+    isActiveRequest = true;
+    net::ServerRequest::CompleteChest(
+        *chest, {&view, [this](const net::Chest* next) { CompleteChestCallback(next); }});
+}
+
+void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {
+    newChest = next ? std::optional(*next) : std::nullopt;
+    isActiveRequest = false;
+    REPORT(OpenChest, *chest);
+    ShowWayOn();
+}
+
+void ChestProcessingMediator::ShowWayOn() {
+    const Account& account = *Account::Instance;
+    if (view.OpenNext == OpenNextEnum::Gems) {
+        if (const auto* const info = account.chestsManager->GetInfo(chest->type))
+            return view.SetOpenNextGemsFinalState(*info);
+    }
+    const net::ChestKeysManager& keys = *account.chestKeysManager;
+    if (view.OpenNext == OpenNextEnum::Stars && (keys.keys > 0 || keys.maxKeys < 1)) {
+        if (HasStarsForNext()) return view.SetOpenNextStarsFinalState();
+        if (account.hasChestAD) return view.SetOpenNextADFinalState();
+    }
+    view.SetCloseFinalState();
+}
+
+bool ChestProcessingMediator::HasStarsForNext() const {
+    const Account& account = *Account::Instance;
+    const auto* const info = account.chestsManager->NextStarChestInfo();
+    return info && account.starsController.Real() >= info->Price.Value;
+}
+
+void ChestProcessingMediator::OnClickOpenNextProcessing() {
+    if (isActiveRequest) return;
+    if (view.OpenNext == OpenNextEnum::Stars) OpenNextStars();
+    if (view.OpenNext == OpenNextEnum::Gems) OpenNextGems();
+}
+
+void ChestProcessingMediator::OpenNextStars() {
+    const Account& account = *Account::Instance;
+    const auto* const info = account.chestsManager->NextStarChestInfo();
+    if (!info) return;
+    if (HasStarsForNext()) return OpenNext(*info);
+    const auto ads = Find<net::IRewardedAds>();
+    if (!account.hasChestAD || !ads) return;
+    // Without its reward the screen can only be closed.
+    isActiveRequest = true;
+    ads->Show(net::AdType::StarsChest, {}, {&view, [this, next = *info] { OpenNext(next); }});
+}
+
+void ChestProcessingMediator::OpenNextGems() {
+    const Account& account = *Account::Instance;
+    const auto* const info = account.chestsManager->GetInfo(chest->type);
+    if (!info) return;
+    const bool isForGems = info->Price.Currency() == foundation::PriceInfo::CurrencyType::Gems;
+    if (!isForGems || account.CheckPrice(info->Price)) return OpenNext(*info);
+    if (const auto screens = Find<net::IRewardScreens>()) screens->ShowGemShop(info->Price);
+}
+
+void ChestProcessingMediator::OpenNext(const net::ChestInfo& info) {
+    isActiveRequest = true;
+    net::ServerRequest::OpenChestSimple(info,
+                                        {&view, [this](const net::Chest* opened) { TakeOpened(opened); }});
+}
+
+void ChestProcessingMediator::TakeOpened(const net::Chest* opened) {
+    isActiveRequest = false;
+    if (opened) view.ProcessReward(*opened);
+}
+
+void ChestProcessingMediator::OnClickCloseProcessing() {
+    if (newChest) return view.ProcessReward(*std::exchange(newChest, {}));
+    view.MakeAllFinishActions(chest ? &*chest : nullptr);
+}
+
+}  // namespace meta

@@ -1,0 +1,162 @@
+#include "meta/rewards/ChestSummary.h"
+
+#include <algorithm>
+
+#include "engine/layout/LayoutElement.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "widgets/rewards/UIResourceWindow.h"
+
+using engine::Ease;
+
+namespace meta {
+
+ENGINE_TYPE(ChestSummary);
+
+namespace {
+
+constexpr float SHORT_ANIM_TIME = 0.3f;
+constexpr glm::vec3 REWARD_SCALE{1.3f, 1.3f, 3};
+constexpr glm::vec3 CARD_ITEM_SCALE{1.5f, 1.5f, 1};
+constexpr float betweenCards = 0.1f;
+
+// In rows, each in the middle of its place.
+void Arrange(engine::RectTransform& container, const std::vector<engine::RectTransform*>& cards) {
+    constexpr size_t longestRow = 4;
+    constexpr glm::vec2 cell(266, 350);
+    const size_t rows = (cards.size() + longestRow - 1) / longestRow;
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const size_t row = i / longestRow;
+        const size_t length = std::min(longestRow, cards.size() - row * longestRow);
+        const float column = static_cast<float>(i % longestRow) - static_cast<float>(length - 1) / 2;
+        const float line = static_cast<float>(rows - 1) / 2 - static_cast<float>(row);
+        cards[i]->SetAnchoredPosition(cell * glm::vec2(column, line));
+    }
+    container.GetSceneObject().FindComponent<engine::LayoutElement>()->SetPreferredSize(
+        1, cell.y * static_cast<float>(rows));
+}
+
+void DestroyChildren(const engine::RectTransform& parent) {
+    for (const auto& child : parent.GetSceneObject().GetChildren()) engine::Destroy(child.get());
+}
+
+}  // namespace
+
+void ChestSummary::OnCreated() {
+    for (const ChestReward* const reward : {&goldReward, &gemsReward, &expReward})
+        reward->counter->eventUpdate.Add(this, [this, reward] { UpdateValue(*reward); });
+}
+
+void ChestSummary::UpdateValue(const ChestReward& reward) {
+    const int64_t value = reward.counter->GetCurrentValue();
+    reward.item->SetText(value == 0 ? "" : std::to_string(value));
+}
+
+void ChestSummary::Clear() {
+    DestroyChildren(*heroesContainerTransform);
+    DestroyChildren(*abilitiesContainerTransform);
+}
+
+void ChestSummary::Complete() {
+    finalSeq.Kill(true);
+    for (const ChestReward* const reward : {&goldReward, &gemsReward, &expReward})
+        reward->counter->Complete();
+}
+
+// ---- One thing after another.
+
+void ChestSummary::Show(const net::Chest& chest, const std::vector<ChestCard>& cards, bool isSkipped) {
+    constexpr float pause = 0.15f;
+    Complete();
+    Clear();
+    finalObject->SetActive(true);
+    heroesObject->SetActive(chest.HasHeroesCards());
+    abilitiesObject->SetActive(chest.HasAbilitiesCards());
+    resourcesObject->SetActive(chest.HasResources());
+    adsFreeObject->SetActive(chest.HasAdsFree());
+
+    finalSeq = engine::MakeSequence();
+    ShowCards(cards);
+    ShowRewards(chest, betweenCards * static_cast<float>(cards.size()) + (isSkipped ? 0 : pause), isSkipped);
+    Play(clipOverview);
+}
+
+void ChestSummary::ShowCards(const std::vector<ChestCard>& cards) {
+    const auto isAbility = [](const ChestCard& card) { return card.type == ChestCard::CardType::Ability; };
+    const bool areSeveral = std::ranges::count_if(cards, isAbility) > 1;
+    std::vector<engine::RectTransform*> heroes, abilities;
+    float start = 0;
+    for (const ChestCard& card : cards) {
+        if (card.shouldBeUnlocked) continue;
+        const auto& container = isAbility(card) ? abilitiesContainerTransform : heroesContainerTransform;
+        FinalCardItem& item = engine::Instantiate(cardItemPrefab.Get(), container);
+        (isAbility(card) ? abilities : heroes).push_back(&item.GetRect());
+        item.GetSceneObject().SetActive(true);
+        item.Init(card, areSeveral);
+        item.GetCanvasGroup().SetAlpha(0);
+        item.GetCardRect().SetLocalScale(CARD_ITEM_SCALE);
+        finalSeq
+            .Insert(start, engine::TweenScale(&item.GetCardRect(), 1, SHORT_ANIM_TIME).SetEase(Ease::OutCirc))
+            .Insert(start,
+                    engine::TweenAlpha(&item.GetCanvasGroup(), 1, SHORT_ANIM_TIME).SetEase(Ease::OutCirc))
+            .InsertCallback(start, this, [this] { Play(clipOverviewMove); });
+        start += betweenCards;
+    }
+    Arrange(*heroesContainerTransform, heroes);
+    Arrange(*abilitiesContainerTransform, abilities);
+}
+
+void ChestSummary::ShowRewards(const net::Chest& chest, float start, bool isSkipped) {
+    constexpr float betweenRewards = 0.8f, betweenSkipped = 0.1f;
+    const std::pair<const ChestReward*, int32_t> rewards[] = {
+        {&goldReward, chest.gold}, {&gemsReward, chest.gems}, {&expReward, chest.exp}};
+    for (const auto& [reward, amount] : rewards) {
+        reward->item->GetSceneObject().SetActive(amount > 0);
+        if (amount <= 0) continue;
+        AnimateReward(*reward, amount, start, isSkipped);
+        start += isSkipped ? betweenSkipped : betweenRewards;
+    }
+}
+
+void ChestSummary::AnimateReward(const ChestReward& reward, int32_t amount, float start, bool isSkipped) {
+    constexpr float untilCount = 0.15f;
+    reward.counter->SetValue(isSkipped ? amount : 0, false);
+    reward.group->SetAlpha(0);
+    engine::RectTransform& row = reward.item->GetRect();
+    row.SetLocalScale(isSkipped ? REWARD_SCALE : glm::vec3(1));
+    reward.icon->SetLocalScale(isSkipped ? glm::vec3(1) : REWARD_SCALE);
+    engine::RectTransform& scaled = isSkipped ? row : *reward.icon;
+    finalSeq.Insert(start, engine::TweenScale(&scaled, 1, SHORT_ANIM_TIME).SetEase(Ease::OutCirc))
+        .Insert(start, engine::TweenAlpha(reward.group, 1, SHORT_ANIM_TIME).SetEase(Ease::OutCirc))
+        .InsertCallback(start, this, [this] { Play(clipShowReward); });
+    if (isSkipped) return;
+    finalSeq.InsertCallback(start + untilCount, this,
+                            [counter = reward.counter, amount] { counter->SetValue(amount, true); });
+}
+
+// ---- What the player gets.
+
+void ChestSummary::HoldBackRewards(const net::Chest& chest) {
+    Complete();
+    const auto& bar = widgets::UIResourceWindow::Instance;
+    if (!bar) return;
+    if (chest.gold > 0)
+        flights.push_back({goldReward.item, &bar->GoldCoinIcon(),
+                           widgets::HoldBack(&net::Account::goldController, chest.gold)});
+    if (chest.gems > 0)
+        flights.push_back(
+            {gemsReward.item, &bar->GemIcon(), widgets::HoldBack(&net::Account::gemsController, chest.gems)});
+    if (chest.exp > 0)
+        flights.push_back({expReward.item, &bar->ExpProgressBar().ExpStarIcon(), widgets::HoldBackExp()});
+}
+
+void ChestSummary::FlyRewards() {
+    for (const auto& [item, target, land] : std::exchange(flights, {})) {
+        item->SetTargetTransform(*target);
+        item->ChangeParentToTargetCanvas();
+        item->eventAppearTarget.Add(nullptr, land);
+        item->StartAnimation(true, widgets::TypeStartAnimation::Static, true);
+    }
+}
+
+}  // namespace meta

@@ -1,0 +1,291 @@
+#include "meta/rewards/GameResultScreen.h"
+
+#include <fmt/format.h>
+
+#include "battle_ui/replays/TipsDialogNew.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "net/account/Account.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/events/ClanBossEvent.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/BattleRequests.h"
+#include "net/shell/IRewardedAds.h"
+#include "net/tutorial/TutorialManager.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/controls/TweenExtensions.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "ui/rewards/IChestPanel.h"
+#include "ui/rewards/StarToChestAnimator.h"
+#include "widgets/rewards/ResourcePanel.h"
+
+using foundation::IGamePlayer;
+using foundation::ObjectExtensions::Find;
+using net::Account;
+
+namespace meta {
+
+ENGINE_TYPE(GameResultScreen);
+
+namespace {
+
+std::string Translate(const char* term) {
+    return engine::Engine::Get().localization.Translate(term).value_or("");
+}
+
+std::string TellLosses(int32_t count) {
+    return fmt::format("{}: {}", Translate("RESULT/HEROES_LOST"), count);
+}
+
+}  // namespace
+
+void GameResultScreen::Open(const Data& result) {
+    constexpr float lastBlow = 1;
+    const bool hasRewards = result.isWin || result.isClanBossReward;
+    const auto mode = hasRewards ? ui::DialogMode::FullscreenTransparentWithPanel
+                                 : ui::DialogMode::FullscreenTransparentCustom;
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    auto& screen = static_cast<GameResultScreen&>(
+        stack.Open(*Load<GameResultScreen>(hasRewards ? "" : "Lost"), mode, false));
+    // A new level is celebrated after it.
+    stack.LockInterfaceAuto(screen);
+    screen.SetActive(false);
+    screen.Initialize(result);
+    const auto show = [&screen, hasRewards] {
+        if (hasRewards) widgets::ShowResourceWindow();
+        screen.Show();
+    };
+    engine::CallLater(&screen, lastBlow, show, true);
+}
+
+// ---- What it tells.
+
+void GameResultScreen::Initialize(const Data& result) {
+    data = result;
+    backgroundDefeat->SetActive(!data.isWin);
+    winController3D->SetActive(IsWon());
+    defeatController3D->SetActive(!IsWon());
+    titleText->SetText(data.isWin ? Find<IGamePlayer>()->GetGameTitle() : "");
+    rewardADPriceElement->SetText(fmt::format("+{}", data.rewardAD.Gold));
+    const std::string description = Describe();
+    descriptionText->SetText(description);
+    descriptionText->GetSceneObject().SetActive(!description.empty());
+    if (data.isWin)
+        for (size_t i = 0; i < starsOn.size(); ++i) starsOn[i]->SetActive(static_cast<int>(i) < data.stars);
+    if (Account::Instance) HoldRewards();
+}
+
+std::string GameResultScreen::Describe() const {
+    if (data.isClanBossReward)
+        return data.isWin && data.heroDeathCount == 0 ? Translate("RESULT/TIME_OUT")
+                                                      : TellLosses(data.heroDeathCount);
+    if (!data.isWin || data.isBonus) return {};
+    std::string text = fmt::format("{}: {}%", Translate("RESULT/GOLD_SAVED"), data.goldLeftPercent);
+    if (data.heroDeathCount > 0) text += "\n" + TellLosses(data.heroDeathCount);
+    return text;
+}
+
+void GameResultScreen::HoldRewards() {
+    if (!data.isWin && !data.isClanBossReward) return;
+    const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
+    rewardAnimator = &widgets::RewardItemCreator::Create(*canvas);
+    rewardAnimator->Initialize(data, false, true);
+    if (!data.isWin) return;
+    for (int i = std::max(data.stars - data.reward.Stars, 0); i < data.stars; ++i)
+        newStars.push_back({i, widgets::HoldBack(&Account::starsController, 1)});
+}
+
+// ---- One thing after another.
+
+void GameResultScreen::OnShow(bool animated) {
+    UIControl::OnShow(animated);
+    if (Account::Instance)
+        CreateSequenceAnimation(true);
+    else
+        ShowButton(*exitButton, false);
+}
+
+void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
+    const engine::Sequence steps = engine::MakeSequence();
+    const auto wait = [&](float seconds) {
+        if (isAnimation) steps.AppendInterval(seconds);
+    };
+    const auto show = [&](const engine::Ref<ui::UIButton>& button) {
+        steps.AppendCallback(button.Get(), [this, button, isAnimation] { ShowButton(*button, isAnimation); });
+    };
+    if (isAnimation) AppendStars(steps);
+    wait(newStars.empty() && !data.isClanBossReward ? 1 : 0.5f);
+    if (rewardAnimator && !rewardAnimator->IsIntroduced()) {
+        steps.AppendCallback(this, [this] { IntroduceRewards(); });
+        wait(0.3f);
+    }
+    if (HasAd()) {
+        show(adButton);
+        wait(0.6f);
+    }
+    steps.AppendCallback(this, [this, isAnimation] {
+        const auto showReturn = [this, isAnimation] { ShowButton(GetContinueButtonForTutor(), isAnimation); };
+        engine::CallLater(this, 0.15f, showReturn, true);
+    });
+    steps.AppendInterval(0.15f);
+    if (data.stars < 3 && !data.isBonus && !data.isClanBossReward) {
+        wait(0.15f);
+        show(restartButton);
+        if (!data.isPVP) {
+            wait(0.15f);
+            show(tipsButton);
+        }
+    }
+    steps.OnComplete(this, [this] {
+        sequence = {};
+        std::exchange(ForTutorialStarsAnimateFinishedEvent, {})();
+    });
+    sequence = steps;
+}
+
+// They have appeared by then, as the template lets them.
+void GameResultScreen::AppendStars(const engine::Sequence& steps) {
+    const auto panel = Find<ui::IChestPanel>();
+    if (!panel) return;
+    for (const NewStar& star : newStars) {
+        const float start = 0.8f + 0.224f * static_cast<float>(star.index);
+        steps.Insert(start, CreateStar(*panel, star));
+    }
+}
+
+engine::Sequence GameResultScreen::CreateStar(ui::IChestPanel& panel, const NewStar& newStar) {
+    const auto* original =
+        engine::Engine::Get().resources.Load<ui::StarToChestAnimator>("StarToChestAnimator");
+    ui::StarToChestAnimator& star = engine::Instantiate(original, &panel.GetOver3D());
+    flyingStars.emplace_back(&star);
+    star.GetTransform().SetLocalScale({1, 1, 0.1f});
+    star.unitSphereCoeff = 350;
+    star.starSize = glm::vec3(3);
+    star.starSize2 = glm::vec3(2);
+    star.SequenceKilledEvent.Set<&GameResultScreen::OnSequenceKilled>(this);
+    star.eventEnd.Set(nullptr, [arrive = newStar.arrive] {
+        if (const auto present = Find<ui::IChestPanel>()) present->PlayStarAppearAnimation();
+        arrive();
+    });
+    const glm::vec2 start =
+        ui::RectTransformExtension::GetScreenPosition(starsOn[newStar.index]->GetTransform());
+    return star.CreateSequence(panel.FindPlaceOver3D(start), ui::IChestPanel::FollowStarPoint(),
+                               newStar.index);
+}
+
+// All flying things were cleared, so nothing more is waited for. What is left comes at once.
+void GameResultScreen::OnSequenceKilled() {
+    const engine::Tween running = std::exchange(sequence, {});
+    if (!running.IsActive()) return;
+    running.Complete();
+    CreateSequenceAnimation(false);
+}
+
+void GameResultScreen::IntroduceRewards() {
+    if (rewardAnimator) rewardAnimator->AnimateIntroduce(true, true, widgets::TypeStartAnimation::ScaleFade);
+}
+
+bool GameResultScreen::HasAd() const {
+    const auto ads = Find<net::IRewardedAds>();
+    return data.isWin && !data.isClanBossReward && !data.isPVP && !data.rewardAD.IsEmpty() &&
+           !net::TutorialManager::IsTutorialActive() && ads && ads->IsReady();
+}
+
+// Below another dialog nobody would see it come.
+void GameResultScreen::ShowButton(ui::UIButton& button, bool isAnimation) {
+    ui::TweenShow(button, isAnimation && IsFocus(), true);
+}
+
+ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
+    if (data.isClanBossReward || data.stars == 0) return *exitButton;
+    return data.stars < 3 ? *continueButton : *greatButton;
+}
+
+// ---- The ways on.
+
+void GameResultScreen::UIReturnToMapClick() {
+    if (std::exchange(isLeaving, true)) return;
+    const auto host = Find<IGamePlayer>();
+    const std::string questId = host->GetQuestID();
+    const auto& account = Account::Instance;
+    if (data.isBonus && data.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
+        net::ServerRequest::CompleteBonusQuest(questId);
+    if (!rewardAnimator || !rewardAnimator->IsIntroduced() || !MayRewardsFly()) {
+        DestroyRewards();
+        host->ExitGame();
+        return Hide(false);
+    }
+    const engine::Ref<RewardAnimator> rewards = std::exchange(rewardAnimator, nullptr);
+    rewards->RiseOverAll();
+    rewards->AnimateMiddle(true);
+    ui::ScreenLoad::ShowNowBlack({nullptr, [rewards, screen = engine::Ref(this)] {
+                                      if (rewards) rewards->AnimateFinish(true);
+                                      if (const auto present = Find<IGamePlayer>()) present->ExitGame();
+                                      if (screen) screen->Hide(false);
+                                  }});
+}
+
+// What the clan's boss brings has no place any more once he is gone.
+bool GameResultScreen::MayRewardsFly() const {
+    using enum net::ClanBossEvent::EventState;
+    const auto& account = Account::Instance;
+    return !data.isClanBossReward ||
+           (account && account->clanBossEvent && account->clanBossEvent->State() == ACTIVE);
+}
+
+void GameResultScreen::UIRestartClick() {
+    BeforeDestroyEvent.Clear();
+    Hide(false);
+    DestroyRewards();
+    net::TCPConnection::Instance->RunIfEmptyCommands({nullptr, [] {
+                                                          if (const auto host = Find<IGamePlayer>())
+                                                              host->Restart();
+                                                      }});
+}
+
+void GameResultScreen::UIClickTips() {
+    auto& dialog = battle_ui::TipsDialogNew::CreateAndShow(Find<IGamePlayer>()->GetQuestID());
+    dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
+        if (!dialog.IsSuccess()) return;
+        Hide(false);
+        DestroyRewards();
+    });
+}
+
+void GameResultScreen::UIShowADClick() {
+    if (const auto ads = Find<net::IRewardedAds>())
+        ads->Show(net::AdType::QuestComplete, {}, {this, [this] { TakeAdReward(); }});
+}
+
+// What the server pays more joins the row of gold, as long as that is there.
+void GameResultScreen::TakeAdReward() {
+    ui::TweenHide(*adButton, false, true, false);
+    const engine::Ref<RewardAnimatorItem> row =
+        rewardAnimator ? rewardAnimator->GetRewardItem(widgets::ItemTypeEnum::Coin) : nullptr;
+    net::ServerRequest::CompleteQuestAD(
+        Find<IGamePlayer>()->GetQuestID(),
+        {nullptr, [row](const net::SimpleReward& reward) {
+             if (row && row->IsActive())
+                 row->Add(reward.Gold, widgets::HoldBack(&Account::goldController, reward.Gold));
+         }});
+}
+
+void GameResultScreen::DestroyRewards() {
+    if (rewardAnimator) engine::Destroy(&rewardAnimator->GetSceneObject());
+}
+
+// Stars that still fly would stand still without the sequence. They count as if they had landed.
+void GameResultScreen::OnDestroyed() {
+    sequence.Kill();
+    for (const auto& star : flyingStars)
+        if (star) engine::Destroy(&star->GetSceneObject());
+    DestroyRewards();
+    UIControl::OnDestroyed();
+}
+
+}  // namespace meta

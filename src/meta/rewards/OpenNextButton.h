@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/Text.h"
+#include "ui/controls/UIButton.h"
+
+namespace meta {
+
+// Opens another chest, for what it shows.
+class OpenNextButton : public ui::UIButton {
+public:
+    enum class Look { Stars, Gems, Ad };
+
+    void Show(Look look, const std::string& price);
+
+private:
+    engine::Ref<engine::SceneObject> gemIconButtonNext, starIconButtonNext, ADIconButtonNext;
+    engine::Ref<engine::SceneObject> backGreenNextButton, backADNextButton;
+    engine::Ref<engine::Text> priceButtonNext;
+
+    ENGINE_CLASS(OpenNextButton, (ui::UIButton),
+                 (gemIconButtonNext, starIconButtonNext, ADIconButtonNext, backGreenNextButton,
+                  backADNextButton, priceButtonNext))
+};
+
+}  // namespace meta

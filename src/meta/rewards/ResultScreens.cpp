@@ -1,0 +1,43 @@
+#include "meta/rewards/ResultScreens.h"
+
+#include "battle/stepping/QuestGame.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/GameResultScreen.h"
+#include "meta/standins/ResultDialog.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using battle_host::BattleResult;
+using battle_host::SurvivalResult;
+using ui::DialogMode;
+
+namespace meta {
+namespace {
+
+// Another one may have begun meanwhile.
+bool IsBattleOver() {
+    const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
+    const battle::QuestGame* const game = host ? host->GetGame() : nullptr;
+    return game && game->IsComplete() && !game->Destroying;
+}
+
+template <class Result>
+void OpenDialog(const Result& result) {
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    auto& dialog = stack.Create<ResultDialog>(DialogMode::FullscreenTransparentCustom, false);
+    stack.LockInterfaceAuto(dialog);
+    dialog.Init(result);
+}
+
+}  // namespace
+
+void ResultScreens::ShowResult(const BattleResult& result) {
+    if (!IsBattleOver()) return;
+    result.isPVP ? OpenDialog(result) : GameResultScreen::Open(result);
+}
+
+void ResultScreens::ShowSurvivalEnd(const SurvivalResult& result) {
+    if (IsBattleOver()) OpenDialog(result);
+}
+
+}  // namespace meta

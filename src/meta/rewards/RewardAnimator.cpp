@@ -1,0 +1,194 @@
+#include "meta/rewards/RewardAnimator.h"
+
+#include "battle_host/GamePlayer.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "widgets/rewards/UIResourceWindow.h"
+
+using net::Account;
+using widgets::HoldBack;
+
+namespace meta {
+
+ENGINE_TYPE(RewardAnimator);
+
+namespace {
+
+// A row's counter starts when its icon is there, and the next row when that has been seen.
+constexpr float beforeCount = 0.2f, betweenRows = 0.8f;
+constexpr float beforeFlight = 0.33f;
+constexpr float fade = 0.25f;
+// Above that of the loading screen.
+constexpr int topOrder = 952;
+
+}  // namespace
+
+void RewardAnimator::OnCreated() {
+    battle_host::GamePlayer::GetGlobalEvents()->gameCreated.Add(
+        this, [this] { engine::Destroy(&GetSceneObject()); });
+}
+
+// ---- What it consists of.
+
+void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter) {
+    using enum ItemTypeEnum;
+    isWithBackground = data.isWithBackground;
+    SetBack(false, false);
+    const net::SimpleReward& reward = data.reward;
+    const auto& bar = widgets::UIResourceWindow::Instance;
+    const auto use = [&](ItemTypeEnum type, int64_t amount, engine::Transform* target,
+                         const widgets::OnceForSure& arrive) {
+        RewardAnimatorItem& row = *GetRewardItem(type);
+        row.SetTarget(target);
+        row.Completed.Set(nullptr, arrive);
+        row.Released.Set<&RewardAnimator::Release>(this);
+        row.ShowBlackGlow = toShowBlackGlow;
+        row.ShowAnimationCounter = withShowAnimationCounter && amount > 0;
+        row.InitializeItem(amount);
+        rewardItems.emplace_back(&row);
+    };
+    if (reward.Gold > 0)
+        use(Coin, reward.Gold, bar ? &bar->GoldCoinIcon() : nullptr,
+            HoldBack(&Account::goldController, reward.Gold));
+    if (reward.Gems > 0)
+        use(Gem, reward.Gems, bar ? &bar->GemIcon() : nullptr,
+            HoldBack(&Account::gemsController, reward.Gems));
+    if (reward.Exp > 0)
+        use(Exp, reward.Exp, bar ? &bar->ExpProgressBar().ExpStarIcon() : nullptr, widgets::HoldBackExp());
+    if (data.isShowStarInContainer && reward.Stars > 0)
+        use(Star, reward.Stars, bar ? &bar->ChestPanel().StarTransform() : nullptr,
+            HoldBack(&Account::starsController, reward.Stars));
+    if (data.isPVP) {
+        use(Rating, reward.Rating, nullptr, {});
+        engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
+    }
+    if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});
+    if (reward.NY > 0) use(NY, reward.NY, nullptr, {});
+    if (reward.SV > 0) use(SV, reward.SV, nullptr, {});
+}
+
+RewardAnimatorItem* RewardAnimator::GetRewardItem(ItemTypeEnum type) const {
+    return rewardAnimatorItemContainer->GetItem(type);
+}
+
+// ---- Its stages.
+
+// One that is given up ends as it would have ended.
+engine::Sequence RewardAnimator::Begin(bool skipLastAnimation) {
+    if (skipLastAnimation) std::exchange(sequence, {}).Kill(true);
+    const engine::Sequence steps = engine::MakeSequence();
+    sequence = steps;
+    return steps;
+}
+
+engine::Sequence RewardAnimator::AnimateIntroduce(bool skipLastAnimation, bool withBetweenDelay,
+                                                  TypeStartAnimation type) {
+    isIntroduced = true;
+    const engine::Sequence steps = Begin(skipLastAnimation);
+    float start = 0;
+    for (const auto& row : rewardItems) {
+        steps.InsertCallback(0, row.Get(), [row] { row->Reward().Prepare(); })
+            .Insert(start, row->Reward().Show(skipLastAnimation, type))
+            .InsertCallback(start + beforeCount, row.Get(), [row] { row->SetCounter(); });
+        if (withBetweenDelay) start += betweenRows;
+    }
+    if (isWithBackground && !rewardItems.empty())
+        steps.InsertCallback(0, this, [this] { SetBack(true, true); });
+    return steps;
+}
+
+engine::Sequence RewardAnimator::AnimateMiddle(bool skipLastAnimation) {
+    const engine::Sequence steps = Begin(skipLastAnimation);
+    for (const auto& row : rewardItems)
+        if (row->Value() > 0) steps.Insert(0, row->Reward().Scale(skipLastAnimation));
+    return steps;
+}
+
+engine::Sequence RewardAnimator::AnimateFinish(bool skipLastAnimation) {
+    return LetFly(Begin(skipLastAnimation),
+                  [=](RewardAnimatorItem& row) { return row.Reward().Launch(skipLastAnimation); });
+}
+
+engine::Sequence RewardAnimator::AnimateFull(bool isFast) {
+    return LetFly(Begin(true), [=](RewardAnimatorItem& row) { return row.AnimateFull(isFast); });
+}
+
+template <class Animate>
+engine::Sequence RewardAnimator::LetFly(const engine::Sequence& steps, Animate animate) {
+    for (const auto& row : rewardItems) {
+        if (row->Value() <= 0) continue;
+        ++inProcessCounter;
+        steps.Insert(0, animate(*row));
+    }
+    return steps.InsertCallback(0, this, [this] {
+        SetBack(false, true);
+        EndWhenEmpty();
+    });
+}
+
+void RewardAnimator::CreateAnimateFull(bool isDelay, engine::Event<> onDoneToFinish, bool withBetweenDelay,
+                                       TypeStartAnimation type) {
+    std::exchange(sequence, {}).Kill();
+    const engine::Sequence steps = engine::MakeSequence();
+    steps.Append(AnimateIntroduce(false, withBetweenDelay, type)).AppendCallback(this, [this] {
+        RiseOverAll();
+    });
+    if (isDelay) steps.AppendInterval(beforeFlight);
+    steps.Append(AnimateMiddle(false))
+        .AppendCallback(this, [onDoneToFinish = std::move(onDoneToFinish)] { onDoneToFinish(); })
+        .Append(AnimateFinish(false));
+    sequence = steps;
+}
+
+void RewardAnimator::SetDepthCamera(float value) { canvas->GetWorldCamera()->depth = value; }
+
+void RewardAnimator::RiseOverAll() {
+    canvas->SetMode(engine::CanvasMode::Overlay);
+    canvas->sortingOrder = topOrder;
+}
+
+void RewardAnimator::SetBack(bool isShow, bool animated) {
+    backgroundTween.Kill();
+    const float alpha = isShow ? 1.0f : 0.0f;
+    if (animated)
+        backgroundTween = engine::TweenAlpha(backCanvasGroup, alpha, fade);
+    else
+        backCanvasGroup->SetAlpha(alpha);
+}
+
+// ---- Its end.
+
+void RewardAnimator::Release() {
+    --inProcessCounter;
+    EndWhenEmpty();
+}
+
+void RewardAnimator::EndWhenEmpty() {
+    if (inProcessCounter == 0) engine::Destroy(&GetSceneObject());
+}
+
+void RewardAnimator::OnDestroyed() {
+    backgroundTween.Kill();
+    sequence.Kill();
+}
+
+}  // namespace meta
+
+namespace widgets::RewardItemCreator {
+
+meta::RewardAnimator& Create(const engine::Canvas& canvas) {
+    engine::Engine& engine = engine::Engine::Get();
+    meta::RewardAnimator& animator =
+        engine::Instantiate(engine.resources.Load<meta::RewardAnimator>("Prefabs/RewardAnimator"));
+    // It would belong to the battle's map, which ends first.
+    engine.scenes.Keep(animator.GetSceneObject());
+    animator.SetDepthCamera(canvas.GetWorldCamera()->depth + 0.05f);
+    return animator;
+}
+
+}  // namespace widgets::RewardItemCreator

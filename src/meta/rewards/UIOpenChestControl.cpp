@@ -1,0 +1,236 @@
+#include "meta/rewards/UIOpenChestControl.h"
+
+#include <fmt/format.h>
+
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/audio/SoundManager.h"
+#include "net/account/Account.h"
+#include "net/chests/ChestKeysManager.h"
+#include "net/chests/ChestsManager.h"
+#include "ui/controls/BubbleBase.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
+#include "widgets/hints/HintBase.h"
+
+using foundation::SoundManager;
+
+namespace meta {
+
+ENGINE_TYPE(UIOpenChestControl);
+
+namespace {
+
+const int NEW_HERO_EVENT = engine::GetNameId("newHeroEvent");
+
+}  // namespace
+
+// ---- From the first chest to the last.
+
+void UIOpenChestControl::Create() {
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    widgets::HintBase::Clear();
+    ui::BubbleBase::Clear();
+    mediator = std::make_unique<ChestProcessingMediator>(*this);
+}
+
+void UIOpenChestControl::OnShow(bool animated) {
+    UIControl::OnShow(animated);
+    HideWaysOut();
+    HideSkipButton();
+    if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayChestMusic();
+}
+
+void UIOpenChestControl::OnHideComplete(bool animated) {
+    summary->FlyRewards();
+    EventHidden();
+    UIControl::OnHideComplete(animated);
+}
+
+void UIOpenChestControl::HideWaysOut() {
+    closeButton->GetSceneObject().SetActive(false);
+    openNextButton->GetSceneObject().SetActive(false);
+    buttonCloseArrowTween->Hide(false);
+    hitRectMissClick->SetActive(true);
+}
+
+void UIOpenChestControl::OnDisabled() {
+    summary->Complete();
+    UIControl::OnDisabled();
+}
+
+void UIOpenChestControl::OnDestroyed() {
+    EventClose.Clear();
+    UIControl::OnDestroyed();
+}
+
+void UIOpenChestControl::ProcessReward(const net::Chest& chest) {
+    isSurvivalChest = chest.from == "Survival";
+    key->GetSceneObject().SetActive(false);
+    mediator->MediateProcessReward(chest);
+    const bool isInGroup = chest.group && chest.group->total > 1;
+    offerCountText->GetSceneObject().GetParent()->SetActive(isInGroup);
+    if (isInGroup) offerCountText->SetText(fmt::format("{}/{}", chest.group->current, chest.group->total));
+    chestRect->GetSceneObject().SetActive(true);
+    chestRect->ProcessReward(chest.type);
+    SetAppearState();
+}
+
+void UIOpenChestControl::ProcessReward(std::vector<ChestCard> cards) {
+    mediator->MediateProcessReward(std::move(cards));
+    SetAppearState();
+}
+
+void UIOpenChestControl::ProcessOffer(const net::Chest& chest) { mediator->MediateProcessOffer(chest); }
+
+void UIOpenChestControl::SetAppearState() {
+    summary->Complete();
+    summary->Clear();
+    HideWaysOut();
+    skipButton->GetSceneObject().SetActive(net::ChestsManager::IsFastButtonOnOpenChestEnabled());
+    animator->Restart();
+    animator->Play("Appear");
+    chestRect->PlayAppearAnimation();
+}
+
+// ---- Taps.
+
+void UIOpenChestControl::OnClick() {
+    deferredClick.Kill();
+    if (!clickEnabled) return;
+    ClearCardsEffect();
+    mediator->OnClickProcessing();
+}
+
+void UIOpenChestControl::UIClickSkip() {
+    deferredClick.Kill();
+    ClearCardsEffect();
+    mediator->OnClickSkipProcessing();
+}
+
+void UIOpenChestControl::UIClickOpenNext() { mediator->OnClickOpenNextProcessing(); }
+
+void UIOpenChestControl::UIClickClose() {
+    ClearCardsEffect();
+    mediator->OnClickCloseProcessing();
+}
+
+void UIOpenChestControl::DeferredClick(int seconds) {
+    deferredClick.Kill();
+    deferredClick = engine::CallLater(this, static_cast<float>(seconds), [this] { OnClick(); });
+}
+
+// ---- A card.
+
+void UIOpenChestControl::SetNextCardState(const ChestCard& next, bool isFirst) {
+    ClickDisable();
+    ClearCardsEffect();
+    if (isFirst) chestRect->PlayOpenAnimation();
+    animator->Play(card->Show(next));
+    const bool isCounted = next.type == ChestCard::CardType::Hero && !next.shouldBeUnlocked;
+    animator->Set(NEW_HERO_EVENT, isCounted && next.MakesHeroNew());
+    if (isCounted) StartCardsEffect(next);
+}
+
+void UIOpenChestControl::SetFastCardState(const ChestCard& next) {
+    ClickDisable();
+    ClearCardsEffect();
+    animator->Play(card->ShowFast(next));
+}
+
+bool UIOpenChestControl::CelebrateNewHero() {
+    if (animator->Get(NEW_HERO_EVENT) == 0 || animator->GetState().name != "Push") return false;
+    animator->Play("NewHero");
+    return true;
+}
+
+void UIOpenChestControl::OpenShort() {
+    animator->Play("OpenChestShort");
+    chestRect->PlayOpenAnimation();
+}
+
+void UIOpenChestControl::MakeRightCardNormal() {
+    if (const auto& shown = mediator->CurrentCard()) card->MakeRightCardNormal(*shown);
+}
+
+// ---- The cards that fly to the hero.
+
+void UIOpenChestControl::StartCardsEffect(const ChestCard& next) {
+    animatedCardsCount = 0;
+    cardsEffect = &engine::Instantiate(cardsEffectPrefab.Get(), cardsEffectPlace);
+    cardsEffect->GetSceneObject().SetActive(true);
+    cardsEffect->Init(next.count, {this, [this] { AnimateProgress(); }}, {this, [this] { SoundFlyCard(); }},
+                      card->GetProgressIcon());
+}
+
+void UIOpenChestControl::RunCardsEffect() {
+    if (cardsEffect) cardsEffect->Play();
+}
+
+void UIOpenChestControl::AnimateProgress() {
+    card->AnimateProgress(*mediator->CurrentCard(), ++animatedCardsCount);
+    SoundFlyCardEnd();
+}
+
+void UIOpenChestControl::ClearCardsEffect() {
+    if (cardsEffect) engine::Destroy(&cardsEffect->GetSceneObject());
+    cardsEffect = nullptr;
+}
+
+void UIOpenChestControl::PlayCardSound(const engine::Ref<foundation::ClipPreset>& clip, double& last) const {
+    constexpr double FLY_CARD_TIME_DELTA = 0.08;
+    const double now = engine::Engine::Get().time.realSeconds;
+    if (now - last < FLY_CARD_TIME_DELTA) return;
+    last = now;
+    Play(clip);
+}
+
+// ---- The end.
+
+void UIOpenChestControl::SetFinalAnimationState(const net::Chest& chest, const std::vector<ChestCard>& cards,
+                                                bool isSkipped) {
+    hitRectMissClick->SetActive(false);
+    HideSkipButton();
+    animator->Play("Final");
+    chestRect->GetSceneObject().SetActive(false);
+    summary->Show(chest, cards, isSkipped);
+    mediator->CompleteChestProcessing();
+}
+
+void UIOpenChestControl::SetOpenNextStarsFinalState() {
+    const net::Account& account = *net::Account::Instance;
+    ShowOpenNext(OpenNextButton::Look::Stars, fmt::format("{}/{}", account.starsController.Real(),
+                                                          account.chestsManager->StarChestPrice()));
+    ShowKeys();
+}
+
+void UIOpenChestControl::SetOpenNextADFinalState() { ShowOpenNext(OpenNextButton::Look::Ad, ""); }
+
+void UIOpenChestControl::SetOpenNextGemsFinalState(const net::ChestInfo& info) {
+    ShowOpenNext(OpenNextButton::Look::Gems, std::to_string(info.Price.Value));
+}
+
+void UIOpenChestControl::ShowOpenNext(OpenNextButton::Look look, const std::string& price) {
+    openNextButton->Show(look, price);
+    buttonCloseArrowTween->Show(true);
+}
+
+void UIOpenChestControl::SetCloseFinalState() {
+    closeButton->GetSceneObject().SetActive(true);
+    if (OpenNext == net::OpenNextEnum::Stars) ShowKeys();
+    EventFinished();
+}
+
+// Only while chests need some.
+void UIOpenChestControl::ShowKeys() {
+    key->GetSceneObject().SetActive(net::Account::Instance->chestKeysManager->maxKeys >= 0);
+}
+
+void UIOpenChestControl::MakeAllFinishActions(const net::Chest* chest) {
+    if (chest) summary->HoldBackRewards(*chest);
+    if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
+    Hide();
+    EventClose();
+    StaticEventClose(*this);
+}
+
+}  // namespace meta

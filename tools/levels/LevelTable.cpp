@@ -1,0 +1,178 @@
+#include "LevelTable.h"
+
+#include <charconv>
+#include <vector>
+
+#include "battle/characters/CharactersSettings.h"
+#include "battle/characters/EntityConfig.h"
+
+namespace levels {
+namespace {
+
+using battle::EntityConfig;
+using battle::FP;
+using battle::Parameter;
+using battle::QuestInfo;
+using tables::Cut;
+using tables::Trim;
+
+// The gate stands there. Nearer, the last ones would come through it while it is closed.
+constexpr int behindLastMob = 2;
+
+double Number(int line, std::string_view text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw TableError(line, "'" + std::string(text) + "' is no number");
+    return number;
+}
+
+std::string_view NextWord(std::string_view& text) {
+    text = Trim(text);
+    return Cut(text, ' ');
+}
+
+// As it stands, or as a share of what a kind has.
+class Health {
+public:
+    Health() = default;
+    Health(int line, std::string_view text) : isShare(text.ends_with('%')) {
+        if (isShare) text.remove_suffix(1);
+        value = FP(Number(line, text));
+        if (value <= 0) throw TableError(line, "Nobody lives without health");
+    }
+    void GiveTo(EntityConfig& unit) const {
+        if (value == 0) return;
+        unit.SetCustomValue(Parameter::health_amount,
+                            isShare ? unit.GetHealthAmountFP() * value / FP(100) : value);
+    }
+
+private:
+    FP value;
+    bool isShare = true;
+};
+
+// Some of a kind, side by side.
+struct Mobs {
+    std::string_view kind;
+    int32_t number = 1;
+    double distance = 0, left = 0, right = 0, apart = 0;
+    Health health;
+};
+
+std::shared_ptr<EntityConfig> MakeUnit(int line, std::string_view kind, std::string id) {
+    if (!battle::CharactersSettings::GetLocalCharacterSettings(std::string(kind)))
+        throw TableError(line, "There is no " + std::string(kind));
+    return std::make_shared<EntityConfig>(kind, 0, id);
+}
+
+Mobs ReadMobs(int line, std::string_view content, const Health& health) {
+    std::string_view who = Cut(content, ',');
+    Mobs mobs;
+    mobs.health = health;
+    mobs.distance = Number(line, NextWord(who));
+    mobs.kind = NextWord(who);
+    if (!Trim(who).empty()) {
+        mobs.number = static_cast<int32_t>(Number(line, mobs.kind));
+        mobs.kind = Trim(who);
+    }
+    mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) / 2.0;
+    mobs.left = -mobs.right;
+    while (!content.empty()) {
+        std::string_view value = Trim(Cut(content, ','));
+        const std::string_view key = NextWord(value);
+        if (key == "x") {
+            mobs.left = mobs.right = Number(line, NextWord(value));
+            if (!value.empty()) mobs.right = Number(line, Trim(value));
+        } else if (key == "apart") {
+            mobs.apart = Number(line, Trim(value));
+        } else if (key == "health") {
+            mobs.health = Health(line, Trim(value));
+        } else {
+            throw TableError(line, "Mobs have no " + std::string(key));
+        }
+    }
+    return mobs;
+}
+
+void Place(int line, const Mobs& mobs, QuestInfo& level) {
+    for (int32_t i = 0; i < mobs.number; i++) {
+        auto mob = MakeUnit(line, mobs.kind, "mob" + std::to_string(level.entities.Count() + 1));
+        const double step = mobs.number > 1 ? (mobs.right - mobs.left) / (mobs.number - 1) : 0;
+        mob->position = {FP(mobs.left + i * step), FP(mobs.distance + i * mobs.apart)};
+        mob->rotation = {-1, 0};
+        mobs.health.GiveTo(*mob);
+        level.levelDistance = std::max(level.levelDistance, mob->position.Y + behindLastMob);
+        level.entities.Add(std::move(mob));
+    }
+}
+
+// A level of its own for each name, though others are made from it.
+std::shared_ptr<QuestInfo> Copy(const QuestInfo& other) {
+    auto level = other.Clone();
+    for (battle::Configs* units : {&level->entities, &level->entitiesInGroups})
+        for (int32_t i = 0; i < units->Count(); i++) (*units)[i] = (*units)[i]->Clone();
+    return level;
+}
+
+std::shared_ptr<QuestInfo> Begin(const std::string& place, const Levels& levels) {
+    if (const auto other = levels.find(place); other != levels.end()) return Copy(*other->second);
+    auto level = std::make_shared<QuestInfo>();
+    level->mapName = place;
+    level->energyMultiplier = 100;
+    level->heroesLimit = -1;
+    return level;
+}
+
+void LetOnlyFight(int line, std::string_view heroes, QuestInfo& level) {
+    level.useHeroesFromInventory = true;
+    while (!heroes.empty()) {
+        const std::string_view name = NextWord(heroes);
+        level.debugHeroes.Add(MakeUnit(line, name, "hero" + std::to_string(level.debugHeroes.Count() + 1)));
+        if (!battle::HeroUtils::IsHero(*level.debugHeroes[level.debugHeroes.Count() - 1]))
+            throw TableError(line, std::string(name) + " is no hero");
+    }
+    level.heroesLimit = level.debugHeroes.Count();
+}
+
+// Gives the health of the mobs that follow.
+Health ReadSettings(int line, std::string_view content, QuestInfo& level) {
+    Health health;
+    while (!content.empty()) {
+        std::string_view value = Trim(Cut(content, ','));
+        const std::string_view key = NextWord(value);
+        if (key == "gold") {
+            level.condition3Stars = static_cast<int32_t>(Number(line, Trim(value)));
+        } else if (key == "health") {
+            health = Health(line, Trim(value));
+            for (const auto& unit : level.GetAllEnemies()) health.GiveTo(*unit);
+            for (const auto& unit : level.entitiesInGroups) health.GiveTo(*unit);
+        } else if (key == "heroes") {
+            LetOnlyFight(line, Trim(value), level);
+        } else {
+            throw TableError(line, "A level has no " + std::string(key));
+        }
+    }
+    return health;
+}
+
+}  // namespace
+
+void ReadTable(std::string_view text, Levels& levels) {
+    QuestInfo* level = nullptr;
+    Health health;
+    tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
+        if (isIndented) {
+            if (!level) throw TableError(line, "These mobs have no level");
+            return Place(line, ReadMobs(line, content, health), *level);
+        }
+        const std::string name(Trim(Cut(content, ':')));
+        if (levels.contains(name)) throw TableError(line, name + " stands there twice");
+        const std::string place(Trim(Cut(content, ',')));
+        if (place.empty()) throw TableError(line, name + " lies nowhere");
+        level = (levels[name] = Begin(place, levels)).get();
+        health = ReadSettings(line, content, *level);
+    });
+}
+
+}  // namespace levels

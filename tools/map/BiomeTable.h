@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace map {
+
+// What stands about: how large, and its pictures.
+struct Growth {
+    double size = 1;
+    std::vector<std::string> pictures;
+};
+
+struct Biome {
+    std::string name;
+    std::string ground, road, river, bank, bridge, tower;
+    std::string patches;
+    double patchShare = 0, patchSize = 1;
+    Growth wood, heights, sights, floor;
+};
+
+// Reads the table that we write by hand. Throws tables::TableError.
+std::vector<Biome> ReadBiomes(std::string_view text);
+
+}  // namespace map

@@ -1,0 +1,272 @@
+#include "Plan.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+
+namespace map {
+
+// Gives the same numbers wherever it is rolled.
+class Plan::Dice {
+public:
+    double Roll(double from, double to) {
+        state = state * 1664525u + 1013904223u;
+        return from + (to - from) * (state >> 8) / 16777216.0;
+    }
+    const std::string& Choose(const std::vector<std::string>& all) {
+        return all[static_cast<size_t>(Roll(0, static_cast<double>(all.size())))];
+    }
+
+private:
+    uint32_t state = 7;
+};
+
+namespace {
+
+constexpr double halfWidth = 0.58;
+
+Point Mix(const Point& a, const Point& b, double share) {
+    return {a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
+}
+
+// A smooth line through all points but the first and the last, with points at even distances.
+Line Smooth(const Line& points) {
+    Line fine;
+    for (size_t i = 1; i + 2 < points.size(); ++i)
+        for (int part = 0; part < 40; ++part) {
+            const double t = part / 40.0;
+            const auto at = [&](double Point::*axis) {
+                const double a = points[i - 1].*axis, b = points[i].*axis, c = points[i + 1].*axis,
+                             d = points[i + 2].*axis;
+                return 0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t +
+                              (3 * b - a - 3 * c + d) * t * t * t);
+            };
+            fine.push_back({at(&Point::x), at(&Point::y)});
+        }
+    Line even{fine.front()};
+    for (const Point& next : fine)
+        while (Distance(even.back(), next) >= Plan::step)
+            even.push_back(Mix(even.back(), next, Plan::step / Distance(even.back(), next)));
+    return even;
+}
+
+// Woods and meadows, from -1 to 1.
+double Wave(const Point& place) {
+    return 0.5 * std::sin(5.1 * place.x + 2.3 * std::sin(1.9 * place.y)) +
+           0.5 * std::sin(3.7 * place.y + 2.9 * std::sin(2.7 * place.x + 0.8 * place.y));
+}
+
+}  // namespace
+
+double Distance(const Point& a, const Point& b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+Plan::Plan(const std::vector<Biome>& biomes) {
+    PlaceTowers();
+    PlaceChallenges();
+    PlaceRivers();
+    PlaceAnchors();
+    Sow(biomes);
+}
+
+void Plan::PlaceTowers() {
+    constexpr int count = 6 * towersInBiome;
+    constexpr double first = 0.78, last = 54.15, border = 0.62;
+    constexpr double distance = (last - first - 5 * border) / (count - 1);
+    double y = first, phase = 0.9;
+    for (int i = 0; i < count; ++i) {
+        const double own = std::sin(i * 2.3) + std::sin(i * 1.1 + 2);
+        towers.push_back({0.3 * std::sin(phase) + 0.03 * own, y});
+        phase += 1.15 + 0.35 * std::sin(i * 0.47);
+        y += distance;
+        if ((i + 1) % towersInBiome == 0 && i + 1 < count) {
+            borders.push_back(y - distance / 2 + border / 2);
+            y += border;
+        }
+    }
+    Line points{{0, -2}, {0.1, -1.4}, {0.05, -0.2}};
+    points.insert(points.end(), towers.begin(), towers.end());
+    for (const Point& after : {Point{0.1, 55.2}, Point{-0.1, 57.6}, Point{0, 59}}) points.push_back(after);
+    way = Smooth(points);
+    for (size_t i = gateEvery; i < towers.size(); i += gateEvery) {
+        const double middle = (towers[i - 1].y + towers[i].y) / 2;
+        gates.push_back(*std::ranges::min_element(
+            way, {}, [&](const Point& point) { return std::abs(point.y - middle); }));
+    }
+}
+
+// Beside the tower that opens them, on the side where there is more room.
+void Plan::PlaceChallenges() {
+    constexpr size_t count = 30;
+    for (size_t i = 0; i < count; ++i) {
+        const double from = i + 1 < count ? towers[std::min<size_t>(7 + 4 * i, 115)].y : towers[118].y;
+        Point best;
+        double most = 0;
+        for (double x : {-0.36, -0.3, 0.3, 0.36})
+            for (double y = from - 0.1; y < from + 0.5; y += 0.02) {
+                const Point place{x, y};
+                double room = FindDistance(place, way);
+                for (const Point& gate : gates) room = std::min(room, Distance(gate, place) - 0.15);
+                for (const Point& other : challenges) room = std::min(room, Distance(other, place) - 0.3);
+                if (room > most) {
+                    most = room;
+                    best = place;
+                }
+            }
+        challenges.push_back(best);
+        const Point& fork = *std::ranges::min_element(way, {}, [&](const Point& point) {
+            return Distance(point, {best.x, best.y - 0.06});
+        });
+        const Point bend = Mix(fork, best, 0.5);
+        paths.push_back(Smooth(
+            {{2 * fork.x - bend.x, fork.y}, fork, {bend.x, bend.y - 0.035}, best, {best.x, best.y + 0.1}}));
+    }
+}
+
+// Two in each biome, where the way is free between two towers.
+void Plan::PlaceRivers() {
+    for (size_t biome = 0; biome < 6; ++biome)
+        for (size_t tower : {size_t(5), size_t(13)}) {
+            const size_t after = biome * towersInBiome + tower;
+            const Point middle = Mix(towers[after], towers[after + 1], 0.5);
+            const auto crossing = std::ranges::min_element(
+                way, {}, [&](const Point& point) { return Distance(point, middle); });
+            // Straight through the way, and as it likes beside it.
+            const auto along = crossing[1], before = crossing[-1];
+            const double slope = -(along.x - before.x) / std::max(0.2 * step, along.y - before.y);
+            const double tilt = std::clamp(slope, -0.35, 0.35);
+            Line points;
+            for (double x = -0.95; x < 0.96; x += 0.1) {
+                const double away = x - crossing->x;
+                const double free = std::clamp(std::abs(away) - 0.1, 0.0, 0.3) / 0.3;
+                points.push_back({x, crossing->y + tilt * std::clamp(away, -0.15, 0.15) +
+                                         0.07 * free * std::sin(7 * x + static_cast<double>(after))});
+            }
+            constexpr int reach = 3;
+            rivers.push_back({Smooth(points), {crossing - reach - 1, crossing + reach + 2}, biome});
+        }
+}
+
+// Where a balloon covers nothing that is tapped.
+void Plan::PlaceAnchors() {
+    constexpr int count = 30;
+    for (int i = 0; i < count; ++i) {
+        Point best;
+        double most = 0;
+        for (double x : {-0.3, 0.3})
+            for (double y = 1 + 1.75 * i; y < 2.4 + 1.75 * i; y += 0.05) {
+                double room = 1;
+                for (const auto* places : {&towers, &challenges, &gates})
+                    for (const Point& place : *places) room = std::min(room, Distance(place, {x, y}));
+                if (room <= most) continue;
+                most = room;
+                best = {x, y};
+            }
+        anchors.push_back(best);
+    }
+}
+
+double Plan::FindDistance(const Point& place, const Line& line) const {
+    double least = 10;
+    for (const Point& point : line)
+        if (std::abs(point.y - place.y) < least) least = std::min(least, Distance(point, place));
+    return least;
+}
+
+size_t Plan::FindBiome(double y) const {
+    return static_cast<size_t>(std::ranges::count_if(borders, [&](double border) { return border < y; }));
+}
+
+double Plan::FindRoom(const Point& place) const {
+    constexpr double halfWay = 0.045, halfPath = 0.025, halfRiver = 0.075;
+    double room = FindDistance(place, way) - halfWay;
+    for (const Line& path : paths) room = std::min(room, FindDistance(place, path) - halfPath);
+    for (const River& river : rivers) room = std::min(room, FindDistance(place, river.line) - halfRiver);
+    // They stand upright: what is before them would cover them.
+    const auto keepOff = [&](const std::vector<Point>& all, double radius) {
+        for (const Point& one : all)
+            if (std::abs(one.y - place.y) < 0.5)
+                room = std::min(room, Distance({one.x, one.y + 0.02}, place) - radius);
+    };
+    keepOff(towers, 0.12);
+    keepOff(challenges, 0.1);
+    keepOff(gates, 0.16);
+    return room;
+}
+
+void Plan::Sow(const std::vector<Biome>& biomes) {
+    Dice dice;
+    for (size_t i = 0; i < biomes.size(); ++i) {
+        const double from = i == 0 ? bottom : borders[i - 1];
+        const double to = i < borders.size() ? borders[i] : top;
+        SowHeights(biomes[i], from, to, dice);
+        SowSights(biomes[i], from, to, dice);
+    }
+    SowWood(biomes, dice);
+    SowFloor(biomes, dice);
+}
+
+// Ranges at the edge, one behind the other.
+void Plan::SowHeights(const Biome& biome, double from, double to, Dice& dice) {
+    for (double y = from + 0.4; y < to - 0.3; y += dice.Roll(0.9, 1.5)) {
+        const double side = dice.Roll(0, 1) < 0.5 ? -1 : 1;
+        const double x = side * dice.Roll(0.4, 0.5);
+        for (int i = 0; i < 4; ++i) {
+            const Point place{x + dice.Roll(-0.09, 0.09), y + 0.055 * i};
+            if (FindRoom(place) > 0.09)
+                things.push_back(
+                    {dice.Choose(biome.heights.pictures), place, biome.heights.size * dice.Roll(0.8, 1.1)});
+        }
+    }
+}
+
+void Plan::SowSights(const Biome& biome, double from, double to, Dice& dice) {
+    size_t next = 0;
+    for (double y = from + 0.3; y < to - 0.2; y += 0.95) {
+        Point best;
+        double most = 0.07;
+        for (int i = 0; i < 60; ++i) {
+            const Point place{dice.Roll(-0.42, 0.42), y + dice.Roll(0, 0.8)};
+            double room = FindRoom(place);
+            for (const Thing& thing : things) room = std::min(room, Distance(thing.place, place) - 0.08);
+            if (room <= most || room > 0.2) continue;
+            most = room;
+            best = place;
+        }
+        if (most <= 0.07) continue;
+        things.push_back(
+            {biome.sights.pictures[next++ % biome.sights.pictures.size()], best, biome.sights.size});
+    }
+}
+
+void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
+    constexpr double distance = 0.075;
+    const size_t standing = things.size();
+    for (double y = bottom; y < top; y += distance * 0.85)
+        for (double x = -halfWidth; x < halfWidth; x += distance) {
+            const Point place{x + dice.Roll(-0.5, 0.5) * distance, y + dice.Roll(-0.5, 0.5) * distance};
+            const Biome& biome = biomes[FindBiome(place.y + 0.25 * Wave({place.x * 2, place.y}))];
+            const double size = biome.wood.size * dice.Roll(0.8, 1.1);
+            const double room = FindRoom(place);
+            // Dense at the edge, with meadows in between.
+            const double density = 0.35 + 1.5 * (std::abs(place.x) - 0.2) + 0.8 * Wave(place);
+            const bool isFree =
+                std::none_of(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(standing),
+                             [&](const Thing& thing) {
+                                 return std::abs(thing.place.x - place.x) < 0.09 &&
+                                        place.y > thing.place.y - 0.05 && place.y < thing.place.y + 0.12;
+                             });
+            if (room > 0.05 && isFree && dice.Roll(0, 1) < density)
+                things.push_back({dice.Choose(biome.wood.pictures), place, size});
+        }
+}
+
+void Plan::SowFloor(const std::vector<Biome>& biomes, Dice& dice) {
+    for (double y = bottom; y < top; y += 0.09) {
+        const Point place{dice.Roll(-0.5, 0.5), y};
+        const Biome& biome = biomes[FindBiome(y)];
+        if (FindRoom(place) > 0.02)
+            things.push_back({dice.Choose(biome.floor.pictures), place, biome.floor.size, true});
+    }
+}
+
+}  // namespace map

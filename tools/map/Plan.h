@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "BiomeTable.h"
+
+namespace map {
+
+// In the map's own units: about one wide, 55 high, the first tower below.
+struct Point {
+    double x = 0, y = 0;
+};
+using Line = std::vector<Point>;
+
+double Distance(const Point& a, const Point& b);
+
+struct River {
+    Line line, bridge;
+    size_t biome;
+};
+
+struct Thing {
+    std::string picture;
+    Point place;
+    double size;
+    bool isFlat = false;
+};
+
+// Where everything on the map is. The same in each build.
+class Plan {
+public:
+    static constexpr int towersInBiome = 20;
+    static constexpr int gateEvery = 10;
+    // Points of all lines are that far apart.
+    static constexpr double step = 0.04;
+    static constexpr double bottom = -0.8, top = 57.2;
+
+    explicit Plan(const std::vector<Biome>& biomes);
+
+    std::vector<Point> towers, challenges, gates, anchors;
+    Line way;
+    std::vector<Line> paths;  // to the challenges
+    std::vector<River> rivers;
+    std::vector<Thing> things;
+    // Heights at which one biome goes over into the next.
+    std::vector<double> borders;
+
+    size_t FindBiome(double y) const;
+
+private:
+    class Dice;
+
+    void PlaceTowers();
+    void PlaceChallenges();
+    void PlaceRivers();
+    void PlaceAnchors();
+    void Sow(const std::vector<Biome>& biomes);
+    void SowHeights(const Biome& biome, double from, double to, Dice& dice);
+    void SowSights(const Biome& biome, double from, double to, Dice& dice);
+    void SowWood(const std::vector<Biome>& biomes, Dice& dice);
+    void SowFloor(const std::vector<Biome>& biomes, Dice& dice);
+
+    // How much room there is around a place, from the way, towers, rivers and so on.
+    double FindRoom(const Point& place) const;
+    double FindDistance(const Point& place, const Line& line) const;
+};
+
+}  // namespace map
