@@ -5,6 +5,7 @@
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/GameResultScreen.h"
+#include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -36,7 +37,9 @@ void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValu
 }  // namespace
 
 void BattleEnd::OnStart() {
-    foundation::ObjectExtensions::GetIoC()->RegisterSingleton<foundation::IGamePlayer, NoBattle>();
+    foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
+    services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
+    meta::RegisterStandIns(services);
     net::Account& account = *net::Account::Instance;
     Credit(account.goldController, gold);
     Credit(account.gemsController, gems);

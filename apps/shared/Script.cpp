@@ -11,7 +11,9 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
+#include "engine/input/Raycasters.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 
 using engine::WindowEvent;
@@ -65,10 +67,17 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
     for (const auto& object : objects) {
         if (!object->IsActiveInHierarchy()) continue;
         if (object->name == path) return object.get();
-        if (auto* found = object->FindChild(path)) return found;
+        if (auto* found = object->FindChild(path); found && found->IsActiveInHierarchy()) return found;
         if (auto* found = FindObject(object->GetChildren(), path)) return found;
     }
     return nullptr;
+}
+
+// Through which touches find what lies in the world.
+const engine::Camera* FindWorldCamera() {
+    const auto raycasters = engine::Engine::Get().components.Find<engine::WorldRaycaster>();
+    return raycasters.empty() ? engine::Camera::GetMain()
+                              : raycasters.front()->GetSceneObject().FindComponent<engine::Camera>();
 }
 
 glm::vec2 FindMiddle(const engine::SceneObject& object) {
@@ -76,7 +85,7 @@ glm::vec2 FindMiddle(const engine::SceneObject& object) {
     const auto* rect = engine::As<engine::RectTransform>(&object.GetTransform());
     const glm::vec3 middle = rect ? rect->ToWorld({rect->GetRect().GetCenter(), 0}) : transform.GetPosition();
     const auto* canvas = object.FindComponentAbove<engine::Canvas>();
-    const engine::Camera* camera = engine::Camera::GetMain();
+    const engine::Camera* camera = FindWorldCamera();
     if (canvas && canvas->IsOverlay()) return middle;
     if (canvas && canvas->GetWorldCamera()) camera = canvas->GetWorldCamera();
     return camera ? glm::vec2(camera->GetView().WorldToScreen(middle)) : glm::vec2(middle);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <charconv>
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Families.h"
@@ -11,10 +12,10 @@
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {&account,  &settings, &keyValues,  &campaign,      &heroes,
-                                      &tasks,    &gifts,    &chests,     &supplies,      &battles,
-                                      &replays,  &bonuses,  &survival,   &duels,         &clanBoss,
-                                      &boosters, &news,     &identities, &administration};
+constexpr const Family* families[] = {&account,  &settings, &keyValues,  &campaign,       &heroes,
+                                      &tasks,    &gifts,    &chests,     &supplies,       &battles,
+                                      &replays,  &bonuses,  &survival,   &duels,          &clanBoss,
+                                      &boosters, &news,     &identities, &administration, &adventure};
 
 void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
     if (member.exists && !member.exists(call)) return;
@@ -30,7 +31,8 @@ void WriteProfile(Call& call, base::JsonWriter& writer, const Condition& conditi
     }
 }
 
-std::string_view NameOf(const Family::Order& order) { return order.form.substr(0, order.form.find(' ')); }
+// Of an order or a present.
+std::string_view NameOf(const auto& entry) { return entry.form.substr(0, entry.form.find(' ')); }
 
 // The first entry in these lists of all families that a condition holds for.
 template <auto List, class Condition>
@@ -71,7 +73,7 @@ const Family::Order* FindOrder(const World& world, std::string_view name) {
 }
 
 const Family::Present* FindPresent(const World& world, std::string_view name) {
-    return Find<&Family::presents>(world, [&](const auto& present) { return present.name == name; });
+    return Find<&Family::presents>(world, [&](const auto& present) { return NameOf(present) == name; });
 }
 
 bool HasMember(const World& world, std::string_view name) {
@@ -84,9 +86,17 @@ std::string DescribeOrders(std::span<const Family* const> all) {
     for (const Family* family : all) {
         for (const auto& order : family->orders)
             text += fmt::format("    {:<28} {}\n", order.form, order.meaning);
-        for (const auto& present : family->presents) presents += fmt::format(" {}", present.name);
+        for (const auto& present : family->presents) presents += fmt::format("        {}\n", present.form);
     }
-    return fmt::format("{}    A THING is one of:{}\n", text, presents);
+    return fmt::format("{}    A THING is one of\n{}", text, presents);
+}
+
+int32_t ToNumber(std::string_view word, int32_t most) {
+    int32_t number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size() || number < 0 || number > most)
+        Call::Refuse(fmt::format("'{}' is no number from 0 to {}", word, most));
+    return number;
 }
 
 void CheckNames(std::span<const Family* const> families) {
@@ -104,7 +114,7 @@ void CheckNames(std::span<const Family* const> families) {
         for (const auto& command : family->commands) claim("command", command.name);
         for (const auto& mode : family->modes) claim("mode", base::EnumName(mode.type));
         for (const auto& order : family->orders) claim("order", NameOf(order));
-        for (const auto& present : family->presents) claim("present", present.name);
+        for (const auto& present : family->presents) claim("present", NameOf(present));
     }
 }
 

@@ -38,7 +38,7 @@ struct Family {
     // What the server's owner types.
     struct Order {
         // With its arguments: "role PLAYER 0|1|2". A PLAYER that comes first is who the call is about; he is
-        // told his new state.
+        // told his new state. Behind "..." there may be more.
         std::string_view form;
         std::string_view meaning;
         // Gets the other arguments, and returns what is to be printed.
@@ -46,8 +46,9 @@ struct Family {
     };
     // What the order "give" can give.
     struct Present {
-        std::string_view name;
-        void (*give)(Call& call, int32_t amount);
+        // With its arguments: "hero NAME LEVEL".
+        std::string_view form;
+        void (*give)(Call& call, std::span<const std::string> arguments);
     };
 
     std::string_view name;
@@ -80,6 +81,14 @@ const Family::Present* FindPresent(const World& world, std::string_view name);
 bool HasMember(const World& world, std::string_view name);
 // A line for each order, for people.
 std::string DescribeOrders(std::span<const Family* const> families = Families());
+// Refuses what is no whole number from 0 to the most.
+int32_t ToNumber(std::string_view word, int32_t most);
+// A present that is a "gold AMOUNT".
+template <void (*Give)(Call& call, int32_t amount)>
+void GiveAmount(Call& call, std::span<const std::string> arguments) {
+    constexpr int32_t most = 1'000'000'000;
+    Give(call, ToNumber(arguments[0], most));
+}
 // Throws when two families claim the same name: one of them would never be asked.
 void CheckNames(std::span<const Family* const> families);
 // Makes what the database lacks yet.

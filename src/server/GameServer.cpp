@@ -217,7 +217,9 @@ std::string GameServer::Order(std::string_view line) {
     const Family::Order* const order = FindOrder(world, words[0]);
     if (!order) throw std::runtime_error("There are only these orders:\n" + DescribeOrders(world.families));
     const std::vector<std::string> form = SplitWords(order->form);
-    if (words.size() != form.size()) throw std::runtime_error(std::string(order->form));
+    const bool takesMore = form.back().ends_with("...");
+    if (takesMore ? words.size() < form.size() : words.size() != form.size())
+        throw std::runtime_error(std::string(order->form));
 
     const std::span arguments = std::span(words).subspan(1);
     std::string answer;

@@ -103,7 +103,9 @@ std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
     record->questInfo = start.setup.level.empty()
                             ? QuestInfo::CreatePvpQuestInfo(battle::ArenaType::Random)
                             : QuestInfo::Deserialize(DecompressToString(start.setup.level));
-    record->questType = record->questInfo->questType;
+    // An adventure's level is that of a tower, and leaves out how strong its mobs are.
+    record->questType = record->questInfo->questType = start.mode;
+    GetInt(document.Root(), "difficulty", record->questInfo->difficulty);
     record->seed = start.seed;
     record->gameSeed = start.gameSeed;
     return record;
@@ -112,6 +114,13 @@ std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
 // Those whom the level lets the player choose from, with the gold carrier that it adds.
 Configs HeroesFor(const battle::ReplayInfo& record, const Start& start) {
     return record.questInfo->CreateHeroesEntities(start.heroes, record.pvpPart.GoldHeroLevel0());
+}
+
+// Adventures don't record their squad: it stands in the order of the places.
+Configs PlacesAsSquad(const Start& start) {
+    Configs squad;
+    for (const Place& place : start.places) squad.Add(std::make_shared<EntityConfig>(place.id, 0, place.id));
+    return squad;
 }
 
 // The squad in the order of the client's record, with the gold carrier where that has him.
@@ -192,7 +201,9 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
     const auto record = MakeRecord(start);
     record->replay = battle::ReadCommandLog(log, "This");
     const Content content = CheckCommands(*record->replay, start);
-    const Configs squad = OrderSquad(*record, start, ReadRecordedSquad(packedRecord));
+    const Configs squad = OrderSquad(
+        *record, start,
+        start.mode == GameType::adventure ? PlacesAsSquad(start) : ReadRecordedSquad(packedRecord));
 
     battle::BattlePlay::Settings settings;
     settings.maxSteps = maxSurvivalSteps;
@@ -216,6 +227,8 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
     result.statistics = game.CurrentFrame->statistics;
     result.steps = play.Steps();
     result.hash = battle::StateHash(game);
+    // Without a squad it can't be seen again.
+    if (start.mode == GameType::adventure) return result;
     base::JsonWriter writer;
     WriteObject(writer, [&] { battle::ReplayInfo(game, false).Serialize(writer); });
     result.record = writer.ToString();

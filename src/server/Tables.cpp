@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <functional>
 #include <stdexcept>
 
@@ -58,9 +59,10 @@ std::string ToText(const JsonValue& data) {
     return writer.ToString();
 }
 
-StartHero ReadHero(const JsonValue& data) {
+HeroRow ReadHero(const JsonValue& data) {
     const std::string name(data["hero"].AsString());
-    StartHero hero{battle::HeroEnum::Unknown, data["level"].AsInt()};
+    HeroRow hero{battle::HeroEnum::Unknown};
+    GetInt(data, "level", hero.startLevel);
     if (!battle::HeroUtils::TryParseType(name, hero.type) ||
         !battle::CharactersSettings::GetLocalCharacterSettings(name))
         throw std::runtime_error("there is no hero " + name);
@@ -69,8 +71,9 @@ StartHero ReadHero(const JsonValue& data) {
 
 void ReadAccount(const JsonValue& data, Tables& tables) {
     tables.start = ReadMoney(data["start"]);
-    tables.heroes = ReadList<StartHero>(data["heroes"], ReadHero);
+    tables.heroes = ReadList<HeroRow>(data["heroes"], ReadHero);
     tables.heroExp = ReadList<int32_t>(data["heroExp"], [](JsonValue exp) { return exp.AsInt(); });
+    if (tables.heroExp.empty()) throw std::runtime_error("heroes have no levels");
     tables.heroPrices = ReadList<Price>(data["heroPrices"], ReadPrice);
     tables.levels = ReadList<PlayerLevel>(data["levels"], [](JsonValue level) {
         const Money money = ReadMoney(level);
@@ -87,7 +90,6 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
     tables.newVersionGems = data["newVersionGems"].AsInt();
     tables.gemsToGold = data["gemsToGold"].AsInt();
     tables.energyX3 = ReadPrice(data["energyX3"]);
-    tables.tutorialStep = data["tutorialStep"].AsInt();
 }
 
 struct Level {
@@ -107,15 +109,52 @@ Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, batt
     return {base::Compressor::CompressToString(text), record->questInfo};
 }
 
-Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
+// What the level shows of itself. Written by hand, it may lack that part.
+std::string ReadPublicPart(battle::QuestInfo& level) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] { level.Serialize(writer); });
+    const base::JsonDocument document(writer.ToString());
+    return ToText(document.Root()["public"]);
+}
+
+QuestLevel ReadQuestLevel(const JsonValue& data, const std::filesystem::path& levels) {
     const Level level = ReadLevel(data, levels, battle::GameType::campaign);
-    Tower tower{.level = level.packed,
-                .heroesLimit = level.info->heroesLimit,
-                .gold = data["gold"].AsInt(),
-                .exp = data["exp"].AsInt(),
-                .starsForOpen = data["starsForOpen"].AsInt()};
+    return {level.packed, ReadPublicPart(*level.info), data["gold"].AsInt(), data["exp"].AsInt()};
+}
+
+Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
+    Tower tower{.quest = ReadQuestLevel(data, levels)};
+    GetInt(data, "starsForOpen", tower.starsForOpen);
+    GetInt(data, "keys", tower.keys);
+    GetInt(data, "coins", tower.coins);
     GetString(data, "rateUs", tower.rateUs);
     return tower;
+}
+
+void ReadCampaign(const JsonValue& data, const std::filesystem::path& levels, Campaign& campaign) {
+    campaign.towers =
+        ReadList<Tower>(data["towers"], [&](JsonValue tower) { return ReadTower(tower, levels); });
+    campaign.challenges = ReadList<Challenge>(data["challenges"], [&](JsonValue entry) {
+        return Challenge{ReadQuestLevel(entry, levels), entry["tower"].AsInt()};
+    });
+    campaign.gates = ReadList<Gate>(data["gates"], [](JsonValue gate) {
+        return Gate{std::string(gate["id"].AsString()), gate["starsForOpen"].AsInt()};
+    });
+    campaign.bosses = ReadList<Boss>(data["bosses"], [](JsonValue boss) {
+        return Boss{std::string(boss["name"].AsString()), boss["tower"].AsInt(), boss["chest"].AsInt()};
+    });
+    campaign.coinSeconds = data["coinSeconds"].AsLong();
+    if (campaign.towers.empty()) throw std::runtime_error("there is no tower");
+    if (campaign.coinSeconds <= 0) throw std::runtime_error("coins take no time to come back");
+}
+
+Adventure ReadAdventure(const JsonValue& data, const std::filesystem::path& levels) {
+    return {.difficulty = data["difficulty"].AsInt(),
+            .levels = ReadList<QuestLevel>(data["levels"],
+                                           [&](JsonValue level) { return ReadQuestLevel(level, levels); }),
+            .chests = ReadList<Adventure::Chest>(data["chests"], [](JsonValue chest) {
+                return Adventure::Chest{chest["stars"].AsInt(), chest["type"].AsInt()};
+            })};
 }
 
 TaskKind ReadTask(const JsonValue& data) {
@@ -126,17 +165,40 @@ TaskKind ReadTask(const JsonValue& data) {
     return task;
 }
 
+Range ReadRange(const JsonValue& data) {
+    const Range range{data[0].AsInt(), data[1].AsInt()};
+    if (range.min < 0 || range.max < range.min) throw std::runtime_error("a range goes from low to high");
+    return range;
+}
+
 ChestKind ReadChest(const JsonValue& data) {
-    return {data["type"].AsInt(), data["heroes"].AsInt(), ReadPrice(data["price"])};
+    ChestKind chest{.type = data["type"].AsInt(),
+                    .heroes = data["heroes"].AsInt(),
+                    .price = ReadPrice(data["price"]),
+                    .gold = ReadRange(data["gold"]),
+                    .exp = ReadRange(data["exp"])};
+    GetArray(data, "abilities", [&](JsonValue ability) {
+        chest.abilities.push_back({ability["chance"].AsInt(), ability["quality"].AsInt()});
+    });
+    return chest;
 }
 
 void ReadChests(const JsonValue& data, Tables& tables) {
     tables.chests = ReadList<ChestKind>(data["chests"], ReadChest);
-    tables.nextStarsChest = data["nextStarsChest"].AsInt();
-    const auto isNext = [&](const ChestKind& chest) { return chest.type == tables.nextStarsChest; };
-    if (std::ranges::none_of(tables.chests, isNext))
-        throw std::runtime_error(fmt::format("there is no chest {}", tables.nextStarsChest));
+    tables.starChests = ReadList<int32_t>(data["starChests"], [](JsonValue type) { return type.AsInt(); });
+    if (tables.starChests.empty()) throw std::runtime_error("stars buy no chest");
     tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
+}
+
+// Each table may give chests.
+void CheckChests(const Tables& tables) {
+    std::vector<int32_t> given = tables.starChests;
+    for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
+    for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
+    if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
+    for (const int32_t type : given)
+        if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
+            throw std::runtime_error(fmt::format("There has to be one chest {}", type));
 }
 
 void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bonuses& bonuses) {
@@ -146,6 +208,10 @@ void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bon
                           entry["difficulty"].AsInt(), entry["gold"].AsInt()};
     });
     if (bonuses.levels.empty()) throw std::runtime_error("there is no level");
+    if (const auto chest = data.Find("chest")) {
+        bonuses.chestPeriod = (*chest)["period"].AsInt();
+        bonuses.chest = (*chest)["type"].AsInt();
+    }
 }
 
 Survival ReadSurvival(const JsonValue& data, const std::filesystem::path& levels) {
@@ -226,11 +292,8 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
     Tables tables;
     const std::pair<const char*, std::function<void(const JsonValue&)>> files[] = {
         {"account", [&](const JsonValue& data) { ReadAccount(data, tables); }},
-        {"campaign",
-         [&](const JsonValue& data) {
-             tables.towers =
-                 ReadList<Tower>(data["towers"], [&](JsonValue tower) { return ReadTower(tower, levels); });
-         }},
+        {"campaign", [&](const JsonValue& data) { ReadCampaign(data, levels, tables.campaign); }},
+        {"adventure", [&](const JsonValue& data) { tables.adventure = ReadAdventure(data, levels); }},
         {"tasks", [&](const JsonValue& data) { tables.tasks = ReadList<TaskKind>(data["tasks"], ReadTask); }},
         {"gifts",
          [&](const JsonValue& data) {
@@ -254,6 +317,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
             throw std::runtime_error(fmt::format("The table {}: {}", name, error.what()));
         }
     }
+    CheckChests(tables);
     return tables;
 }
 

@@ -26,10 +26,11 @@ struct Price {
     int32_t value = 0;
 };
 
-struct StartHero {
+// A hero whom a player can have. Who isn't there from the start comes out of a chest, in the table's order.
+struct HeroRow {
     battle::HeroEnum type{};
-    // From 0.
-    int32_t level = 0;
+    // From 0; -1 for none.
+    int32_t startLevel = -1;
 };
 
 // What it takes to reach a level of the player, and what it brings.
@@ -39,15 +40,64 @@ struct PlayerLevel {
     int32_t gems = 0;
 };
 
-struct Tower {
+// A level that brings a third of its gold and experience with each star that is won for the first time.
+struct QuestLevel {
     // As the client gets it: the level's text, packed.
     std::string level;
-    int32_t heroesLimit = 0;
+    // What the client is told of it before it is played: an object.
+    std::string publicPart;
     int32_t gold = 0;
     int32_t exp = 0;
+};
+
+struct Tower {
+    QuestLevel quest;
     int32_t starsForOpen = 0;
+    // Chest keys that the first win brings.
+    int32_t keys = 0;
+    // Gold that a tower brings again and again, once it was won.
+    int32_t coins = 0;
     // Who wins it for the first time is asked to rate the game, under this name.
     std::string rateUs{};
+};
+
+struct Challenge {
+    QuestLevel quest;
+    // The first win of this tower, from 1, opens it.
+    int32_t tower = 0;
+};
+
+// A thing on the map that stars open.
+struct Gate {
+    std::string id;
+    int32_t starsForOpen = 0;
+};
+
+struct Boss {
+    std::string name;
+    // His tower, from 1, and the kind of chest that he leaves.
+    int32_t tower = 0;
+    int32_t chest = 0;
+};
+
+struct Campaign {
+    std::vector<Tower> towers;
+    std::vector<Challenge> challenges;
+    std::vector<Gate> gates;
+    std::vector<Boss> bosses;
+    // One tower after the other has coins again, each so long after the last.
+    int64_t coinSeconds = 0;
+};
+
+struct Adventure {
+    struct Chest {
+        int32_t stars = 0;
+        int32_t type = 0;
+    };
+    // Added strength of all its mobs, in percent.
+    int32_t difficulty = 0;
+    std::vector<QuestLevel> levels;
+    std::vector<Chest> chests;
 };
 
 struct TaskKind {
@@ -62,10 +112,24 @@ struct Gift {
     int32_t value = 0;
 };
 
+struct Range {
+    int32_t min = 0;
+    int32_t max = 0;
+};
+
 struct ChestKind {
+    // In percent, and the client's number for how good the card is.
+    struct Ability {
+        int32_t chance = 0;
+        int32_t quality = 0;
+    };
     int32_t type = 0;
+    // Cards, of one hero or two.
     int32_t heroes = 0;
     Price price;
+    Range gold;
+    Range exp;
+    std::vector<Ability> abilities{};
 };
 
 // What comes back with time, one after the other. Some can be bought beyond that.
@@ -91,6 +155,9 @@ struct BonusLevel {
 struct Bonuses {
     Supply slots;
     std::vector<BonusLevel> levels;
+    // In place of each so many-th level comes a chest of this kind.
+    int32_t chestPeriod = 0;
+    int32_t chest = 0;
 };
 
 struct Survival {
@@ -151,7 +218,7 @@ struct Boosters {
 // The rules of the game, as the files in assets/server tell them.
 struct Tables {
     Money start;
-    std::vector<StartHero> heroes;
+    std::vector<HeroRow> heroes;
     std::vector<int32_t> heroExp;
     std::vector<Price> heroPrices;
     std::vector<PlayerLevel> levels;
@@ -164,13 +231,14 @@ struct Tables {
     int32_t newVersionGems = 0;
     int32_t gemsToGold = 1;
     Price energyX3;
-    int32_t tutorialStep = 0;
 
-    std::vector<Tower> towers;
+    Campaign campaign;
+    Adventure adventure;
     std::vector<TaskKind> tasks;
     std::vector<Gift> gifts;
     std::vector<ChestKind> chests;
-    int32_t nextStarsChest = 0;
+    // The kinds that stars buy one after the other; the last again and again.
+    std::vector<int32_t> starChests;
     Keys keys;
     Bonuses bonuses;
     Survival survival;

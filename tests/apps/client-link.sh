@@ -35,6 +35,9 @@ end linked "$game"
 ! grep -rqa "tower-4711" "$folder"/*.err "$folder"/*.out "$folder/linked/preferences" || fail "The password is told"
 grep -q "The main screen stands" "$folder/linked.err" || fail "The client doesn't tell how long it took"
 
+# The tutorial would be in the way.
+echo "give 1001 tutorial done" >&3
+
 # Two players, while the server stands still. Without anything to wait for the client is fast, so the minute before the
 # first touch is short.
 begin silent linked << END

@@ -6,6 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
+veteran "$folder"
 
 # Newer texts, and who asks for them.
 perl -MIO::Socket::INET -e '

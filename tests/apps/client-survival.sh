@@ -6,6 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
+veteran "$folder"
 
 play first apps/client/survival.txt
 for name in before locked offer tip used preparing checkpoint star end; do
@@ -17,6 +18,7 @@ agreed first
 
 # Another player, who sends somebody alone.
 rm -f "$folder"/preferences* "$folder"/secrets*
+veteran "$folder"
 cat > "$folder/script" << 'END'
 0 reach Survival 1
 0.1 touch Survival 1

@@ -23,6 +23,7 @@ said() {
 }
 
 start
+veteran "$folder/home"
 echo 'news "Hello" "The server is open"' >&3
 fly first 0 << END
 login

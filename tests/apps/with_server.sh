@@ -27,6 +27,23 @@ start() {
 }
 trap 'kill "$pid" 2>/dev/null || true' EXIT
 
+# veteran HOME : makes a player who has eight heroes and the tutorial behind him. The folder keeps his log-in.
+veteran() {
+    local id hero
+    mkdir -p "$1"
+    id=$("$(dirname "$server")/pilot" --server "localhost:$port" --home "$1" <<< login 2>> "$folder/veteran.err" |
+        sed -n 's/^account \([0-9]*\) .*/\1/p')
+    for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do
+        echo "give $id hero $hero 2" >&3
+    done
+    echo "give $id tutorial done" >&3
+    for _ in $(seq 200); do
+        grep -q "^$id has got tutorial done" "$folder/server.out" && return
+        sleep 0.05
+    done
+    fail "No player is prepared: $(cat "$folder/veteran.err")"
+}
+
 # agreed NAME : the server has fought every battle of NAME.out again, to the same end.
 agreed() {
     local hashes hash

@@ -31,8 +31,8 @@ struct Fought : Report {
 
 // The tutorial's towers are lost by nobody.
 Tables RulesWithAHardTower() {
-    Tables rules = ReadRules();
-    rules.towers[0].level = rules.towers[5].level;
+    Tables rules = ReadRulesForVeterans();
+    rules.campaign.towers[0].quest.level = rules.campaign.towers[9].quest.level;
     return rules;
 }
 
@@ -43,7 +43,7 @@ struct CampaignTest : testing::Test {
     }
     ~CampaignTest() override { base::SetLogSink(before); }
 
-    static std::string Begin(const battle::Configs& squad, const char* tower = "1") {
+    static std::string Begin(const battle::Configs& squad, const std::string& tower = "1") {
         return fmt::format(R"({{"cmd":"BeginQuest","questID":"{}",{}}})", tower, WriteSquad(squad));
     }
 
@@ -139,17 +139,15 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
 
 TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
     game.Order("role 1001 1");
-    const struct {
-        const char* tower;
-        int32_t stars;
+    struct Fight {
+        int32_t tower, stars;
         const char* rateUs;
-    } fights[] = {{"1", 3, ""}, {"2", 0, ""}, {"2", 2, "tower2"}, {"2", 3, ""}, {"3", 3, ""}};
+    };
+    std::vector<Fight> fights;
+    for (int32_t tower = 1; tower < 9; tower++) fights.push_back({tower, 3, ""});
+    fights.insert(fights.end(), {{9, 0, ""}, {9, 2, "tower9"}, {9, 3, ""}, {10, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
-        client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"campaign"}})", tower));
-        const std::string id(client.Ask(Begin(strong, tower))["gameID"].AsString());
-        const base::JsonValue reply = client.Ask(fmt::format(
-            R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})",
-            tower, id, stars));
+        const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;
         const auto request = reply.Find("rateUs");
         EXPECT_EQ(request ? (*request)["name"].AsString() : "", rateUs) << tower << " " << stars;

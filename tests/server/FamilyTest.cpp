@@ -85,7 +85,7 @@ const Family rooms{
                  {"RoomClear", RoomClear, Role::Moderator},
                  {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
     .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
-    .presents = {{"roomTime", GiveTime}},
+    .presents = {{"roomTime AMOUNT", GiveAmount<GiveTime>}},
     .enter = TellPresence<came>,
     .leave = TellPresence<gone>,
     .tick = Close,
@@ -206,7 +206,7 @@ TEST_F(FamilyTest, TellsSlipsInNames) {
         {.name = "x", .commands = {{"SetName", RoomClear}}},
         {.name = "x", .modes = {{battle::GameType::arena}}},
         {.name = "x", .orders = {{"role NOTHING", "", Rename}}},
-        {.name = "x", .presents = {{"gems", GiveTime}}},
+        {.name = "x", .presents = {{"gems AMOUNT", GiveAmount<GiveTime>}}},
     };
     for (const Family& slip : slips)
         EXPECT_THROW(GameServer(":memory:", ReadRules(), With(slip)), std::runtime_error) << &slip - slips;

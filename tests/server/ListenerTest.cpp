@@ -28,8 +28,9 @@ TEST_F(ListenerTest, AnswersOnBothLoopbackAddresses) {
         tcp::socket socket = Connect(address);
         EXPECT_EQ(Ask(socket, "\x03"), "\x04");
         EXPECT_EQ(Ask(socket, Packet(1, R"({"cmd":"SetName"})"))[0], 1);
-        const std::string reply = Ask(socket, Zip(logIn));
-        EXPECT_NE(reply.find("Player1001"), std::string::npos);
+        Ask(socket, Zip(logIn));
+        const std::string reply = Ask(socket, Packet(1, R"({"cmd":"SetName","name":"Rook"})"));
+        EXPECT_NE(reply.find("Rook"), std::string::npos);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "server/Player.h"
 
+#include <fmt/format.h>
+
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/FileLutProvider.h"
@@ -18,6 +20,12 @@ Tables ReadRules() {
     return tables;
 }
 
+Tables ReadRulesForVeterans() {
+    Tables rules = ReadRules();
+    for (HeroRow& hero : rules.heroes) hero.startLevel = 2;
+    return rules;
+}
+
 base::JsonValue Player::Ask(const std::string& request) {
     reply.clear();
     game.Handle(*this, request);
@@ -34,6 +42,19 @@ void Player::LogIn(const std::string& name, const std::string& password) {
     ASSERT_EQ(CodeOf(R"({"cmd":"Auth","version":"1.0","name":")" + name + R"(","pass":")" + password + "\"}"),
               0)
         << reply;
+}
+
+base::JsonValue Player::Claim(const std::string& quest, int32_t stars) {
+    const char* const mode = quest.starts_with('a')       ? "adventure"
+                             : quest.starts_with("bonus") ? "bonus"
+                                                          : "campaign";
+    Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"{}"}})", quest, mode));
+    const std::string id(Ask(fmt::format(
+        R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{{"id":"Knight","x":0,"y":0}}]}})", quest))["gameID"]
+                             .AsString());
+    return Ask(fmt::format(
+        R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})", quest,
+        id, stars));
 }
 
 int64_t Player::Gold() {

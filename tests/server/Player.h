@@ -14,6 +14,8 @@ namespace server {
 
 // The characters, and the rules of the game as they are published.
 Tables ReadRules();
+// With them, players begin with eight heroes.
+Tables ReadRulesForVeterans();
 
 // A client without a wire.
 class Player : public IClient {
@@ -26,6 +28,8 @@ public:
     // The code of a refusal, or 0.
     int32_t CodeOf(const std::string& request);
     void LogIn(const std::string& name, const std::string& password = "secret");
+    // An administrator claims how a battle for a quest went.
+    base::JsonValue Claim(const std::string& quest, int32_t stars);
     int64_t Gold();
 
     void Reply(std::string_view text) override { reply = text; }

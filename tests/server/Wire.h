@@ -27,7 +27,7 @@ struct Wire {
 
     asio::io_context io{1};
     asio::io_context clients{1};
-    GameServer game{":memory:", ReadRules()};
+    GameServer game{":memory:", ReadRulesForVeterans()};
     Listener listener{io, game, 0};
 };
 

@@ -18,12 +18,14 @@ TEST(TemplatesTest, HaveNoMistake) {
     });
     engine::Engine engine;
     engine.layers.names = {"Default", "Hero", "Chest3DUI"};
-    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+    for (const char* folder :
+         {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_ASSETS "/map", ZELVAN_TEMPLATES})
         engine.resources.AddFolder(folder);
     AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
-    for (const char* folder : {"UIControls", "Main", "Prefabs"}) {
+    for (const char* folder : {"UIControls", "Main", "Map", "Prefabs"}) {
         for (const auto& file :
              std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder)) {
+            if (file.path().extension() != ".json") continue;
             const std::string name = std::string(folder) + "/" + file.path().stem().string();
             EXPECT_TRUE(engine.resources.Load<engine::Object>(name)) << name;
         }

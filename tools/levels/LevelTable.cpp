@@ -1,6 +1,8 @@
 #include "LevelTable.h"
 
+#include <algorithm>
 #include <charconv>
+#include <optional>
 #include <vector>
 
 #include "battle/characters/CharactersSettings.h"
@@ -19,11 +21,12 @@ using tables::Trim;
 // The gate stands there. Nearer, the last ones would come through it while it is closed.
 constexpr int behindLastMob = 2;
 
-double Number(int line, std::string_view text) {
-    double number = 0;
+template <class T = double>
+T Number(int line, std::string_view text) {
+    T number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw TableError(line, "'" + std::string(text) + "' is no number");
+    if (error != std::errc() || end != text.data() + text.size() || number < -1000 || number > 10'000)
+        throw TableError(line, "'" + std::string(text) + "' is no number here");
     return number;
 }
 
@@ -44,12 +47,22 @@ public:
     void GiveTo(EntityConfig& unit) const {
         if (value == 0) return;
         unit.SetCustomValue(Parameter::health_amount,
-                            isShare ? unit.GetHealthAmountFP() * value / FP(100) : value);
+                            isShare ? unit.GetHealthAmountFP() * value / FP::_100 : value);
     }
 
 private:
     FP value;
-    bool isShare = true;
+    bool isShare = false;
+};
+
+struct Strength {
+    std::optional<int32_t> level;
+    Health health;
+
+    void GiveTo(EntityConfig& unit) const {
+        unit.level = level.value_or(unit.level);
+        health.GiveTo(unit);
+    }
 };
 
 // Some of a kind, side by side.
@@ -57,24 +70,25 @@ struct Mobs {
     std::string_view kind;
     int32_t number = 1;
     double distance = 0, left = 0, right = 0, apart = 0;
-    Health health;
+    Strength strength;
 };
 
 std::shared_ptr<EntityConfig> MakeUnit(int line, std::string_view kind, std::string id) {
-    if (!battle::CharactersSettings::GetLocalCharacterSettings(std::string(kind)))
+    if (!battle::CharactersSettings::GetLocalCharacterSettings(kind))
         throw TableError(line, "There is no " + std::string(kind));
     return std::make_shared<EntityConfig>(kind, 0, id);
 }
 
-Mobs ReadMobs(int line, std::string_view content, const Health& health) {
+Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
     std::string_view who = Cut(content, ',');
     Mobs mobs;
-    mobs.health = health;
+    mobs.strength = strength;
     mobs.distance = Number(line, NextWord(who));
     mobs.kind = NextWord(who);
     if (!Trim(who).empty()) {
-        mobs.number = static_cast<int32_t>(Number(line, mobs.kind));
+        mobs.number = Number<int32_t>(line, mobs.kind);
         mobs.kind = Trim(who);
+        if (mobs.number < 1) throw TableError(line, "Nobody stands there");
     }
     mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) / 2.0;
     mobs.left = -mobs.right;
@@ -87,7 +101,7 @@ Mobs ReadMobs(int line, std::string_view content, const Health& health) {
         } else if (key == "apart") {
             mobs.apart = Number(line, Trim(value));
         } else if (key == "health") {
-            mobs.health = Health(line, Trim(value));
+            mobs.strength.health = Health(line, Trim(value));
         } else {
             throw TableError(line, "Mobs have no " + std::string(key));
         }
@@ -101,7 +115,7 @@ void Place(int line, const Mobs& mobs, QuestInfo& level) {
         const double step = mobs.number > 1 ? (mobs.right - mobs.left) / (mobs.number - 1) : 0;
         mob->position = {FP(mobs.left + i * step), FP(mobs.distance + i * mobs.apart)};
         mob->rotation = {-1, 0};
-        mobs.health.GiveTo(*mob);
+        mobs.strength.GiveTo(*mob);
         level.levelDistance = std::max(level.levelDistance, mob->position.Y + behindLastMob);
         level.entities.Add(std::move(mob));
     }
@@ -135,43 +149,45 @@ void LetOnlyFight(int line, std::string_view heroes, QuestInfo& level) {
     level.heroesLimit = level.debugHeroes.Count();
 }
 
-// Gives the health of the mobs that follow.
-Health ReadSettings(int line, std::string_view content, QuestInfo& level) {
-    Health health;
+// Gives the strength of the mobs that follow.
+Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
+    Strength strength;
     while (!content.empty()) {
         std::string_view value = Trim(Cut(content, ','));
         const std::string_view key = NextWord(value);
         if (key == "gold") {
-            level.condition3Stars = static_cast<int32_t>(Number(line, Trim(value)));
+            level.condition3Stars = Number<int32_t>(line, Trim(value));
+        } else if (key == "level") {
+            strength.level = Number<int32_t>(line, Trim(value));
         } else if (key == "health") {
-            health = Health(line, Trim(value));
-            for (const auto& unit : level.GetAllEnemies()) health.GiveTo(*unit);
-            for (const auto& unit : level.entitiesInGroups) health.GiveTo(*unit);
+            strength.health = Health(line, Trim(value));
         } else if (key == "heroes") {
             LetOnlyFight(line, Trim(value), level);
         } else {
             throw TableError(line, "A level has no " + std::string(key));
         }
     }
-    return health;
+    for (const battle::Configs& units : {level.entities, level.entitiesInGroups})
+        for (const auto& unit : units) strength.GiveTo(*unit);
+    return strength;
 }
 
 }  // namespace
 
 void ReadTable(std::string_view text, Levels& levels) {
     QuestInfo* level = nullptr;
-    Health health;
+    Strength strength;
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (isIndented) {
             if (!level) throw TableError(line, "These mobs have no level");
-            return Place(line, ReadMobs(line, content, health), *level);
+            return Place(line, ReadMobs(line, content, strength), *level);
         }
         const std::string name(Trim(Cut(content, ':')));
         if (levels.contains(name)) throw TableError(line, name + " stands there twice");
         const std::string place(Trim(Cut(content, ',')));
         if (place.empty()) throw TableError(line, name + " lies nowhere");
         level = (levels[name] = Begin(place, levels)).get();
-        health = ReadSettings(line, content, *level);
+        strength = ReadSettings(line, content, *level);
     });
 }
 

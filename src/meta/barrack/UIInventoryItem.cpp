@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "base/text/EnumNames.h"
 #include "battle/modes/Constants.h"
 #include "engine/text/Localization.h"
@@ -38,7 +40,8 @@ void UIInventoryItem::OnDestroyed() {
 void UIInventoryItem::UpdateData(std::shared_ptr<battle::Hero> data) {
     hero = std::move(data);
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(hero->heroType)));
-    levelText->SetText(std::to_string(hero->level + 1));
+    // Whoever is still to come begins with the first level.
+    levelText->SetText(std::to_string(std::max(hero->level, 0) + 1));
     powerText->SetText(fmt::format("{}%", hero->abilityPower));
     UpdateBorder();
     UpdateHeroProgress();

@@ -10,6 +10,7 @@
 #include "meta/map/BossRoadmap.h"
 #include "meta/map/TitleShowManager.h"
 #include "net/account/Account.h"
+#include "net/account/Events.h"
 #include "ui/controls/RectTransformExtension.h"
 
 using net::Campaign;
@@ -63,16 +64,20 @@ void MapExpander::OnCreated() {
     titleShowManager = std::make_unique<TitleShowManager>();
     smoothSpeed = maxSpeedInScreens;
     UpdateSize();
+    // Its panel shows it.
+    GetSceneObject().SetActive(false);
 }
 
 void MapExpander::OnEnabled() {
     mainCamera->GetSceneObject().SetActive(true);
     titleShowManager->OnEnabled();
     net::BonusesManager::EventBonusesUpdated.Add<&MapExpander::UpdateBonuses>(this);
+    net::Events::EventAccountUpdated.Add<&MapExpander::UpdateEverything>(this);
     UpdateEverything();
 }
 
 void MapExpander::OnDisabled() {
+    net::Events::EventAccountUpdated.Remove<&MapExpander::UpdateEverything>(this);
     net::BonusesManager::EventBonusesUpdated.Remove<&MapExpander::UpdateBonuses>(this);
     StopJump();
     isDragging = false;

@@ -20,10 +20,12 @@ constexpr glm::vec3 REWARD_SCALE{1.3f, 1.3f, 3};
 constexpr glm::vec3 CARD_ITEM_SCALE{1.5f, 1.5f, 1};
 constexpr float betweenCards = 0.1f;
 
+constexpr size_t longestRow = 4;
+
 // In rows, each in the middle of its place.
-void Arrange(engine::RectTransform& container, const std::vector<engine::RectTransform*>& cards) {
-    constexpr size_t longestRow = 4;
-    constexpr glm::vec2 cell(266, 350);
+void Arrange(engine::RectTransform& container, const std::vector<engine::RectTransform*>& cards,
+             float scale) {
+    constexpr glm::vec2 cell(280, 320);
     const size_t rows = (cards.size() + longestRow - 1) / longestRow;
     for (size_t i = 0; i < cards.size(); ++i) {
         const size_t row = i / longestRow;
@@ -32,8 +34,9 @@ void Arrange(engine::RectTransform& container, const std::vector<engine::RectTra
         const float line = static_cast<float>(rows - 1) / 2 - static_cast<float>(row);
         cards[i]->SetAnchoredPosition(cell * glm::vec2(column, line));
     }
+    container.SetLocalScale({scale, scale, 1});
     container.GetSceneObject().FindComponent<engine::LayoutElement>()->SetPreferredSize(
-        1, cell.y * static_cast<float>(rows));
+        1, scale * cell.y * static_cast<float>(rows));
 }
 
 void DestroyChildren(const engine::RectTransform& parent) {
@@ -102,8 +105,10 @@ void ChestSummary::ShowCards(const std::vector<ChestCard>& cards) {
             .InsertCallback(start, this, [this] { Play(clipOverviewMove); });
         start += betweenCards;
     }
-    Arrange(*heroesContainerTransform, heroes);
-    Arrange(*abilitiesContainerTransform, abilities);
+    // A few may be larger.
+    const float scale = heroes.size() + abilities.size() < longestRow ? 1.3f : 1;
+    Arrange(*heroesContainerTransform, heroes, scale);
+    Arrange(*abilitiesContainerTransform, abilities, scale);
 }
 
 void ChestSummary::ShowRewards(const net::Chest& chest, float start, bool isSkipped) {
@@ -111,7 +116,7 @@ void ChestSummary::ShowRewards(const net::Chest& chest, float start, bool isSkip
     const std::pair<const ChestReward*, int32_t> rewards[] = {
         {&goldReward, chest.gold}, {&gemsReward, chest.gems}, {&expReward, chest.exp}};
     for (const auto& [reward, amount] : rewards) {
-        reward->item->GetSceneObject().SetActive(amount > 0);
+        reward->counter->GetSceneObject().SetActive(amount > 0);
         if (amount <= 0) continue;
         AnimateReward(*reward, amount, start, isSkipped);
         start += isSkipped ? betweenSkipped : betweenRewards;

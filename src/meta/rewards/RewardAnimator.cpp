@@ -59,7 +59,8 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
         use(Gem, reward.Gems, bar ? &bar->GemIcon() : nullptr,
             HoldBack(&Account::gemsController, reward.Gems));
     if (reward.Exp > 0)
-        use(Exp, reward.Exp, bar ? &bar->ExpProgressBar().ExpStarIcon() : nullptr, widgets::HoldBackExp());
+        use(Exp, reward.Exp, bar ? &bar->ExpProgressBar().ExpStarIcon() : nullptr,
+            bar ? widgets::HoldBackExp() : widgets::OnceForSure());
     if (data.isShowStarInContainer && reward.Stars > 0)
         use(Star, reward.Stars, bar ? &bar->ChestPanel().StarTransform() : nullptr,
             HoldBack(&Account::starsController, reward.Stars));

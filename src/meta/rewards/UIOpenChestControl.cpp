@@ -5,9 +5,11 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "meta/tutorial/TutorialMessage.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/hints/HintBase.h"
@@ -98,6 +100,7 @@ void UIOpenChestControl::OnClick() {
     deferredClick.Kill();
     if (!clickEnabled) return;
     ClearCardsEffect();
+    tutorialObject->SetActive(false);
     mediator->OnClickProcessing();
 }
 
@@ -117,6 +120,16 @@ void UIOpenChestControl::UIClickClose() {
 void UIOpenChestControl::DeferredClick(int seconds) {
     deferredClick.Kill();
     deferredClick = engine::CallLater(this, static_cast<float>(seconds), [this] { OnClick(); });
+}
+
+void UIOpenChestControl::ShowTutorialMessage() {
+    if (!net::TutorialManager::IsTutorialActive()) return;
+    tutorialObject->SetActive(true);
+    auto* const typed = tutorialMessage->GetSceneObject().FindComponent<TutorialMessage>();
+    tutorialMessage->Show();
+    if (!typed) return;
+    ClickDisable();
+    typed->AllAnimationsHaveCompleted.Add(this, [this](TutorialMessage&) { ClickEnable(); });
 }
 
 // ---- A card.

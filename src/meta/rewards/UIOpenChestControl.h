@@ -84,6 +84,8 @@ private:
     void RunCardsEffect();
     void MakeRightCardNormal();
     void DeferredClick(int seconds);
+    // Says to a new player what the cards are. Until he can read it no tap counts.
+    void ShowTutorialMessage();
 
     void SetAppearState();
     void HideWaysOut();
@@ -108,6 +110,8 @@ private:
     engine::Ref<engine::RectTransform> cardsEffectPlace;
     engine::Ref<ChestSummary> summary;
     engine::Ref<UIChestKey> key;
+    engine::Ref<engine::SceneObject> tutorialObject;
+    engine::Ref<ui::UIControl> tutorialMessage;
     engine::Ref<foundation::ClipPreset> clipFlyCard, clipFlyCardEnd;
 
     std::unique_ptr<ChestProcessingMediator> mediator;
@@ -121,9 +125,9 @@ private:
     ENGINE_CLASS(UIOpenChestControl, (ui::UIControl),
                  (closeButton, goImageCloseButton, animator, hitRectMissClick, skipButton, openNextButton,
                   buttonCloseArrowTween, offerCountText, chestRect, card, cardsEffectPrefab, cardsEffectPlace,
-                  summary, key, clipFlyCard, clipFlyCardEnd, OnClick, UIClickSkip, UIClickOpenNext,
-                  UIClickClose, ClickEnable, ClickDisable, RunCardsEffect, MakeRightCardNormal, DeferredClick,
-                  SoundFlyCard))
+                  summary, key, tutorialObject, tutorialMessage, clipFlyCard, clipFlyCardEnd, OnClick,
+                  UIClickSkip, UIClickOpenNext, UIClickClose, ClickEnable, ClickDisable, RunCardsEffect,
+                  MakeRightCardNormal, DeferredClick, ShowTutorialMessage, SoundFlyCard))
 };
 
 }  // namespace meta

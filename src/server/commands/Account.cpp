@@ -5,6 +5,7 @@
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Bonuses.h"
+#include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 
 // Who a player is, and what he has.
@@ -21,10 +22,9 @@ constexpr size_t maxVersionLength = 32;
 constexpr size_t maxTextLength = 10'000;
 
 int64_t CreatePlayer(Call& call) {
-    const Tables& tables = call.tables;
-    call.db.Run(
-        "INSERT INTO player (name, gold, gems, stars, tooltips, seen) VALUES ('', ?1, ?2, ?3, ?4, ?5)",
-        tables.start.gold, tables.start.gems, tables.start.stars, tables.tutorialStep, call.ServerTime());
+    const Money& start = call.tables.start;
+    call.db.Run("INSERT INTO player (name, gold, gems, stars, tooltips, seen) VALUES ('', ?1, ?2, ?3, 0, ?4)",
+                start.gold, start.gems, start.stars, call.ServerTime());
     const int64_t player = call.db.LastRow();
     call.db.Run("UPDATE player SET name = ?2 WHERE id = ?1", player, "Player" + std::to_string(player));
     return player;
@@ -125,10 +125,12 @@ void SetPushEnabled(Call& call) {
 }
 
 void UpdateTooltipState(Call& call) {
-    const int64_t state = call.Number("state");
-    if (state < 0 || state > std::numeric_limits<int32_t>::max()) Call::Refuse("There is no such step");
-    call.db.Run("UPDATE player SET tooltips = ?2 WHERE id = ?1", call.player, state);
-    call.Changed("tooltips");
+    StoreTutorialStep(call, static_cast<TutorialStep>(call.request["state"].AsInt()));
+}
+
+void GiveTutorial(Call& call, std::span<const std::string> arguments) {
+    if (arguments[0] != "done") Call::Refuse("The tutorial can only be done");
+    StoreTutorialStep(call, TutorialStep::Finish);
 }
 
 void DeleteAccount(Call& call) {
@@ -243,6 +245,24 @@ bool HasVersionReward(Call& call) {
     return isNew;
 }
 
+void StoreTutorialStep(Call& call, TutorialStep step) {
+    const bool isEarned = step == TutorialStep::Chest    ? CountStarChests(call) > 0
+                          : step == TutorialStep::Chest2 ? CountStarChests(call) > 1
+                                                         : true;
+    if (isEarned)
+        call.db.Run("UPDATE player SET tooltips = max(tooltips, ?2) WHERE id = ?1", call.player,
+                    static_cast<int32_t>(step));
+}
+
+void TakeTutorialStep(Call& call) {
+    GetIntValue(call.request, "tooltips",
+                [&](int32_t step) { StoreTutorialStep(call, static_cast<TutorialStep>(step)); });
+}
+
+bool HasFinishedTutorial(Call& call) {
+    return call.db.Find(tooltipsColumn, call.player) >= static_cast<int64_t>(TutorialStep::Finish);
+}
+
 LogInPair MakeLogIn(Call& call, int64_t player) {
     const LogInPair pair{MakeSecret(), MakeSecret()};
     call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", pair.login,
@@ -341,7 +361,8 @@ const Family account{
                 {"gold", WriteNumber<goldColumn>},
                 {"gems", WriteNumber<gemsColumn>},
                 {"stars", WriteNumber<starsColumn>},
-                {"tooltips", WriteNumber<tooltipsColumn>},
+                // Later the client knows more: it goes on first, and tells then.
+                {"tooltips", WriteNumber<tooltipsColumn>, [](Call& call) { return call.isLogIn; }},
                 {"pushEnabled", WriteFlag<pushEnabledColumn>},
                 {"adsFree", WriteFlag<adsFreeColumn>},
                 {"deleteTime", WriteDeleteTime},
@@ -376,6 +397,7 @@ const Family account{
                  {"SendReview", SendReview},
                  {"GetFullProfile", GetFullProfile},
                  {"GetVersionReward", GetVersionReward}},
+    .presents = {{"tutorial done", GiveTutorial}},
 };
 
 }  // namespace server

@@ -15,6 +15,14 @@ int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
 
+// Some of the client's steps of the tutorial.
+enum class TutorialStep { Chest = 6, Chest2 = 9, Finish = 11 };
+// The tutorial only goes on. A step that isn't earned changes nothing.
+void StoreTutorialStep(Call& call, TutorialStep step);
+// The one that the command brings along, if it does.
+void TakeTutorialStep(Call& call);
+bool HasFinishedTutorial(Call& call);
+
 // Another way into an account; the older ones stay.
 struct LogInPair {
     std::string login;

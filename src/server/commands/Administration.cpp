@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include <charconv>
+#include <algorithm>
 
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
@@ -43,19 +43,13 @@ void GetAuthData(Call& call) {
     WriteProperty(call.reply, "password", pair.password);
 }
 
-int32_t ToNumber(std::string_view word, int64_t most) {
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size() || number < 0 || number > most)
-        Call::Refuse(fmt::format("'{}' is no number from 0 to {}", word, most));
-    return number;
-}
-
 std::string Give(Call& call, std::span<const std::string> arguments) {
     const Family::Present* const present = FindPresent(call.world, arguments[0]);
     if (!present) Call::Refuse("Nobody can give " + arguments[0]);
-    present->give(call, ToNumber(arguments[1], maxMoney));
-    return fmt::format("{} has got {} {}", call.player, arguments[1], arguments[0]);
+    if (std::ssize(arguments) != 1 + std::ranges::count(present->form, ' '))
+        Call::Refuse(fmt::format("give PLAYER {}", present->form));
+    present->give(call, arguments.subspan(1));
+    return fmt::format("{} has got {}", call.player, fmt::join(arguments, " "));
 }
 
 template <int32_t Money::*Kind>
@@ -89,14 +83,14 @@ const Family administration{
     .commands = {{"GoToTheFuture", GoToTheFuture, Role::Administrator},
                  {"PLZGiveMeTheMoney", PLZGiveMeTheMoney, Role::Administrator},
                  {"GetAuthData", GetAuthData, Role::Administrator}},
-    .orders = {{"give PLAYER THING AMOUNT", "adsFree is 1 or 0, and the first level is 0", Give},
+    .orders = {{"give PLAYER THING...", "adsFree is 1 or 0, and the first level is 0", Give},
                {"role PLAYER 0|1|2", "a player, an administrator, a moderator", SetRole}},
-    .presents = {{"gold", GiveMoney<&Money::gold>},
-                 {"gems", GiveMoney<&Money::gems>},
-                 {"stars", GiveMoney<&Money::stars>},
-                 {"exp", GiveMoney<&Money::exp>},
-                 {"adsFree", GiveAdsFree},
-                 {"level", GiveLevel}},
+    .presents = {{"gold AMOUNT", GiveAmount<GiveMoney<&Money::gold>>},
+                 {"gems AMOUNT", GiveAmount<GiveMoney<&Money::gems>>},
+                 {"stars AMOUNT", GiveAmount<GiveMoney<&Money::stars>>},
+                 {"exp AMOUNT", GiveAmount<GiveMoney<&Money::exp>>},
+                 {"adsFree AMOUNT", GiveAmount<GiveAdsFree>},
+                 {"level AMOUNT", GiveAmount<GiveLevel>}},
 };
 
 }  // namespace server

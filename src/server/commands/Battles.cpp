@@ -260,9 +260,10 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
     });
     call.db.Run("UPDATE fight SET stars = ?2, details = ?3 WHERE id = ?1", battle.id, result.stars,
                 details.ToString());
+    if (result.hash != 0)
+        call.db.Run("UPDATE fight SET state = ?2 WHERE id = ?1", battle.id, WriteHash(result));
     if (!result.record.empty())
-        call.db.Run("UPDATE fight SET state = ?2, record = ?3 WHERE id = ?1", battle.id, WriteHash(result),
-                    CompressToString(result.record));
+        call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
 }

@@ -1,9 +1,10 @@
 #include "server/commands/Bonuses.h"
 
+#include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
-// Slots with a level full of gold. One that was won is closed, and another comes in its time.
+// Slots with a level full of gold, or a chest. One that was won is closed, and another comes in its time.
 
 namespace server {
 
@@ -16,19 +17,22 @@ constexpr std::string_view prefix = "bonus";
 struct Slot {
     int64_t id = 0;
     bool isPaid = false;
+    // None for a chest.
     const BonusLevel* level = nullptr;
 
     std::string Quest() const { return std::string(prefix) + std::to_string(id); }
 };
 
 std::vector<Slot> ReadSlots(Call& call) {
-    const auto& levels = call.tables.bonuses.levels;
+    const auto& [supply, levels, chestPeriod, chest] = call.tables.bonuses;
     std::vector<Slot> slots;
     call.db.Each(
         "SELECT id, isPaid FROM bonus WHERE player = ?1 ORDER BY id",
         [&](const Row& row) {
-            const auto level = static_cast<size_t>(row.Number(0)) % levels.size();
-            slots.push_back({row.Number(0), row.Number(1) != 0, &levels[level]});
+            const int64_t id = row.Number(0);
+            const bool isChest = chestPeriod > 0 && id % chestPeriod == 0;
+            slots.push_back({id, row.Number(1) != 0,
+                             isChest ? nullptr : &levels[static_cast<size_t>(id) % levels.size()]});
         },
         call.player);
     return slots;
@@ -44,7 +48,7 @@ std::vector<Slot> FillSlots(Call& call) {
 
 std::optional<Slot> FindSlot(Call& call, std::string_view quest) {
     for (const Slot& slot : FillSlots(call))
-        if (slot.Quest() == quest) return slot;
+        if (slot.level && slot.Quest() == quest) return slot;
     return std::nullopt;
 }
 
@@ -54,7 +58,11 @@ Setup PrepareBonus(Call& call, const std::string& quest) {
     return {.level = slot->level->level};
 }
 
-void WriteSlot(JsonWriter& writer, const Slot& slot) {
+void WriteSlot(JsonWriter& writer, const Slot& slot, int32_t chest) {
+    if (!slot.level) {
+        WriteProperty(writer, "chest", chest);
+        return;
+    }
     WriteProperty(writer, "difficulty", slot.level->difficulty);
     WriteProperty(writer, "id", slot.id);
     WriteProperty(writer, "gold", slot.level->gold);
@@ -69,7 +77,8 @@ void WriteSlot(JsonWriter& writer, const Slot& slot) {
 void WriteSlots(Call& call, JsonWriter& writer) {
     const std::vector<Slot> slots = FillSlots(call);
     WriteArray(writer, "list", [&] {
-        for (const Slot& slot : slots) WriteObject(writer, [&] { WriteSlot(writer, slot); });
+        for (const Slot& slot : slots)
+            WriteObject(writer, [&] { WriteSlot(writer, slot, call.tables.bonuses.chest); });
     });
     if (std::ssize(slots) < call.tables.bonuses.slots.most)
         call.WriteTime(writer, "nextSlotTime", ReadStock(call, Good::bonuses).nextReturn);
@@ -85,6 +94,14 @@ void CompleteBonusQuest(Call& call) {
     if (!slot || !slot->isPaid) Call::Refuse("This bonus level wasn't won");
     Close(call, *slot);
     WriteSlots(call, call.reply);
+}
+
+void BonusOpenChest(Call& call) {
+    const std::vector<Slot> slots = FillSlots(call);
+    if (slots.empty() || slots[0].level) Call::Refuse("There is no chest");
+    Close(call, slots[0]);
+    OpenChest(call, call.tables.bonuses.chest, "Bonus");
+    call.Changed("bonuses");
 }
 
 }  // namespace
@@ -117,7 +134,7 @@ const Family bonuses{
                  [](Call& call, JsonWriter& writer) {
                      WriteObject(writer, [&] { WriteSlots(call, writer); });
                  }}},
-    .commands = {{"CompleteBonusQuest", CompleteBonusQuest}},
+    .commands = {{"CompleteBonusQuest", CompleteBonusQuest}, {"BonusOpenChest", BonusOpenChest}},
     .modes = {{battle::GameType::bonus, PrepareBonus}},
 };
 

@@ -1,10 +1,17 @@
+#include "server/commands/Campaign.h"
+
+#include <algorithm>
 #include <charconv>
 
-#include "server/commands/Battles.h"
+#include "base/json/JsonDocument.h"
+#include "server/commands/Accounts.h"
+#include "server/commands/Adventure.h"
 #include "server/commands/Bonuses.h"
+#include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
 
-// Towers, and the quests of the map. The server pays for what it has fought again itself.
+// Towers, challenges, and the other things of the map. The server pays for what it has fought again itself.
 
 namespace server {
 
@@ -15,59 +22,86 @@ namespace {
 
 constexpr int32_t maxStars = 3;
 
-// Towers are known by their number, from 1.
-int32_t TowerOf(Call& call, std::string_view id) {
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error != std::errc() || end != id.data() + id.size() || id.starts_with('0') || number < 1 ||
-        number > std::ssize(call.tables.towers))
+const Tower& RowOf(Call& call, int32_t tower) {
+    return call.tables.campaign.towers[static_cast<size_t>(tower - 1)];
+}
+
+int32_t TowerOf(Call& call, std::string_view quest) {
+    const int32_t number = NumberOf(quest, "");
+    if (number < 1 || number > std::ssize(call.tables.campaign.towers))
         Call::Refuse("There is no such tower");
     return number;
 }
 
-const Tower& RowOf(Call& call, int32_t tower) { return call.tables.towers[static_cast<size_t>(tower - 1)]; }
+// Null for another quest.
+const Challenge* FindChallenge(Call& call, std::string_view quest) {
+    const auto& challenges = call.tables.campaign.challenges;
+    const auto number = static_cast<size_t>(NumberOf(quest, "c"));
+    return number >= 1 && number <= challenges.size() ? &challenges[number - 1] : nullptr;
+}
 
-int32_t StarsOf(Call& call, int32_t tower) {
+bool IsWon(Call& call, int32_t tower) { return StarsOf(call, std::to_string(tower)) > 0; }
+
+int32_t CountWon(Call& call) {
+    int32_t won = 0;
+    while (won < std::ssize(call.tables.campaign.towers) && IsWon(call, won + 1)) won++;
+    return won;
+}
+
+// The adventure's count for themselves.
+int64_t CountStars(Call& call) {
     return call.db
-        .Find<int32_t>("SELECT stars FROM tower WHERE player = ?1 AND number = ?2", call.player, tower)
+        .Find("SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'", call.player)
         .value_or(0);
 }
 
-// The first win opens the next one.
-bool IsOpen(Call& call, int32_t tower) { return tower == 1 || StarsOf(call, tower - 1) > 0; }
-
-void CheckTower(Call& call, int32_t tower) {
-    const int64_t stars =
-        call.db.Find("SELECT sum(stars) FROM tower WHERE player = ?1", call.player).value_or(0);
-    if (!IsOpen(call, tower) || stars < RowOf(call, tower).starsForOpen) Call::Refuse("The tower is locked");
-}
-
-Setup PrepareTower(Call& call, const std::string& quest) {
+Setup PrepareLevel(Call& call, const std::string& quest) {
+    if (const Challenge* const challenge = FindChallenge(call, quest)) {
+        if (!IsWon(call, challenge->tower)) Call::Refuse("The challenge isn't open");
+        return {.level = challenge->quest.level};
+    }
     const int32_t tower = TowerOf(call, quest);
-    CheckTower(call, tower);
-    return {.level = RowOf(call, tower).level};
+    const Tower& row = RowOf(call, tower);
+    if (!IsTowerOpen(call, tower) || CountStars(call) < row.starsForOpen) Call::Refuse("The tower is locked");
+    return {.level = row.quest.level};
 }
 
-// Bonus levels have a name besides their number.
-GameType ModeOf(std::string_view quest) { return IsBonus(quest) ? GameType::bonus : GameType::campaign; }
+GameType ModeOf(std::string_view quest) {
+    if (IsBonus(quest)) return GameType::bonus;
+    return IsAdventure(quest) ? GameType::adventure : GameType::campaign;
+}
 
 void BeginQuest(Call& call) {
     const std::string quest = call.Text("questID");
     WriteProperty(call.reply, "gameID", std::to_string(BeginBattle(call, ModeOf(quest), quest)));
 }
 
-void WriteQuest(Call& call, JsonWriter& writer, int32_t tower) {
+bool HasCoins(Call& call, int32_t tower) {
+    return call.db.Find("SELECT tower FROM towerCoins WHERE player = ?1 AND tower = ?2", call.player, tower)
+        .has_value();
+}
+
+void WriteTower(Call& call, JsonWriter& writer, int32_t tower) {
     const Tower& row = RowOf(call, tower);
-    const int32_t stars = StarsOf(call, tower);
-    WriteObject(writer, [&] {
-        WriteProperty(writer, "id", std::to_string(tower));
-        WriteProperty(writer, "name", std::to_string(tower));
-        WriteProperty(writer, "type", 0);
-        WriteProperty(writer, "state", stars > 0 ? "COMPLETE" : "OPEN");
-        WriteProperty(writer, "completionStatus", stars);
-        WriteProperty(writer, "starsForOpen", row.starsForOpen);
-        WriteObject(writer, "public", [&] { WriteProperty(writer, "heroesLimit", row.heroesLimit); });
-    });
+    WriteQuest(call, writer, row.quest,
+               {.id = std::to_string(tower),
+                .number = tower,
+                .starsForOpen = row.starsForOpen,
+                .hasCoins = HasCoins(call, tower)});
+}
+
+void WriteChallenge(Call& call, JsonWriter& writer, int32_t number) {
+    WriteQuest(call, writer, call.tables.campaign.challenges[static_cast<size_t>(number - 1)].quest,
+               {.id = "c" + std::to_string(number), .number = number, .type = 1});
+}
+
+template <class Condition>
+void WriteChallenges(Call& call, JsonWriter& writer, const Condition& isOpen) {
+    int32_t number = 0;
+    for (const Challenge& challenge : call.tables.campaign.challenges) {
+        number++;
+        if (isOpen(challenge)) WriteChallenge(call, writer, number);
+    }
 }
 
 void WriteRateUs(Call& call, const std::string& name) {
@@ -79,39 +113,40 @@ void WriteRateUs(Call& call, const std::string& name) {
     });
 }
 
-// Each star is paid for once.
-void PayStars(Call& call, int64_t battle, int32_t tower, int32_t stars) {
-    const int32_t before = StarsOf(call, tower);
-    const int32_t won = std::max(stars - before, 0);
-    const Tower& row = RowOf(call, tower);
-    const Money reward{.gold = row.gold * won / maxStars, .stars = won, .exp = row.exp * won / maxStars};
-    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
-    if (won == 0) return;
-    WriteObject(call.reply, "rewardAD", [&] { WriteProperty(call.reply, "gold", reward.gold); });
-    call.db.Run("UPDATE fight SET adGold = ?2 WHERE id = ?1", battle, reward.gold);
-    call.db.Run("INSERT OR REPLACE INTO tower (player, number, stars) VALUES (?1, ?2, ?3)", call.player,
-                tower, stars);
-    Pay(call, reward);
-    call.Did(Deed::StarsWon, won);
-    call.Changed("quests");
-    if (before > 0) return;
-    if (tower < std::ssize(call.tables.towers))
-        WriteArray(call.reply, "newQuests", [&] { WriteQuest(call, call.reply, tower + 1); });
-    if (!row.rateUs.empty()) WriteRateUs(call, row.rateUs);
+void GiveKeys(Call& call, int32_t count) {
+    if (count == 0) return;
+    Stock keys = ReadStock(call, Good::keys);
+    keys.count += count;
+    StoreStock(call, Good::keys, keys);
+    call.Changed("chestKeys");
 }
 
-// The step of the tutorial that a win earns comes with it.
-void RecordTutorialStep(Call& call) {
-    GetIntValue(call.request, "tooltips", [&](int32_t step) {
-        call.db.Run("UPDATE player SET tooltips = max(tooltips, ?2) WHERE id = ?1", call.player, step);
-        call.Changed("tooltips");
+// What a tower's first win opens.
+void OpenWays(Call& call, int32_t tower) {
+    WriteArray(call.reply, "newQuests", [&] {
+        if (tower < std::ssize(call.tables.campaign.towers)) WriteTower(call, call.reply, tower + 1);
+        WriteChallenges(call, call.reply, [&](const Challenge& row) { return row.tower == tower; });
     });
+    if (const std::string& rateUs = RowOf(call, tower).rateUs; !rateUs.empty()) WriteRateUs(call, rateUs);
+    call.Changed("campaign");
 }
 
-void CompleteTower(Call& call, const Battle& battle, const Result& result) {
-    const int32_t tower = TowerOf(call, battle.quest);
+void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
+    const Challenge* const challenge = FindChallenge(call, battle.quest);
+    const int32_t tower = challenge ? challenge->tower : TowerOf(call, battle.quest);
+    const QuestLevel& level = challenge ? challenge->quest : RowOf(call, tower).quest;
     EndBattle(call, battle, result, {.level = tower});
-    PayStars(call, battle.id, tower, result.stars);
+
+    const bool isFirst = StarsOf(call, battle.quest) == 0 && result.stars > 0;
+    const int32_t won = WinStars(call, battle.quest, result.stars);
+    Money reward = ShareOf(level, won);
+    reward.stars = won;
+    const int32_t keys = isFirst && !challenge ? RowOf(call, tower).keys : 0;
+    GiveKeys(call, keys);
+    PayForLevel(call, battle, reward, keys);
+    call.Did(Deed::StarsWon, won);
+    if (won > 0) call.Changed(challenge ? "challenges" : "quests");
+    if (isFirst && !challenge) OpenWays(call, tower);
 }
 
 void CompleteQuest(Call& call) {
@@ -119,16 +154,26 @@ void CompleteQuest(Call& call) {
     const Battle battle = FindBattle(call, ModeOf(quest), call.Text("gameID"));
     if (battle.quest != quest) Call::Refuse("There is no such battle to complete");
     const Result result = Judge(call, battle);
-    IsBonus(quest) ? CompleteBonus(call, battle, result) : CompleteTower(call, battle, result);
-    if (result.stars > 0) RecordTutorialStep(call);
+    switch (battle.start.mode) {
+        case GameType::bonus:
+            CompleteBonus(call, battle, result);
+            break;
+        case GameType::adventure:
+            CompleteAdventure(call, battle, result);
+            break;
+        default:
+            CompleteLevel(call, battle, result);
+    }
+    // The step of the tutorial that a win earns comes with it.
+    if (result.stars > 0) TakeTutorialStep(call);
 }
 
 void CompleteQuestAD(Call& call) {
     const std::string quest = call.Text("questID");
     const auto battle = call.db.Find(
-        "SELECT id FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2 AND adGold > 0 "
+        "SELECT id FROM fight WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND adGold > 0 "
         "ORDER BY id DESC LIMIT 1",
-        call.player, quest);
+        call.player, base::EnumName(ModeOf(quest)), quest);
     if (!battle) Call::Refuse("There is no win to add to");
     const Money reward{.gold =
                            call.db.Find<int32_t>("SELECT adGold FROM fight WHERE id = ?1", *battle).value()};
@@ -137,19 +182,200 @@ void CompleteQuestAD(Call& call) {
     Pay(call, reward);
 }
 
-void WriteQuests(Call& call, JsonWriter& writer) {
+// Won towers have coins again, one after the other.
+struct CoinTurn {
+    int32_t lastTower = 0;
+    int64_t nextTime = 0;
+};
+
+CoinTurn ReadTurn(Call& call) {
+    CoinTurn turn{.nextTime = call.Now()};
+    call.db.Each(
+        "SELECT tower, time FROM coinTurn WHERE player = ?1",
+        [&](const Row& row) {
+            turn = {static_cast<int32_t>(row.Number(0)), row.Number(1)};
+        },
+        call.player);
+    return turn;
+}
+
+// As for the client: the last open tower has to be that far, from 0.
+bool AreCoinsOpen(Call& call, int32_t won) {
+    for (const auto& [name, least] : call.tables.activities)
+        if (name == "OPEN_TOWER_COINS" && won < least) return false;
+    return won > 0;
+}
+
+// Those that have got coins since it was last asked for.
+std::vector<int32_t> BringCoins(Call& call) {
+    CoinTurn turn = ReadTurn(call);
+    if (turn.nextTime > call.Now() || !HasFinishedTutorial(call)) return {};
+    const int32_t won = CountWon(call);
+    if (!AreCoinsOpen(call, won)) return {};
+    const int64_t period = call.tables.campaign.coinSeconds * 1000;
+    const int64_t due = 1 + (call.Now() - turn.nextTime) / period;
+    std::vector<int32_t> towers;
+    for (int64_t i = 0; i < std::min<int64_t>(due, won); i++) {
+        turn.lastTower = turn.lastTower % won + 1;
+        if (HasCoins(call, turn.lastTower)) continue;
+        call.db.Run("INSERT INTO towerCoins (player, tower) VALUES (?1, ?2)", call.player, turn.lastTower);
+        towers.push_back(turn.lastTower);
+    }
+    call.db.Run("INSERT OR REPLACE INTO coinTurn (player, tower, time) VALUES (?1, ?2, ?3)", call.player,
+                turn.lastTower, turn.nextTime + due * period);
+    return towers;
+}
+
+void QuestGather(Call& call) {
+    const int32_t tower = TowerOf(call, call.Text("questID"));
+    if (!call.db.Find("DELETE FROM towerCoins WHERE player = ?1 AND tower = ?2 RETURNING tower", call.player,
+                      tower))
+        Call::Refuse("The tower has no coins");
+    const Money reward{.gold = RowOf(call, tower).coins};
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
+    Pay(call, reward);
+}
+
+void Tick(Call& call) {
+    for (const int64_t player : call.world.online()) {
+        Call theirs(call.world, player);
+        const std::vector<int32_t> towers = BringCoins(theirs);
+        if (towers.empty()) continue;
+        WriteArray(theirs.reply, "QuestsUpdate", [&] {
+            for (const int32_t tower : towers) WriteTower(theirs, theirs.reply, tower);
+        });
+        theirs.reply.EndObject();
+        call.pushes.push_back({player, theirs.reply.ToString()});
+        call.TellChanges(player, {"towerRewardTime"});
+    }
+}
+
+void WriteTowers(Call& call, JsonWriter& writer) {
+    BringCoins(call);
     writer.StartArray();
-    for (int32_t tower = 1; tower <= std::ssize(call.tables.towers) && IsOpen(call, tower); tower++)
-        WriteQuest(call, writer, tower);
+    for (int32_t tower = 1; tower <= std::ssize(call.tables.campaign.towers) && IsTowerOpen(call, tower);
+         tower++)
+        WriteTower(call, writer, tower);
     writer.EndArray();
 }
 
-void WriteNone(Call&, JsonWriter& writer) {
+void WriteOpenChallenges(Call& call, JsonWriter& writer) {
     writer.StartArray();
+    WriteChallenges(call, writer, [&](const Challenge& row) { return IsWon(call, row.tower); });
+    writer.EndArray();
+}
+
+// Whose chest the player hasn't had yet. Null behind the last.
+const Boss* NextBoss(Call& call) {
+    const auto& bosses = call.tables.campaign.bosses;
+    const auto taken = static_cast<size_t>(
+        call.db.Find("SELECT count FROM bossChest WHERE player = ?1", call.player).value_or(0));
+    return taken < bosses.size() ? &bosses[taken] : nullptr;
+}
+
+void CampaignOpenChest(Call& call) {
+    const Boss* const boss = NextBoss(call);
+    if (!boss || !IsWon(call, boss->tower)) Call::Refuse("No boss has fallen");
+    call.db.Run(
+        "INSERT INTO bossChest (player, count) VALUES (?1, 1) "
+        "ON CONFLICT (player) DO UPDATE SET count = count + 1",
+        call.player);
+    OpenChest(call, boss->chest, "Campaign");
+    call.Changed("campaign");
+}
+
+void WriteMainTask(Call& call, JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        const Boss* const boss = NextBoss(call);
+        if (!boss) return;
+        WriteObject(writer, "mainTask", [&] {
+            WriteProperty(writer, "quest", boss->tower);
+            WriteProperty(writer, "complete", IsWon(call, boss->tower));
+        });
+    });
+}
+
+void WriteGates(Call& call, JsonWriter& writer) {
+    writer.StartArray();
+    for (const Gate& gate : call.tables.campaign.gates) {
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "id", gate.id);
+            WriteProperty(writer, "starsForOpen", gate.starsForOpen);
+        });
+    }
+    writer.EndArray();
+}
+
+void WriteBosses(Call& call, JsonWriter& writer) {
+    writer.StartArray();
+    for (const Boss& boss : call.tables.campaign.bosses) {
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "name", boss.name);
+            WriteProperty(writer, "quest", boss.tower);
+            WriteProperty(writer, "chest", boss.chest);
+        });
+    }
     writer.EndArray();
 }
 
 }  // namespace
+
+int32_t NumberOf(std::string_view quest, std::string_view letters) {
+    if (!quest.starts_with(letters)) return 0;
+    quest.remove_prefix(letters.size());
+    int32_t number = 0;
+    const auto [end, error] = std::from_chars(quest.data(), quest.data() + quest.size(), number);
+    return error == std::errc() && end == quest.data() + quest.size() && !quest.starts_with('0') ? number : 0;
+}
+
+int32_t StarsOf(Call& call, std::string_view quest) {
+    return call.db
+        .Find<int32_t>("SELECT stars FROM questStars WHERE player = ?1 AND quest = ?2", call.player, quest)
+        .value_or(0);
+}
+
+// The first win opens the next one.
+bool IsTowerOpen(Call& call, int32_t tower) { return tower == 1 || IsWon(call, tower - 1); }
+
+int32_t WinStars(Call& call, const std::string& quest, int32_t stars) {
+    const int32_t won = stars - StarsOf(call, quest);
+    if (won <= 0) return 0;
+    call.db.Run("INSERT OR REPLACE INTO questStars (player, quest, stars) VALUES (?1, ?2, ?3)", call.player,
+                quest, stars);
+    return won;
+}
+
+Money ShareOf(const QuestLevel& level, int32_t stars) {
+    return {.gold = level.gold * stars / maxStars, .exp = level.exp * stars / maxStars};
+}
+
+void PayForLevel(Call& call, const Battle& battle, const Money& reward, int32_t keys) {
+    WriteObject(call.reply, "reward", [&] {
+        WriteMoney(call.reply, reward);
+        if (keys > 0) WriteProperty(call.reply, "chestKeys", keys);
+    });
+    if (reward.gold > 0) {
+        WriteObject(call.reply, "rewardAD", [&] { WriteProperty(call.reply, "gold", reward.gold); });
+        call.db.Run("UPDATE fight SET adGold = ?2 WHERE id = ?1", battle.id, reward.gold);
+    }
+    if (reward.gold > 0 || reward.stars > 0 || reward.exp > 0) Pay(call, reward);
+}
+
+void WriteQuest(Call& call, JsonWriter& writer, const QuestLevel& level, const QuestRow& row) {
+    const int32_t stars = StarsOf(call, row.id);
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "id", row.id);
+        WriteProperty(writer, "name", std::to_string(row.number));
+        WriteProperty(writer, "type", row.type);
+        WriteProperty(writer, "mode", row.mode);
+        WriteProperty(writer, "state", row.hasCoins ? "DIG_2" : stars > 0 ? "COMPLETE" : "OPEN");
+        WriteProperty(writer, "completionStatus", stars);
+        WriteProperty(writer, "starsForOpen", row.starsForOpen);
+        writer.Name("public");
+        const base::JsonDocument shown(level.publicPart);
+        CopyValue(writer, shown.Root());
+    });
+}
 
 const Family campaign{
     .name = "campaign",
@@ -163,13 +389,31 @@ const Family campaign{
          "heroes TEXT NOT NULL, places TEXT NOT NULL, time INTEGER NOT NULL, stars INTEGER, log TEXT, "
          "record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
          "CREATE INDEX battleOfPlayer ON battle (player, tower)",
-         "CREATE INDEX battleOfTower ON battle (tower, stars)"},
-    .members = {{"quests", WriteQuests}},
-    .document = {{"questsLocks", WriteNone}, {"campaignBosses", WriteNone}},
+         "CREATE INDEX battleOfTower ON battle (tower, stars)",
+         // Once there were only towers.
+         "CREATE TABLE questStars (player INTEGER NOT NULL, quest TEXT NOT NULL, stars INTEGER NOT NULL, "
+         "PRIMARY KEY (player, quest))",
+         "INSERT INTO questStars SELECT player, CAST(number AS TEXT), stars FROM tower", "DROP TABLE tower",
+         "CREATE TABLE towerCoins (player INTEGER NOT NULL, tower INTEGER NOT NULL, "
+         "PRIMARY KEY (player, tower))",
+         "CREATE TABLE coinTurn (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, time INTEGER NOT NULL)",
+         "CREATE TABLE bossChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)"},
+    .members = {{"quests", WriteTowers},
+                {"challenges", WriteOpenChallenges},
+                {"campaign", WriteMainTask},
+                {"towerRewardTime",
+                 [](Call& call, JsonWriter& writer) {
+                     BringCoins(call);
+                     writer.Value(ReadTurn(call).nextTime - (call.Now() - call.ServerTime()));
+                 }}},
+    .document = {{"questsLocks", WriteGates}, {"campaignBosses", WriteBosses}},
     .commands = {{"BeginQuest", BeginQuest},
                  {"CompleteQuest", CompleteQuest},
-                 {"CompleteQuestAD", CompleteQuestAD}},
-    .modes = {{GameType::campaign, PrepareTower}},
+                 {"CompleteQuestAD", CompleteQuestAD},
+                 {"QuestGather", QuestGather},
+                 {"CampaignOpenChest", CampaignOpenChest}},
+    .modes = {{GameType::campaign, PrepareLevel}},
+    .tick = Tick,
 };
 
 }  // namespace server

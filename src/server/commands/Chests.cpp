@@ -1,14 +1,26 @@
+#include "server/commands/Chests.h"
+
+#include <algorithm>
+#include <random>
+
+#include "base/json/JsonDocument.h"
+#include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
+#include "server/commands/Heroes.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
 
+using base::JsonValue;
 using base::JsonWriter;
 
 namespace {
 
 // Bought ones may go beyond what comes back by itself, up to here.
 constexpr int64_t maxKeys = 1000;
+// The client's number for the currency.
+constexpr int32_t starCurrency = 2;
+constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
@@ -19,6 +31,150 @@ void BuyChestKeys(Call& call) {
     keys.count += count;
     StoreStock(call, Good::keys, keys);
     call.Changed("chestKeys");
+}
+
+int32_t Draw(Range range) {
+    static std::mt19937 random(std::random_device{}());
+    return std::uniform_int_distribution(range.min, range.max)(random);
+}
+
+const std::string& DrawName(const std::vector<std::string>& names) {
+    return names[static_cast<size_t>(Draw({0, static_cast<int32_t>(names.size()) - 1}))];
+}
+
+struct Cards {
+    std::string hero;
+    int32_t count = 0;
+    bool isNew = false;
+};
+
+// Who is new comes with just the cards that it takes; the others get the rest.
+std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, const std::vector<std::string>& owned) {
+    std::vector<Cards> cards;
+    int32_t left = kind.heroes;
+    const std::string next = kind.price.currency == starCurrency ? NextHero(call) : "";
+    if (!next.empty()) {
+        const int32_t count = call.tables.heroExp[0];
+        AnnounceHero(call, next);
+        cards.push_back({next, count, true});
+        left -= count;
+    }
+    if (left > 0 && !owned.empty()) cards.push_back({DrawName(owned), left});
+    return cards;
+}
+
+// What a quality's power goes up to, and the gold for a card that brings none.
+constexpr struct {
+    Range power;
+    int32_t gold;
+} qualities[] = {{{100, 100}, 10},  {{101, 109}, 20},  {{110, 124}, 50},
+                 {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
+
+void WriteAbility(Call& call, JsonWriter& writer, int32_t quality, const std::string& name) {
+    const auto& [range, gold] = qualities[quality];
+    const std::vector<OwnedHero> owned = ReadOwned(call);
+    const OwnedHero hero = *std::ranges::find(owned, name, &OwnedHero::id);
+    OwnedHero stronger = hero;
+    stronger.abilityPower = Draw(range);
+    const bool isGain = stronger.abilityPower > hero.abilityPower;
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "type", name);
+        WriteProperty(writer, "power", stronger.abilityPower);
+        WriteProperty(writer, "gold", isGain ? 0 : gold);
+        WriteProperty(writer, "deltaPower", isGain ? PowerOf(stronger) - PowerOf(hero) : 0);
+    });
+}
+
+std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from) {
+    std::vector<std::string> owned;
+    for (const OwnedHero& hero : ReadOwned(call))
+        if (hero.level >= 0) owned.push_back(hero.id);
+    JsonWriter writer;
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "type", kind.type);
+        WriteProperty(writer, "from", from);
+        WriteProperty(writer, "gold", Draw(kind.gold));
+        WriteProperty(writer, "exp", Draw(kind.exp));
+        WriteArray(writer, "heroes", [&] {
+            for (const Cards& cards : DrawCards(call, kind, owned)) {
+                WriteObject(writer, [&] {
+                    WriteProperty(writer, "type", cards.hero);
+                    WriteProperty(writer, "count", cards.count);
+                    WriteProperty(writer, "unlock", cards.isNew);
+                });
+            }
+        });
+        WriteArray(writer, "heroAbilityPowers", [&] {
+            for (const ChestKind::Ability& ability : kind.abilities)
+                if (!owned.empty() && Draw({1, 100}) <= ability.chance)
+                    WriteAbility(call, writer, ability.quality, DrawName(owned));
+        });
+    });
+    return writer.ToString();
+}
+
+void WriteChest(JsonWriter& writer, std::string_view key, int64_t id, std::string_view content) {
+    WriteObject(writer, key, [&] {
+        WriteProperty(writer, "id", std::to_string(id));
+        WriteMembers(writer, content);
+    });
+}
+
+int32_t NextStarChest(Call& call) {
+    const auto& kinds = call.tables.starChests;
+    return kinds[std::min(static_cast<size_t>(CountStarChests(call)), kinds.size() - 1)];
+}
+
+void OpenStarsChest(Call& call) {
+    const int32_t type = NextStarChest(call);
+    Stock keys = ReadStock(call, Good::keys);
+    if (keys.count < 1) Call::Refuse("The player has no key");
+    Charge(call, std::ranges::find(call.tables.chests, type, &ChestKind::type)->price);
+    TakeOne(call, Good::keys);
+    call.db.Run(
+        "INSERT INTO starChest (player, count) VALUES (?1, 1) "
+        "ON CONFLICT (player) DO UPDATE SET count = count + 1",
+        call.player);
+    OpenChest(call, type, "Stars");
+    // The client has announced them already. From there it would never come back to its chest.
+    const int64_t count = CountStarChests(call);
+    if (count <= 2) StoreTutorialStep(call, count == 1 ? TutorialStep::Chest : TutorialStep::Chest2);
+    call.Changed("chestKeys");
+    call.Changed("nextStarsChest");
+}
+
+Money PayContent(Call& call, const JsonValue& chest) {
+    GetArray(chest, "heroes", [&](JsonValue cards) {
+        GiveCards(call, std::string(cards["type"].AsString()), cards["count"].AsInt());
+    });
+    Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
+    GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
+        GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
+        money.gold += card["gold"].AsInt();
+    });
+    return money;
+}
+
+void CompleteChest(Call& call) {
+    const auto content = call.db.Find<std::string>(
+        "DELETE FROM openedChest WHERE player = ?1 AND CAST(id AS TEXT) = ?2 RETURNING content", call.player,
+        call.Text("id"));
+    if (!content) Call::Refuse("There is no such chest to complete");
+    const base::JsonDocument chest(*content);
+    // The client looks for a new level here.
+    if (const auto up = Grant(call, PayContent(call, chest.Root())))
+        WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
+    TakeTutorialStep(call);
+}
+
+// The oldest that is still to be shown.
+void WriteStorage(Call& call, JsonWriter& writer) {
+    WriteObject(writer, [&] {
+        call.db.Each(
+            "SELECT id, content FROM openedChest WHERE player = ?1 ORDER BY id LIMIT 1",
+            [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
+            call.player);
+    });
 }
 
 void WriteKeys(Call& call, JsonWriter& writer) {
@@ -32,7 +188,15 @@ void WriteKeys(Call& call, JsonWriter& writer) {
         // One that is used now comes back then.
         const int64_t period = rules.supply.returnSeconds * 1000;
         call.WriteTime(writer, "nextKeyReturnTime",
-                       keys.count < rules.supply.most ? keys.nextReturn : call.Now() + period);
+                       keys.count < rules.supply.most && keys.nextReturn != never ? keys.nextReturn
+                                                                                  : call.Now() + period);
+    });
+}
+
+void WriteRange(JsonWriter& writer, std::string_view key, Range range) {
+    WriteObject(writer, key, [&] {
+        WriteProperty(writer, "min", range.min);
+        WriteProperty(writer, "max", range.max);
     });
 }
 
@@ -43,23 +207,54 @@ void WriteCatalogue(Call& call, JsonWriter& writer) {
             WriteProperty(writer, "type", chest.type);
             WriteProperty(writer, "heroes", chest.heroes);
             WritePrice(writer, "price", chest.price);
+            WriteRange(writer, "gold", chest.gold);
+            WriteRange(writer, "exp", chest.exp);
+            WriteArray(writer, "abilities", [&] {
+                for (const ChestKind::Ability& ability : chest.abilities) {
+                    WriteObject(writer, [&] {
+                        WriteProperty(writer, "chance", ability.chance);
+                        WriteProperty(writer, "quality", ability.quality);
+                    });
+                }
+            });
         });
     }
     writer.EndArray();
 }
 
+// A new player has no key, and none comes by itself before he has had all of them.
+void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
+
 }  // namespace
+
+void OpenChest(Call& call, int32_t type, std::string_view from) {
+    const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
+    const std::string content = DrawContent(call, kind, from);
+    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+    WriteChest(call.reply, "chest", call.db.LastRow(), content);
+}
+
+int64_t CountStarChests(Call& call) {
+    return call.db.Find("SELECT count FROM starChest WHERE player = ?1", call.player).value_or(0);
+}
 
 const Family chests{
     .name = "chests",
     .schema = {"CREATE TABLE chestKey (player INTEGER PRIMARY KEY, count INTEGER NOT NULL, "
-               "nextReturn INTEGER NOT NULL)"},
-    .members = {{"storage", [](Call&, JsonWriter& writer) { WriteObject(writer, [] {}); }},
-                {"nextStarsChest",
-                 [](Call& call, JsonWriter& writer) { writer.Value(call.tables.nextStarsChest); }},
+               "nextReturn INTEGER NOT NULL)",
+               "CREATE TABLE openedChest (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
+               "content TEXT NOT NULL)",
+               "CREATE INDEX openedChestOfPlayer ON openedChest (player)",
+               "CREATE TABLE starChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)"},
+    // In a later reply it would open a second screen on top of the first.
+    .members = {{"storage", WriteStorage, [](Call& call) { return call.isLogIn; }},
+                {"nextStarsChest", [](Call& call, JsonWriter& writer) { writer.Value(NextStarChest(call)); }},
                 {"chestKeys", WriteKeys}},
     .document = {{"chests", WriteCatalogue}},
-    .commands = {{"BuyChestKeys", BuyChestKeys}},
+    .commands = {{"BuyChestKeys", BuyChestKeys},
+                 {"OpenStarsChest", OpenStarsChest},
+                 {"CompleteChest", CompleteChest}},
+    .join = Join,
 };
 
 }  // namespace server

@@ -129,7 +129,7 @@ std::string NameOf(Call& call, const Opponent& opponent) {
 
 int32_t PowerOf(const Opponent& opponent) {
     int32_t sum = 0;
-    for (const auto& hero : *opponent.squad) sum += server::PowerOf(hero->GetName(), hero->level);
+    for (const auto& hero : *opponent.squad) sum += server::PowerOf({hero->GetName(), hero->level});
     return sum;
 }
 

@@ -23,5 +23,6 @@ extern const Family boosters;
 extern const Family news;
 extern const Family identities;
 extern const Family administration;
+extern const Family adventure;
 
 }  // namespace server

@@ -1,5 +1,7 @@
 #include "server/commands/Heroes.h"
 
+#include <algorithm>
+
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "server/commands/Families.h"
@@ -10,44 +12,54 @@ using base::JsonWriter;
 
 namespace {
 
-struct Owned {
-    std::string id;
-    int32_t level;
-    int64_t exp;
-    int32_t abilityPower;
-};
-
-template <class Take>
-void ForEachHero(Call& call, const Take& take) {
-    call.db.Each(
-        "SELECT id, level, exp, abilityPower FROM hero WHERE player = ?1 ORDER BY rowid",
-        [&](const Row& row) {
-            take(Owned{row.Text(0), static_cast<int32_t>(row.Number(1)), row.Number(2),
-                       static_cast<int32_t>(row.Number(3))});
-        },
-        call.player);
+void SetLevel(Call& call, const std::string& hero, int32_t level) {
+    call.db.Run(
+        "INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3) "
+        "ON CONFLICT (player, id) DO UPDATE SET level = ?3",
+        call.player, hero, level);
+    call.Changed("heroes");
+    call.Changed("power");
 }
 
 void Join(Call& call) {
-    for (const StartHero& hero : call.tables.heroes) {
-        call.db.Run("INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3)", call.player,
-                    base::EnumName(hero.type), hero.level);
-    }
+    for (const HeroRow& hero : call.tables.heroes)
+        if (hero.startLevel >= 0) SetLevel(call, std::string(base::EnumName(hero.type)), hero.startLevel);
+}
+
+void GiveHero(Call& call, std::span<const std::string> arguments) {
+    const auto isNamed = [&](const HeroRow& hero) { return base::EnumName(hero.type) == arguments[0]; };
+    if (std::ranges::none_of(call.tables.heroes, isNamed)) Call::Refuse("There is no hero " + arguments[0]);
+    SetLevel(call, arguments[0],
+             ToNumber(arguments[1], static_cast<int32_t>(call.tables.heroExp.size()) - 1));
+}
+
+void WriteHero(JsonWriter& writer, const OwnedHero& hero, bool hasCome) {
+    OwnedHero next = hero;
+    next.level++;
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "id", hero.id);
+        WriteProperty(writer, "agent", hero.id);
+        WriteProperty(writer, "level", hero.level);
+        WriteProperty(writer, "exp", hero.exp);
+        WriteProperty(writer, "abilityPower", hero.abilityPower);
+        WriteProperty(writer, "power", PowerOf(hero));
+        WriteProperty(writer, "nextPower", PowerOf(next));
+        // Without it the client keeps an older lock.
+        WriteObject(writer, "locked", [&] {
+            if (!hasCome) WriteProperty(writer, "not_received", true);
+        });
+    });
 }
 
 void WriteHeroes(Call& call, JsonWriter& writer) {
+    const std::vector<OwnedHero> owned = ReadOwned(call);
     writer.StartArray();
-    ForEachHero(call, [&](const Owned& hero) {
-        WriteObject(writer, [&] {
-            WriteProperty(writer, "id", hero.id);
-            WriteProperty(writer, "agent", hero.id);
-            WriteProperty(writer, "level", hero.level);
-            WriteProperty(writer, "exp", hero.exp);
-            WriteProperty(writer, "abilityPower", hero.abilityPower);
-            WriteProperty(writer, "power", PowerOf(hero.id, hero.level));
-            WriteProperty(writer, "nextPower", PowerOf(hero.id, hero.level + 1));
-        });
-    });
+    for (const HeroRow& row : call.tables.heroes) {
+        const std::string name(base::EnumName(row.type));
+        const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
+        const bool hasCome = hero != owned.end();
+        WriteHero(writer, hasCome ? *hero : OwnedHero{name}, hasCome);
+    }
     writer.EndArray();
 }
 
@@ -70,20 +82,64 @@ void WritePrices(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-int32_t PowerOf(const std::string& hero, int32_t level) {
-    const battle::EntityConfig config(hero, level, hero);
-    return (config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2).AsInt();
+std::vector<OwnedHero> ReadOwned(Call& call) {
+    std::vector<OwnedHero> owned;
+    call.db.Each(
+        "SELECT id, level, exp, abilityPower FROM hero WHERE player = ?1 ORDER BY rowid",
+        [&](const Row& row) {
+            owned.push_back({row.Text(0), static_cast<int32_t>(row.Number(1)), row.Number(2),
+                             static_cast<int32_t>(row.Number(3))});
+        },
+        call.player);
+    return owned;
+}
+
+int32_t PowerOf(const OwnedHero& hero) {
+    const battle::EntityConfig config(hero.id, std::max(hero.level, 0), hero.id);
+    // Twice the ability's power makes a quarter more.
+    const battle::FP ability = battle::FP(300 + hero.abilityPower) / 400;
+    return ((config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2) * ability).AsInt();
 }
 
 int32_t PowerOfHeroes(Call& call) {
     int32_t sum = 0;
-    ForEachHero(call, [&](const Owned& hero) { sum += PowerOf(hero.id, hero.level); });
+    for (const OwnedHero& hero : ReadOwned(call))
+        if (hero.level >= 0) sum += PowerOf(hero);
     return sum;
+}
+
+std::string NextHero(Call& call) {
+    const std::vector<OwnedHero> owned = ReadOwned(call);
+    for (const HeroRow& row : call.tables.heroes) {
+        const std::string name(base::EnumName(row.type));
+        if (std::ranges::find(owned, name, &OwnedHero::id) == owned.end()) return name;
+    }
+    return {};
+}
+
+void AnnounceHero(Call& call, const std::string& hero) { SetLevel(call, hero, -1); }
+
+void GiveCards(Call& call, const std::string& hero, int32_t count) {
+    // The first ones are spent on his coming.
+    call.db.Run(
+        "UPDATE hero SET exp = max(exp + ?3 - iif(level < 0, ?4, 0), 0), level = max(level, 0) "
+        "WHERE player = ?1 AND id = ?2",
+        call.player, hero, count, call.tables.heroExp[0]);
+    call.Changed("heroes");
+    call.Changed("power");
+}
+
+void GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
+    call.db.Run("UPDATE hero SET abilityPower = max(abilityPower, ?3) WHERE player = ?1 AND id = ?2",
+                call.player, hero, power);
+    call.Changed("heroes");
+    call.Changed("power");
 }
 
 battle::Configs ReadHeroes(Call& call) {
     battle::Configs heroes;
-    ForEachHero(call, [&](const Owned& owned) {
+    for (const OwnedHero& owned : ReadOwned(call)) {
+        if (owned.level < 0) continue;
         battle::Hero hero(owned.id);
         hero.heroType = battle::HeroUtils::ParseType(owned.id);
         hero.level = owned.level;
@@ -91,7 +147,7 @@ battle::Configs ReadHeroes(Call& call) {
         auto config = std::make_shared<battle::EntityConfig>(hero);
         config->SetInvalidPosition();
         heroes.Add(std::move(config));
-    });
+    }
     return heroes;
 }
 
@@ -103,6 +159,7 @@ const Family heroes{
     .members = {{"power", [](Call& call, JsonWriter& writer) { writer.Value(PowerOfHeroes(call)); }},
                 {"heroes", WriteHeroes}},
     .document = {{"heroLevelsExpDelta", WriteExp}, {"heroLevelsUpgradePrice", WritePrices}},
+    .presents = {{"hero NAME LEVEL", GiveHero}},
     .join = Join,
 };
 

@@ -7,11 +7,28 @@
 
 namespace server {
 
+struct OwnedHero {
+    std::string id;
+    // -1 for one who is still in his chest.
+    int32_t level = -1;
+    int64_t exp = 0;
+    int32_t abilityPower = 100;
+};
+
+// Those who have come, in the order in which they came.
+std::vector<OwnedHero> ReadOwned(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
-// What a hero is worth: he has to stand, and to strike.
-int32_t PowerOf(const std::string& hero, int32_t level);
+// What a hero is worth: he has to stand, to strike, and to cast.
+int32_t PowerOf(const OwnedHero& hero);
 // Of all that a player has.
 int32_t PowerOfHeroes(Call& call);
+
+// Who comes out of the next chest. Empty once all are there.
+std::string NextHero(Call& call);
+// He is seen in his chest, and fights once the player has got his cards.
+void AnnounceHero(Call& call, const std::string& hero);
+void GiveCards(Call& call, const std::string& hero, int32_t count);
+void GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
 
 }  // namespace server

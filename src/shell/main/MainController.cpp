@@ -8,6 +8,7 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "meta/map/MapExpander.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/events/ClanBossEvent.h"
@@ -59,6 +60,8 @@ void MainController::HandleEventAccountInitialized() {
     UIControlStack::ChangeActive(&GameScreens::Instance->MainStack(), false);
     engine::Engine::Get().renderer.fog = {};
     battle_host::GamePreload::ReadAhead();
+    meta::MapExpander::Instance->Initialize();
+    meta::MapExpander::Instance->MoveToLastTower(false);
     loop->SetEnabled(true);
     if (net::TutorialManager::IsTutorialActive()) {
         // Its battles begin anew.

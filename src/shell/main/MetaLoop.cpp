@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/types/DefineType.h"
+#include "meta/map/MapExpander.h"
+#include "meta/map/UIBossRewardScreen.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
@@ -93,8 +95,43 @@ void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
         {.isLocking = true});
 }
 
+// There is an account now.
+void MetaLoop::OnEnabled() {
+    net::Account::Instance->campaign->eventTowersOpened.Add<&MetaLoop::HandleEventTowersOpened>(this);
+}
+
+void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge) {
+    activatedTower = tower;
+    activatedChallengeTower = challenge;
+}
+
+void MetaLoop::FocusMap() {
+    if (!MainController::Instance->IsMainWindowActive()) return;
+    const auto* const tower = std::exchange(activatedTower, nullptr);
+    const auto* const challenge = std::exchange(activatedChallengeTower, nullptr);
+    meta::MapExpander& map = *meta::MapExpander::Instance;
+    meta::BaseQuestMapItem* item = nullptr;
+    if (challenge)
+        item = map.FindQuestChallengeMapItem(*challenge);
+    else if (tower)
+        item = map.FindQuestMapItem(*tower);
+    if (item) map.MoveToTower(*item, true);
+}
+
+void MetaLoop::ShowBossReward() {
+    if (!AreOpen(Unlocked | Main) || !net::Account::Instance->campaign->NextBossRewardReady) return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterface();
+    auto& screen = stack.Create<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, false);
+    screen.eventCompleteAndClose.Add(&stack, [&stack] { stack.UnlockInterface(); });
+    screen.Show();
+}
+
 void MetaLoop::OnUpdate() {
-    if (ui::ScreenLoad::IsActive() || net::TutorialManager::IsTutorialActive()) return;
+    FocusMap();
+    if (ui::ScreenLoad::IsActive()) return;
+    ShowBossReward();
+    if (net::TutorialManager::IsTutorialActive()) return;
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "net/account/AppEvents.h"
+#include "net/campaign/Campaign.h"
 #include "shell/main/DialogQueue.h"
 
 namespace shell {
@@ -16,6 +17,7 @@ public:
     DialogQueue dialogs;
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnUpdate() override;
     void OnDestroyed() override;
 
@@ -27,6 +29,9 @@ private:
     void LeagueUpHandler(const net::LeagueUpEvent& event);
     void RateUsHandler(const net::RateUsEvent& args) { rateUsEventArgs = args; }
 
+    void HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge);
+    void FocusMap();
+    void ShowBossReward();
     void RateUsAction();
     void OpenNextDialog();
     void ShowLevelUp();
@@ -34,6 +39,8 @@ private:
     void ShowNews();
     void RemindOfDeletion();
 
+    // Newly opened, until the map has moved there.
+    net::Campaign::Tower *activatedTower = nullptr, *activatedChallengeTower = nullptr;
     // Since the last screen that celebrated them.
     std::vector<net::LevelUpArgs> levelUpArgs;
     // A newer one takes its place.

@@ -67,6 +67,7 @@ void ModeWindow::SetMode(ScreenMode value) {
     survivalControl->SetActive(value == ScreenMode::SURVIVAL);
     playModeControl->SetActive(value == ScreenMode::MAIN);
     pageHead->SetActive(value != ScreenMode::MAIN);
+    if (ground) ground->SetActive(value != ScreenMode::CAMPAIGN);
     mode = value;
     foundation::GetPreferences().SetInt(GAME_MODE, static_cast<int32_t>(value));
 }

@@ -50,6 +50,8 @@ private:
     engine::Ref<ui::UIProgressBar> campaginProgress;
     engine::Ref<engine::Text> campaignTitle, mainTitle;
     engine::Ref<engine::SceneObject> pageHead;  // with the title and the way back
+    // Lies behind all pages but the campaign's, whose map is seen through the canvas.
+    engine::Ref<engine::SceneObject> ground;
     engine::Ref<engine::SceneObject> campaignBackContainer;
     engine::Ref<engine::SceneObject> bossEvent;
     engine::Ref<ButtonsSlider> buttonsSlider;
@@ -60,7 +62,7 @@ private:
 
     ENGINE_CLASS(ModeWindow, (widgets::BaseView),
                  (campaignButton, mageObject, duelsModeItem, survivalModeItem, playModeControl, mapControl,
-                  duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle, pageHead,
+                  duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle, pageHead, ground,
                   campaignBackContainer, bossEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels,
                   ShowSurvival, ShowClanBoss))
 };

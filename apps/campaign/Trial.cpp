@@ -1,0 +1,92 @@
+#include "Trial.h"
+
+#include <algorithm>
+#include <atomic>
+#include <exception>
+#include <thread>
+
+#include "base/text/EnumNames.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/combat/abilities/SmartSpellCastSystem.h"
+#include "battle/playing/BattlePlay.h"
+#include "battle/playing/BattleRecord.h"
+
+using namespace battle;
+
+namespace {
+
+constexpr double stepSeconds = 0.032;
+// By then the automatic caster has woken up.
+constexpr int32_t stepsBeforeCasts = 128;
+
+// Fighters in front, the others behind them and apart, so that no blow hits all.
+FPVector2 PlaceOf(HeroEnum hero) {
+    switch (hero) {
+        case HeroEnum::Knight:
+            return {2, 3};
+        case HeroEnum::Axeman:
+            return {-2, 3};
+        case HeroEnum::Rogue:
+            return {0, 3};
+        case HeroEnum::Fire_Mage:
+            return {1, 1};
+        case HeroEnum::Archer:
+            return {2, -1};
+        case HeroEnum::Frost_Mage:
+            return {-3, 0};
+        case HeroEnum::Arbalester:
+            return {1, -3};
+        default:
+            return {-3, -2};
+    }
+}
+
+Configs Place(const std::vector<HeroEnum>& heroes) {
+    Configs squad;
+    for (const HeroEnum hero : heroes) {
+        const std::string_view name = base::EnumName(hero);
+        squad.Add(std::make_shared<EntityConfig>(name, 0, name));
+        squad[squad.Count() - 1]->position = PlaceOf(hero);
+    }
+    return squad;
+}
+
+}  // namespace
+
+Outcome Try(const Trial& trial) {
+    const auto record = ReadBattleRecord(trial.level, "The tower");
+    record->heroesConfigs = Place(trial.squad);
+    BattlePlay play(record, {});
+    play.Begin();
+    const QuestGame& game = play.Game();
+    const int32_t firstCast =
+        trial.castAfter ? stepsBeforeCasts + static_cast<int32_t>(*trial.castAfter / stepSeconds) : -1;
+    while (play.Step()) {
+        if (play.Steps() == firstCast) game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
+    }
+    const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
+    return {.stars = game.IsComplete() ? static_cast<int32_t>(stars) : 0,
+            .seconds = play.Steps() * stepSeconds};
+}
+
+std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {
+    std::vector<Outcome> outcomes(trials.size());
+    std::atomic<size_t> next = 0;
+    std::exception_ptr failure;
+    std::atomic_flag hasFailed;
+    const auto work = [&] {
+        try {
+            for (size_t i = 0; (i = next++) < trials.size();) outcomes[i] = Try(trials[i]);
+        } catch (...) {
+            if (!hasFailed.test_and_set()) failure = std::current_exception();
+            next = trials.size();
+        }
+    };
+    {
+        std::vector<std::jthread> others(std::max(1u, std::thread::hardware_concurrency()) - 1);
+        for (auto& thread : others) thread = std::jthread(work);
+        work();
+    }
+    if (failure) std::rethrow_exception(failure);
+    return outcomes;
+}

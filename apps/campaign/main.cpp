@@ -1,0 +1,115 @@
+// Fights the campaign's towers with the squad that a player has by then, and says how hard they are.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+#include <span>
+
+#include "Trial.h"
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "base/serialization/Compressor.h"
+#include "base/text/EnumNames.h"
+#include "battle/characters/CharactersSettings.h"
+#include "battle/levels/QuestInfo.h"
+#include "math/FileLutProvider.h"
+#include "server/Tables.h"
+
+using battle::HeroEnum;
+
+namespace {
+
+constexpr const char* usage =
+    R"(campaign [TOWER]     fights each tower, or one, with the heroes that have come out of chests by then
+
+It tells how long that takes, how often five squads win that begin to cast by themselves 1 to 5 seconds late, and how it ends
+without spells, and with half the squad. It ends with 1 when one of the first fifteen towers isn't won by at least four of the
+five, or when half the squad wins one from the sixth on with three stars.)";
+
+constexpr int32_t tries = 5;
+
+// The first two chests are opened within the tutorial, which brings their keys. A tower brings two stars.
+std::vector<HeroEnum> SquadFor(int32_t tower) {
+    constexpr std::pair<int32_t, HeroEnum> towers[] = {
+        {1, HeroEnum::Knight},      {3, HeroEnum::Axeman},     {5, HeroEnum::Fire_Mage},
+        {7, HeroEnum::Archer},      {11, HeroEnum::Healer},    {15, HeroEnum::Rogue},
+        {19, HeroEnum::Frost_Mage}, {23, HeroEnum::Arbalester}};
+    std::vector<HeroEnum> squad;
+    for (const auto& [from, hero] : towers)
+        if (from <= tower) squad.push_back(hero);
+    return squad;
+}
+
+// How a squad does that begins to cast a little later each time.
+struct Summary {
+    int32_t won = 0;
+    int32_t mostStars = 0;
+    double stars = 0, seconds = 0;
+
+    explicit Summary(std::span<const Outcome> outcomes) {
+        for (const Outcome& outcome : outcomes) {
+            won += outcome.stars > 0;
+            mostStars = std::max(mostStars, outcome.stars);
+            stars += static_cast<double>(outcome.stars) / tries;
+            seconds += outcome.seconds / tries;
+        }
+    }
+};
+
+// Says how hard the tower is, and gives whether that is right.
+bool Judge(int32_t tower, const std::string& packed) {
+    const std::string level = base::Compressor::DecompressToString(packed);
+    const std::vector<HeroEnum> squad = SquadFor(tower);
+    const std::vector half(squad.begin(), squad.begin() + (std::ssize(squad) + 1) / 2);
+    std::vector<Trial> trials;
+    for (const auto& heroes : {squad, half})
+        for (int32_t late = 1; late <= tries; late++) trials.push_back({level, heroes, late});
+    trials.push_back({level, squad, {}});
+
+    const std::vector<Outcome> outcomes = TryAll(trials);
+    const std::span<const Outcome> all = outcomes;
+    const Summary whole(all.first(tries)), halved(all.subspan(tries, tries));
+    const int32_t calmStars = all.back().stars;
+    std::string heroes;
+    for (const HeroEnum hero : squad) heroes += fmt::format("{} ", base::EnumName(hero));
+    fmt::print(
+        "{:2}  {}  {:.0f} s  {}  casting {} of {}, {:.1f} stars; not casting: {}; half the squad {} of {}\n",
+        tower, *battle::QuestInfo::Deserialize(level)->mapName, whole.seconds, heroes, whole.won, tries,
+        whole.stars, calmStars > 0 ? fmt::format("{} stars", calmStars) : "lost", halved.won, tries);
+    return (tower > 15 || whole.won >= tries - 1) && (tower < 6 || halved.mostStars < 3);
+}
+
+int32_t ParseTower(std::string_view text, int32_t last) {
+    int32_t tower = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), tower);
+    if (error != std::errc() || end != text.data() + text.size() || tower < 1 || tower > last)
+        throw std::runtime_error(fmt::format("There are towers 1 to {}, and no '{}'", last, text));
+    return tower;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc > 2 || (argc == 2 && argv[1] == std::string_view("--help"))) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
+    base::StartLog("campaign");
+    try {
+        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        const std::vector<server::Tower> towers =
+            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").towers;
+        int32_t first = 1, last = static_cast<int32_t>(towers.size());
+        if (argc > 1) first = last = ParseTower(argv[1], last);
+        bool isRight = true;
+        for (int32_t tower = first; tower <= last; tower++)
+            isRight &= Judge(tower, towers[static_cast<size_t>(tower - 1)].level);
+        return isRight ? 0 : 1;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "campaign: {}\n", error.what());
+        return 2;
+    }
+}

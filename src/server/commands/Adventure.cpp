@@ -1,0 +1,127 @@
+#include "server/commands/Adventure.h"
+
+#include "server/commands/Campaign.h"
+#include "server/commands/Chests.h"
+#include "server/commands/Families.h"
+
+// Levels whose stars open chests. Each day they begin anew.
+
+namespace server {
+
+using base::JsonWriter;
+using battle::GameType;
+
+namespace {
+
+constexpr std::string_view letter = "a";
+
+// Null for another quest.
+const QuestLevel* FindLevel(Call& call, std::string_view quest) {
+    const auto& levels = call.tables.adventure.levels;
+    const auto number = static_cast<size_t>(NumberOf(quest, letter));
+    return number >= 1 && number <= levels.size() ? &levels[number - 1] : nullptr;
+}
+
+void BeginDay(Call& call) {
+    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) == call.Today()) return;
+    call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
+    call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);
+    call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
+}
+
+int64_t CountStars(Call& call) {
+    return call.db
+        .Find("SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player)
+        .value_or(0);
+}
+
+// Each third tower opens one more.
+Setup PrepareAdventure(Call& call, const std::string& quest) {
+    const QuestLevel* const level = FindLevel(call, quest);
+    if (!level || !IsTowerOpen(call, 3 * NumberOf(quest, letter) - 2)) Call::Refuse("The level isn't open");
+    JsonWriter record;
+    WriteObject(record, [&] {
+        WriteProperty(record, "questType", base::EnumName(GameType::adventure));
+        WriteProperty(record, "difficulty", call.tables.adventure.difficulty);
+    });
+    return {level->level, record.ToString()};
+}
+
+void AdventureChestOpen(Call& call) {
+    BeginDay(call);
+    const auto& chests = call.tables.adventure.chests;
+    const int64_t number = call.Number("n");
+    if (number < 0 || number >= std::ssize(chests)) Call::Refuse("There is no such chest");
+    const Adventure::Chest& chest = chests[static_cast<size_t>(number)];
+    if (CountStars(call) < chest.stars) Call::Refuse("The player has too few stars");
+    if (!call.db.Find(
+            "INSERT OR IGNORE INTO adventureChest (player, number) VALUES (?1, ?2) RETURNING number",
+            call.player, number))
+        Call::Refuse("The chest is open already");
+    OpenChest(call, chest.type, "Adventure");
+    call.Changed("adventure");
+}
+
+void WriteChests(Call& call, JsonWriter& writer) {
+    const int64_t stars = CountStars(call);
+    int64_t number = 0;
+    for (const Adventure::Chest& chest : call.tables.adventure.chests) {
+        const bool isOpened = call.db
+                                  .Find("SELECT number FROM adventureChest WHERE player = ?1 AND number = ?2",
+                                        call.player, number++)
+                                  .has_value();
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "chestPrice", chest.stars);
+            WriteProperty(writer, "chestType", chest.type);
+            // Whether it may be opened now.
+            WriteProperty(writer, "openStatus", stars >= chest.stars && !isOpened);
+        });
+    }
+}
+
+void WriteAdventure(Call& call, JsonWriter& writer) {
+    BeginDay(call);
+    const Adventure& rules = call.tables.adventure;
+    WriteObject(writer, [&] {
+        call.WriteTime(writer, "resetTime", (call.Today() + 1) * Call::millisecondsADay);
+        WriteProperty(writer, "difficulty", rules.difficulty);
+        WriteProperty(writer, "maxStars", 3 * std::ssize(rules.levels));
+        WriteProperty(writer, "currentStars", CountStars(call));
+        WriteArray(writer, "quests", [&] {
+            int32_t number = 0;
+            for (const QuestLevel& level : rules.levels) {
+                number++;
+                WriteQuest(call, writer, level,
+                           {.id = std::string(letter) + std::to_string(number), .number = number, .mode = 1});
+            }
+        });
+        WriteArray(writer, "rewards", [&] { WriteChests(call, writer); });
+    });
+}
+
+}  // namespace
+
+bool IsAdventure(std::string_view quest) { return NumberOf(quest, letter) > 0; }
+
+void CompleteAdventure(Call& call, const Battle& battle, const Result& result) {
+    BeginDay(call);
+    EndBattle(call, battle, result, {.level = NumberOf(battle.quest, letter)});
+    const QuestLevel* const level = FindLevel(call, battle.quest);
+    if (!level) Call::Refuse("There is no such level");
+    const int32_t won = WinStars(call, battle.quest, result.stars);
+    PayForLevel(call, battle, ShareOf(*level, won));
+    call.Did(Deed::StarsWon, won);
+    call.Changed("adventure");
+}
+
+const Family adventure{
+    .name = "adventure",
+    .schema = {"CREATE TABLE adventure (player INTEGER PRIMARY KEY, day INTEGER NOT NULL)",
+               "CREATE TABLE adventureChest (player INTEGER NOT NULL, number INTEGER NOT NULL, "
+               "PRIMARY KEY (player, number))"},
+    .members = {{"adventure", WriteAdventure}},
+    .commands = {{"AdventureChestOpen", AdventureChestOpen}},
+    .modes = {{GameType::adventure, PrepareAdventure}},
+};
+
+}  // namespace server

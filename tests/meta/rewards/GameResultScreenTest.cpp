@@ -1,0 +1,140 @@
+#include "meta/rewards/GameResultScreen.h"
+
+#include "Brokers.h"
+#include "Menus.h"
+#include "battle_host/GamePlayer.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "shell/SceneFixture.h"
+#include "ui/dialogs/ScreenLoad.h"
+
+namespace meta {
+namespace {
+
+struct GameResultScreenTest : SceneFixture {
+    GameResultScreenTest() {
+        asked = Brokers::asked.Add(nullptr, [this](const std::string& what) { exits += what == "ExitGame"; });
+    }
+    ~GameResultScreenTest() override { Brokers::asked.Remove(asked); }
+
+    // The screen is seen a second after the battle's end.
+    void ShowResult(const char* scene, float seconds) {
+        const auto services = std::make_shared<foundation::IoCContainer>();
+        services->RegisterSingleton<ui::IUIBroker, Menus>();
+        services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+        services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
+        foundation::ObjectExtensions::SetActive(services);
+        Open(scene);
+        Wait(seconds);
+        TakeSent();
+    }
+
+    static net::Account& Mine() { return *net::Account::Instance; }
+    GameResultScreen& Screen() const { return Find<GameResultScreen>(); }
+    engine::Ref<RewardAnimator> Rewards() const { return Screen().GetRewardAnimator(); }
+
+    int exits = 0;
+    engine::Subscription asked;
+};
+
+TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
+    struct Case {
+        const char *scene, *buttons;
+    };
+    for (const Case& test : {Case{"result", "Splendid!"},
+                             {"result-two", "+30\nContinue\nAgain\nHow to win"},
+                             {"result-one", "Continue\nAgain\nHow to win"},
+                             {"result-lost", "Leave\nAgain\nHow to win"},
+                             {"result-bonus", "Splendid!"},
+                             {"result-boss", "Continue"}}) {
+        ShowResult(test.scene, 8);
+        std::string seen;
+        for (const auto* button : Screen().GetSceneObject().FindComponentsBelow<ui::UIButton>())
+            seen +=
+                button->GetSceneObject().FindDeepChild("Label")->FindComponent<engine::Text>()->GetText() +
+                "\n";
+        EXPECT_EQ(seen, test.buttons + std::string("\n")) << test.scene;
+    }
+}
+
+TEST_F(GameResultScreenTest, NewStarsLandInTheChestOneAfterAnother) {
+    ShowResult("result", 0);
+    int finished = 0;
+    Screen().ForTutorialStarsAnimateFinishedEvent.Add(nullptr, [&] { finished++; });
+    std::string counts;
+    for (int64_t last = -1; finished == 0;) {
+        if (const int64_t now = Mine().starsController.Visual(); now != last)
+            counts += std::to_string(last = now);
+        Wait(0.02f);
+    }
+    EXPECT_EQ(counts, "0123");
+    EXPECT_TRUE(Rewards()->IsIntroduced());
+}
+
+// As when a chest is opened meanwhile.
+TEST_F(GameResultScreenTest, StarsThatAreClearedCountAtOnceAndBringTheRest) {
+    ShowResult("result", 0);
+    int finished = 0;
+    Screen().ForTutorialStarsAnimateFinishedEvent.Add(nullptr, [&] { finished++; });
+    Wait(2);
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    EXPECT_EQ(Mine().starsController.Visual(), 3);
+    EXPECT_TRUE(Rewards()->IsIntroduced());
+    Wait(0.5f);
+    EXPECT_TRUE(Screen().GetContinueButtonForTutor().IsActive());
+    EXPECT_EQ(finished, 1);
+    // Their counters weren't begun anew.
+    Wait(1);
+    EXPECT_EQ(Rewards()->GetRewardItem(widgets::ItemTypeEnum::Coin)->AnimatedCounter().GetCurrentValue(), 90);
+}
+
+TEST_F(GameResultScreenTest, RewardsCountInTheMenusAndOutliveTheScreen) {
+    ShowResult("result", 7);
+    const auto rewards = Rewards();
+    EXPECT_EQ(Mine().goldController.Visual(), 1000);
+    Do("touch Return");
+    Do("touch Return");
+    Wait(0.45f);
+    EXPECT_EQ(exits, 1);
+    EXPECT_TRUE(rewards);
+    EXPECT_EQ(Mine().goldController.Visual(), 1000);
+    Wait(0.6f);
+    EXPECT_EQ(Mine().goldController.Visual(), 1090);
+    Wait(1.2f);
+    EXPECT_FALSE(rewards);
+}
+
+TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
+    ShowResult("result-two", 8);
+    engine::Ref<RewardAnimator> rewards = Rewards();
+    Do("touch Again");
+    Wait(0.1f);
+    EXPECT_FALSE(rewards);
+    EXPECT_EQ(Mine().goldController.Visual(), 1030);
+
+    // The next battle begins while they still fly.
+    ShowResult("result", 8);
+    rewards = Rewards();
+    Do("touch Return");
+    Wait(0.5f);
+    EXPECT_TRUE(rewards);
+    battle_host::GamePlayer::GetGlobalEvents()->gameCreated();
+    Wait(0.02f);
+    EXPECT_FALSE(rewards);
+    EXPECT_EQ(Mine().goldController.Visual(), Mine().goldController.Real());
+}
+
+TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
+    ShowResult("result-two", 8);
+    Do("touch Ad");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteQuestAD\",\"questID\":\"7\"}\n");
+    Wait(2);
+    EXPECT_EQ(Rewards()->GetRewardItem(widgets::ItemTypeEnum::Coin)->AnimatedCounter().GetCurrentValue(), 60);
+    EXPECT_EQ(Mine().goldController.Visual(), 1000);
+    EXPECT_EQ(Mine().goldController.Real(), 1060);
+    Do("touch Return");
+    Wait(2);
+    EXPECT_EQ(Mine().goldController.Visual(), 1060);
+}
+
+}  // namespace
+}  // namespace meta

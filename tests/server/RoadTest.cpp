@@ -1,0 +1,237 @@
+#include <fmt/format.h>
+
+#include "server/Player.h"
+
+// A player's way from the first tower on: the tutorial, chests and their heroes, coins, bosses, challenges.
+
+namespace server {
+namespace {
+
+using base::JsonValue;
+
+constexpr int64_t hour = 3'600'000;
+
+struct RoadTest : testing::Test {
+    RoadTest() {
+        game.clock = [this] { return now; };
+        client.LogIn("one");
+        game.Order("role 1001 1");
+    }
+
+    // Three copies of the first towers are a long way.
+    static Tables MakeRules() {
+        Tables rules = ReadRules();
+        auto& [towers, challenges, gates, bosses, coinSeconds] = rules.campaign;
+        towers.resize(1);
+        towers.resize(9, towers[0]);
+        for (Tower& tower : towers) tower.coins = 20;
+        towers[1].keys = towers[3].keys = 1;
+        towers[4].keys = 5;
+        bosses = {{"Ogre", 6, 10}, {"Golem", 8, 10}};
+        challenges = {{towers[0].quest, 8}};
+        return rules;
+    }
+
+    JsonValue Profile() {
+        return client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
+    }
+    // The level, and what keeps him away.
+    std::string Shown(const JsonValue& profile, int hero) {
+        const JsonValue entry = profile["heroes"][hero];
+        return fmt::format("{} {}{}", entry["agent"].AsString(), entry["level"].AsInt(),
+                           entry["locked"].Find("not_received") ? " locked" : "");
+    }
+    int64_t Keys() { return Profile()["chestKeys"]["keys"].AsLong(); }
+    int32_t Step() { return Profile()["tooltips"].AsInt(); }
+    void Tell(int32_t step) {
+        client.Ask(fmt::format(R"({{"cmd":"UpdateTooltipState","state":{}}})", step));
+        EXPECT_FALSE(client.reply.find("error") < client.reply.size() ||
+                     client.reply.find("tooltips") < 1000);
+    }
+    int32_t Complete(const std::string& chest) {
+        return client.CodeOf(R"({"cmd":"CompleteChest","tooltips":6,"id":")" + chest + "\"}");
+    }
+    void OpenAndComplete() {
+        ASSERT_EQ(Complete(std::string(client.Ask(open)["chest"]["id"].AsString())), 0) << client.reply;
+    }
+
+    const std::string open = R"({"cmd":"OpenStarsChest"})";
+    int64_t now = 20'000 * Call::millisecondsADay;
+    GameServer game{":memory:", MakeRules()};
+    Player client{game};
+};
+
+TEST_F(RoadTest, LeadsThroughTheTutorial) {
+    EXPECT_EQ(Shown(Profile(), 0), "Knight 0");
+    EXPECT_EQ(Shown(Profile(), 1), "Axeman -1 locked");
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"1"})"), 0);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"BeginQuest","questID":"1","heroes":[{"id":"Axeman","x":0,"y":0}]})"),
+              3);
+    Tell(3);
+    Tell(1);
+    EXPECT_EQ(Step(), 3);
+
+    client.Claim("1", 1);
+    EXPECT_EQ(client.CodeOf(open), 3) << "no key";
+    now += 100 * hour;
+    EXPECT_EQ(Keys(), 0) << "none comes before the fifth tower";
+    client.Claim("2", 1);
+    Tell(5);
+    // The client announces the step before it opens the chest.
+    Tell(6);
+    EXPECT_EQ(Step(), 5);
+    const JsonValue reply = client.Ask(open);
+    const JsonValue chest = reply["chest"];
+    const std::string id(chest["id"].AsString());
+    EXPECT_EQ(chest["type"].AsInt(), 0);
+    EXPECT_EQ(chest["heroes"][0]["type"].AsString(), "Axeman");
+    EXPECT_EQ(chest["heroes"][0]["count"].AsInt(), 5);
+    EXPECT_TRUE(chest["heroes"][0]["unlock"].AsBool());
+    EXPECT_EQ(Shown(reply["profile"], 1), "Axeman -1");
+    EXPECT_EQ(reply["profile"]["stars"].AsInt(), 0);
+    EXPECT_FALSE(reply["profile"].Find("storage") || reply["profile"].Find("tooltips"));
+    // Whoever leaves here finds the chest again.
+    EXPECT_EQ(Profile()["storage"]["opened_chest"]["id"].AsString(), id);
+    EXPECT_EQ(Step(), 6);
+
+    const int64_t gold = client.Gold();
+    EXPECT_EQ(Complete(id), 0);
+    EXPECT_GE(client.Gold(), gold + 50);
+    EXPECT_EQ(Complete(id), 3);
+    EXPECT_FALSE(Profile()["storage"].Find("opened_chest"));
+    EXPECT_EQ(Shown(Profile(), 1), "Axeman 0");
+    EXPECT_EQ(Profile()["heroes"][1]["exp"].AsInt(), 0);
+
+    client.Claim("3", 1);
+    client.Claim("4", 1);
+    Tell(9);
+    EXPECT_EQ(Step(), 6);
+    EXPECT_EQ(Profile()["nextStarsChest"].AsInt(), 0);
+    OpenAndComplete();
+    EXPECT_EQ(Step(), 9);
+    EXPECT_EQ(Shown(Profile(), 2), "Fire_Mage 0");
+    EXPECT_EQ(Profile()["nextStarsChest"].AsInt(), 10);
+    client.Claim("5", 1);
+    EXPECT_EQ(Keys(), 5);
+    EXPECT_EQ(client.CodeOf(open), 3) << "too few stars";
+    game.Order("give 1001 stars 16");
+    OpenAndComplete();
+    EXPECT_EQ(Keys(), 4);
+    now += hour;
+    EXPECT_EQ(Keys(), 5) << "now they come back";
+    Tell(std::numeric_limits<int32_t>::max());
+    EXPECT_EQ(Step(), std::numeric_limits<int32_t>::max());
+}
+
+TEST_F(RoadTest, BringsEachHeroOnce) {
+    game.Order("give 1001 stars 200");
+    game.Order("give 1001 gems 1000");
+    client.Ask(R"({"cmd":"BuyChestKeys","count":20})");
+    // The second is opened before the first is completed.
+    const std::string first(client.Ask(open)["chest"]["id"].AsString());
+    const std::string second(client.Ask(open)["chest"]["id"].AsString());
+    EXPECT_EQ(Complete(second), 0);
+    EXPECT_EQ(Complete(first), 0);
+    for (int i = 0; i < 10; i++) OpenAndComplete();
+    const JsonValue heroes = Profile()["heroes"];
+    ASSERT_EQ(heroes.Count(), 8);
+    int64_t cards = 0;
+    GetArray(heroes, [&](JsonValue hero) {
+        EXPECT_EQ(hero["level"].AsInt(), 0);
+        cards += hero["exp"].AsLong();
+    });
+    // Five of ten chests had a new hero, who took five of the eight cards.
+    EXPECT_EQ(cards, 5 * 3 + 5 * 8);
+}
+
+TEST_F(RoadTest, GivesCoinsInTurn) {
+    for (const char* tower : {"1", "2", "3", "4", "5"}) client.Claim(tower, 3);
+    client.pushes.clear();
+    game.Tick();
+    EXPECT_TRUE(client.pushes.empty());
+    Tell(11);
+    game.Tick();
+    game.Tick();
+    ASSERT_EQ(client.pushes.size(), 2u);
+    const base::JsonDocument update(client.pushes[0]);
+    EXPECT_EQ(update.Root()["QuestsUpdate"][0]["id"].AsString(), "1");
+    EXPECT_EQ(update.Root()["QuestsUpdate"][0]["state"].AsString(), "DIG_2");
+    EXPECT_EQ(Profile()["towerRewardTime"].AsLong(), now + 3 * hour);
+
+    const auto gather = [&](const char* tower) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"QuestGather","questID":"{}"}})", tower));
+    };
+    const int64_t gold = client.Gold();
+    EXPECT_EQ(gather("2"), 3);
+    EXPECT_EQ(gather("1"), 0);
+    EXPECT_EQ(gather("1"), 3);
+    EXPECT_EQ(client.Gold(), gold + 20);
+    // A day later all others have some.
+    now += 24 * hour;
+    EXPECT_EQ(Profile()["quests"][4]["state"].AsString(), "DIG_2");
+    EXPECT_EQ(Profile()["quests"][5]["state"].AsString(), "OPEN");
+}
+
+TEST_F(RoadTest, LeadsFromBossToBoss) {
+    const std::string openBoss = R"({"cmd":"CampaignOpenChest"})";
+    const auto task = [&] {
+        const auto main = Profile()["campaign"].Find("mainTask");
+        return main ? fmt::format("{} {}", (*main)["quest"].AsInt(), (*main)["complete"].AsBool()) : "";
+    };
+    for (const char* tower : {"1", "2", "3", "4", "5"}) client.Claim(tower, 3);
+    EXPECT_EQ(task(), "6 false");
+    EXPECT_EQ(client.CodeOf(openBoss), 3);
+    EXPECT_TRUE(client.Claim("6", 3)["profile"]["campaign"]["mainTask"]["complete"].AsBool());
+    EXPECT_EQ(client.Ask(openBoss)["chest"]["type"].AsInt(), 10);
+    EXPECT_EQ(task(), "8 false");
+    EXPECT_EQ(client.CodeOf(openBoss), 3);
+    client.Claim("7", 3);
+    client.Claim("8", 3);
+    EXPECT_EQ(client.CodeOf(openBoss), 0);
+    EXPECT_EQ(task(), "");
+}
+
+TEST_F(RoadTest, SendsChallengesAlong) {
+    for (const char* tower : {"1", "2", "3", "4", "5", "6", "7"}) client.Claim(tower, 1);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"c1"})"), 3);
+    const JsonValue opened = client.Claim("8", 1)["newQuests"];
+    EXPECT_EQ(opened[0]["name"].AsString(), "9");
+    EXPECT_EQ(opened[1]["id"].AsString(), "c1");
+    EXPECT_EQ(opened[1]["type"].AsInt(), 1);
+    EXPECT_EQ(client.Claim("c1", 3)["reward"]["stars"].AsInt(), 3);
+    EXPECT_EQ(Profile()["challenges"][0]["completionStatus"].AsInt(), 3);
+}
+
+TEST_F(RoadTest, OpensTheAdventuresChestsEachDay) {
+    const auto openChest = [&](int32_t n) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"AdventureChestOpen","n":{}}})", n));
+    };
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"GetGameInfo","gameType":"adventure","questID":"a2"})"), 3);
+    for (const char* tower : {"1", "2", "3"}) client.Claim(tower, 1);
+    for (const int32_t day : {0, 1}) {
+        now += day * 24 * hour;
+        EXPECT_EQ(Profile()["adventure"]["currentStars"].AsInt(), 0);
+        client.Claim("a1", 3);
+        EXPECT_EQ(openChest(0), 3);
+        client.Claim("a2", 3);
+        EXPECT_TRUE(Profile()["adventure"]["rewards"][0]["openStatus"].AsBool());
+        for (const int32_t other : {-1, 1, 3}) EXPECT_EQ(openChest(other), 3);
+        EXPECT_EQ(openChest(0), 0);
+        EXPECT_EQ(openChest(0), 3);
+        EXPECT_FALSE(Profile()["adventure"]["rewards"][0]["openStatus"].AsBool());
+    }
+}
+
+TEST_F(RoadTest, OpensTheFirstBalloonsChest) {
+    const std::string openBalloon = R"({"cmd":"BonusOpenChest"})";
+    EXPECT_EQ(client.CodeOf(openBalloon), 3);
+    for (const char* quest : {"bonus1", "bonus2"}) {
+        client.Claim(quest, 3);
+        client.Ask(fmt::format(R"({{"cmd":"CompleteBonusQuest","questID":"{}"}})", quest));
+    }
+    EXPECT_EQ(client.Ask(openBalloon)["profile"]["bonuses"]["list"].Count(), 0);
+    EXPECT_EQ(client.CodeOf(openBalloon), 3);
+}
+
+}  // namespace
+}  // namespace server

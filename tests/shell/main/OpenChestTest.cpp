@@ -1,0 +1,237 @@
+#include "battle_host/brokers/UIBroker.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/UIOpenChestControl.h"
+#include "net/shell/IRewardedAds.h"
+#include "shell/SceneFixture.h"
+#include "shell/main/RewardScreens.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using meta::UIOpenChestControl;
+using net::OpenNextEnum;
+
+namespace shell {
+namespace {
+
+struct OpenChestTest : SceneFixture {
+    OpenChestTest() {
+        services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
+        services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
+        foundation::ObjectExtensions::SetActive(services);
+        Open("chest-key");
+        Answer(R"({ "CompleteChest": {} })");
+    }
+    ~OpenChestTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
+
+    void Answer(const std::string& replies) {
+        const base::JsonDocument document(replies);
+        player->server->AddReplies(document.Root());
+    }
+    // A chest that the server has opened.
+    UIOpenChestControl& Show(const std::string& parts, OpenNextEnum next = OpenNextEnum::None) {
+        if (!ui::UIControlStack::GetActive()->IsEmpty()) ui::UIControlStack::GetActive()->HideAll(false);
+        Wait(0.1f);
+        const base::JsonDocument chest(R"({ "id": "1", "type": 0)" + (parts.empty() ? "" : ", " + parts) +
+                                       " }");
+        RewardScreens().ShowOpenChest(next)->ProcessReward(net::Chest(chest.Root()));
+        return Screen();
+    }
+    UIOpenChestControl& Screen() { return Find<UIOpenChestControl>(); }
+    std::string State() {
+        return std::string(Screen().GetSceneObject().FindComponent<engine::Animator>()->GetState().name);
+    }
+    // As soon as it counts. Gives what it has brought.
+    std::string Tap() {
+        for (int i = 0; i < 200 && !Screen().IsClickEnabled(); ++i) Wait(0.02f);
+        Screen().OnClick();
+        return State();
+    }
+    bool IsSeen(const char* part) {
+        return Screen().GetSceneObject().FindDeepChild(part)->IsActiveInHierarchy();
+    }
+    std::string Text(const char* part) {
+        return Screen().GetSceneObject().FindDeepChild(part)->FindComponent<engine::Text>()->GetText();
+    }
+
+    const std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
+};
+
+TEST_F(OpenChestTest, BringsSomethingWithEachTap) {
+    Update(R"({ "heroLevelsExpDelta": [5, 2], "profile": { "heroes": [
+        { "id": "Axeman", "level": -1 }, { "id": "Archer", "abilityPower": 104 }, { "id": "Rogue", "abilityPower": 120 }] } })");
+    struct {
+        std::string parts;
+        std::vector<std::string> states;
+    } cases[] = {
+        {"", {"Final"}},
+        {R"("gold": 60, "exp": 5)", {"Final"}},
+        {R"("heroes": [{ "type": "Axeman", "count": 5, "unlock": true }])", {"PushNewHero", "Push", "Final"}},
+        {R"("heroes": [{ "type": "Axeman", "count": 5 }, { "type": "Knight", "count": 1 }])",
+         {"Push", "NewHero", "Push", "Final"}},
+        {R"("heroes": [{ "type": "Axeman", "count": 4 }, { "type": "Knight", "count": 1 }])",
+         {"Push", "Push", "Final"}},
+        {R"("heroes": [{ "type": "Knight", "count": 3 }], "avatar": "CUP1")",
+         {"Push", "PushAvatar", "Final"}},
+        {R"("heroAbilityPowers": [{ "type": "Knight", "power": 101, "gold": 0 }])",
+         {"PushAbilityNewQuality", "Final"}},
+        {R"("heroAbilityPowers": [{ "type": "Archer", "power": 107, "gold": 9, "deltaPower": 5 }])",
+         {"PushAbility", "Final"}},
+        {R"("heroAbilityPowers": [{ "type": "Rogue", "power": 115, "gold": 30 }])",
+         {"PushAbilityToGold", "Final"}},
+        {R"("heroAbilityPowers": [{ "type": "Rogue", "power": 115, "gold": 0 }])", {"PushAbility", "Final"}},
+        // This client doesn't know him.
+        {R"("heroes": [{ "type": "Nobody", "count": 3 }])", {"Final"}},
+    };
+    for (const auto& [parts, states] : cases) {
+        SCOPED_TRACE(parts);
+        Show(parts);
+        EXPECT_EQ(State(), "Appear");
+        for (const std::string& state : states) EXPECT_EQ(Tap(), state);
+    }
+    complaints = "";
+}
+
+TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
+    Show(
+        R"("heroes": [{ "type": "Knight", "count": 3 }, { "type": "Healer", "count": 30 }, { "type": "Rogue", "count": 1 }])");
+    std::vector<std::string> seen;
+    std::vector<int64_t> frames;
+    // Somebody who can't wait.
+    while (seen.empty() || seen.back() != "Final") {
+        const std::string now = State();
+        if (seen.empty() || seen.back() != now + Text("Cards/Name")) {
+            seen.push_back(now == "Final" ? now : now + Text("Cards/Name"));
+            frames.push_back(engine.time.frames);
+        }
+        Do("touch Tap");
+        ASSERT_LT(engine.time.frames, 1000);
+    }
+    EXPECT_EQ(seen, (std::vector<std::string>{"Appear", "PushKNIGHT", "PushHEALER", "PushROGUE", "Final"}));
+    for (size_t i = 1; i < frames.size(); ++i)
+        EXPECT_NEAR(static_cast<double>(frames[i] - frames[i - 1]) * 0.02, 0.5, 0.08) << seen[i];
+}
+
+TEST_F(OpenChestTest, CountsTheCardsOnTheHero) {
+    Show(R"("heroes": [{ "type": "Knight", "count": 6 }])");
+    EXPECT_EQ(Text("Left/Count"), "1");
+    Tap();
+    EXPECT_FALSE(IsSeen("Left"));
+    EXPECT_EQ(Text("Hero/Card/Progress/Bar/Label"), "0/8");
+    Wait(2.5f);
+    EXPECT_EQ(Text("Hero/Card/Progress/Bar/Label"), "6/8");
+}
+
+TEST_F(OpenChestTest, SkipsToWhatIsWorthALook) {
+    Update(R"({ "profile": { "heroes": [{ "id": "Axeman", "level": -1 }] } })");
+    const std::string plain = R"({ "type": "Knight", "count": 3 })";
+    const std::string fresh = R"({ "type": "Axeman", "count": 5, "unlock": true })";
+    struct {
+        std::string heroes;
+        int taps;
+        std::vector<std::string> states;
+    } cases[] = {
+        {plain + "," + plain, 0, {"Final"}},
+        {plain + "," + fresh, 0, {"NewHero", "Final"}},
+        // His announcement, the knight and he himself: that card is on the screen, and is shown once more.
+        {plain + "," + fresh + "," + plain, 3, {"NewHero", "Final"}},
+        {plain + "," + fresh + "," + plain, 5, {"Final"}},
+    };
+    for (const auto& [heroes, taps, states] : cases) {
+        SCOPED_TRACE(heroes);
+        Show(R"("gold": 60, "heroes": [)" + heroes + "]");
+        for (int i = 0; i < taps; ++i) Tap();
+        Screen().UIClickSkip();
+        EXPECT_EQ(State(), states.front());
+        // Another skip changes nothing.
+        Screen().UIClickSkip();
+        for (size_t i = 1; i < states.size(); ++i) EXPECT_EQ(Tap(), states[i]);
+        // Only a summary that was skipped to doesn't count.
+        EXPECT_EQ(Text("Gold/Item/Amount"), states.size() == 1 ? "60" : "");
+    }
+}
+
+TEST_F(OpenChestTest, LeadsOnAsFarAsThePlayerCanPay) {
+    struct {
+        const char* what;
+        OpenNextEnum next;
+        const char* account;
+        const char* way;
+        const char* price;
+        bool hasKeys;
+    } cases[] = {
+        {"a gift", OpenNextEnum::None, R"("stars": 90)", "Close", "", false},
+        {"stars", OpenNextEnum::Stars, R"("stars": 12, "chestKeys": { "keys": 1 })", "Next", "12/10", true},
+        {"no key", OpenNextEnum::Stars, R"("stars": 12, "chestKeys": { "keys": 0 })", "Close", "", true},
+        {"no star", OpenNextEnum::Stars, R"("stars": 9, "chestKeys": { "keys": 1 })", "Close", "", true},
+        {"an ad", OpenNextEnum::Stars, R"("stars": 9, "hasChestAD": true)", "Next", "", false},
+        {"no need for keys", OpenNextEnum::Stars, R"("stars": 12, "chestKeys": { "keys": 0, "maxKeys": -1 })",
+         "Next", "12/10", false},
+        {"gems", OpenNextEnum::Gems, R"("gems": 0)", "Next", "10", false},
+    };
+    for (const auto& [what, next, account, way, price, hasKeys] : cases) {
+        SCOPED_TRACE(what);
+        Update(std::string(R"({ "profile": { )") + account + " } }");
+        int finished = 0;
+        Show("", next).EventFinished.Add(nullptr, [&] { finished++; });
+        Tap();
+        Wait(0.1f);
+        EXPECT_TRUE(IsSeen(way));
+        EXPECT_EQ(finished, way == std::string("Close"));
+        EXPECT_EQ(IsSeen("Keys"), hasKeys);
+        EXPECT_EQ(IsSeen("Next") ? Text("Next/Line/Price") : "", price);
+    }
+}
+
+TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
+    Show("", OpenNextEnum::Gems);
+    const base::JsonDocument unknown(R"({ "type": 14 })");
+    Screen().ProcessReward(net::Chest(unknown.Root()));
+    Tap();
+    Wait(0.1f);
+    EXPECT_TRUE(IsSeen("Close"));
+    EXPECT_EQ(complaints, "There's no chestType ShopLegend in chestsMap dictionary!\n");
+    complaints = "";
+}
+
+TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
+    Answer(R"({ "CompleteChest": [{ "reward": { "chest": { "id": "2", "type": 0 } } }, {}] })");
+    int closed = 0;
+    Show("").EventClose.Add(nullptr, [&] { closed++; });
+    for (const char* const id : {"1", "2"}) {
+        EXPECT_EQ(closed, 0);
+        Tap();
+        Wait(0.1f);
+        EXPECT_EQ(TakeSent(), std::string(R"({"cmd":"CompleteChest","id":")") + id + "\"}\n");
+        Screen().UIClickClose();
+    }
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
+    const auto& gold = net::Account::Instance->goldController;
+    Show(R"("gold": 60)");
+    Answer(R"({ "CompleteChest": { "profile": { "gold": 1060 } } })");
+    Tap();
+    Wait(0.1f);
+    Do("touch Close");
+    EXPECT_EQ(gold.Visual(), 1000);
+    Wait(3);
+    EXPECT_EQ(gold.Visual(), 1060);
+}
+
+TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
+    Update(R"({ "profile": { "stars": 10, "chestKeys": { "keys": 1 } } })");
+    Do("touch Stars/Chest");
+    Wait(0.1f);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"OpenStarsChest\"}\n");
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
+
+    // Its content was the player's already.
+    Answer(R"({ "CompleteChest": { "error": { "code": 7 } } })");
+    Show("");
+    Tap();
+    Wait(0.1f);
+    EXPECT_TRUE(IsSeen("Close"));
+}
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,80 @@
+#include "levels/LevelTable.h"
+
+#include <gtest/gtest.h>
+
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "battle/characters/EntityConfig.h"
+
+namespace levels {
+namespace {
+
+using battle::EntityConfig;
+
+struct LevelTableTest : testing::Test {
+    LevelTableTest() {
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+    }
+
+    // "Crud1 -1:18 350" for each mob: its place and health.
+    std::string Describe(const std::string& name) const {
+        std::string text;
+        for (const auto& mob : levels.at(name)->entities)
+            text += mob->GetName() + " " + std::to_string(mob->position.X.AsInt()) + ":" +
+                    std::to_string(mob->position.Y.AsInt()) + " " +
+                    std::to_string(mob->GetHealthAmountFP().AsInt()) + "; ";
+        return text;
+    }
+
+    Levels levels;
+};
+
+TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
+    ReadTable(
+        "first: ForestTower, gold 82, health 200\n"
+        "    18 2 Crud1\n"
+        "    30 3 Warg, x -3 3, apart 2, health 50%\n"
+        "second: first, heroes Archer Knight, level 1, health 50%\n"
+        "    40 Ogre1\n",
+        levels);
+    EXPECT_EQ(Describe("first"),
+              "Crud1 -1:18 200; Crud1 1:18 200; Warg -3:30 175; Warg 0:32 175; Warg 3:34 175; ");
+    EXPECT_EQ(levels["first"]->levelDistance, 36);
+    EXPECT_EQ(levels["first"]->condition3Stars, 82);
+    EXPECT_EQ(levels["first"]->heroesLimit, -1);
+    // The Ogre has half of what it has at its level.
+    EXPECT_EQ(Describe("second"),
+              "Crud1 -1:18 100; Crud1 1:18 100; Warg -3:30 87; Warg 0:32 87; Warg 3:34 87; Ogre1 0:40 685; ");
+    EXPECT_EQ(levels["second"]->levelDistance, 42);
+    EXPECT_EQ(levels["second"]->heroesLimit, 2);
+    EXPECT_EQ(levels["second"]->debugHeroes[0]->GetName(), "Archer");
+}
+
+TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"    18 Crud1", "These mobs have no level"},
+        {"one: ForestTower\none: ForestTower", "one stands there twice"},
+        {"one:", "one lies nowhere"},
+        {"one: ForestTower, golds 82", "A level has no golds"},
+        {"one: ForestTower, heroes Crud1", "Crud1 is no hero"},
+        {"one: ForestTower\n    18 Cruds", "There is no Cruds"},
+        {"one: ForestTower\n    18 0 Crud1", "Nobody stands there"},
+        {"one: ForestTower\n    18 1.5 Crud1", "'1.5' is no number here"},
+        {"one: ForestTower\n    18 Crud1, health 0", "Nobody lives without health"},
+        {"one: ForestTower\n    18 Crud1, y 2", "Mobs have no y"},
+    };
+    for (const auto& [table, fault] : cases) {
+        levels.clear();
+        try {
+            ReadTable(table, levels);
+            ADD_FAILURE() << table;
+        } catch (const TableError& error) {
+            EXPECT_STREQ(error.what(), fault);
+            EXPECT_EQ(error.line, 1 + std::ranges::count(std::string_view(table), '\n'));
+        }
+    }
+}
+
+}  // namespace
+}  // namespace levels
