@@ -101,12 +101,12 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         const std::vector<server::Tower> towers =
-            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").towers;
+            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").campaign.towers;
         int32_t first = 1, last = static_cast<int32_t>(towers.size());
         if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;
         for (int32_t tower = first; tower <= last; tower++)
-            isRight &= Judge(tower, towers[static_cast<size_t>(tower - 1)].level);
+            isRight &= Judge(tower, towers[static_cast<size_t>(tower - 1)].quest.level);
         return isRight ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());

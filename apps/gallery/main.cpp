@@ -106,9 +106,10 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
 int LookOver(Options options) {
     // Nothing has to be drawn for it.
     options.bench = true;
-    return LookOver(options, [](const Options& one, const std::function<void()>& look) {
+    const int seconds = std::stoi(SceneFile(base::ReadFile(options.scene)).seconds);
+    return LookOver(options, [seconds](const Options& one, const std::function<void()>& look) {
         Show(one, [&](Showing& showing) {
-            showing.RunFrames(60);
+            showing.RunFrames(60 * seconds);
             look();
         });
     });

@@ -71,7 +71,7 @@ void GameResultScreen::Initialize(const Data& result) {
     winController3D->SetActive(IsWon());
     defeatController3D->SetActive(!IsWon());
     titleText->SetText(data.isWin ? Find<IGamePlayer>()->GetGameTitle() : "");
-    rewardADPriceElement->SetText(fmt::format("+{}", data.rewardAD.Gold));
+    rewardADPriceElement->SetText(fmt::format("+{} <sprite name=Gold>", data.rewardAD.Gold));
     const std::string description = Describe();
     descriptionText->SetText(description);
     descriptionText->GetSceneObject().SetActive(!description.empty());

@@ -41,7 +41,7 @@ TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
         const char *scene, *buttons;
     };
     for (const Case& test : {Case{"result", "Splendid!"},
-                             {"result-two", "+30\nContinue\nAgain\nHow to win"},
+                             {"result-two", "+30 <sprite name=Gold>\nContinue\nAgain\nHow to win"},
                              {"result-one", "Continue\nAgain\nHow to win"},
                              {"result-lost", "Leave\nAgain\nHow to win"},
                              {"result-bonus", "Splendid!"},
