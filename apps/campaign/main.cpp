@@ -101,7 +101,7 @@ int main(int argc, char** argv) {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         const std::vector<server::Tower> towers =
-            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").campaign.towers;
+            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS).campaign.towers;
         int32_t first = 1, last = static_cast<int32_t>(towers.size());
         if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;
