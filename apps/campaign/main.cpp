@@ -116,7 +116,7 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        const server::Tables tables = server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels");
+        const server::Tables tables = server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS);
         int32_t first = 1, last = static_cast<int32_t>(tables.campaign.towers.size());
         if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;

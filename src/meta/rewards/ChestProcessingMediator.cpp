@@ -42,6 +42,7 @@ void ChestProcessingMediator::MediateProcessReward(const net::Chest& opened) {
 }
 
 void ChestProcessingMediator::MediateProcessReward(std::vector<ChestCard> readyCards) {
+    chest.reset();
     cards = std::move(readyCards);
     Begin();
 }
@@ -147,13 +148,13 @@ bool ChestProcessingMediator::DeservesStep(const ChestCard& card) const {
 }
 
 void ChestProcessingMediator::ShowSummary(bool isSkipped) {
-    if (!chest) return view.SetCloseFinalState();
-    view.SetFinalAnimationState(*chest, cards, isSkipped);
+    view.SetFinalAnimationState(chest.value_or(net::Chest()), cards, isSkipped);
 }
 
 // ---- What follows.
 
 void ChestProcessingMediator::CompleteChestProcessing() {
+    if (!chest) return view.SetCloseFinalState();
     if (isActiveRequest) return;
     isActiveRequest = true;
     net::ServerRequest::CompleteChest(
@@ -168,6 +169,8 @@ void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {
 }
 
 void ChestProcessingMediator::ShowWayOn() {
+    // What follows comes first.
+    if (newChest) return view.SetCloseFinalState();
     const Account& account = *Account::Instance;
     if (view.OpenNext == OpenNextEnum::Gems) {
         if (const auto* const info = account.chestsManager->GetInfo(chest->type))
@@ -215,13 +218,13 @@ void ChestProcessingMediator::OpenNextGems() {
 }
 
 void ChestProcessingMediator::OpenNext(const net::ChestInfo& info) {
-    isActiveRequest = true;
+    isActiveRequest = isOpening = true;
     net::ServerRequest::OpenChestSimple(info,
                                         {&view, [this](const net::Chest* opened) { TakeOpened(opened); }});
 }
 
 void ChestProcessingMediator::TakeOpened(const net::Chest* opened) {
-    isActiveRequest = false;
+    isActiveRequest = isOpening = false;
     if (opened) view.ProcessReward(*opened);
 }
 
@@ -241,6 +244,7 @@ void RestartBattle() {
 }  // namespace
 
 void ChestProcessingMediator::OnClickCloseProcessing() {
+    if (isOpening) return;
     if (newChest) return view.ProcessReward(*std::exchange(newChest, {}));
     view.MakeAllFinishActions(chest ? &*chest : nullptr);
     RestartBattle();

@@ -16,7 +16,9 @@ void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
 
 void TipsButtonHint::Explain() {
     const auto& account = Account::Instance;
-    if (!account || account->IsHint(Account::Hint::Tips)) return;
+    const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
+    // Whoever was faster needs no explanation.
+    if (!account || account->IsHint(Account::Hint::Tips) || !screen->IsFocus()) return;
     account->SetHint(Account::Hint::Tips);
     engine::Instantiate(hintTemplate)
         .Initialize(engine::Engine::Get().localization.Translate("TIPS/TIPS_HINT").value_or(""),

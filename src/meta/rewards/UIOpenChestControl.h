@@ -89,7 +89,7 @@ private:
     // Says to a new player what the cards are. Until he can read it no tap counts.
     void ShowTutorialMessage();
 
-    // It takes the only way out that there is, and leaves nothing below the chest.
+    // Whatever lies below the chest hears nothing of it.
     void HandleBackKey();
     void SetAppearState();
     void HideWaysOut();

@@ -192,6 +192,34 @@ TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     complaints = "";
 }
 
+TEST_F(OpenChestTest, ShowsAPaidChestAtOnceWhenItHoldsNoCards) {
+    struct {
+        const char* parts;
+        const char* state;
+    } cases[] = {{R"({ "id": "1", "type": 0, "gold": 60 })", "Final"},
+                 {R"({ "id": "1", "type": 0, "heroes": [{ "type": "Knight", "count": 3 }] })", "Appear"}};
+    for (const auto& [parts, state] : cases) {
+        const base::JsonDocument chest(parts);
+        Show("").ProcessOffer(net::Chest(chest.Root()));
+        EXPECT_EQ(State(), state);
+    }
+}
+
+TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
+    Answer(R"({ "OpenStarsChest": { "chest": { "id": "2", "type": 0 } } })");
+    Update(R"({ "profile": { "stars": 20 } })");
+    auto& screen = Show("", OpenNextEnum::Stars);
+    Tap();
+    Wait(0.1f);
+    screen.UIClickOpenNext();
+    screen.UIClickOpenNext();
+    screen.UIClickClose();
+    EXPECT_FALSE(screen.IsHidden());
+    Wait(0.1f);
+    EXPECT_EQ(State(), "Appear");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteChest\",\"id\":\"1\"}\n{\"cmd\":\"OpenStarsChest\"}\n");
+}
+
 TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     Answer(R"({ "CompleteChest": [{ "reward": { "chest": { "id": "2", "type": 0 } } }, {}] })");
     int closed = 0;
