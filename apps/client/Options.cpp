@@ -15,6 +15,8 @@ constexpr Way ways[] = {
     {"", "TutorialGame1/GoOn"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
+    {"UIBaloonScreen", "CampaignButton"},
+    {"UIBaloonScreen", "Bonus"},
     {"Duel", "DuelsCard"},
     {"Survival", "SurvivalCard"},
     {"Boss", "Buttons/Row/Profile"},
