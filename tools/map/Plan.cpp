@@ -153,7 +153,7 @@ void Plan::PlaceAnchors() {
         Point best;
         double most = 0;
         for (double x : {-0.3, 0.3})
-            for (double y = 1 + 1.75 * i; y < 2.4 + 1.75 * i; y += 0.05) {
+            for (double y = 0.95 + 1.8 * i; y < 2.15 + 1.8 * i; y += 0.05) {
                 double room = 1;
                 for (const auto* places : {&towers, &challenges, &gates})
                     for (const Point& place : *places) room = std::min(room, Distance(place, {x, y}));
