@@ -12,7 +12,6 @@ constexpr Way ways[] = {
     {"", "LoginControl/Page/Floor/New"},
     {"", "Paper/Go"},
     {"", "UILevelUpScreen/Page/Go"},
-    {"", "TutorialGame1/GoOn"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
     {"UIBaloonScreen", "CampaignButton"},
