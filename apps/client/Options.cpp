@@ -17,6 +17,8 @@ constexpr Way ways[] = {
     {"", "UIOpenChestControl/Ways/Close"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
+    {"UIBaloonScreen", "CampaignButton"},
+    {"UIBaloonScreen", "Bonus"},
     {"Duel", "DuelsCard"},
     {"Survival", "SurvivalCard"},
     {"Boss", "Buttons/Row/Profile"},
