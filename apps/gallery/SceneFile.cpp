@@ -66,7 +66,7 @@ SceneFile::SceneFile(std::string text) : scene(std::move(text)) {
     }
     for (const auto& member : members) {
         const std::map<std::string_view, std::string*> ours{
-            {"account", &account}, {"replies", &replies}, {"mode", &mode}};
+            {"account", &account}, {"replies", &replies}, {"mode", &mode}, {"seconds", &seconds}};
         const auto known = ours.find(member.name);
         if (known == ours.end()) continue;
         *known->second = scene.substr(member.value, member.end - member.value);

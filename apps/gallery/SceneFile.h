@@ -15,4 +15,5 @@ struct SceneFile {
     std::string account = "{}";
     std::string replies = "{}";
     std::string mode = "null";
+    std::string seconds = "1";
 };

@@ -8,6 +8,7 @@
 #include <limits>
 
 #include "../shared/Assets.h"
+#include "../shared/Guide.h"
 #include "../shared/KeptPictures.h"
 #include "../shared/Showing.h"
 #include "Brokers.h"
@@ -106,9 +107,10 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
 int LookOver(Options options) {
     // Nothing has to be drawn for it.
     options.bench = true;
-    return LookOver(options, [](const Options& one, const std::function<void()>& look) {
+    const int seconds = std::stoi(SceneFile(base::ReadFile(options.scene)).seconds);
+    return LookOver(options, [seconds](const Options& one, const std::function<void()>& look) {
         Show(one, [&](Showing& showing) {
-            showing.RunFrames(60);
+            showing.RunFrames(60 * seconds);
             look();
         });
     });
@@ -143,7 +145,9 @@ int main(int argc, char** argv) {
     }
     base::StartLog("gallery");
     try {
-        const Options options = ParseOptions(argc, argv);
+        Options options = ParseOptions(argc, argv);
+        Guide guide;
+        options.guide = &guide;
         if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);
         const int result = Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");

@@ -31,6 +31,7 @@ void MapControl::OnRectSizeChanged() {
 
 void MapControl::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
+    UpdateBossesRoadmap();
     if (net::Account::Instance->campaign->GetFirstLockedHeroTower() &&
         !net::TutorialManager::IsTutorialActive())
         heroButton->SetActive(true);
@@ -40,6 +41,10 @@ void MapControl::ClickShowAdventure() {
     ui::UIControlStack::GetActive()->Create<AdventureControl>(ui::DialogMode::Popup);
 }
 
-void MapControl::UpdateBossesRoadmap() { bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()}); }
+void MapControl::UpdateBossesRoadmap() {
+    if (!MapExpander::Instance) return;
+    bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()});
+    bossRoadmap->GetSceneObject().SetActive(!bossRoadmap->GetModel().list.empty());
+}
 
 }  // namespace meta

@@ -22,6 +22,7 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "ui/rewards/StarToChestAnimator.h"
+#include "widgets/hints/HintBase.h"
 #include "widgets/rewards/ResourcePanel.h"
 
 using foundation::IGamePlayer;
@@ -71,7 +72,7 @@ void GameResultScreen::Initialize(const Data& result) {
     winController3D->SetActive(IsWon());
     defeatController3D->SetActive(!IsWon());
     titleText->SetText(data.isWin ? Find<IGamePlayer>()->GetGameTitle() : "");
-    rewardADPriceElement->SetText(fmt::format("+{}", data.rewardAD.Gold));
+    rewardADPriceElement->SetText(fmt::format("+{} <sprite name=Gold>", data.rewardAD.Gold));
     const std::string description = Describe();
     descriptionText->SetText(description);
     descriptionText->GetSceneObject().SetActive(!description.empty());
@@ -281,6 +282,7 @@ void GameResultScreen::DestroyRewards() {
 
 // Stars that still fly would stand still without the sequence. They count as if they had landed.
 void GameResultScreen::OnDestroyed() {
+    widgets::HintBase::Clear();
     sequence.Kill();
     for (const auto& star : flyingStars)
         if (star) engine::Destroy(&star->GetSceneObject());

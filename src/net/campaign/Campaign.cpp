@@ -78,11 +78,12 @@ void Campaign::Tower::Gather(engine::Event<> complete) {
     if (!quest) return;
     // The towers live as long as the link that answers.
     Command("QuestGather").Add("questID", quest->id).Send([this, complete](const base::JsonValue& reply) {
-        if (IsRefused(reply)) return complete();
-        quest->state = QuestState::COMPLETE;
+        // Refused coins are still there.
+        quest->state = IsRefused(reply) ? QuestState::DIG_2 : QuestState::COMPLETE;
         GetObject(reply, "reward", [&](base::JsonValue reward) { quest->reward = SimpleReward(reward); });
         isDirty = true;
         campaign.CompleteUpdateAndRaiseEvents();
+        if (IsRefused(reply)) return;
         ApplyProfile(reply);
         if (quest->reward) REPORT(GatherQuest, Index);
         Events::EventAccountUpdated();
@@ -113,6 +114,7 @@ void Campaign::UpdateData(const base::JsonValue& data) {
     const auto task = data.Find("mainTask");
     if (!task) {
         NextBossTower = nullptr;
+        NextBossRewardReady = false;
         return;
     }
     GetIntValue(*task, "quest", [&](int32_t number) {

@@ -74,7 +74,7 @@ public:
         void CheckDirty();
         void UpdateCompletionStatus(int32_t newStatus);
         void SetHero(std::shared_ptr<battle::Hero> hero);
-        // Collects the tower's coins.
+        // Collects the tower's coins, and tells when they are the player's.
         void Gather(engine::Event<> complete);
 
     private:

@@ -3,6 +3,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestInfo.h"
 #include "net/chests/ChestKeysManager.h"
@@ -97,6 +98,8 @@ void DuelsOpenChest(Done close) {
     ProcessChest(Command("DuelsOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }
 void CampaignOpenChest(Done close) {
+    // One that is refused would be offered again and again.
+    Account::Instance->campaign->NextBossRewardReady = false;
     ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }
 

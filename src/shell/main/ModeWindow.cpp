@@ -7,6 +7,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/components/TextRender.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/map/MapControl.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/campaign/Campaign.h"
@@ -66,7 +67,7 @@ void ModeWindow::SetMode(ScreenMode value) {
     duelsControl->SetActive(value == ScreenMode::DUELS);
     survivalControl->SetActive(value == ScreenMode::SURVIVAL);
     playModeControl->SetActive(value == ScreenMode::MAIN);
-    pageHead->SetActive(value != ScreenMode::MAIN);
+    pageHead->SetActive(value == ScreenMode::DUELS || value == ScreenMode::SURVIVAL);
     if (ground) ground->SetActive(value != ScreenMode::CAMPAIGN);
     mode = value;
     foundation::GetPreferences().SetInt(GAME_MODE, static_cast<int32_t>(value));
@@ -88,8 +89,13 @@ void ModeWindow::ShowClanBoss() {
     ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
 }
 
+meta::MapControl& ModeWindow::FindMapControl() const {
+    return *mapControl->FindComponent<meta::MapControl>();
+}
+
 void ModeWindow::OnEnabled() {
     BaseView::OnEnabled();
+    FindMapControl().eventButtonCloseClick.Add<&ModeWindow::ShowMain>(this);
     TutorialManager::eventStateChanged.Add<&ModeWindow::FollowTutorial>(this);
     KeyController::RegisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
 }
@@ -97,6 +103,7 @@ void ModeWindow::OnEnabled() {
 void ModeWindow::OnDisabled() {
     KeyController::UnregisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
     TutorialManager::eventStateChanged.Remove<&ModeWindow::FollowTutorial>(this);
+    FindMapControl().eventButtonCloseClick.Remove<&ModeWindow::ShowMain>(this);
     BaseView::OnDisabled();
 }
 

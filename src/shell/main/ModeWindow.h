@@ -7,6 +7,10 @@
 #include "ui/controls/UIProgressBar.h"
 #include "widgets/BaseView.h"
 
+namespace meta {
+class MapControl;
+}
+
 namespace shell {
 
 // The play tab: the way to each mode, or the page of one of them.
@@ -36,6 +40,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
+    meta::MapControl& FindMapControl() const;
     void FollowTutorial() { UpdateData(true); }
     void HandleEscape();
     void SetTitle();

@@ -13,7 +13,7 @@ ENGINE_TYPE(BossThumbnail);
 
 void BossThumbnail::Populate() {
     // Most bosses have a picture alone.
-    const bool isFigure = !model.forceStaticImage && skeletons->Has(model.name);
+    const bool isFigure = !model.forceStaticImage && skeletons && skeletons->Has(model.name);
     const engine::SceneObject* figure = isFigure ? skeletons->GetTemplate(model.name) : nullptr;
     staticImage->GetSceneObject().SetActive(!figure);
     skeletonContainer->SetActive(figure != nullptr);

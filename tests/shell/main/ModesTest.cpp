@@ -29,8 +29,8 @@ TEST_F(ModesTest, DuelsShowTheLeagueOrWhenTheyOpen) {
 
 TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     EXPECT_EQ(GetMode(), Mode::MAIN);
-    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, "CAMPAIGN\n"),
-                                              {"Modes/Picture", Mode::CAMPAIGN, "CAMPAIGN\n"},
+    for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, ""),
+                                              {"Modes/Picture", Mode::CAMPAIGN, ""},
                                               {"DuelsCard", Mode::DUELS, "DUELS\n"},
                                               {"SurvivalCard", Mode::SURVIVAL, "ADVENTURE\n"}}) {
         Do(std::string("touch ") + button);
@@ -40,6 +40,10 @@ TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
         Do("key escape");
         EXPECT_EQ(GetMode(), Mode::MAIN);
     }
+    Do("touch CampaignButton");
+    Wait(1);
+    Do("touch Campaign/Close");
+    EXPECT_EQ(GetMode(), Mode::MAIN);
     Do("touch DuelsCard");
     ui::UIControlStack::GetActive()->LockInterface();
     Do("key escape");

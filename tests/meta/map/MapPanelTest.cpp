@@ -1,0 +1,149 @@
+#include "base/files/Files.h"
+#include "engine/resources/Resources.h"
+#include "meta/map/MapControl.h"
+#include "meta/map/MapExpander.h"
+#include "meta/map/UIBaloonScreen.h"
+#include "shell/SceneFixture.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+namespace {
+
+using net::Account;
+
+struct MapPanelTest : SceneFixture {
+    MapPanelTest() {
+        Open("map-panel");
+        TakeSent();
+    }
+
+    MapExpander& Map() const { return *MapExpander::Instance; }
+    static bool IsBalloonOpen() { return ui::UIControlStack::GetActive()->HasControl<UIBaloonScreen>(); }
+    void UpdateProfile(const std::string& members) { Update(R"({ "profile": )" + members + " }"); }
+    template <class T>
+    std::string Read() const {
+        return Find<T>().GetSceneObject().template FindComponentBelow<engine::Text>()->GetText();
+    }
+    // The numbers of the towers that are seen, or would be, if the towers were.
+    std::string SeeTitles() const {
+        std::string titles;
+        for (int i = 0; i < net::Campaign::QUESTS_TOTAL; i++) {
+            const QuestMapItem* const item = Map().FindQuestMapItem(Account::Instance->campaign->GetTower(i));
+            const auto* const number = item->GetSceneObject().FindDeepChild("Number");
+            if (number->FindComponent<engine::Text>()->GetColor().a > 0.5f)
+                titles += std::to_string(i + 1) + " ";
+        }
+        return titles;
+    }
+};
+
+TEST_F(MapPanelTest, TheBalloonButtonLeadsToTheBalloonAndThenOpensIt) {
+    Map().MoveToItem(*Map().FindQuestMapItem(Account::Instance->campaign->GetTower(0)), false);
+    Do("touch Panel/Balloon");
+    Wait(2);
+    EXPECT_FALSE(IsBalloonOpen());
+    EXPECT_TRUE(Map().IsBaloonOnScreen());
+    EXPECT_TRUE(Account::Instance->IsHint(Account::Hint::Baloon));
+    Do("touch Panel/Balloon");
+    Wait(0.5f);
+    EXPECT_TRUE(IsBalloonOpen());
+}
+
+TEST_F(MapPanelTest, SideButtonsTellWhatTheyWaitFor) {
+    UpdateProfile(R"({ "bonuses": { "list": [] } })");
+    struct {
+        const char* button;
+        const char* lock;
+        const char* locked;
+        const char* pending;
+    } cases[] = {
+        {"Balloon", "OPEN_BALOON", "Win tower 40 first", "The next balloon is on its way"},
+        {"Coins", "OPEN_TOWER_COINS", "Win tower 40 first", "Your towers are still gathering coins"}};
+    for (const auto& [button, lock, locked, pending] : cases) {
+        SCOPED_TRACE(button);
+        Do(std::string("touch Panel/") + button);
+        Wait(0.5f);
+        EXPECT_EQ(Read<widgets::SimpleHint>(), pending);
+        widgets::HintBase::Clear();
+        Wait(1);
+        UpdateProfile(std::string(R"({ "activities": { ")") + lock + R"(": 40 } })");
+        Do(std::string("touch Panel/") + button);
+        Wait(0.1f);
+        EXPECT_EQ(Read<ui::FlowTooltip>(), locked);
+        Wait(3);
+    }
+}
+
+TEST_F(MapPanelTest, TheTaskIsTheNextBossAndThenHisChest) {
+    Do("touch Content/Chest");
+    Wait(0.5f);
+    EXPECT_EQ(Read<widgets::SimpleHint>(), "Beat the boss of tower 15, and his chest is yours");
+    EXPECT_EQ(See("Task"), "");
+    widgets::HintBase::Clear();
+    UpdateProfile(R"({ "campaign": { "mainTask": { "quest": 15, "complete": true } } })");
+    Wait(1);
+    EXPECT_EQ(See("Task"), "Open\n");
+    Do("touch Content/Open");
+    Wait(0.1f);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"CampaignOpenChest\"}\n");
+    UpdateProfile(R"({ "campaign": {} })");
+    EXPECT_EQ(See("Task"), "");
+}
+
+TEST_F(MapPanelTest, OnlyTheNextBossHasHisOwnColors) {
+    const auto seeStates = [&] {
+        std::string states;
+        for (const auto* const boss :
+             Find<BossRoadmap>().GetSceneObject().FindComponentsBelow<BossRoadmapThumbnail>())
+            states += std::to_string(static_cast<int>(boss->GetModel().state));
+        return states;
+    };
+    EXPECT_EQ(seeStates(), "21000");
+    UpdateProfile(R"({ "campaign": {} })");
+    EXPECT_EQ(seeStates(), "22222");
+}
+
+TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {
+    const auto& button = Find<HeroButton>().GetSceneObject();
+    const auto isLit = [&] {
+        const auto* const light = button.FindDeepChild("Effect");
+        return light && light->IsActive();
+    };
+    ASSERT_TRUE(button.FindDeepChild("Healer"));
+    EXPECT_FALSE(isLit());
+    UpdateProfile(R"({ "quests": [{ "id": "16", "name": "16" }] })");
+    EXPECT_TRUE(isLit());
+    UpdateProfile(R"({ "tooltips": 3 })");
+    EXPECT_FALSE(button.IsActive());
+    UpdateProfile(R"({ "tooltips": 11 })");
+    EXPECT_TRUE(button.IsActive());
+    UpdateProfile(R"({ "heroes": [{ "id": "Healer", "locked": {} }] })");
+    EXPECT_FALSE(button.IsActive());
+}
+
+TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
+    const auto goTo = [&](int number, float seconds) {
+        Map().MoveToItem(*Map().FindQuestMapItem(Account::Instance->campaign->GetTower(number - 1)), true);
+        Wait(seconds);
+    };
+    EXPECT_EQ(SeeTitles(), "15 ");
+    goTo(5, 0.9f);
+    const std::string trail = SeeTitles();
+    EXPECT_GT(std::ranges::count(trail, ' '), 3) << trail;
+    EXPECT_LE(std::ranges::count(trail, ' '), 11) << trail;
+    EXPECT_TRUE(trail.ends_with(" 15 ")) << trail;
+    goTo(15, 4);
+    EXPECT_EQ(SeeTitles(), "15 ");
+}
+
+// Most are seen only when the player has come far.
+TEST_F(MapPanelTest, EveryFigureIsWhole) {
+    for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/"})
+        for (const auto& file :
+             std::filesystem::directory_iterator(std::string(ZELVAN_ASSETS "/map/") + folder))
+            EXPECT_TRUE(engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
+}
+
+}  // namespace
+}  // namespace meta
