@@ -22,6 +22,7 @@ Tables ReadRules() {
 Tables ReadRulesForVeterans() {
     Tables rules = ReadRules();
     for (HeroRow& hero : rules.heroes) hero.startLevel = 2;
+    rules.adventure.difficulty = 30;
     return rules;
 }
 

@@ -14,7 +14,7 @@ namespace server {
 
 // The characters, and the rules of the game as they are published.
 Tables ReadRules();
-// With them, players begin with eight heroes.
+// With them, players begin with eight heroes, and adventures are harder than towers.
 Tables ReadRulesForVeterans();
 
 // A client without a wire.
