@@ -413,7 +413,9 @@ void Pilot::ShowProfile(const std::string& id) {
                  Say("profile {}, {} rating, {} m, heroes{}", Describe(*info->profile), info->duelsRating,
                      info->survivalRecord, heroes);
              }});
-    RunUntil([&] { return isAnswered || isLost || !TCPConnection::Instance->HasAnyRequests(); });
+    // Who is refused isn't told.
+    RunUntil([&] { return isLost || !TCPConnection::Instance->HasAnyRequests(); });
+    engine->Step(0.016f);
     if (!isAnswered) Fail("there is no profile " + id);
 }
 

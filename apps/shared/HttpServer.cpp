@@ -56,7 +56,8 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
 }
 
 HttpServer::Request ReadRequest(http::request<http::string_body>& message) {
-    HttpServer::Request request{.body = std::move(message.body())};
+    HttpServer::Request request;
+    request.body = std::move(message.body());
     std::string_view target = message.target();
     request.path = Decode(Cut(target, '?'));
     ReadFields(target, request.fields);

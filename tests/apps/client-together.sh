@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Two players on one server. Each sees what the server's console gives him, and waits for it until the other has had his.
-# Takes the client and a free folder.
+# Two players on one server. Each sees what the server's console gives him, and waits for it until the other has had his;
+# and a third one finds them. Takes the client and a free folder; the pilot lies beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -31,6 +31,16 @@ END
 done
 until_seen one-there
 until_seen two-there
+
+# Beginners aren't found.
+echo "give 1002 level 5" >&3
+printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
+    "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" > "$folder/third.out" 2> "$folder/third.err" ||
+    fail "The pilot fails: $(cat "$folder/third.out")"
+[ "$(grep -c "player 1002 Player1002, level 6, power [0-9]*, online" "$folder/third.out")" = 2 ] &&
+    grep -q "profile 1001 Player1001, level 1, power [0-9]*, online, 0 rating, 0 m, heroes Knight 3" "$folder/third.out" &&
+    grep -q "profile 7 .*, away" "$folder/third.out" || fail "The others aren't found: $(cat "$folder/third.out")"
+
 echo "give 1002 gems 4611" >&3
 until_seen two-rich
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"

@@ -63,7 +63,7 @@ find adal
 profile 1
 profile 1001
 END
-said others "player 1 Adalbert, level " "profile 1 Adalbert" "heroes Axeman 1" "profile 1001 Rook, level 2, power" "online"
+said others "player 1 Adalbert, level " "profile 1 Adalbert" "heroes Axeman 1" "profile 1001 Rook, level 3, power" "online"
 
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3
