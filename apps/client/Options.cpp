@@ -9,17 +9,11 @@ namespace {
 
 // From wherever the player is to a battle.
 constexpr Way ways[] = {
-    {"", "LoginControl/Page/Floor/New"},
-    {"", "Paper/Go"},
-    {"", "UILevelUpScreen/Page/Go"},
-    {"", "TutorialGame1/GoOn"},
-    {"Tower", "CampaignButton"},
-    {"Bonus", "CampaignButton"},
-    {"Duel", "DuelsCard"},
-    {"Survival", "SurvivalCard"},
-    {"Boss", "Buttons/Row/Profile"},
-    {"Replay", "Buttons/Row/Profile"},
-    {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"", "LoginControl/Page/Floor/New"}, {"", "Paper/Go"},
+    {"", "UILevelUpScreen/Page/Go"},     {"Tower", "CampaignButton"},
+    {"Bonus", "CampaignButton"},         {"Duel", "DuelsCard"},
+    {"Survival", "SurvivalCard"},        {"Boss", "Buttons/Row/Profile"},
+    {"Replay", "Buttons/Row/Profile"},   {"Tower", "FoughtBattles/Page/Head/Close"},
 };
 
 }  // namespace

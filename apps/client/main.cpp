@@ -5,9 +5,9 @@
 #include <cstdio>
 
 #include "../shared/Assets.h"
+#include "../shared/Guide.h"
 #include "../shared/Showing.h"
 #include "BattleReport.h"
-#include "Guide.h"
 #include "Options.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"

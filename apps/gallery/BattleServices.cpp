@@ -7,11 +7,14 @@
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
-std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::VirtualCameraManager& camera) {
+void ReadCharacters() {
     math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
     battle::CharactersSettings::SetInstance(
         battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+}
 
+std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::VirtualCameraManager& camera) {
+    ReadCharacters();
     auto services = std::make_shared<foundation::IoCContainer>();
     services->RegisterSingleton<battle_ui::INetworkBroker, NoAccount>();
     services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();

@@ -8,6 +8,7 @@
 #include <limits>
 
 #include "../shared/Assets.h"
+#include "../shared/Guide.h"
 #include "../shared/KeptPictures.h"
 #include "../shared/Showing.h"
 #include "Brokers.h"
@@ -144,7 +145,9 @@ int main(int argc, char** argv) {
     }
     base::StartLog("gallery");
     try {
-        const Options options = ParseOptions(argc, argv);
+        Options options = ParseOptions(argc, argv);
+        Guide guide;
+        options.guide = &guide;
         if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);
         const int result = Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");

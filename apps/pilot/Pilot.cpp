@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "Assets.h"
+#include "NoLessons.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
@@ -137,6 +138,7 @@ void Pilot::OpenServices() {
     container->RegisterSingleton<battle_host::IResultScreens>(*this);
     battle_host::RegisterBrokers(*container);
     meta::RegisterStandIns(*container);
+    container->RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
     foundation::ObjectExtensions::SetActive(container);
 }
 

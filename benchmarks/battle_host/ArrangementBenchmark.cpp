@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "Assets.h"
+#include "NoLessons.h"
 #include "base/files/Files.h"
 #include "battle/Assets.h"
 #include "battle/characters/EntityConfig.h"
@@ -36,6 +37,7 @@ struct StartedGame {
         foundation::ObjectExtensions::SetActive(services);
         RegisterBrokers(*services);
         meta::RegisterStandIns(*services);
+        services->RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
         engine.renderer.SetDevice(&device);
         engine.scenes.Load("Battles");
         engine.Step(frameTime);

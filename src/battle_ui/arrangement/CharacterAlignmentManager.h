@@ -59,6 +59,7 @@ public:
     bool HasMovingHero() const { return model && model->HasMovedCard(); }
     CharactersAlignmentControl& GetCardExpoView() const { return *cardExpoView; }
     UICharactersListViewControl& GetCardHandView() const { return *cardHandView; }
+    UILevelPlayControl& GetPlayControl() const { return *uiLevelPlayControl; }
 
     // PlayClick is raised once, with a squad that can play.
     engine::Event<> Updated, PlayClick, PointerDown, PointerUp, DragStarted;

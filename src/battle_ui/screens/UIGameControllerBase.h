@@ -45,6 +45,7 @@ public:
     virtual void HideControls(bool isAnimation);
     void ShowEnergyControl(bool isAnimation) { energySliderTween->Show(isAnimation); }
     void HideEnergyControl(bool isAnimation) { energySliderTween->Hide(isAnimation); }
+    UIEnergySliderControl& EnergyBar() const { return *energySliderControl; }
     // The back key: a battle that isn't fought is left.
     void UIReturnToMapClick();
     virtual void UIPauseClick() { ShowPauseDialog(true); }

@@ -19,6 +19,7 @@ class AdEnergyX3Controller;
 class UILiveGameController : public UIGameControllerBase {
 public:
     CharacterAlignmentManager& Arrangement() const { return *characterAlignmentManager; }
+    UISpellButtonControl& SpellButtons() const { return *uiSpellButtonControl; }
     // None where triple energy isn't offered.
     AdEnergyX3Controller* EnergyX3() const { return adEnergyX3Controller.Get(); }
 

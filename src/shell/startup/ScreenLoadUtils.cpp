@@ -13,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "meta/rewards/ResultScreens.h"
 #include "meta/standins/StandIns.h"
+#include "meta/tutorial/CampaignTutorialInjection.h"
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
@@ -38,6 +39,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
     services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
     services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
+    services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
     meta::RegisterStandIns(*services);
     return services;
 }

@@ -51,6 +51,11 @@ void UILockScreenEx::UpdateFollow() {
     RectUtils::SetRect(redirect->GetRect(), RectUtils::ScreenRect2LocalRect(GetRect(), followRect(), camera));
 }
 
+bool UILockScreenEx::TakesAnyTouch() const {
+    const bool isWhole = !followRect || redirect->GetRect().GetSize().y >= GetRect().GetSize().y;
+    return !isLocked && isWhole && onPointerClick;
+}
+
 void UILockScreenEx::OnCreated() {
     redirect->onPointerClick.Set<&UILockScreenEx::ClickTarget>(this);
     redirect->onPointerDown.Set<&UILockScreenEx::PressTarget>(this);

@@ -42,7 +42,7 @@ public:
     void Unlock() { isLocked = false; }
     bool IsLocked() const { return isLocked; }
     // Whatever is touched, its actions run.
-    bool TakesAnyTouch() const { return !isLocked && !followRect && onPointerClick; }
+    bool TakesAnyTouch() const;
 
     // What hears of touches in the rectangle.
     engine::Ref<engine::SceneObject> Target;

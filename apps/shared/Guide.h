@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../shared/Script.h"
+#include "Script.h"
 
 namespace engine {
 class RectComponent;
