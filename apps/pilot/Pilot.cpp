@@ -27,12 +27,14 @@
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/map/MapBattles.h"
 #include "meta/standins/Battles.h"
 #include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
+#include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
 #include "net/heroes/HeroManager.h"
@@ -342,6 +344,27 @@ std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad
     return places;
 }
 
+// Those that begin on the map, and all others.
+std::vector<meta::Battle> ListBattles() {
+    std::vector<meta::Battle> battles = meta::ListBattles();
+    const auto add = [&](std::string name, battle::GameType type, const std::string& id, std::string gameName,
+                         std::string title) {
+        battles.push_back({std::move(name), [=] { meta::MapBattles::Start(type, id, gameName, title); }});
+    };
+    const Account& account = *Account::Instance;
+    for (const auto& tower : account.campaign->listTowers)
+        if (tower->IsOpen() && !tower->IsLocked)
+            add(fmt::format("Tower {}", tower->Index + 1), battle::GameType::campaign, tower->quest->id,
+                tower->Name(), tower->Title());
+    for (const auto& bonus : account.bonusesManager->Bonuses) {
+        if (!bonus.level) continue;
+        const std::string& name = bonus.level->quest.name;
+        add("Bonus " + name, battle::GameType::bonus, bonus.level->quest.id, "Bonus_" + name,
+            "Bonus " + name);
+    }
+    return battles;
+}
+
 }  // namespace
 
 void Pilot::Fight(Words words) {
@@ -355,7 +378,7 @@ void Pilot::Fight(Words words) {
     if (words.size() == 2 && !isAutomatic) options.Take("--cast", words[1]);
     options.settings.isAutomatic = isAutomatic;
 
-    const auto battles = meta::ListBattles();
+    const auto battles = ListBattles();
     const auto battle = std::ranges::find_if(
         battles, [&](const meta::Battle& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));

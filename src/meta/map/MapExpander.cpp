@@ -34,6 +34,10 @@ constexpr float baseAspect = 0.5625f;
 // What is left of a fling's speed after a second, and the speed at which it ends.
 constexpr float decelerationRate = 0.135f;
 constexpr float leastSpeed = 1;
+// Past its ends the map runs into something soft. The most is a share of the padding a second.
+constexpr float decelerationPastEnd = 1e-5f;
+constexpr float leastSpeedPastEnd = 12;
+constexpr float mostPastEnd = 9;
 constexpr float atRest = 0.001f;
 
 Campaign* FindCampaign() { return net::Account::Instance ? net::Account::Instance->campaign.get() : nullptr; }
@@ -419,17 +423,21 @@ float MapExpander::Settle(float position, float seconds) {
 }
 
 float MapExpander::Fling(float position, float seconds) {
-    const float speed = inertiaVelocity *= std::pow(decelerationRate, seconds);
-    const float next = position + speed * seconds;
-    if (ClampPositionWithElasticMax(next) != next || std::abs(speed) <= leastSpeed) {
+    const float unhindered = position + inertiaVelocity * seconds;
+    const bool isPast = ClampPosition(unhindered) != unhindered;
+    const float padding = unhindered > maxPosition ? maxPosPadding : minPosPadding;
+    // It never comes to the end of the padding.
+    if (isPast) inertiaVelocity = std::clamp(inertiaVelocity, -mostPastEnd * padding, mostPastEnd * padding);
+    inertiaVelocity *= std::pow(isPast ? decelerationPastEnd : decelerationRate, seconds);
+    const float next = position + inertiaVelocity * seconds;
+    if (std::abs(inertiaVelocity) <= (isPast ? leastSpeedPastEnd : leastSpeed)) {
         targetPosition = ClampPosition(next);
-        currentVelocity = speed;
-        inertiaVelocity = 0;
+        currentVelocity = std::exchange(inertiaVelocity, 0.0f);
         return position;
     }
-    targetPosition = next;
-    SetContentPosition(ClampPosition(next));
-    return next;
+    targetPosition = ClampPositionWithElasticMax(next);
+    SetContentPosition(targetPosition);
+    return targetPosition;
 }
 
 // Past its ends the map names its first or last tower.
