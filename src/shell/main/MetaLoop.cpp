@@ -6,6 +6,7 @@
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
@@ -71,6 +72,7 @@ struct MetaLoop::Step {
 const MetaLoop::Step MetaLoop::steps[] = {
     {Unlocked | Main, &MetaLoop::RateUsAction},
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
+    {Unlocked | Main, &MetaLoop::ShowHints},
     {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
     {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
@@ -131,7 +133,7 @@ void MetaLoop::OnUpdate() {
     FocusMap();
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
-    if (net::TutorialManager::IsTutorialActive()) return;
+    if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
 }
@@ -151,6 +153,10 @@ void MetaLoop::RateUsAction() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+void MetaLoop::ShowHints() {
+    if (dialogs.IsEmpty()) meta::TutorialMenu::Instance->UpdateHints();
 }
 
 void MetaLoop::ShowLevelUp() {

@@ -34,6 +34,7 @@ private:
     void ShowBossReward();
     void RateUsAction();
     void OpenNextDialog();
+    void ShowHints();
     void ShowLevelUp();
     void ShowNotification();
     void ShowNews();
