@@ -119,9 +119,14 @@ void MapExpander::UpdateEverything() {
 
 void MapExpander::UpdateSize() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    // It may hear of a new screen later than whoever tells the map.
+    viewRectTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo)->Fit();
     mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
     const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
     const float scale = aspect * MAP_COLLIDER_Y_SIZE / baseAspect;
+    // The same towers stay in view.
+    const float growth = scale / std::exchange(seenScale, scale);
+    if (growth != 1) SetContentPosition(targetPosition = GetContentPosition() * growth);
     GetTransform().SetLocalScale({scale, scale, 1});
     screenHeightInWorldSize = 2 * mainCamera->GetView().ViewportToWorld({0, 1, 0}).y;
     RecalculateEdges();

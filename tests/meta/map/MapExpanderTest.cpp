@@ -156,6 +156,16 @@ TEST_F(MapExpanderTest, TheBalloonIsWhereThePlayerIs) {
     EXPECT_LT(away(), 60);
 }
 
+TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
+    Map().MoveToTower(Tower(60), false);
+    engine.SetScreen({.width = 1536, .height = 2048});
+    Map().UpdateSize();
+    Wait(1);
+    EXPECT_NEAR(Tower(60).GetTransform().GetPosition().y, 0, 0.1f);
+    // It is as wide as the screen, on any.
+    EXPECT_NEAR(Map().GetTransform().GetLocalScale().x, 73.3f, 0.1f);
+}
+
 TEST_F(MapExpanderTest, WhatIsOutOfSightCostsNothing) {
     engine::GraphicsDevice device(1242, 2208);
     engine.renderer.SetDevice(&device);
