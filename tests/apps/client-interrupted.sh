@@ -5,7 +5,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 # begin NAME OPTION... : plays the script from standard input up to its picture of that name, and lets the program go on.
 begin() {
@@ -143,8 +143,8 @@ END
 }
 
 # Another player, who has no squad on the field yet.
-rm -f "$folder"/preferences* "$folder"/secrets*
-veteran "$folder"
+player=two
+veteran
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel "Duel 1" "Duel 1"

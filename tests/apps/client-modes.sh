@@ -5,7 +5,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 # Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'

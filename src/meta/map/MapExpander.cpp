@@ -12,6 +12,7 @@
 #include "meta/map/TitleShowManager.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
 
 using net::Campaign;
@@ -147,7 +148,8 @@ glm::vec3 MapExpander::UpdateClouds() {
 }
 
 void MapExpander::UpdateBonuses() {
-    if (!net::Account::Instance) return;
+    // A new player has one thing to look at.
+    if (!net::Account::Instance || net::TutorialManager::IsTutorialActive()) return;
     const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
     if (bonuses.empty()) {
         if (BonusItem) std::exchange(BonusItem, {})->FlyAway();
