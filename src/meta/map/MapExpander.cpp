@@ -12,6 +12,7 @@
 #include "meta/map/TitleShowManager.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
 
 using net::Campaign;
@@ -118,9 +119,14 @@ void MapExpander::UpdateEverything() {
 
 void MapExpander::UpdateSize() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    // It may hear of a new screen later than whoever tells the map.
+    viewRectTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo)->Fit();
     mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
     const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
     const float scale = aspect * MAP_COLLIDER_Y_SIZE / baseAspect;
+    // The same towers stay in view.
+    const float growth = scale / std::exchange(seenScale, scale);
+    if (growth != 1) SetContentPosition(targetPosition = GetContentPosition() * growth);
     GetTransform().SetLocalScale({scale, scale, 1});
     screenHeightInWorldSize = 2 * mainCamera->GetView().ViewportToWorld({0, 1, 0}).y;
     RecalculateEdges();
@@ -147,7 +153,8 @@ glm::vec3 MapExpander::UpdateClouds() {
 }
 
 void MapExpander::UpdateBonuses() {
-    if (!net::Account::Instance) return;
+    // A new player has one thing to look at.
+    if (!net::Account::Instance || net::TutorialManager::IsTutorialActive()) return;
     const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
     if (bonuses.empty()) {
         if (BonusItem) std::exchange(BonusItem, {})->FlyAway();

@@ -21,8 +21,8 @@ void TutorialUIOpenChestControl::Initialize(UIOpenChestControl& screen) {
     using Overlay = TutorialUIOpenChestControl;
     controller = &screen;
     controller->EventFinished.Add<&Overlay::HandleEventStarsAnimateFinished>(this);
-    const std::string quest = battle_host::GamePlayer::Instance->GetQuestID();
-    tower = net::Account::Instance->campaign->GetTowerByQuestID(quest);
+    if (const auto& host = battle_host::GamePlayer::Instance)
+        tower = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
 }
 
 void TutorialUIOpenChestControl::HandleEventStarsAnimateFinished() {

@@ -6,6 +6,7 @@
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -107,6 +108,20 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
+// It is the player's already, whatever he is doing.
+void MetaLoop::OpenLeftChest() {
+    auto& left = net::Account::Instance->processingChest;
+    if (!left || !IsOpen(Unlocked)) return;
+    const auto chest = std::exchange(left, nullptr);
+    meta::ChestProcessingMediator::ForgetUnlocked();
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
+    stack.LockInterfaceAuto(screen);
+    screen.Create();
+    screen.Show();
+    chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
+}
+
 void MetaLoop::FocusMap() {
     if (!MainController::Instance->IsMainWindowActive()) return;
     const auto* const tower = std::exchange(activatedTower, nullptr);
@@ -130,6 +145,7 @@ void MetaLoop::ShowBossReward() {
 }
 
 void MetaLoop::OnUpdate() {
+    OpenLeftChest();
     FocusMap();
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();

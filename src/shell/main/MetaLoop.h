@@ -30,6 +30,7 @@ private:
     void RateUsHandler(const net::RateUsEvent& args) { rateUsEventArgs = args; }
 
     void HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge);
+    void OpenLeftChest();
     void FocusMap();
     void ShowBossReward();
     void RateUsAction();

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "base/json/JsonDocument.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/input/Input.h"
 #include "meta/map/MapExpander.h"
 #include "shell/SceneFixture.h"
@@ -153,6 +154,35 @@ TEST_F(MapExpanderTest, TheBalloonIsWhereThePlayerIs) {
     EXPECT_FALSE(first);
     Update(R"({ "profile": { "bonuses": { "list": [{ "chest": {} }] } } })");
     EXPECT_LT(away(), 60);
+}
+
+TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
+    Map().MoveToTower(Tower(60), false);
+    engine.SetScreen({.width = 1536, .height = 2048});
+    Map().UpdateSize();
+    Wait(1);
+    EXPECT_NEAR(Tower(60).GetTransform().GetPosition().y, 0, 0.1f);
+    // It is as wide as the screen, on any.
+    EXPECT_NEAR(Map().GetTransform().GetLocalScale().x, 73.3f, 0.1f);
+}
+
+TEST_F(MapExpanderTest, WhatIsOutOfSightCostsNothing) {
+    engine::GraphicsDevice device(1242, 2208);
+    engine.renderer.SetDevice(&device);
+    const auto countSeen = [&] {
+        return std::ranges::count_if(Map().GetSceneObject().FindChild("Towers")->GetChildren(),
+                                     [](const auto& tower) { return tower->FindChild("Look")->IsActive(); });
+    };
+    Drag(95, 5, 3);
+    Touch(Kind::PointerUp, 5);
+    while (Map().IsMoving()) {
+        engine.Step(0.02f);
+        ASSERT_LE(countSeen(), 8);
+        ASSERT_LE(device.GetStatistics().drawCalls, 30);
+        ASSERT_LE(device.GetStatistics().vertices, 40'000);
+    }
+    EXPECT_GE(countSeen(), 4);
+    engine.renderer.SetDevice(nullptr);
 }
 
 // What is seen of each tower and gate, a word each that isn't grey.
