@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/text/EnumNames.h"
 #include "shell/SceneFixture.h"
 
 namespace meta {
@@ -12,8 +13,8 @@ using ClanEmblemControlTest = SceneFixture;
 TEST_F(ClanEmblemControlTest, EachEmblemHasAPictureOfItsOwn) {
     Open("emblems");
     std::set<const engine::Sprite*> seen;
-    const auto& object = Find<ClanEmblemControl>().GetTransform().GetParent()->GetSceneObject();
-    for (const auto* const control : object.FindComponentsBelow<ClanEmblemControl>()) {
+    const engine::SceneObject& all = *Find<ClanEmblemControl>().GetSceneObject().GetParent();
+    for (const auto* const control : all.FindComponentsBelow<ClanEmblemControl>()) {
         const auto& image = *control->GetSceneObject().FindComponent<engine::Image>();
         EXPECT_TRUE(image.IsEnabled());
         seen.insert(image.GetSprite());
