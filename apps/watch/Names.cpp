@@ -105,6 +105,7 @@ int CountLostNames() {
     Names names;
     names.LookUpCharacters();
     for (const auto& file : fs::directory_iterator(ZELVAN_LEVELS)) {
+        if (file.path().extension() != ".json") continue;
         const base::JsonDocument level(base::ReadFile(file.path()));
         names.LookUpLevel(file.path().stem(), level.Root());
     }
