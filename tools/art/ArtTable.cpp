@@ -208,7 +208,10 @@ private:
     bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
-    bool ReadAlone(std::string_view text) { return ReadSwitch(settings.isAlone, text); }
+    bool ReadAlone(std::string_view text) {
+        settings.hasOwnTexture = text == "sprites";
+        return settings.hasOwnTexture || ReadSwitch(settings.isAlone, text);
+    }
 
     static bool ReadSwitch(bool& target, std::string_view text) {
         target = text == "yes";

@@ -48,6 +48,8 @@ struct Settings {
     // Textures of their own, which may be repeated, and not sprites of the atlas. Symbols stand in them like
     // the dark fields of a chessboard.
     bool isAlone = false;
+    // Sprites, but each with a texture of its own.
+    bool hasOwnTexture = false;
 };
 
 struct Frame {

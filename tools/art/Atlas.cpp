@@ -38,8 +38,9 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
-        if (entry.settings.isAlone) {
-            atlas.textures.emplace_back(name, DrawAlone(entry, side));
+        if (entry.settings.isAlone || entry.settings.hasOwnTexture) {
+            auto& alone = entry.settings.isAlone ? atlas.textures : atlas.loneSprites;
+            alone.emplace_back(name, DrawAlone(entry, side));
             return;
         }
         if (entry.shape && !entry.shape->symbol.empty()) {

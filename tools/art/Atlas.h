@@ -40,6 +40,7 @@ struct Atlas {
     std::vector<SpriteAnimation> animations;
     // By their names, those that stand alone.
     std::vector<std::pair<std::string, Picture>> textures;
+    std::vector<std::pair<std::string, Picture>> loneSprites;
     // What was missing, with its line in the table.
     std::vector<std::pair<int, std::string>> warnings;
 };

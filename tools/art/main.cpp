@@ -3,6 +3,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <map>
 
 #include "Atlas.h"
 #include "base/files/Files.h"
@@ -17,6 +18,20 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
     }
     for (const auto& [line, text] : atlas.warnings)
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
+}
+
+// Those that look the same share a texture.
+void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& folder) {
+    std::filesystem::remove_all(folder);
+    if (atlas.loneSprites.empty()) return;
+    std::filesystem::create_directory(folder);
+    std::map<art::Picture, std::string> textures;
+    for (const auto& [sprite, picture] : atlas.loneSprites) {
+        const auto [texture, isNew] = textures.emplace(picture, sprite + ".png");
+        if (isNew) WritePng(folder / texture->second, picture);
+        base::WriteFile(folder / (sprite + ".json"),
+                        R"({ "Sprite": { "texture": ")" + texture->second + "\" } }");
+    }
 }
 
 void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont, const char* table,
@@ -39,6 +54,7 @@ void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont
         WritePng(path, picture);
         base::WriteFile(path.string() + ".json", R"({ "isRepeating": true })");
     }
+    WriteLoneSprites(atlas, description.parent_path() / name);
     base::WriteFile(description, art::Describe(atlas, packing, name));
 }
 
