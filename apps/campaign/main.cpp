@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <limits>
 #include <span>
 
 #include "Trial.h"
@@ -29,15 +30,29 @@ five, or when half the squad wins one from the sixth on with three stars.)";
 
 constexpr int32_t tries = 5;
 
-// The first two chests are opened within the tutorial, which brings their keys. A tower brings two stars.
-std::vector<HeroEnum> SquadFor(int32_t tower) {
-    constexpr std::pair<int32_t, HeroEnum> towers[] = {
-        {1, HeroEnum::Knight},      {3, HeroEnum::Axeman},     {5, HeroEnum::Fire_Mage},
-        {7, HeroEnum::Archer},      {11, HeroEnum::Healer},    {15, HeroEnum::Rogue},
-        {19, HeroEnum::Frost_Mage}, {23, HeroEnum::Arbalester}};
+int32_t PriceOfStarChest(const server::Tables& tables, size_t opened) {
+    const int32_t type = tables.starChests[std::min(opened, tables.starChests.size() - 1)];
+    return std::ranges::find(tables.chests, type, &server::ChestKind::type)->price.value;
+}
+
+// Whom a player has who won two stars in each tower before, and opened all the chests that he could.
+std::vector<HeroEnum> SquadFor(const server::Tables& tables, int32_t tower) {
+    int32_t stars = 0, keys = 0;
+    for (int32_t won = 0; won < tower - 1; won++) {
+        stars += 2;
+        keys += tables.campaign.towers[static_cast<size_t>(won)].keys;
+    }
+    // Now they come back with time.
+    if (keys >= tables.keys.supply.most) keys = std::numeric_limits<int32_t>::max();
     std::vector<HeroEnum> squad;
-    for (const auto& [from, hero] : towers)
-        if (from <= tower) squad.push_back(hero);
+    size_t opened = 0;
+    for (const server::HeroRow& hero : tables.heroes) {
+        if (hero.startLevel < 0) {
+            stars -= PriceOfStarChest(tables, opened++);
+            if (stars < 0 || keys-- == 0) break;
+        }
+        squad.push_back(hero.type);
+    }
     return squad;
 }
 
@@ -58,9 +73,10 @@ struct Summary {
 };
 
 // Says how hard the tower is, and gives whether that is right.
-bool Judge(int32_t tower, const std::string& packed) {
-    const std::string level = base::Compressor::DecompressToString(packed);
-    const std::vector<HeroEnum> squad = SquadFor(tower);
+bool Judge(const server::Tables& tables, int32_t tower) {
+    const std::string level = base::Compressor::DecompressToString(
+        tables.campaign.towers[static_cast<size_t>(tower - 1)].quest.level);
+    const std::vector<HeroEnum> squad = SquadFor(tables, tower);
     const std::vector half(squad.begin(), squad.begin() + (std::ssize(squad) + 1) / 2);
     std::vector<Trial> trials;
     for (const auto& heroes : {squad, half})
@@ -100,13 +116,11 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        const std::vector<server::Tower> towers =
-            server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels").campaign.towers;
-        int32_t first = 1, last = static_cast<int32_t>(towers.size());
+        const server::Tables tables = server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS);
+        int32_t first = 1, last = static_cast<int32_t>(tables.campaign.towers.size());
         if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;
-        for (int32_t tower = first; tower <= last; tower++)
-            isRight &= Judge(tower, towers[static_cast<size_t>(tower - 1)].quest.level);
+        for (int32_t tower = first; tower <= last; tower++) isRight &= Judge(tables, tower);
         return isRight ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());

@@ -10,6 +10,7 @@
 #include "ui/dialogs/ScreenLoad.h"
 
 ENGINE_TYPE(BattleEnd);
+ENGINE_TYPE(AllRewards);
 
 namespace {
 
@@ -60,4 +61,28 @@ void BattleEnd::OnStart() {
     result.reward.Damage = damage;
     result.rewardAD.Gold = goldForAd;
     meta::GameResultScreen::Open(result);
+}
+
+void AllRewards::OnStart() {
+    battle_host::BattleResult result;
+    result.isPVP = result.isClanBossReward = result.isShowStarInContainer = true;
+    result.league = battle::LeagueType::BLUE_I;
+    net::SimpleReward& reward = result.reward;
+    reward.Gold = 250;
+    reward.Gems = 15;
+    reward.Exp = 8;
+    reward.Stars = 4;
+    reward.Rating = -12;
+    reward.Damage = 48200;
+    reward.NY = 30;
+    reward.SV = 7;
+    net::Account& account = *net::Account::Instance;
+    Credit(account.goldController, reward.Gold);
+    Credit(account.gemsController, reward.Gems);
+    Credit(account.starsController, reward.Stars);
+    account.exp += reward.Exp;
+    auto& animator =
+        widgets::RewardItemCreator::Create(*GetSceneObject().FindComponentAbove<engine::Canvas>());
+    animator.Initialize(result, true, false);
+    animator.CreateAnimateFull(true, {}, false, widgets::TypeStartAnimation::ScaleFade);
 }

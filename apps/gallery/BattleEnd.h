@@ -23,3 +23,11 @@ private:
     ENGINE_CLASS(BattleEnd, (engine::Component),
                  (stars, newStars, heroesLost, goldLeft, gold, gems, exp, damage, goldForAd, isBonus))
 };
+
+// Shows every kind of reward, and lets it fly.
+class AllRewards : public engine::Component {
+public:
+    void OnStart() override;
+
+    ENGINE_CLASS(AllRewards, (engine::Component))
+};

@@ -17,6 +17,11 @@ struct NoSignIn : net::ISignIn {
     void SignIn(std::function<void(std::optional<net::Identity>)>) override {}
 };
 
+// A scene's player has been at his stage for long.
+struct Rewards : shell::RewardScreens {
+    void ShowSurvivalNewStage(int32_t) override {}
+};
+
 struct ThreeFriends : net::IFriends {
     void GetFriends(engine::Event<std::vector<net::FBFriend>> callback) override {
         std::vector<net::FBFriend> friends(3);
@@ -37,7 +42,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
     container->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
     container->RegisterSingleton<widgets::INavigation, Places>();
-    container->RegisterSingleton<net::IRewardScreens, shell::RewardScreens>();
+    container->RegisterSingleton<net::IRewardScreens, Rewards>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.

@@ -2,11 +2,15 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/requests/ChestRequests.h"
 
 ENGINE_TYPE(BoughtChest);
+ENGINE_TYPE(MissingKey);
 
 void BoughtChest::OnStart() {
     net::ServerRequest::OpenChest(*net::Account::Instance->chestsManager->GetInfo(type));
 }
+
+void MissingKey::OnStart() { net::Account::Instance->chestKeysManager->ShowBuyDialog(); }

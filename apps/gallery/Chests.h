@@ -13,3 +13,11 @@ private:
 
     ENGINE_CLASS(BoughtChest, (engine::Component), (type))
 };
+
+// The player lacks a key for his chest.
+class MissingKey : public engine::Component {
+public:
+    void OnStart() override;
+
+    ENGINE_CLASS(MissingKey, (engine::Component))
+};

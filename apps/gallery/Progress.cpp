@@ -11,13 +11,16 @@ ENGINE_TYPE(Progress);
 
 void Progress::OnStart() {
     std::string quests;
-    for (int i = 1; i <= open; ++i)
-        quests += fmt::format(R"({}{{"id":"{}","name":"{}","state":"OPEN","completionStatus":{}}})",
-                              i > 1 ? "," : "", i, i, i == open ? 0 : 1 + (i * 7 + i / 3) % 3);
+    for (int i = 1; i <= open; ++i) {
+        const bool hasCoins = i < open && i >= open - coins;
+        quests +=
+            fmt::format(R"({}{{"id":"{}","name":"{}","state":"{}","completionStatus":{}}})", i > 1 ? "," : "",
+                        i, i, hasCoins ? "DIG_2" : "OPEN", i == open ? 0 : 1 + (i * 7 + i / 3) % 3);
+    }
     const base::JsonDocument document(R"({"quests":[)" + quests + "]}");
     net::Campaign& campaign = *net::Account::Instance->campaign;
     campaign.UpdateFromProfile(document.Root());
     meta::MapExpander& map = *meta::MapExpander::Instance;
-    map.UpdateEverything();
+    map.GetSceneObject().SetActive(true);
     map.MoveToTower(campaign.GetTower((at ? at : open) - 1), false);
 }

@@ -11,6 +11,8 @@ private:
     int open = 1;
     // The last one, if it is none.
     int at = 0;
+    // So many of the last ones have coins.
+    int coins = 0;
 
-    ENGINE_CLASS(Progress, (engine::Component), (open, at))
+    ENGINE_CLASS(Progress, (engine::Component), (open, at, coins))
 };

@@ -80,8 +80,7 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        server::GameServer game(options.data,
-                                server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels"));
+        server::GameServer game(options.data, server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS));
         boost::asio::io_context io(1);
         server::Listener listener(io, game, options.port);
         boost::asio::signal_set signals(io, SIGINT, SIGTERM);

@@ -129,6 +129,7 @@ const Script::Word Script::words[] = {
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
     {"expect", ReadText, &Script::Expect},
+    {"steady", ReadText, &Script::Watch},
 };
 
 Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, IGuide* guide)
@@ -194,6 +195,7 @@ void Script::ReadPicture(std::string_view text, Step& step) {
 }
 
 void Script::Play(double seconds) {
+    for (auto& [line, list] : watched) list.Look();
     Move(seconds);
     for (; next < steps.size() && steps[next].time <= seconds - waited; ++next)
         if (!(this->*steps[next].word->play)(steps[next], seconds)) return;
@@ -298,7 +300,17 @@ bool Script::Expect(const Step& step, double) {
     return true;
 }
 
-void Script::CheckTrace() {
+bool Script::Watch(const Step& step, double) {
+    const auto* const object = FindObject(step.what);
+    auto* const list = object ? object->FindComponent<engine::RecyclingList>() : nullptr;
+    if (!list) Refuse(step.line, step.what, "is no list that recycles its rows");
+    watched.emplace_back(step.line, Steadiness(*list));
+    return true;
+}
+
+void Script::CheckEnd() {
+    for (const auto& [line, list] : watched)
+        if (const std::string fault = list.Judge(); !fault.empty()) throw ScriptError(line, fault);
     if (const std::string* const line = trace.Next(kinds))
         Refuse(steps.back().line, *line, "wasn't expected");
 }

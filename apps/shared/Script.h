@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "Steadiness.h"
 #include "Trace.h"
 
 namespace engine {
@@ -55,6 +56,7 @@ public:
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
+//     8   steady List                         from now on no row jumps under a finger or in a glide
 // "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
 // be expected.
 class Script {
@@ -66,7 +68,7 @@ public:
     void Play(double seconds);
     bool IsOver() const { return next == steps.size() && strokes.empty(); }
     // To be called when nothing comes after it any more.
-    void CheckTrace();
+    void CheckEnd();
 
     // To be taken after this frame.
     struct Shot {
@@ -125,6 +127,7 @@ private:
     bool Resume(const Step& step, double now);
     bool RunLow(const Step& step, double now);
     bool Expect(const Step& step, double now);
+    bool Watch(const Step& step, double now);
     void Move(double now);
 
     bool CanBeTouched(const engine::SceneObject& object) const;
@@ -147,6 +150,8 @@ private:
     std::vector<Shot> shots;
     // Those that are expected.
     std::vector<std::string> kinds;
+    // Lists that have to be steady, by the lines that say so.
+    std::vector<std::pair<int, Steadiness>> watched;
 };
 
 // Calls something of a script, whose mistakes get the name of its file.

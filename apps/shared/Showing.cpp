@@ -150,6 +150,6 @@ bool Showing::EndScript() {
         base::LogInfo("The script wasn't played to its end");
         return false;
     }
-    WithPlace(GetScriptName(), [this] { script->CheckTrace(); });
+    WithPlace(GetScriptName(), [this] { script->CheckEnd(); });
     return true;
 }

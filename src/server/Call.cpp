@@ -48,9 +48,7 @@ void Call::Changed(std::string_view member) {
     if (!HasChanged(member)) changed.emplace_back(member);
 }
 
-bool Call::HasChanged(std::string_view member) const {
-    return isAllChanged || std::ranges::count(changed, member) > 0;
-}
+bool Call::IsNamed(std::string_view member) const { return std::ranges::count(changed, member) > 0; }
 
 void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void(Call&)> write) {
     Call theirs(world, receiver);
@@ -76,6 +74,12 @@ void Call::Did(Deed deed, int64_t count) {
     if (count <= 0) return;
     for (const Family* family : world.families) {
         if (family->count) family->count(*this, deed, count);
+    }
+}
+
+void Call::Announce(const Announcement& announcement) {
+    for (const Family* family : world.families) {
+        if (family->hear) family->hear(*this, announcement);
     }
 }
 

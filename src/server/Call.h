@@ -20,6 +20,14 @@ struct Family;
 // What a player did that others may count.
 enum class Deed { StarsWon, EnemiesKilled };
 
+// What is to be read in the chat: in that of the player's clan, or by one player alone.
+struct Announcement {
+    // The client's name for it, and the members that belong to it, as an object.
+    std::string_view type;
+    std::string members = "{}";
+    int64_t receiver = 0;
+};
+
 // Why a command is refused. The client gets both.
 struct Refusal : std::runtime_error {
     Refusal(const std::string& reason, int32_t code) : runtime_error(reason), code(code) {}
@@ -75,7 +83,9 @@ public:
     // has.
     void Changed(std::string_view member);
     void ChangedAll() { isAllChanged = true; }
-    bool HasChanged(std::string_view member) const;
+    bool HasChanged(std::string_view member) const { return isAllChanged || IsNamed(member); }
+    // Whether it was named by itself.
+    bool IsNamed(std::string_view member) const;
     bool HasChanges() const { return isAllChanged || !changed.empty(); }
 
     // Tells a player something by the server itself. The event is written like a reply to him: into his own
@@ -85,6 +95,7 @@ public:
     void TellChanges(int64_t receiver, std::initializer_list<std::string_view> members);
     // Tells the families what the player did.
     void Did(Deed deed, int64_t count);
+    void Announce(const Announcement& announcement);
 
     std::vector<Push> pushes;
     // The reply is the player's whole account.

@@ -12,24 +12,25 @@
 namespace server {
 namespace {
 
-constexpr const Family* families[] = {&account,  &settings, &keyValues,  &campaign,       &heroes,
-                                      &tasks,    &gifts,    &chests,     &supplies,       &battles,
-                                      &replays,  &bonuses,  &survival,   &duels,          &clanBoss,
-                                      &boosters, &news,     &identities, &administration, &adventure};
+constexpr const Family* families[] = {
+    &account,  &settings,   &keyValues,      &campaign,  &heroes,   &tasks,     &gifts,    &chests,
+    &supplies, &battles,    &replays,        &bonuses,   &survival, &duels,     &clanBoss, &boosters,
+    &news,     &identities, &administration, &adventure, &ads,      &residents, &search};
 
-void WriteMember(Call& call, base::JsonWriter& writer, const Family::Member& member) {
-    if (member.exists && !member.exists(call)) return;
-    writer.Name(member.name);
-    member.write(call, writer);
-}
-
+// The members in these lists of all families that a condition holds for.
 template <class Condition>
-void WriteProfile(Call& call, base::JsonWriter& writer, const Condition& condition) {
+void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member> Family::*list,
+               const Condition& condition) {
     for (const Family* family : call.world.families) {
-        for (const Family::Member& member : family->members)
-            if (condition(member)) WriteMember(call, writer, member);
+        for (const Family::Member& member : family->*list) {
+            if (!condition(member) || (member.exists && !member.exists(call))) continue;
+            writer.Name(member.name);
+            member.write(call, writer);
+        }
     }
 }
+
+bool All(const Family::Member&) { return true; }
 
 // Of an order or a present.
 std::string_view NameOf(const auto& entry) { return entry.form.substr(0, entry.form.find(' ')); }
@@ -49,11 +50,8 @@ void WriteDocument(Call& call, base::JsonWriter& writer) {
     // What is told now isn't told again.
     BookReturned(call);
     WriteProperty(writer, "serverTime", call.ServerTime());
-    for (const Family* family : call.world.families) {
-        for (const Family::Member& member : family->document) WriteMember(call, writer, member);
-    }
-    WriteObject(writer, "profile",
-                [&] { WriteProfile(call, writer, [](const Family::Member&) { return true; }); });
+    WriteEach(call, writer, &Family::document, All);
+    WriteObject(writer, "profile", [&] { WriteEach(call, writer, &Family::members, All); });
 }
 
 }  // namespace
@@ -111,6 +109,8 @@ void CheckNames(std::span<const Family* const> families) {
         claim("name", family->name);
         for (const auto& member : family->members) claim("member", member.name);
         for (const auto& member : family->document) claim("member of the document", member.name);
+        for (const auto& member : family->card) claim("member for others", member.name);
+        for (const auto& member : family->info) claim("member for others", member.name);
         for (const auto& command : family->commands) claim("command", command.name);
         for (const auto& mode : family->modes) claim("mode", base::EnumName(mode.type));
         for (const auto& order : family->orders) claim("order", NameOf(order));
@@ -141,7 +141,19 @@ void WriteAccount(Call& call) {
 }
 
 void WriteChanges(Call& call, base::JsonWriter& writer) {
-    WriteProfile(call, writer, [&](const Family::Member& member) { return call.HasChanged(member.name); });
+    WriteEach(call, writer, &Family::members,
+              [&](const Family::Member& member) { return call.HasChanged(member.name); });
+}
+
+void WriteCard(Call& call, int64_t player, base::JsonWriter& writer) {
+    Call theirs(call.world, player);
+    WriteEach(theirs, writer, &Family::card, All);
+}
+
+void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer) {
+    WriteCard(call, player, writer);
+    Call theirs(call.world, player);
+    WriteEach(theirs, writer, &Family::info, All);
 }
 
 void WriteMembers(base::JsonWriter& writer, std::string_view object) {

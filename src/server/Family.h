@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -57,10 +58,15 @@ struct Family {
     // Of the player's profile, and of the document around it.
     std::vector<Member> members{};
     std::vector<Member> document{};
+    // What others see of a player: on his card, and besides in his full profile.
+    std::vector<Member> card{};
+    std::vector<Member> info{};
     std::vector<Command> commands{};
     std::vector<Mode> modes{};
     std::vector<Order> orders{};
     std::vector<Present> presents{};
+    // Once, when the server has started.
+    void (*start)(Call& call) = nullptr;
     // A new player has come.
     void (*join)(Call& call) = nullptr;
     // A player comes online, or has gone. Who only changes his device does neither.
@@ -69,6 +75,9 @@ struct Family {
     // Once a second, for nobody in particular, also while nobody is online.
     void (*tick)(Call& call) = nullptr;
     void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
+    void (*hear)(Call& call, const Announcement& announcement) = nullptr;
+    // Adds players whom the player's client meets by their ids alone: it gets their cards at the log-in.
+    void (*knows)(Call& call, std::set<int64_t>& players) = nullptr;
 };
 
 // In the order in which profiles are written and deeds told.
@@ -98,6 +107,11 @@ void PrepareTables(const World& world);
 void WriteAccount(Call& call);
 // Writes the members of the profile that have changed into an object that is open.
 void WriteChanges(Call& call, base::JsonWriter& writer);
+
+// Writes what others see of a player into an object that is open: in rankings, searches and lists the card,
+// which has no heroes.
+void WriteCard(Call& call, int64_t player, base::JsonWriter& writer);
+void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer);
 
 // What several families use.
 

@@ -80,6 +80,8 @@ GameServer::GameServer(const std::filesystem::path& data, Tables rules,
             [this] { return Online(); }} {
     CheckNames(families);
     PrepareTables(world);
+    for (const Family* family : families)
+        if (family->start) Act(0, family->start);
 }
 
 void GameServer::Handle(IClient& client, std::string_view request) {

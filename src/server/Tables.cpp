@@ -286,9 +286,26 @@ Boosters ReadBoosters(const JsonValue& data) {
     return {ReadSupply(data["energyX3"]), ToText(data["survival"])};
 }
 
+AdBonus ReadAdBonus(const JsonValue& data) {
+    return {std::string(data["name"].AsString()), data["count"].AsInt(), ToText(data["more"])};
+}
+
+Resident ReadResident(const JsonValue& data) {
+    Resident resident{.name = std::string(data["name"].AsString()),
+                      .avatar = std::string(data["avatar"].AsString()),
+                      .locale = std::string(data["locale"].AsString()),
+                      .level = data["level"].AsInt(),
+                      .squad = ReadSquad(data["squad"]),
+                      .rating = data["rating"].AsInt(),
+                      .survivalRecord = data["record"].AsInt()};
+    GetInt(data, "clan", resident.clan);
+    return resident;
+}
+
 }  // namespace
 
-Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& levels) {
+Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made) {
+    const std::filesystem::path levels = made / "levels";
     Tables tables;
     const std::pair<const char*, std::function<void(const JsonValue&)>> files[] = {
         {"account", [&](const JsonValue& data) { ReadAccount(data, tables); }},
@@ -307,10 +324,17 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
         {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
         {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
+        {"ads",
+         [&](const JsonValue& data) { tables.adBonuses = ReadList<AdBonus>(data["bonuses"], ReadAdBonus); }},
+        {"players",
+         [&](const JsonValue& data) {
+             tables.residents = ReadList<Resident>(data["players"], ReadResident);
+         }},
     };
     for (const auto& [name, read] : files) {
         try {
-            const base::JsonDocument document(base::ReadFile((folder / name).string() + ".json"),
+            const std::string file = std::string(name) + ".json";
+            const base::JsonDocument document(base::ReadFile((exists(made / file) ? made : folder) / file),
                                               base::JsonSyntax::Relaxed);
             read(document.Root());
         } catch (const std::exception& error) {

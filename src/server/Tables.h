@@ -193,6 +193,27 @@ struct Duels {
     std::vector<League> leagues;
 };
 
+// A player whom the server brings along: others can find him, but he never comes.
+struct Resident {
+    std::string name;
+    std::string avatar;
+    std::string locale;
+    int32_t level = 0;
+    battle::Configs squad;
+    int32_t rating = 0;
+    int32_t survivalRecord = 0;
+    // Which of the server's clans will be his, from 1; 0 for none.
+    int32_t clan = 0;
+};
+
+struct AdBonus {
+    std::string name;
+    // How many there are each day.
+    int32_t count = 0;
+    // The object of what else the client shows.
+    std::string more;
+};
+
 struct BossLevel {
     std::string level;
     int32_t targetDamage = 0;
@@ -245,10 +266,13 @@ struct Tables {
     Duels duels;
     ClanBoss clanBoss;
     Boosters boosters;
+    std::vector<AdBonus> adBonuses;
+    std::vector<Resident> residents;
 };
 
-// Throws with one line for a table that is wrong or names what doesn't exist, and for a level that can't be
-// played. The character database has to be there already.
-Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& levels);
+// From the hand-written tables, and what the build has made: levels and players. Throws with one line for a
+// table that is wrong or names what doesn't exist, and for a level that can't be played. The character
+// database has to be there already.
+Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made);
 
 }  // namespace server

@@ -5,6 +5,7 @@
 #include "base/diagnostics/Log.h"
 #include "server/Player.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Chests.h"
 
 namespace server {
 namespace {
@@ -36,6 +37,23 @@ void RoomShare(Call& call) {
     ForOthers(call, [&](int64_t member) {
         call.Tell(member, "Shared", [](Call& theirs) { Pay(theirs, {.gold = 7, .exp = 20}); });
     });
+}
+
+// Brings a chest, and whoever is there reads of it.
+void RoomChest(Call& call) {
+    SendChest(call, 10, "Room");
+    call.Announce({.type = "CChest", .members = R"({"kind":10})"});
+}
+
+void Hear(Call& call, const Announcement& announcement) {
+    ForOthers(call, [&](int64_t member) {
+        call.Tell(member, announcement.type,
+                  [&](Call& theirs) { WriteMembers(theirs.reply, announcement.members); });
+    });
+}
+
+void Know(Call& call, std::set<int64_t>& players) {
+    ForOthers(call, [&](int64_t member) { players.insert(member); });
 }
 
 void RoomClear(Call& call) { call.db.Run("DELETE FROM room WHERE name = ?1", call.Text("room")); }
@@ -80,8 +98,10 @@ const Family rooms{
     .name = "rooms",
     .schema = {"CREATE TABLE room (player INTEGER PRIMARY KEY, name TEXT NOT NULL, until INTEGER NOT NULL)"},
     .members = {{"room", WriteRoom}},
+    .card = {{"hasRoom", [](Call& call, JsonWriter& writer) { writer.Value(RoomOf(call).has_value()); }}},
     .commands = {{"RoomEnter", RoomEnter},
                  {"RoomShare", RoomShare},
+                 {"RoomChest", RoomChest},
                  {"RoomClear", RoomClear, Role::Moderator},
                  {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
     .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
@@ -89,6 +109,8 @@ const Family rooms{
     .enter = TellPresence<came>,
     .leave = TellPresence<gone>,
     .tick = Close,
+    .hear = Hear,
+    .knows = Know,
 };
 
 std::vector<const Family*> With(const Family& family) {
@@ -157,6 +179,31 @@ TEST_F(FamilyTest, HearsWhoComesAndGoes) {
     EXPECT_EQ(Take(one), R"({"Gone":{"name":"Player1002","online":2}})");
 }
 
+TEST_F(FamilyTest, SendsAChestAndTellsOfIt) {
+    one.Ask(enter);
+    two.Ask(enter);
+    Take(one);
+    const std::string id(
+        two.Ask(R"({"cmd":"RoomChest"})")["profile"]["storage"]["opened_chest"]["id"].AsString());
+    EXPECT_EQ(Take(one), R"({"CChest":{"kind":10}})");
+    EXPECT_EQ(two.CodeOf(R"({"cmd":"CompleteChest","id":")" + id + "\"}"), 0);
+}
+
+TEST_F(FamilyTest, SendsTheCardsOfWhomAPlayerKnows) {
+    one.Ask(enter);
+    two.Ask(enter);
+    game.Leave(two);
+    one.LogIn("one");
+    const base::JsonDocument account(one.reply);
+    const base::JsonValue others = account.Root()["otherProfiles"];
+    ASSERT_EQ(others.Count(), 1);
+    EXPECT_EQ(others[0]["name"].AsString(), "Player1002");
+    EXPECT_TRUE(others[0]["hasRoom"].AsBool());
+    EXPECT_FALSE(others[0]["online"].AsBool());
+    EXPECT_EQ(others[0]["lastActionTime"].AsLong(), now);
+    EXPECT_FALSE(others[0].Find("heroes"));
+}
+
 TEST_F(FamilyTest, GoesOnWhileNobodyIsThere) {
     one.Ask(enter);
     two.Ask(R"({"cmd":"RoomEnter","room":"cursed"})");
@@ -179,7 +226,7 @@ TEST_F(FamilyTest, TakesOrdersOfItsOwn) {
     EXPECT_EQ(game.Order(R"(rename 1001 "the \"blue\" room")"), "renamed");
     EXPECT_NE(Take(one).find(R"("room":{"name":"the \"blue\" room")"), std::string::npos);
     EXPECT_NE(DescribeOrders(families).find("roomTime"), std::string::npos);
-    for (const char* order : {"rename 1001", "rename 1 a", "rename 1001 a b", "give 1001 room 1", "dance"})
+    for (const char* order : {"rename 1001", "rename 1000 a", "rename 1001 a b", "give 1001 room 1", "dance"})
         EXPECT_THROW(game.Order(order), std::runtime_error) << order;
 }
 
@@ -203,6 +250,7 @@ TEST_F(FamilyTest, TellsSlipsInNames) {
         {.name = "news"},
         {.name = "x", .members = {{"gold", WriteRoom}}},
         {.name = "x", .document = {{"shared", WriteRoom}}},
+        {.name = "x", .info = {{"name", WriteRoom}}},
         {.name = "x", .commands = {{"SetName", RoomClear}}},
         {.name = "x", .modes = {{battle::GameType::arena}}},
         {.name = "x", .orders = {{"role NOTHING", "", Rename}}},

@@ -280,7 +280,8 @@ TEST_F(GameServerTest, GivesWhatItsOwnerTypes) {
     const base::JsonDocument taken = profile();
     EXPECT_FALSE(taken.Root()["profile"]["adsFree"].AsBool());
     for (const char* order :
-         {"give 1001 level 99", "give 1001 adsFree 2", "give 1001 gold -1", "give 1 gold 1"})
+         {"give 1001 level 99", "give 1001 adsFree 2", "give 1001 gold -1", "give 1000 gold 1",
+          "give 1001 gold 1 1", "give 1001 hero Warg 1", "give 1001 tutorial half"})
         EXPECT_THROW(game.Order(order), std::runtime_error) << order;
 }
 

@@ -15,8 +15,7 @@ Tables ReadRules() {
             battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
         return true;
     }();
-    static const Tables tables =
-        isReady ? ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels") : Tables();
+    static const Tables tables = isReady ? ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS) : Tables();
     return tables;
 }
 

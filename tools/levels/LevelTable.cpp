@@ -25,7 +25,7 @@ template <class T = double>
 T Number(int line, std::string_view text) {
     T number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || number < -1000 || number > 10'000)
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= -1000 && number <= 10'000))
         throw TableError(line, "'" + std::string(text) + "' is no number here");
     return number;
 }

@@ -6,21 +6,6 @@
 
 namespace map {
 
-// Gives the same numbers wherever it is rolled.
-class Plan::Dice {
-public:
-    double Roll(double from, double to) {
-        state = state * 1664525u + 1013904223u;
-        return from + (to - from) * (state >> 8) / 16777216.0;
-    }
-    const std::string& Choose(const std::vector<std::string>& all) {
-        return all[static_cast<size_t>(Roll(0, static_cast<double>(all.size())))];
-    }
-
-private:
-    uint32_t state = 7;
-};
-
 namespace {
 
 constexpr double halfWidth = 0.58;
@@ -87,11 +72,22 @@ void Plan::PlaceTowers() {
     points.insert(points.end(), towers.begin(), towers.end());
     for (const Point& after : {Point{0.1, 55.2}, Point{-0.1, 57.6}, Point{0, 59}}) points.push_back(after);
     way = Smooth(points);
-    for (size_t i = gateEvery; i < towers.size(); i += gateEvery) {
-        const double middle = (towers[i - 1].y + towers[i].y) / 2;
-        gates.push_back(*std::ranges::min_element(
-            way, {}, [&](const Point& point) { return std::abs(point.y - middle); }));
+    for (size_t i = gateEvery; i < towers.size(); i += gateEvery)
+        gates.push_back(FindStraight(towers[i - 1], towers[i]));
+}
+
+// Where the way between two towers goes up the map most.
+Point Plan::FindStraight(const Point& from, const Point& to) const {
+    const double room = 0.4 * (to.y - from.y);
+    size_t best = 1;
+    for (size_t i = 1; i + 1 < way.size(); ++i) {
+        const auto isBetter = [&] {
+            return std::abs(way[i + 1].x - way[i - 1].x) < std::abs(way[best + 1].x - way[best - 1].x);
+        };
+        const bool isThere = way[i].y > from.y + room && way[i].y < to.y - room;
+        if (isThere && (way[best].y < from.y || isBetter())) best = i;
     }
+    return way[best];
 }
 
 // Beside the tower that opens them, on the side where there is more room.
@@ -117,8 +113,12 @@ void Plan::PlaceChallenges() {
             return Distance(point, {best.x, best.y - 0.06});
         });
         const Point bend = Mix(fork, best, 0.5);
-        paths.push_back(Smooth(
-            {{2 * fork.x - bend.x, fork.y}, fork, {bend.x, bend.y - 0.035}, best, {best.x, best.y + 0.1}}));
+        paths.push_back(Smooth({{2 * fork.x - bend.x, fork.y},
+                                fork,
+                                {bend.x, bend.y - 0.035},
+                                {best.x, best.y + 0.01},
+                                {best.x, best.y + 0.08},
+                                {best.x, best.y + 0.2}}));
     }
 }
 
@@ -213,8 +213,8 @@ void Plan::SowHeights(const Biome& biome, double from, double to, Dice& dice) {
         for (int i = 0; i < 4; ++i) {
             const Point place{x + dice.Roll(-0.09, 0.09), y + 0.055 * i};
             if (FindRoom(place) > 0.09)
-                things.push_back(
-                    {dice.Choose(biome.heights.pictures), place, biome.heights.size * dice.Roll(0.8, 1.1)});
+                things.push_back({dice.Choose(biome.heights.pictures), place,
+                                  biome.heights.size * dice.Roll(0.8, 1.1), false, 0.45});
         }
     }
 }
@@ -253,7 +253,7 @@ void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
                 std::none_of(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(standing),
                              [&](const Thing& thing) {
                                  return std::abs(thing.place.x - place.x) < 0.09 &&
-                                        place.y > thing.place.y - 0.05 && place.y < thing.place.y + 0.12;
+                                        place.y > thing.place.y - 0.11 && place.y < thing.place.y + 0.12;
                              });
             if (room > 0.05 && isFree && dice.Roll(0, 1) < density)
                 things.push_back({dice.Choose(biome.wood.pictures), place, size});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,23 @@ struct Thing {
     Point place;
     double size;
     bool isFlat = false;
+    // So much of it goes over into the ground.
+    double fade = 0;
+};
+
+// Gives the same numbers wherever it is rolled.
+class Dice {
+public:
+    double Roll(double from, double to) {
+        state = state * 1664525u + 1013904223u;
+        return from + (to - from) * (state >> 8) / 16777216.0;
+    }
+    const std::string& Choose(const std::vector<std::string>& all) {
+        return all[static_cast<size_t>(Roll(0, static_cast<double>(all.size())))];
+    }
+
+private:
+    uint32_t state = 7;
 };
 
 // Where everything on the map is. The same in each build.
@@ -49,9 +67,8 @@ public:
     size_t FindBiome(double y) const;
 
 private:
-    class Dice;
-
     void PlaceTowers();
+    Point FindStraight(const Point& from, const Point& to) const;
     void PlaceChallenges();
     void PlaceRivers();
     void PlaceAnchors();

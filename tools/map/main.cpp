@@ -25,11 +25,10 @@ public:
             Field("extends", "Map/Stage");
             Member("changes", [&] {
                 Children("Content/Land", [&] { WriteLand(); });
-                Children("Content/Towers", [&] { WriteTowers(); });
-                Children("Content/Challenges",
-                         [&] { WriteAll(plan.challenges, "Challenge", "Map/Challenge"); });
+                WriteItems("Content/Towers", plan.towers, [&] { WriteTowerPictures(); });
+                WriteItems("Content/Challenges", plan.challenges, [] {});
                 Children("Content/Gates", [&] { WriteGates(); });
-                Children("Content/Anchors", [&] { WriteAll(plan.anchors, "Anchor", ""); });
+                Children("Content/Anchors", [&] { WriteAnchors(); });
                 Children("Content/Fog", [&] { WriteFog(); });
                 Children("Content/Clouds", [&] { WriteClouds(); });
             });
@@ -69,26 +68,32 @@ private:
     // What is lower on the map is nearer.
     void Place(const Point& place) { Numbers("position", {place.x, place.y, place.y / 10}); }
 
-    void WriteAll(const std::vector<Point>& places, const char* name, std::string_view extends) {
-        for (size_t i = 0; i < places.size(); ++i)
-            Member(fmt::format("{} {}", name, i + 1), [&] {
-                if (!extends.empty()) Field("extends", extends);
-                Place(places[i]);
+    template <class Fill>
+    void WriteItems(std::string_view name, const std::vector<Point>& places, const Fill& fill) {
+        Member(name, [&] {
+            Member("MapItems", [&] {
+                List("places", [&] {
+                    for (const Point& place : places)
+                        for (const double value : {place.x, place.y}) Number(value);
+                });
+                fill();
             });
+        });
     }
 
-    void WriteTowers() {
-        for (size_t i = 0; i < plan.towers.size(); ++i)
-            Member(fmt::format("Tower {}", i + 1), [&] {
-                Field("extends", "Map/Tower");
-                Place(plan.towers[i]);
+    void WriteTowerPictures() {
+        List("pictures", [&] {
+            for (size_t i = 0; i < plan.towers.size(); ++i) {
                 // Bosses wait in the higher ones.
                 const bool isHigh = i + 1 >= 10 && (i + 1) % 5 == 0;
-                const std::string& picture =
-                    isHigh ? "terrain/Lighthouse" : biomes[i / Plan::towersInBiome].tower;
-                Member("changes",
-                       [&] { Member("Look/Body/Picture", [&] { Field("SpriteRenderer", picture); }); });
-            });
+                writer.Value(isHigh ? "terrain/Lighthouse" : biomes[i / Plan::towersInBiome].tower);
+            }
+        });
+    }
+
+    void WriteAnchors() {
+        for (size_t i = 0; i < plan.anchors.size(); ++i)
+            Member(fmt::format("Anchor {}", i + 1), [&] { Place(plan.anchors[i]); });
     }
 
     void WriteGates() {
@@ -212,15 +217,15 @@ private:
     }
 
     void WriteThings(double bottom, double top) {
-        std::map<std::pair<bool, std::string>, std::vector<const Thing*>> pictures;
+        std::map<std::string, std::vector<const Thing*>> pictures;
         for (const Thing& thing : plan.things)
-            if (thing.place.y >= bottom && thing.place.y < top)
-                pictures[{thing.isFlat, thing.picture}].push_back(&thing);
+            if (thing.place.y >= bottom && thing.place.y < top) pictures[thing.picture].push_back(&thing);
         List("things", [&] {
-            for (const auto& [key, things] : pictures)
+            for (const auto& [picture, things] : pictures)
                 Object([&] {
-                    Field("picture", key.second);
-                    if (key.first) Field("isFlat", true);
+                    Field("picture", picture);
+                    if (things.front()->isFlat) Field("isFlat", true);
+                    if (things.front()->fade > 0) Field("fade", things.front()->fade);
                     List("places", [&] {
                         for (const Thing* thing : things)
                             for (const double value : {thing->place.x, thing->place.y, thing->size})
@@ -230,63 +235,59 @@ private:
         });
     }
 
-    // Soft balls in rows across the map, one row for each height: how large they are, and how far apart.
-    struct Puffs {
-        std::string_view name, color;
-        std::vector<double> rows;
-        double size, distance;
+    // Soft balls in a row across the map: how large they are, and how far apart.
+    struct Row {
+        double y, size, distance;
     };
-    void WritePuffs(const Puffs& puffs) {
-        const auto [bottom, top] = std::ranges::minmax(puffs.rows);
-        Member(puffs.name, [&] {
-            Field("extends", "Map/Puffs");
+    void WritePuffs(std::string_view name, std::string_view extends, const std::vector<Row>& rows) {
+        const auto [bottom, top] = std::ranges::minmax(rows, {}, &Row::y);
+        Member(name, [&] {
+            Field("extends", extends);
             Member("MapThings", [&] {
                 writer.Name("bottom");
-                Number(bottom - 0.3);
+                Number(bottom.y - 0.3);
                 writer.Name("top");
-                Number(top + 0.3);
-                Field("color", puffs.color);
+                Number(top.y + 0.3);
                 List("things", [&] {
                     Object([&] {
-                        Field("picture", "map/Cloud");
-                        List("places", [&] { WriteRows(puffs); });
+                        Field("picture", extends == "Map/Fog" ? "map/Mist" : "map/Cloud");
+                        List("places", [&] {
+                            for (const Row& row : rows) WriteRow(row);
+                        });
                     });
                 });
             });
         });
     }
-    void WriteRows(const Puffs& puffs) {
-        int number = 0;
-        for (const double row : puffs.rows)
-            for (double x = -0.6; x < 0.62; x += puffs.distance) {
-                const double sway = std::sin(++number * 2.4 + row * 5), other = std::sin(number * 3.9 + row);
-                for (const double value :
-                     {x + 0.3 * puffs.distance * other, row + 0.05 * sway, puffs.size * (1 + 0.25 * other)})
-                    Number(value);
-            }
+    void WriteRow(const Row& row) {
+        for (double x = -0.62; x < 0.64; x += row.distance) {
+            const double wave = 0.07 * std::sin(5 * x + 1) + 0.03 * std::sin(13 * x);
+            const Point place{x + row.distance * dice.Roll(-0.4, 0.4),
+                              row.y + wave + row.distance * dice.Roll(-0.3, 0.3)};
+            for (const double value : {place.x, place.y, row.size * dice.Roll(0.75, 1.3)}) Number(value);
+        }
     }
 
     void WriteFog() {
         for (size_t i = 0; i < plan.borders.size(); ++i) {
-            const double y = plan.borders[i];
-            WritePuffs({fmt::format("Border {}", i + 1),
-                        "#f4f8ff30",
-                        {y - 0.2, y - 0.05, y + 0.1, y + 0.25},
-                        1.6,
-                        0.22});
+            std::vector<Row> rows;
+            for (const double away : {-0.2, -0.05, 0.1, 0.25})
+                rows.push_back({plan.borders[i] + away, 1.6, 0.22});
+            WritePuffs(fmt::format("Border {}", i + 1), "Map/Fog", rows);
         }
     }
 
-    // From the first wisps to where nothing is seen any more.
+    // They tower up, the lower the nearer, and end in small ones.
     void WriteClouds() {
-        WritePuffs({"Shadow", "#14203c48", {-0.16, -0.02}, 1.3, 0.16});
-        WritePuffs({"Far", "#b9c8e2", {0.3, 0.16, 0.04}, 1.15, 0.13});
-        WritePuffs({"Near", "#e2eaf6", {0.42, 0.28, 0.14}, 1.2, 0.15});
-        WritePuffs({"Top", "#ffffff", {1.7, 1.35, 1, 0.7, 0.48, 0.32}, 1.1, 0.21});
+        std::vector<Row> rows;
+        for (double y = 0; y < 2.6; y += 0.055 + 0.07 * y)
+            rows.push_back({y, 0.5 + 0.45 * std::min(y, 1.2), 0.085 + 0.08 * y});
+        WritePuffs("Puffs", "Map/Cloud", rows);
     }
 
     const std::vector<Biome>& biomes;
     const Plan& plan;
+    map::Dice dice;
     base::JsonWriter writer;
 };
 

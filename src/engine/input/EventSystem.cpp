@@ -75,6 +75,13 @@ void EventSystem::Press(PointerEvent& event) {
     if (selected != FindHandler<ISelectionHandler>(hit)) Select(nullptr);
     CallHandlers(event.pressTarget.Get(), &IPointerDownHandler::OnPointerDown, event);
     CallHandlers(event.dragTarget.Get(), &IPotentialDragHandler::OnPotentialDrag, event);
+    if (!event.isEligibleForClick) LetGoOfPressed(event);
+}
+
+void EventSystem::LetGoOfPressed(PointerEvent& event) {
+    if (event.pressTarget == event.dragTarget) return;
+    CallHandlers(event.pressTarget.Get(), &IPointerUpHandler::OnPointerUp, event);
+    event.pressTarget = nullptr;
 }
 
 void EventSystem::Move(PointerEvent& event) {
@@ -84,10 +91,7 @@ void EventSystem::Move(PointerEvent& event) {
         if (event.useDragThreshold && distance < dragThreshold) return;
         event.isDragging = true;
         CallHandlers(event.dragTarget.Get(), &IBeginDragHandler::OnBeginDrag, event);
-        if (event.pressTarget != event.dragTarget) {
-            CallHandlers(event.pressTarget.Get(), &IPointerUpHandler::OnPointerUp, event);
-            event.pressTarget = nullptr;
-        }
+        LetGoOfPressed(event);
         if (event.clickTarget != event.dragTarget) event.isEligibleForClick = false;
     }
     CallHandlers(event.dragTarget.Get(), &IDragHandler::OnDrag, event);

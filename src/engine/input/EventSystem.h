@@ -77,6 +77,8 @@ public:
 private:
     void Follow(const Touch& touch);
     void Press(PointerEvent& event);
+    // A press that turns out to be none.
+    void LetGoOfPressed(PointerEvent& event);
     void Move(PointerEvent& event);
     void Release(PointerEvent& event);
     // Tells who is left and who is entered.

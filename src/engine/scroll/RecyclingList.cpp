@@ -72,17 +72,21 @@ RowHolder* RecyclingList::GetHolder(int index) const {
 
 // What changes.
 
-RecyclingList::Change RecyclingList::Judge(double from, double to, ListEnd wanted) const {
+RecyclingList::Change RecyclingList::Judge(double from, double to, double more, ListEnd wanted) const {
     const double offset = GetOffset();
     const bool isAbove = from<offset - close, isBelow = to> offset + GetViewSize() + close;
     const bool isInView = to >= offset - close && from <= offset + GetViewSize() + close;
-    if (isInView && IsTouched()) {
+    if (isAbove != isBelow) return {isInView, isAbove ? ListEnd::Finish : ListEnd::Start};
+    if (IsTouched()) {
         const Rect view = GetViewport().GetRect();
         const double finger = offset + view.y + view.height - GetFinger().y;
         if (to <= finger) return {isInView, ListEnd::Finish};
         if (from >= finger) return {isInView, ListEnd::Start};
     }
-    return {isInView, isAbove == isBelow ? wanted : isAbove ? ListEnd::Finish : ListEnd::Start};
+    // What has to move moves along.
+    if (const float speed = GetVelocity().y; speed != 0)
+        return {isInView, (speed > 0) == (more > 0) ? ListEnd::Finish : ListEnd::Start};
+    return {isInView, wanted};
 }
 
 void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
@@ -102,7 +106,7 @@ void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
 void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsVelocity) {
     if (count <= 0 || !HasContent()) return;
     const double place = paddingTop + heights.GetStart(index);
-    const auto [isInView, still] = Judge(place, place, stays);
+    const auto [isInView, still] = Judge(place, place, count, stays);
     const bool wasShort = GetHidden() == 0;
     heights.Insert(index, count, rowHeight + spacing);
     for (const auto& holder : shown)
@@ -126,7 +130,7 @@ void RecyclingList::RemoveItems(int index, int count, ListEnd stays, bool keepsV
     if (count <= 0 || !HasContent()) return;
     const double from = paddingTop + heights.GetStart(index);
     const double to = paddingTop + heights.GetStart(index + count);
-    const ListEnd still = GetHidden() == 0 ? ListEnd::Start : Judge(from, to, stays).still;
+    const ListEnd still = GetHidden() == 0 ? ListEnd::Start : Judge(from, to, from - to, stays).still;
     heights.Remove(index, count);
     for (const auto& holder : shown)
         if (holder->index >= index + count)
@@ -210,8 +214,8 @@ void RecyclingList::MoveOn() {
 }
 
 void RecyclingList::OnPotentialDrag(PointerEvent& event) {
-    StopScrolling();
     ScrollView::OnPotentialDrag(event);
+    StopScrolling();
 }
 
 void RecyclingList::OnScroll(PointerEvent& event) {
@@ -259,24 +263,29 @@ void RecyclingList::MeasureChanged() {
     for (const auto& holder : shown) {
         if (holder->isMeasured) continue;
         const int index = holder->index;
-        anchor = {
-            index,
-            Judge(GetEdge(index, ListEnd::Start), GetEdge(index, ListEnd::Finish), holder->stays).still};
-        Measure(*holder);
+        const float height = Measure(*holder);
+        const double more = double(height) - heights.Get(index);
+        const double from = GetEdge(index, ListEnd::Start), to = GetEdge(index, ListEnd::Finish);
+        anchor = {index, Judge(from, to, more, holder->stays).still};
+        SetHeight(index, height);
+        MarkChanged();
     }
     anchor = held;
 }
 
-void RecyclingList::Measure(RowHolder& holder) {
+float RecyclingList::Measure(RowHolder& holder) {
     FinishLayout(holder.GetRoot());
-    const float height = UpdateItemSizeOnTwinPass(holder) + spacing;
     holder.isMeasured = true;
-    const double more = double(height) - heights.Get(holder.index);
+    return UpdateItemSizeOnTwinPass(holder) + spacing;
+}
+
+void RecyclingList::SetHeight(int index, float height) {
+    const double more = double(height) - heights.Get(index);
     if (more == 0) return;
-    heights.Set(holder.index, height);
+    heights.Set(index, height);
     MarkChanged();
     // What comes before the anchor grows upwards.
-    if (holder.index < anchor.index || (holder.index == anchor.index && anchor.edge == ListEnd::Finish))
+    if (index < anchor.index || (index == anchor.index && anchor.edge == ListEnd::Finish))
         SetOffset(GetOffset() + more);
 }
 
@@ -300,7 +309,7 @@ void RecyclingList::Show(int index) {
     holder->GetRoot().GetSceneObject().SetActive(true);
     RowHolder& row = **shown.insert(place, std::move(holder));
     UpdateViewsHolder(row);
-    Measure(row);
+    SetHeight(index, Measure(row));
 }
 
 void RecyclingList::RecycleHidden() {

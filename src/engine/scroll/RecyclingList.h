@@ -39,7 +39,8 @@ public:
 
     // Binds all rows anew. The distance from this end stays.
     void ResetItems(int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = false);
-    // Where the change lies in view itself, the rows on this side of it stay.
+    // Where the change lies in view itself, the rows on this side of it stay. A finger holds the row below
+    // it, though, and in a glide whatever has to move does so along with it.
     void InsertItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     void RemoveItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     // To be called when an item has other things to show, or only another height.
@@ -54,6 +55,7 @@ public:
                         std::function<void()> done = {});
     void StopScrolling();
     bool IsScrolling() const { return movement.seconds > 0; }
+    bool IsMoving() const override { return IsScrolling() || ScrollView::IsMoving(); }
 
     // None when the item isn't in view.
     RowHolder* GetHolder(int index) const;
@@ -122,15 +124,15 @@ private:
         bool isInView;
         ListEnd still;  // the rows on this side of it keep their places
     };
-    // Of a part of the content.
-    Change Judge(double from, double to, ListEnd wanted) const;
+    // Of a part of the content that grows, or shrinks.
+    Change Judge(double from, double to, double more, ListEnd wanted) const;
     Anchor FindAnchor() const;
     double GetWantedOffset(int index, float offset, float pivot) const;
     void MoveOn();
     void FollowSize();
     void MeasureChanged();
     void SetHeight(int index, float height);
-    void Measure(RowHolder& holder);
+    float Measure(RowHolder& holder);
     void Show(int index);
     void RecycleHidden();
     void FillView();

@@ -19,6 +19,8 @@ namespace {
 // Less than this many units is no movement: the rounding of a view that moves itself stays below it.
 constexpr float still = 0.01f;
 constexpr float leastSpeed = 1;
+// From here on a list is seen to glide.
+constexpr float seenSpeed = 100;
 
 bool IsClose(const glm::vec2& a, const glm::vec2& b) {
     return std::abs(a.x - b.x) < still && std::abs(a.y - b.y) < still;
@@ -88,6 +90,8 @@ void ScrollView::Shift(const glm::vec2& way) {
     lastPosition += way;
 }
 
+bool ScrollView::IsMoving() const { return glm::length(velocity) > seenSpeed; }
+
 bool ScrollView::IsTouched() const {
     if (pointer) return true;
     return touch && std::ranges::any_of(Engine::Get().input.GetTouches(), [this](const Touch& other) {
@@ -97,7 +101,11 @@ bool ScrollView::IsTouched() const {
 
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
     if (event.button != PointerButton::Primary) return;
+    // Who stops a list hasn't chosen anything in it.
+    if (IsMoving()) event.isEligibleForClick = false;
     StopMovement();
+    // Another finger leads until this one is dragged.
+    if (pointer) return;
     touch = event.pointer;
     if (const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get()))
         finger = *local;
@@ -180,14 +188,14 @@ void ScrollView::OnLateUpdate() {
 
 void ScrollView::TellChange() {
     const Bounds now = GetBounds();
-    const bool isFirst = !seen;
+    const bool isNews = seen || isChanged;
     const bool isSame = seen && !isChanged && IsClose(seen->view.GetPosition(), now.view.GetPosition()) &&
                         IsClose(seen->view.GetSize(), now.view.GetSize()) && IsClose(seen->low, now.low) &&
                         IsClose(seen->high, now.high);
     if (isSame) return;
     seen = now;
     isChanged = false;
-    if (!isFirst) valueChanged(GetNormalisedPosition());
+    if (isNews) valueChanged(GetNormalisedPosition());
 }
 
 void ScrollView::OnDisabled() {

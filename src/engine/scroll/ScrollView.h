@@ -36,6 +36,8 @@ public:
     const glm::vec2& GetVelocity() const { return velocity; }
     void SetVelocity(const glm::vec2& value) { velocity = value; }
     void StopMovement() { velocity = {0, 0}; }
+    // By itself, fast enough to be seen.
+    virtual bool IsMoving() const;
     bool IsDragging() const { return pointer.has_value(); }
     // A finger holds it, also one that only rests. Nothing moves by itself then.
     bool IsTouched() const;

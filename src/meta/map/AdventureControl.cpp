@@ -47,11 +47,6 @@ void AdventureProgressbar::UpdateValue() {
     progressText->SetText(std::to_string(adventure.currentStars));
 }
 
-void AdventureControl::OnStart() {
-    Init();
-    BaseView::OnStart();
-}
-
 void AdventureControl::Init() {
     const Account& account = *Account::Instance;
     const auto& levels = account.adventureManager->GetQuests();
@@ -69,6 +64,8 @@ void AdventureControl::Init() {
 
 void AdventureControl::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
+    // The panel is still open when a level's battle is over.
+    Init();
     adventureProgressbar->UpdateValue();
     resetTimer->SetTargetTime(Account::Instance->adventureManager->resetTime);
 }

@@ -47,15 +47,12 @@ private:
 
 // The adventure: its levels, its chests, and when it begins anew.
 class AdventureControl : public widgets::BaseView {
-public:
-    void Init();
-
-    void OnStart() override;
-
 protected:
     void OnUpdateData(bool animated) override;
 
 private:
+    void Init();
+
     engine::Ref<AdventureProgressbar> adventureProgressbar;
     engine::Ref<engine::RectTransform> contentRect;
     engine::Ref<ui::UITimer> resetTimer;

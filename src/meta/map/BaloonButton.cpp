@@ -28,7 +28,8 @@ void BaloonButton::Click() {
         return;
     }
     MapExpander& map = *MapExpander::Instance;
-    if (account.campaign->LastTower->Index > lastNearTower || map.IsBaloonOnScreen()) {
+    const bool isFar = account.campaign->LastTower->Index > lastNearTower || !map.GetBonusItem();
+    if (isFar || map.IsBaloonOnScreen()) {
         OpenBaloon();
     } else {
         map.MoveToBaloon();

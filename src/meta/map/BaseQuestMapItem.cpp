@@ -3,6 +3,7 @@
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
 #include "battle_host/GamePlayer.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/map/MapBattles.h"
@@ -27,6 +28,16 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
     if (!IsActive()) return;
     Bind();
     UpdateData();
+}
+
+void BaseQuestMapItem::SetPicture(engine::Sprite& picture) {
+    engine::WorldRenderer& renderer = *towerRenderers.front();
+    renderer.GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
+    if (!roof) return;
+    const float height =
+        picture.margin.y + picture.textureRect.height - picture.pivot.y * picture.rect.height;
+    const float scale = renderer.GetTransform().GetLocalScale().y / picture.pixelsPerUnit;
+    roof->SetLocalPosition({0, height * scale, 0});
 }
 
 void BaseQuestMapItem::Bind() {

@@ -24,6 +24,7 @@ public:
     virtual void PlayUnlockEvent() {}
     virtual void CancelPlayUnlockEvent() {}
 
+    void SetPicture(engine::Sprite& picture);
     // Out of sight it costs nothing.
     void SetSeen(bool value) { look->SetActive(value); }
     // The press animation has ended.
@@ -59,7 +60,10 @@ protected:
     std::vector<engine::Ref<engine::SceneObject>> starsOff, starsOn;
     std::vector<engine::Ref<engine::WorldRenderer>> towerRenderers;
     engine::Ref<engine::SceneObject> flag;
-    engine::Ref<foundation::ClipPreset> goldRewardClip;
+    // Where it stands.
+    engine::Ref<engine::Transform> roof;
+    // It has opened.
+    engine::Ref<foundation::ClipPreset> highlightClip;
 
 private:
     void Bind();
@@ -75,8 +79,8 @@ private:
     engine::Ref<engine::SceneObject> currentHeroObject, highlightEffect;
 
     ENGINE_CLASS(BaseQuestMapItem, (BaseMapItem),
-                 (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag,
-                  goldRewardClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
+                 (look, towerAnimator, rewardAnimator, starsOff, starsOn, towerRenderers, flag, roof,
+                  highlightClip, highlightEffectTemplate, effectsContainer, heroContainer, bossCollider,
                   CompleteTouchUp))
 };
 

@@ -1,5 +1,6 @@
 #include "meta/map/HeroIconOnMap.h"
 
+#include "engine/scene/WorldRenderer.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapFigures.h"
 #include "net/account/Account.h"
@@ -9,6 +10,13 @@
 namespace meta {
 
 ENGINE_TYPE(HeroIconOnMap);
+
+namespace {
+
+// Figures lie below them otherwise.
+constexpr int overClouds = 40;
+
+}  // namespace
 
 void HeroIconOnMap::OnStart() {
     if (net::Account::Instance) return Bind();
@@ -36,7 +44,9 @@ void HeroIconOnMap::UpdateData() {
 void HeroIconOnMap::ShowFigure(const std::string& name) {
     currentHeroObject = &MakeMapFigure(name, container);
     currentHeroObject->GetTransform().SetLocalPosition({0, 0, -1});
-    // His name hangs below him, where the clouds end.
+    for (auto* const part :
+         currentHeroObject->FindComponentsBelow<engine::WorldRenderer>(engine::Look::InactiveToo))
+        part->sortingOrder += overClouds;
     if (auto* const frame = currentHeroObject->FindChild("Body/Frame")) frame->SetActive(false);
     if (auto* const frame = currentHeroObject->FindChild("Body/FrameUpsideDown")) frame->SetActive(true);
 }

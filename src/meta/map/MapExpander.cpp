@@ -8,6 +8,7 @@
 #include "engine/scroll/Motion.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/BossRoadmap.h"
+#include "meta/map/MapItems.h"
 #include "meta/map/TitleShowManager.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -56,6 +57,8 @@ Item* FindItemOf(const std::vector<engine::Ref<Item>>& items, const Campaign::To
 
 void MapExpander::OnCreated() {
     Instance = this;
+    for (const auto& container : {questsContainer, challengesContainer})
+        container->FindComponent<MapItems>()->Make();
     questsItems = FindItems<QuestMapItem>(*questsContainer);
     challengesItems = FindItems<QuestChallengeMapItem>(*challengesContainer);
     questLocksItems = FindItems<LockMapItem>(*locksContainer);
@@ -377,7 +380,9 @@ void MapExpander::ShowWhatIsSeen() {
     constexpr float reach = 0.3f;
     const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
     const float place = GetTransform().GetPosition().y;
-    const float low = (-half - place) / scale - reach, high = (half - place) / scale + reach;
+    const float low = (-half - place) / scale - reach;
+    const float clouds = cloudsGO->GetTransform().GetLocalPosition().y;
+    const float high = std::min((half - place) / scale + reach, clouds + reach);
     const auto show = [&](auto& items) {
         for (const auto& item : items) {
             const float height = item->GetTransform().GetLocalPosition().y;

@@ -27,10 +27,9 @@ private:
     engine::Ref<engine::SceneObject> gemObject;
     engine::Ref<engine::Canvas> uiCanvas;
     MapHints hints;
-    engine::Ref<foundation::ClipPreset> highlightClip;
     engine::Ref<widgets::SimpleHint> hint;
 
-    ENGINE_CLASS(QuestChallengeMapItem, (BaseQuestMapItem), (gemObject, uiCanvas, hints, highlightClip))
+    ENGINE_CLASS(QuestChallengeMapItem, (BaseQuestMapItem), (gemObject, uiCanvas, hints))
 };
 
 }  // namespace meta

@@ -31,22 +31,18 @@ void QuestMapItem::OnDisabled() {
 
 void QuestMapItem::UpdateData() {
     const net::Campaign::Tower& tower = *GetTower();
-    SetViewMode(!tower.IsLocked);
-    if (IsHeld()) {
-        UpdateHeroAndBosses();
-        flag->SetActive(false);
-        ShowStars(0);
-        return ShowCoin(false);
-    }
-    RemoveHeroOrBoss();
-    if (prepareUnlock) return;
     const bool isNext = !tower.IsLocked && tower.IsLast() && tower.StarsCount() == 0;
-    flag->SetActive(isNext);
-    if (!tower.IsLocked)
+    SetViewMode(!tower.IsLocked);
+    IsHeld() ? UpdateHeroAndBosses() : RemoveHeroOrBoss();
+    if (prepareUnlock) return;
+    nextMark->SetActive(isNext);
+    // Whoever holds a tower needs no flag.
+    flag->SetActive(isNext && !IsHeld());
+    if (!tower.IsLocked && !IsHeld())
         isNext ? SwitchShaders(shaderSimple.Get(), shaderNormal.Get())
                : SwitchShaders(shaderNormal.Get(), shaderSimple.Get());
     ShowStars(tower.IsLocked ? 0 : tower.StarsCount());
-    ShowCoin(!tower.IsLocked && tower.quest->state == QuestState::DIG_2);
+    ShowCoin(!tower.IsLocked && !IsHeld() && tower.quest->state == QuestState::DIG_2);
 }
 
 void QuestMapItem::SwitchShaders(engine::Shader* from, engine::Shader* to) {
@@ -97,10 +93,12 @@ void QuestMapItem::QuestGetReward() {
     const glm::vec3 place =
         coinObject ? coinObject->GetTransform().GetPosition() : GetTransform().GetPosition();
     ShowCoin(false);
-    const auto* const effect =
+    constexpr float seconds = 2;
+    const auto* const original =
         engine::Engine::Get().resources.Load<engine::SceneObject>("Prefabs/Fx/TowerCoinsEffect");
-    if (effect)
-        engine::Instantiate(effect, map->GetSceneObject().GetParent()).GetTransform().SetPosition(place);
+    engine::SceneObject& effect = engine::Instantiate(original, map->GetSceneObject().GetParent());
+    effect.GetTransform().SetPosition(place);
+    engine::Destroy(&effect, seconds);
     if (soundPlayer) soundPlayer->Play(goldRewardClip.Get());
     GetTower()->Gather({this, [this] { ShowGatherReward(); }});
     GetTower()->quest->state = QuestState::NONE;
@@ -150,13 +148,15 @@ void QuestMapItem::ShowGatherReward() {
 
 void QuestMapItem::PreparePlayUnlockEvent() {
     flag->SetActive(false);
+    nextMark->SetActive(false);
     prepareUnlock = true;
 }
 
 void QuestMapItem::PlayUnlockEvent() {
     CancelPlayUnlockEvent();
-    if (flagAnimator && GetTower()->StarsCount() == 0 && flag->IsActive())
-        flagAnimator->Play("SpawnGoldArrow");
+    if (!flagAnimator || GetTower()->StarsCount() > 0 || !flag->IsActive()) return;
+    flagAnimator->Play("SpawnGoldArrow");
+    if (soundPlayer) soundPlayer->Play(highlightClip.Get());
 }
 
 void QuestMapItem::CancelPlayUnlockEvent() {

@@ -36,12 +36,14 @@ private:
     engine::Ref<engine::SceneObject> coinObject;
     engine::Ref<engine::Component> coinCollider;
     engine::Ref<engine::Animator> flagAnimator;
+    engine::Ref<engine::SceneObject> nextMark;
     engine::Ref<engine::SceneObject> fxBossFlash;
+    engine::Ref<foundation::ClipPreset> goldRewardClip;
     bool prepareUnlock = false;
 
     ENGINE_CLASS(QuestMapItem, (BaseQuestMapItem),
                  (title, shaderNormal, shaderSimple, coinAnimator, coinObject, coinCollider, flagAnimator,
-                  fxBossFlash))
+                  nextMark, fxBossFlash, goldRewardClip))
 };
 
 }  // namespace meta

@@ -7,12 +7,16 @@
 #include "base/diagnostics/Log.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
+#include "battle/stepping/QuestGame.h"
+#include "battle_host/GamePlayer.h"
+#include "engine/routines/Routines.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
 #include "net/requests/ChestRequests.h"
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
@@ -38,6 +42,7 @@ void ChestProcessingMediator::MediateProcessReward(const net::Chest& opened) {
 }
 
 void ChestProcessingMediator::MediateProcessReward(std::vector<ChestCard> readyCards) {
+    chest.reset();
     cards = std::move(readyCards);
     Begin();
 }
@@ -143,13 +148,13 @@ bool ChestProcessingMediator::DeservesStep(const ChestCard& card) const {
 }
 
 void ChestProcessingMediator::ShowSummary(bool isSkipped) {
-    if (!chest) return view.SetCloseFinalState();
-    view.SetFinalAnimationState(*chest, cards, isSkipped);
+    view.SetFinalAnimationState(chest.value_or(net::Chest()), cards, isSkipped);
 }
 
 // ---- What follows.
 
 void ChestProcessingMediator::CompleteChestProcessing() {
+    if (!chest) return view.SetCloseFinalState();
     if (isActiveRequest) return;
     isActiveRequest = true;
     net::ServerRequest::CompleteChest(
@@ -164,6 +169,8 @@ void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {
 }
 
 void ChestProcessingMediator::ShowWayOn() {
+    // What follows comes first.
+    if (newChest) return view.SetCloseFinalState();
     const Account& account = *Account::Instance;
     if (view.OpenNext == OpenNextEnum::Gems) {
         if (const auto* const info = account.chestsManager->GetInfo(chest->type))
@@ -211,19 +218,36 @@ void ChestProcessingMediator::OpenNextGems() {
 }
 
 void ChestProcessingMediator::OpenNext(const net::ChestInfo& info) {
-    isActiveRequest = true;
+    isActiveRequest = isOpening = true;
     net::ServerRequest::OpenChestSimple(info,
                                         {&view, [this](const net::Chest* opened) { TakeOpened(opened); }});
 }
 
 void ChestProcessingMediator::TakeOpened(const net::Chest* opened) {
-    isActiveRequest = false;
+    isActiveRequest = isOpening = false;
     if (opened) view.ProcessReward(*opened);
 }
 
+namespace {
+
+// One that goes on below the screen would have been fought unseen.
+void RestartBattle() {
+    const auto& player = battle_host::GamePlayer::Instance;
+    const battle::QuestGame* const game = player ? player->GetGame() : nullptr;
+    if (!game || !game->IsValid || game->IsComplete()) return;
+    engine::StartRoutine(*player, [host = player, game]() -> engine::Routine {
+        while (net::TCPConnection::Instance->HasAnyRequests()) co_await engine::NextFrame();
+        if (host->GetGame() == game) host->Restart();
+    });
+}
+
+}  // namespace
+
 void ChestProcessingMediator::OnClickCloseProcessing() {
+    if (isOpening) return;
     if (newChest) return view.ProcessReward(*std::exchange(newChest, {}));
     view.MakeAllFinishActions(chest ? &*chest : nullptr);
+    RestartBattle();
 }
 
 }  // namespace meta

@@ -62,6 +62,8 @@ private:
     // What a skip has left to be seen. None while nothing is skipped.
     std::optional<std::deque<ChestCard>> fastOpenActionQueue;
     bool isActiveRequest = false;
+    // The next chest is paid already: nobody may leave without it.
+    bool isOpening = false;
 
     static inline std::vector<battle::HeroEnum> shouldBeUnlockedHeroes;
 };

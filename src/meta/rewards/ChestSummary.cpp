@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
@@ -153,6 +154,10 @@ void ChestSummary::HoldBackRewards(const net::Chest& chest) {
             {gemsReward.item, &bar->GemIcon(), widgets::HoldBack(&net::Account::gemsController, chest.gems)});
     if (chest.exp > 0)
         flights.push_back({expReward.item, &bar->ExpProgressBar().ExpStarIcon(), widgets::HoldBackExp()});
+    // They stay when the screen fades.
+    auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
+    if (!canvas) return;
+    for (const Flight& flight : flights) flight.item->ChangeParent(canvas->GetRect(), *canvas);
 }
 
 void ChestSummary::FlyRewards() {

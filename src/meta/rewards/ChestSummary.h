@@ -1,8 +1,5 @@
 #pragma once
 
-#include <array>
-#include <functional>
-
 #include "engine/tweens/Sequence.h"
 #include "meta/rewards/FinalCardItem.h"
 #include "net/chests/Chest.h"

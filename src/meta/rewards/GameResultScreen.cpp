@@ -22,6 +22,7 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "ui/rewards/StarToChestAnimator.h"
+#include "widgets/hints/HintBase.h"
 #include "widgets/rewards/ResourcePanel.h"
 
 using foundation::IGamePlayer;
@@ -281,6 +282,7 @@ void GameResultScreen::DestroyRewards() {
 
 // Stars that still fly would stand still without the sequence. They count as if they had landed.
 void GameResultScreen::OnDestroyed() {
+    widgets::HintBase::Clear();
     sequence.Kill();
     for (const auto& star : flyingStars)
         if (star) engine::Destroy(&star->GetSceneObject());

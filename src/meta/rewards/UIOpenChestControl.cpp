@@ -11,10 +11,12 @@
 #include "net/chests/ChestsManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
+#include "ui/controls/KeyController.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/hints/HintBase.h"
 
 using foundation::SoundManager;
+using ui::KeyController;
 
 namespace meta {
 
@@ -55,7 +57,15 @@ void UIOpenChestControl::HideWaysOut() {
     hitRectMissClick->SetActive(true);
 }
 
+void UIOpenChestControl::OnEnabled() {
+    UIControl::OnEnabled();
+    KeyController::RegisterHandlerWithPriority<&UIOpenChestControl::HandleBackKey>(
+        KeyController::escape, this, KeyController::MAX_PRIORITY);
+}
+
 void UIOpenChestControl::OnDisabled() {
+    KeyController::UnregisterHandlerWithPriority<&UIOpenChestControl::HandleBackKey>(
+        KeyController::escape, this, KeyController::MAX_PRIORITY);
     summary->Complete();
     UIControl::OnDisabled();
 }
@@ -115,6 +125,12 @@ void UIOpenChestControl::UIClickOpenNext() { mediator->OnClickOpenNextProcessing
 void UIOpenChestControl::UIClickClose() {
     ClearCardsEffect();
     mediator->OnClickCloseProcessing();
+}
+
+void UIOpenChestControl::HandleBackKey() {
+    const bool canClose =
+        closeButton->GetSceneObject().IsActive() || buttonCloseArrowTween->IsActiveAndNotHidding();
+    if (canClose && IsFocus() && !IsHidden() && !net::TutorialManager::IsTutorialActive()) UIClickClose();
 }
 
 void UIOpenChestControl::DeferredClick(int seconds) {

@@ -69,6 +69,7 @@ public:
     void HideSkipButton() { skipButton->GetSceneObject().SetActive(false); }
     void MakeAllFinishActions(const net::Chest* chest);
 
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
@@ -87,6 +88,8 @@ private:
     // Says to a new player what the cards are. Until he can read it no tap counts.
     void ShowTutorialMessage();
 
+    // Whatever lies below the chest hears nothing of it.
+    void HandleBackKey();
     void SetAppearState();
     void HideWaysOut();
     void ShowKeys();

@@ -40,7 +40,7 @@ void AdventureManager::UpdateData(const base::JsonValue& data) {
 void AdventureManager::InternalUpdateQuestsStatus(std::string_view questId, int32_t completionStatus) {
     const auto level = std::ranges::find(quests, questId, &Quest::id);
     if (level == quests.end()) return;
-    level->completionStatus = completionStatus;
+    level->completionStatus = std::max(level->completionStatus, completionStatus);
     Events::EventAccountUpdated();
 }
 
@@ -53,6 +53,8 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
             const auto chest = reply.Find("chest");
             const auto account = Account::Instance;
             if (!chest || !account) return complete();
+            // The chest shows new heroes as the player's.
+            ApplyProfileAndTell(reply);
             account->adventureManager->ShowChest(static_cast<size_t>(index), *chest, complete);
         });
 }

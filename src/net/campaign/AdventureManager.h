@@ -32,7 +32,7 @@ public:
     const std::vector<ChestReward>& GetRewards() const { return rewards; }
 
     void UpdateData(const base::JsonValue& data);
-    // What a battle has brought, in stars. Levels of others don't matter.
+    // What a battle has brought, in stars: a level keeps its best. Levels of others don't matter.
     void InternalUpdateQuestsStatus(std::string_view questId, int32_t completionStatus);
     // Opens the nearest chest there is, and tells when the player has closed it, or at once without one.
     void AdventureChestOpen(int32_t chestIndex, engine::Event<> complete = {});

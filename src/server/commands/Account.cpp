@@ -201,6 +201,29 @@ void WriteActivities(Call& call, JsonWriter& writer) {
     });
 }
 
+void WriteId(Call& call, JsonWriter& writer) { writer.Value(std::to_string(call.player)); }
+void WriteName(Call& call, JsonWriter& writer) { writer.Value(PlayerName(call, call.player)); }
+void WriteColor(Call&, JsonWriter& writer) { writer.Value(0); }
+void WriteAvatar(Call& call, JsonWriter& writer) {
+    writer.Value(
+        call.db.Find<std::string>("SELECT avatar FROM player WHERE id = ?1", call.player).value_or(""));
+}
+
+void WriteOthers(Call& call, JsonWriter& writer) {
+    std::set<int64_t> players;
+    for (const Family* family : call.world.families)
+        if (family->knows) family->knows(call, players);
+    players.erase(call.player);
+    writer.StartArray();
+    for (const int64_t player : players) WriteObject(writer, [&] { WriteCard(call, player, writer); });
+    writer.EndArray();
+}
+
+// For lists that tell who was there last.
+void Leave(Call& call) {
+    call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
+}
+
 void WriteNothing(Call&, JsonWriter& writer) {
     WriteObject(writer, [] {});
 }
@@ -268,13 +291,6 @@ LogInPair MakeLogIn(Call& call, int64_t player) {
     call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", pair.login,
                 HashPassword(pair.password), player);
     return pair;
-}
-
-void WriteFullProfile(Call& call, int64_t player, JsonWriter& writer) {
-    Call theirs(call.world, player);
-    for (const char* member : {"id", "name", "level", "power", "color", "avatar", "roles", "heroes"})
-        theirs.Changed(member);
-    WriteChanges(theirs, writer);
 }
 
 std::optional<LevelUp> Grant(Call& call, const Money& reward) {
@@ -349,14 +365,17 @@ const Family account{
          "CREATE TABLE login (name TEXT PRIMARY KEY, hash TEXT NOT NULL, player INTEGER NOT NULL)",
          "CREATE TABLE review (player INTEGER NOT NULL, message TEXT NOT NULL, rate INTEGER NOT NULL, "
          "time INTEGER NOT NULL)",
-         "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0"},
-    .members = {{"id", [](Call& call, JsonWriter& writer) { writer.Value(std::to_string(call.player)); }},
-                {"name", [](Call& call, JsonWriter& writer) { writer.Value(PlayerName(call, call.player)); }},
+         "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE player ADD COLUMN avatar TEXT NOT NULL DEFAULT ''",
+         // Whoever founds clans writes it.
+         "ALTER TABLE player ADD COLUMN clan INTEGER"},
+    .members = {{"id", WriteId},
+                {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},
                 {"exp", WriteNumber<expColumn>},
                 {"nextLevelExp", WriteNextLevelExp},
-                {"color", [](Call&, JsonWriter& writer) { writer.Value(0); }},
-                {"avatar", [](Call&, JsonWriter& writer) { writer.Value(""); }},
+                {"color", WriteColor},
+                {"avatar", WriteAvatar},
                 {"roles", WriteNumber<roleColumn>},
                 {"gold", WriteNumber<goldColumn>},
                 {"gems", WriteNumber<gemsColumn>},
@@ -382,11 +401,17 @@ const Family account{
                           WriteProperty(writer, "v", call.tables.energyX3.value);
                       });
                   }},
-                 {"otherProfiles",
-                  [](Call&, JsonWriter& writer) {
-                      writer.StartArray();
-                      writer.EndArray();
-                  }}},
+                 {"otherProfiles", WriteOthers}},
+    .card = {{"id", WriteId},
+             {"name", WriteName},
+             {"level", WriteNumber<levelColumn>},
+             {"color", WriteColor},
+             {"avatar", WriteAvatar},
+             {"roles", WriteNumber<roleColumn>},
+             {"online",
+              [](Call& call, JsonWriter& writer) { writer.Value(call.world.isOnline(call.player)); }},
+             {"lastActionTime",
+              [](Call& call, JsonWriter& writer) { writer.Value(LastActionTime(call, call.player)); }}},
     .commands = {{"Auth", Auth, Role::Anybody},
                  {"SetName", SetName},
                  {"ChangeLocale", ChangeLocale},
@@ -398,6 +423,7 @@ const Family account{
                  {"GetFullProfile", GetFullProfile},
                  {"GetVersionReward", GetVersionReward}},
     .presents = {{"tutorial done", GiveTutorial}},
+    .leave = Leave,
 };
 
 }  // namespace server

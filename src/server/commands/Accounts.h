@@ -10,7 +10,7 @@ namespace server {
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
-// When his last connection began.
+// When he was there last.
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
@@ -29,8 +29,5 @@ struct LogInPair {
     std::string password;
 };
 LogInPair MakeLogIn(Call& call, int64_t player);
-
-// What the client shows of another player, as members of an object that is open.
-void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer);
 
 }  // namespace server

@@ -113,6 +113,13 @@ std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from
     return writer.ToString();
 }
 
+std::string StoreChest(Call& call, int32_t type, std::string_view from) {
+    const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
+    std::string content = DrawContent(call, kind, from);
+    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+    return content;
+}
+
 void WriteChest(JsonWriter& writer, std::string_view key, int64_t id, std::string_view content) {
     WriteObject(writer, key, [&] {
         WriteProperty(writer, "id", std::to_string(id));
@@ -143,14 +150,26 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
+void AnnounceAbility(Call& call, const JsonValue& card) {
+    JsonWriter members;
+    WriteObject(members, [&] {
+        WriteProperty(members, "heroName", card["type"].AsString());
+        WriteProperty(members, "abilityPower", card["power"].AsInt());
+        WriteProperty(members, "delta", card["deltaPower"].AsInt());
+    });
+    call.Announce({.type = "CNewAbility", .members = members.ToString()});
+}
+
 Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroes", [&](JsonValue cards) {
         GiveCards(call, std::string(cards["type"].AsString()), cards["count"].AsInt());
     });
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
-        GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
+        const std::string hero(card["type"].AsString());
+        GiveAbilityPower(call, hero, card["power"].AsInt());
         money.gold += card["gold"].AsInt();
+        if (card["gold"].AsInt() == 0) AnnounceAbility(call, card);
     });
     return money;
 }
@@ -167,11 +186,11 @@ void CompleteChest(Call& call) {
     TakeTutorialStep(call);
 }
 
-// The oldest that is still to be shown.
+// The last one that is still to be shown.
 void WriteStorage(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] {
         call.db.Each(
-            "SELECT id, content FROM openedChest WHERE player = ?1 ORDER BY id LIMIT 1",
+            "SELECT id, content FROM openedChest WHERE player = ?1 ORDER BY id DESC LIMIT 1",
             [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
             call.player);
     });
@@ -228,10 +247,13 @@ void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 }  // namespace
 
 void OpenChest(Call& call, int32_t type, std::string_view from) {
-    const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
-    const std::string content = DrawContent(call, kind, from);
-    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+    const std::string content = StoreChest(call, type, from);
     WriteChest(call.reply, "chest", call.db.LastRow(), content);
+}
+
+void SendChest(Call& call, int32_t type, std::string_view from) {
+    StoreChest(call, type, from);
+    call.Changed("storage");
 }
 
 int64_t CountStarChests(Call& call) {
@@ -246,8 +268,8 @@ const Family chests{
                "content TEXT NOT NULL)",
                "CREATE INDEX openedChestOfPlayer ON openedChest (player)",
                "CREATE TABLE starChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)"},
-    // In a later reply it would open a second screen on top of the first.
-    .members = {{"storage", WriteStorage, [](Call& call) { return call.isLogIn; }},
+    // With any later reply it would open a second screen on top of the first.
+    .members = {{"storage", WriteStorage, [](Call& call) { return call.isLogIn || call.IsNamed("storage"); }},
                 {"nextStarsChest", [](Call& call, JsonWriter& writer) { writer.Value(NextStarChest(call)); }},
                 {"chestKeys", WriteKeys}},
     .document = {{"chests", WriteCatalogue}},

@@ -261,6 +261,16 @@ void WriteDuels(Call& call, JsonWriter& writer) {
     });
 }
 
+void WriteRating(Call& call, JsonWriter& writer) {
+    const Duelist duelist{
+        .rating =
+            call.db.Find<int32_t>("SELECT rating FROM duelist WHERE player = ?1", call.player).value_or(0)};
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "league", base::EnumName(LeagueOf(call, duelist).type));
+        WriteProperty(writer, "rating", duelist.rating);
+    });
+}
+
 void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.StartArray();
     for (const League& league : call.tables.duels.leagues) {
@@ -299,6 +309,7 @@ const Family duels{
                "stars INTEGER NOT NULL DEFAULT 0)"},
     .members = {{"duels", WriteDuels}},
     .document = {{"duelsPass", WriteNoPass}, {"duels", WriteLeagues}},
+    .info = {{"duels", WriteRating}},
     .commands = {{"DuelBegin", DuelBegin}, {"DuelComplete", DuelComplete}, {"DuelsReset", DuelsReset}},
     .modes = {{GameType::arena, PrepareDuel}},
 };

@@ -24,5 +24,8 @@ extern const Family news;
 extern const Family identities;
 extern const Family administration;
 extern const Family adventure;
+extern const Family ads;
+extern const Family residents;
+extern const Family search;
 
 }  // namespace server

@@ -63,6 +63,16 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
+// Others see those whom he has.
+void WriteOwned(Call& call, JsonWriter& writer) {
+    writer.StartArray();
+    for (const OwnedHero& hero : ReadOwned(call))
+        if (hero.level >= 0) WriteHero(writer, hero, true);
+    writer.EndArray();
+}
+
+void WritePower(Call& call, JsonWriter& writer) { writer.Value(PowerOfHeroes(call)); }
+
 void WriteExp(Call& call, JsonWriter& writer) {
     writer.StartArray();
     for (const int32_t exp : call.tables.heroExp) writer.Value(exp);
@@ -156,9 +166,10 @@ const Family heroes{
     .schema = {"CREATE TABLE hero (player INTEGER NOT NULL, id TEXT NOT NULL, level INTEGER NOT NULL, "
                "exp INTEGER NOT NULL DEFAULT 0, abilityPower INTEGER NOT NULL DEFAULT 100, "
                "UNIQUE (player, id))"},
-    .members = {{"power", [](Call& call, JsonWriter& writer) { writer.Value(PowerOfHeroes(call)); }},
-                {"heroes", WriteHeroes}},
+    .members = {{"power", WritePower}, {"heroes", WriteHeroes}},
     .document = {{"heroLevelsExpDelta", WriteExp}, {"heroLevelsUpgradePrice", WritePrices}},
+    .card = {{"power", WritePower}},
+    .info = {{"heroes", WriteOwned}},
     .presents = {{"hero NAME LEVEL", GiveHero}},
     .join = Join,
 };

@@ -169,6 +169,11 @@ void WriteMarch(Call& call, JsonWriter& writer) {
     });
 }
 
+void WriteRecord(Call& call, JsonWriter& writer) {
+    const auto record = call.db.Find("SELECT record FROM survival WHERE player = ?1", call.player);
+    WriteObject(writer, [&] { WriteProperty(writer, "record", record.value_or(0)); });
+}
+
 }  // namespace
 
 const Family survival{
@@ -179,6 +184,7 @@ const Family survival{
                "ticketTime INTEGER NOT NULL, reached INTEGER NOT NULL, continues INTEGER NOT NULL)"},
     .members = {{"survival", WriteMarch}},
     .document = {{"survival", WriteRules}},
+    .info = {{"survival", WriteRecord}},
     .commands = {{"SurvivalBegin", SurvivalBegin}, {"SurvivalProcess", SurvivalProcess}},
     .modes = {{GameType::survival, PrepareRun}},
 };

@@ -89,6 +89,11 @@ TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     PointerEvent other;
     other.pointer = 1;
     other.position = {100, -100};
+    // One that only rests changes nothing.
+    view.OnPotentialDrag(other);
+    Drag({-10, 10});
+    EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-60, 60));
+    Drag({10, -10});
     view.OnBeginDrag(other);
     Drag({-30, 30});
     view.OnDrag(other);

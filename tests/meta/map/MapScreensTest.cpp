@@ -55,7 +55,7 @@ TEST_F(MapScreensTest, AChallengeWaitsForAllItsHeroes) {
         const char* rules;
         size_t heroes;
         bool canBegin;
-    } cases[] = {{"challenge", "Two heroes at most\nOnly these heroes may fight.\n", 2, true},
+    } cases[] = {{"challenge", "Only these heroes may fight.\nTwo heroes at most\n", 2, true},
                  {"challenge-missing", "Only these heroes may fight.\n", 3, false},
                  {"challenge-free", "Three heroes at most\n", 0, true}};
     for (const auto& [scene, rules, heroes, canBegin] : cases) {

@@ -3,7 +3,9 @@
 #include "Brokers.h"
 #include "Menus.h"
 #include "battle_host/GamePlayer.h"
+#include "foundation/TestGamePlayer.h"
 #include "foundation/battle/GlobalEvents.h"
+#include "meta/rewards/ResultScreens.h"
 #include "shell/SceneFixture.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -16,13 +18,17 @@ struct GameResultScreenTest : SceneFixture {
     }
     ~GameResultScreenTest() override { Brokers::asked.Remove(asked); }
 
-    // The screen is seen a second after the battle's end.
-    void ShowResult(const char* scene, float seconds) {
+    static foundation::IoCContainer& StartServices() {
         const auto services = std::make_shared<foundation::IoCContainer>();
         services->RegisterSingleton<ui::IUIBroker, Menus>();
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton<foundation::IAdsManagerBroker, NoAds>();
         foundation::ObjectExtensions::SetActive(services);
+        return *services;
+    }
+    // The screen is seen a second after the battle's end.
+    void ShowResult(const char* scene, float seconds) {
+        StartServices();
         Open(scene);
         Wait(seconds);
         TakeSent();
@@ -134,6 +140,15 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
     Do("touch Return");
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1060);
+}
+
+// The back key leads away before the server has answered.
+TEST_F(GameResultScreenTest, ABattleThatWasLeftHasNone) {
+    StartServices().RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
+    engine.scenes.Load("Home");
+    ResultScreens().ShowResult(battle_host::BattleResult());
+    ResultScreens().ShowSurvivalEnd(battle_host::SurvivalResult());
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 }
 
 }  // namespace

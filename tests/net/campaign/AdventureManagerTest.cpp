@@ -40,11 +40,13 @@ TEST_F(AdventureManagerTest, KeepsItsLevelsWhenTheNewOnesAreBroken) {
 }
 
 TEST_F(AdventureManagerTest, TakesTheStarsOfItsOwnBattles) {
-    Update(R"({"adventure":{"quests":[{"id":"a","completionStatus":3}]}})");
+    Update(R"({"adventure":{"quests":[{"id":"a","completionStatus":1}]}})");
     adventure.InternalUpdateQuestsStatus("tower", 1);
     EXPECT_EQ(updates, 0);
     adventure.InternalUpdateQuestsStatus("a", 2);
     EXPECT_EQ(updates, 1);
+    EXPECT_EQ(adventure.GetQuests().front().completionStatus, 2);
+    adventure.InternalUpdateQuestsStatus("a", 0);
     EXPECT_EQ(adventure.GetQuests().front().completionStatus, 2);
 }
 
@@ -90,10 +92,11 @@ TEST_F(AdventureChestTest, OpensTheNearestOne) {
     Check({open, request, refusal, "C"});
     EXPECT_TRUE(adventure.GetRewards()[1].openStatus);
 
-    Check({open, request, R"({"chest":{"id":"17","type":10}})", ""});
+    Check({open, request, R"({"chest":{"id":"17","type":10},"profile":{"gold":6}})", "PE"});
     EXPECT_TRUE(adventure.GetRewards()[0].openStatus);
     EXPECT_FALSE(adventure.GetRewards()[1].openStatus);
     EXPECT_EQ(screens->dialog->shown, "17");
+    done.clear();
     screens->dialog->closed();
     EXPECT_EQ(done, "C");
 }

@@ -17,7 +17,7 @@ struct OpenChestTest : SceneFixture {
         services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
         services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
         foundation::ObjectExtensions::SetActive(services);
-        Open("chest-key");
+        Open("chest-tabs");
         Answer(R"({ "CompleteChest": {} })");
     }
     ~OpenChestTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
@@ -102,7 +102,7 @@ TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
             seen.push_back(now == "Final" ? now : now + Text("Cards/Name"));
             frames.push_back(engine.time.frames);
         }
-        Do("touch Tap");
+        Do("touch 620 1100");
         ASSERT_LT(engine.time.frames, 1000);
     }
     EXPECT_EQ(seen, (std::vector<std::string>{"Appear", "PushKNIGHT", "PushHEALER", "PushROGUE", "Final"}));
@@ -192,6 +192,34 @@ TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     complaints = "";
 }
 
+TEST_F(OpenChestTest, ShowsAPaidChestAtOnceWhenItHoldsNoCards) {
+    struct {
+        const char* parts;
+        const char* state;
+    } cases[] = {{R"({ "id": "1", "type": 0, "gold": 60 })", "Final"},
+                 {R"({ "id": "1", "type": 0, "heroes": [{ "type": "Knight", "count": 3 }] })", "Appear"}};
+    for (const auto& [parts, state] : cases) {
+        const base::JsonDocument chest(parts);
+        Show("").ProcessOffer(net::Chest(chest.Root()));
+        EXPECT_EQ(State(), state);
+    }
+}
+
+TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
+    Answer(R"({ "OpenStarsChest": { "chest": { "id": "2", "type": 0 } } })");
+    Update(R"({ "profile": { "stars": 20 } })");
+    auto& screen = Show("", OpenNextEnum::Stars);
+    Tap();
+    Wait(0.1f);
+    screen.UIClickOpenNext();
+    screen.UIClickOpenNext();
+    screen.UIClickClose();
+    EXPECT_FALSE(screen.IsHidden());
+    Wait(0.1f);
+    EXPECT_EQ(State(), "Appear");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteChest\",\"id\":\"1\"}\n{\"cmd\":\"OpenStarsChest\"}\n");
+}
+
 TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     Answer(R"({ "CompleteChest": [{ "reward": { "chest": { "id": "2", "type": 0 } } }, {}] })");
     int closed = 0;
@@ -206,7 +234,7 @@ TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
+TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     const auto& gold = net::Account::Instance->goldController;
     Show(R"("gold": 60)");
     Answer(R"({ "CompleteChest": { "profile": { "gold": 1060 } } })");
@@ -216,6 +244,16 @@ TEST_F(OpenChestTest, PaysOnceWhateverEndsIt) {
     EXPECT_EQ(gold.Visual(), 1000);
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
+}
+
+TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
+    const auto& screen = Show("");
+    Do("key escape");
+    EXPECT_FALSE(screen.IsHidden());
+    Tap();
+    Wait(0.1f);
+    Do("key escape");
+    EXPECT_TRUE(screen.IsHidden());
 }
 
 TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {

@@ -15,26 +15,32 @@ namespace {
 constexpr float scale = 0.18f;
 
 struct Placed {
-    const engine::Sprite* picture;
-    bool isFlat;
+    const MapThing* kind;
     glm::vec2 place;
     float size;
 };
 
 void AddPicture(engine::Mesh& mesh, const engine::Sprite& picture, const glm::vec2& foot,
-                const glm::vec2& size, engine::Color8 color) {
+                const glm::vec2& size, engine::Color8 color, float fade = 0) {
     const glm::vec4 uv = picture.GetOuterUv();
     const glm::vec2 pixel = size * scale / picture.pixelsPerUnit;
     // What packing has cut away belongs to the picture, too.
     const glm::vec2 low = foot + (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * pixel;
     const glm::vec2 high = low + picture.textureRect.GetSize() * pixel;
     const int first = mesh.GetVertexCount();
-    mesh.AddVertex({low, 0}, color, {uv.x, uv.y});
-    mesh.AddVertex({low.x, high.y, 0}, color, {uv.x, uv.w});
-    mesh.AddVertex({high, 0}, color, {uv.z, uv.w});
-    mesh.AddVertex({high.x, low.y, 0}, color, {uv.z, uv.y});
-    mesh.AddTriangle(first, first + 1, first + 2);
-    mesh.AddTriangle(first, first + 2, first + 3);
+    const auto addRow = [&](float share, uint8_t opacity) {
+        const float y = glm::mix(low.y, high.y, share), v = glm::mix(uv.y, uv.w, share);
+        const engine::Color8 seen{color.r, color.g, color.b, opacity};
+        mesh.AddVertex({low.x, y, 0}, seen, {uv.x, v});
+        mesh.AddVertex({high.x, y, 0}, seen, {uv.z, v});
+    };
+    addRow(0, fade > 0 ? 0 : color.a);
+    if (fade > 0) addRow(fade, color.a);
+    addRow(1, color.a);
+    for (int row = first; row + 3 < mesh.GetVertexCount(); row += 2) {
+        mesh.AddTriangle(row, row + 2, row + 3);
+        mesh.AddTriangle(row, row + 3, row + 1);
+    }
 }
 
 }  // namespace
@@ -43,24 +49,22 @@ void MapThings::Build() {
     std::vector<Placed> all;
     for (const MapThing& thing : things)
         for (size_t i = 0; i + 2 < thing.places.size(); i += 3)
-            all.push_back({thing.picture.Get(),
-                           thing.isFlat,
-                           {thing.places[i], thing.places[i + 1]},
-                           thing.places[i + 2]});
+            all.push_back({&thing, {thing.places[i], thing.places[i + 1]}, thing.places[i + 2]});
     std::ranges::stable_sort(all, [](const Placed& a, const Placed& b) {
-        return a.isFlat != b.isFlat ? a.isFlat : a.place.y > b.place.y;
+        return a.kind->isFlat != b.kind->isFlat ? a.kind->isFlat : a.place.y > b.place.y;
     });
     const engine::Color8 dark = engine::ToColor8({0, 0, 0, 0.4f});
-    for (const Placed& one : all) {
-        if (!shade || one.isFlat) continue;
-        const float wide = one.size * one.picture->textureRect.width / one.picture->pixelsPerUnit *
+    for (const auto& [kind, place, size] : all) {
+        if (!shade || kind->isFlat) continue;
+        const float wide = size * kind->picture->textureRect.width / kind->picture->pixelsPerUnit *
                            shade->pixelsPerUnit / shade->rect.width;
-        AddPicture(GetMesh(*shade), *shade, one.place, {1.25f * wide, 0.7f * wide}, dark);
+        AddPicture(GetMesh(*shade), *shade, place, {1.25f * wide, 0.7f * wide}, dark);
     }
-    for (const Placed& one : all) {
-        const float light = 1 - 0.25f * glm::smoothstep(0.3f, 0.6f, std::abs(one.place.x));
-        AddPicture(GetMesh(*one.picture), *one.picture, one.place, glm::vec2(one.size),
-                   engine::ToColor8(color * engine::Color(light, light, light, 1)));
+    for (const auto& [kind, place, size] : all) {
+        // As dark at the edges as the ground; clouds aren't.
+        const float light = shade ? 1 - 0.25f * glm::smoothstep(0.3f, 0.6f, std::abs(place.x)) : 1;
+        AddPicture(GetMesh(*kind->picture), *kind->picture, place, glm::vec2(size),
+                   engine::ToColor8(color * engine::Color(light, light, light, 1)), kind->fade);
     }
 }
 

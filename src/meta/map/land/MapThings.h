@@ -10,9 +10,11 @@ namespace meta {
 struct MapThing {
     engine::Ref<engine::Sprite> picture;
     bool isFlat = false;
+    // So much of it goes over into the ground.
+    float fade = 0;
     std::vector<float> places;
 };
-BOOST_DESCRIBE_STRUCT(MapThing, (), (picture, isFlat, places))
+BOOST_DESCRIBE_STRUCT(MapThing, (), (picture, isFlat, fade, places))
 
 // Trees, rocks and whatever else the land is full of, or clouds over it. What stands nearer covers what is
 // behind it.

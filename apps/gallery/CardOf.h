@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/characters/HeroUtils.h"
+#include "engine/scene/Component.h"
+
+// Gives the hero's card on its object one of the player's heroes.
+class CardOf : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    battle::HeroEnum hero{};
+    bool isComing = false;
+
+    ENGINE_CLASS(CardOf, (engine::Component), (hero, isComing))
+};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <random>
+
+#include "engine/text/Text.h"
+#include "meta/rankings/AttachmentHeader.h"
+#include "ui/figures/AvatarImage.h"
+
+// A player in a ranking.
+class RankingRow : public meta::LeaderboardBaseItem {
+public:
+    void UpdateData(const net::ModelItem& model) override;
+
+private:
+    engine::Ref<engine::Text> name;
+    engine::Ref<ui::AvatarImage> avatar;
+
+    ENGINE_CLASS(RankingRow, (meta::LeaderboardBaseItem), (name, avatar))
+};
+
+// The best of so many players, and the one who looks at them.
+class Rankings : public engine::Component {
+public:
+    void OnStart() override;
+    // Scrolls to a place.
+    void Show(int place) { list->ScrollTo(place - 1); }
+
+private:
+    engine::Ref<meta::RecyclingScrollView> list;
+    engine::Ref<meta::AttachmentHeader> header;
+    engine::Ref<RankingRow> row;
+    int players = 100;
+    int ownPlace = 0;
+
+    ENGINE_CLASS(Rankings, (engine::Component), (list, header, row, players, ownPlace, Show))
+};
+
+// Messages of all heights, of which some come, go and grow all the time.
+class Talk : public engine::RecyclingList {
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
+    void UpdateViewsHolder(engine::RowHolder& holder) override;
+
+private:
+    struct Message {
+        int number, words;
+    };
+    Message Write() { return {++written, 3 + int(random() % 60)}; }
+    void ChangeSomething();
+
+    engine::Ref<engine::SceneObject> row;
+    int count = 10000;
+    int changesAtOnce = 0;  // each frame
+    std::vector<Message> messages;
+    int written = 0;
+    std::mt19937 random{1};
+
+    ENGINE_CLASS(Talk, (engine::RecyclingList), (row, count, changesAtOnce))
+};

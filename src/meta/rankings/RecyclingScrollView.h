@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scroll/RecyclingList.h"
+#include "meta/rankings/LeaderboardBaseItem.h"
+#include "widgets/lists/ScrollLines.h"
+
+namespace meta {
+
+// A ranking of any length. AttachmentHeader keeps the player's own row in sight.
+class RecyclingScrollView : public engine::RecyclingList {
+public:
+    // The logo's row stands above all others.
+    void Init(LeaderboardBaseItem& itemTemplate, LeaderboardBaseItem* logoTemplate = nullptr);
+    void UpdateModel(net::ContainerData model);
+    const net::ContainerData& GetModel() const { return model; }
+
+    // Of the player's own row, as long as it is in view.
+    void SetVisibleMyItemInList(bool isVisible);
+
+    void OnCreated() override;
+
+protected:
+    std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
+    void UpdateViewsHolder(engine::RowHolder& holder) override;
+    bool IsRecyclable(const engine::RowHolder& holder, int index) const override;
+    float UpdateItemSizeOnTwinPass(engine::RowHolder& holder) override;
+
+private:
+    void ShowLines();
+
+    engine::Ref<widgets::ScrollLine> ScrollTopLine, ScrollBottomLine;  // either may be missing
+    engine::Ref<LeaderboardBaseItem> itemTemplate, itemLogoTemplate;
+    net::ContainerData model;
+
+    ENGINE_CLASS(RecyclingScrollView, (engine::RecyclingList), (ScrollTopLine, ScrollBottomLine))
+};
+
+}  // namespace meta

@@ -1,0 +1,83 @@
+#include "meta/rankings/RewardView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/routines/Routines.h"
+#include "engine/types/DefineType.h"
+#include "widgets/rewards/ResourcePanel.h"
+#include "widgets/rewards/RewardItemCreator.h"
+
+namespace meta {
+
+using foundation::ChestTypeEnum;
+using net::EventRewards::Reward;
+
+ENGINE_TYPE(RewardView);
+
+void RewardView::SetReward(const Reward* reward) {
+    if (!reward) return ShowChest(ChestTypeEnum::ShopEpic, 1);
+    switch (reward->kind) {
+        case Reward::Kind::Chest:
+            return ShowChest(reward->ChestType, reward->Count);
+        case Reward::Kind::Card:
+            return ShowChest(reward->ChestType, 1);
+        default:
+            ShowCurrency(*reward);
+    }
+}
+
+void RewardView::ShowChest(ChestTypeEnum type, int32_t count) {
+    chestObject->SetActive(true);
+    currencyObject->SetActive(false);
+    chestImage->SetSprite(chestsSprites->GetSprite(type));
+    chestCountObject->SetActive(count >= 2);
+    chestCount->SetText(fmt::format("{}{}", countPrefix, count));
+}
+
+void RewardView::ShowCurrency(const Reward& reward) {
+    chestObject->SetActive(false);
+    chestCountObject->SetActive(false);
+    currencyObject->SetActive(true);
+    const auto sprite = currencySprites.find(std::string(reward.Name()));
+    currencyImage->SetSprite(sprite != currencySprites.end() ? sprite->second.Get() : nullptr);
+    currencyCount->SetText(fmt::format("{}", reward.Count));
+}
+
+void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> complete) {
+    if (soundPlayer) soundPlayer->Play(getRewardClip.Get());
+    const std::pair<int32_t, engine::ParticleSystem*> effects[] = {{reward.Exp, expClaimFX.Get()},
+                                                                   {reward.Gold, goldClaimFX.Get()},
+                                                                   {reward.Gems, gemsClaimFX.Get()},
+                                                                   {reward.Stars, starsClaimFX.Get()}};
+    const auto effect = std::ranges::find_if(effects, [](const auto& entry) { return entry.first > 0; });
+    if (effect != std::end(effects) && effect->second) effect->second->Play();
+
+    widgets::ShowResourceWindow(
+        {.openButtonActive = false, .interactable = false, .fastOpen = false, .changeLayer = true});
+    widgets::RewardItem* const item = widgets::RewardItemCreator::CreateReward(reward);
+    const engine::Ref self = this;
+    const engine::Event<> finish(nullptr, [self, complete] {
+        if (self && self->IsActive())
+            widgets::HideResourceWindow(true, complete, true);
+        else
+            complete();
+    });
+    if (!item) return finish();
+    item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true, {}, finish);
+}
+
+void RewardView::UIClickClaim() {
+    constexpr float untilGray = 0.3f;
+    if (!claim->interactable) return;
+    claim->SetInteractable(false);
+    engine::StartRoutine(*this, [this]() -> engine::Routine {
+        co_await engine::RealSeconds(untilGray);
+        claimBack->SetMaterial(gray.Get());
+    });
+    OnClaimEvent();
+    OnClaim();
+}
+
+}  // namespace meta

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/text/Text.h"
+#include "foundation/audio/UISoundPlayer.h"
+#include "foundation/tables/SpriteTables.h"
+#include "net/account/SimpleReward.h"
+#include "net/clans/EventRewards.h"
+#include "ui/controls/UIButton.h"
+
+namespace meta {
+
+// The prize for a place in an event: a tile in its row, or large with a button that claims it.
+class RewardView : public engine::RectComponent {
+public:
+    // Without one it shows the best chest of the shop.
+    void SetReward(const net::EventRewards::Reward* reward);
+    // Lets what was claimed fly to the player's resources; calls back when it has arrived.
+    void AnimateReward(const net::SimpleReward& reward, engine::Event<> complete);
+    void UIClickClaim();
+
+    engine::Event<> OnClaimEvent;
+
+private:
+    void ShowChest(foundation::ChestTypeEnum type, int32_t count);
+    void ShowCurrency(const net::EventRewards::Reward& reward);
+
+    engine::Ref<engine::Image> chestImage, currencyImage;
+    engine::Ref<engine::SceneObject> chestObject, chestCountObject, currencyObject;
+    engine::Ref<foundation::ChestsSprites> chestsSprites;
+    std::map<std::string, engine::Ref<engine::Sprite>> currencySprites;
+    engine::Ref<engine::Text> chestCount, currencyCount;
+    std::string countPrefix;
+    engine::Ref<ui::UIButton> claim;  // and the rest only where it can be claimed
+    engine::Ref<engine::Image> claimBack;
+    engine::Ref<engine::Material> gray;
+    engine::UiEvent OnClaim;
+    engine::Ref<foundation::UISoundPlayer> soundPlayer;
+    engine::Ref<foundation::ClipPreset> getRewardClip;
+    engine::Ref<engine::ParticleSystem> starsClaimFX, expClaimFX, gemsClaimFX, goldClaimFX;
+
+    ENGINE_CLASS(RewardView, (engine::RectComponent),
+                 (chestImage, currencyImage, chestObject, chestCountObject, currencyObject, chestsSprites,
+                  currencySprites, chestCount, currencyCount, countPrefix, claim, claimBack, gray, OnClaim,
+                  soundPlayer, getRewardClip, starsClaimFX, expClaimFX, gemsClaimFX, goldClaimFX,
+                  UIClickClaim))
+};
+
+}  // namespace meta

@@ -1,0 +1,28 @@
+#include "meta/rewards/TipsButtonHint.h"
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "ui/controls/RectTransformExtension.h"
+
+using net::Account;
+
+namespace meta {
+
+ENGINE_TYPE(TipsButtonHint);
+
+void TipsButtonHint::OnEnabled() { buttonTween->EventShowComplete.Set<&TipsButtonHint::Explain>(this); }
+void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
+
+void TipsButtonHint::Explain() {
+    const auto& account = Account::Instance;
+    const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
+    // Whoever was faster needs no explanation.
+    if (!account || account->IsHint(Account::Hint::Tips) || !screen->IsFocus()) return;
+    account->SetHint(Account::Hint::Tips);
+    engine::Instantiate(hintTemplate)
+        .Initialize(engine::Engine::Get().localization.Translate("TIPS/TIPS_HINT").value_or(""),
+                    ui::RectTransformExtension::GetScreenPosition(*hintContainer), true);
+}
+
+}  // namespace meta

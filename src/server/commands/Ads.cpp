@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "server/commands/Families.h"
+#include "server/commands/Supplies.h"
+
+// What players get for watching advertisements, so many times a day.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+int64_t CountTaken(Call& call, const AdBonus& bonus) {
+    return call.db
+        .Find("SELECT taken FROM adBonus WHERE player = ?1 AND name = ?2 AND day = ?3", call.player,
+              bonus.name, call.Today())
+        .value_or(0);
+}
+
+void Take(Call& call, std::string_view name) {
+    const AdBonus& bonus = *std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
+    const int64_t taken = CountTaken(call, bonus);
+    if (taken >= bonus.count) Call::Refuse("There is none left today");
+    call.db.Run("INSERT OR REPLACE INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4)",
+                call.player, name, call.Today(), taken + 1);
+    call.Changed("adsBonuses");
+}
+
+// For who has used up what he had.
+void GiveOne(Call& call, Good good, std::string_view member) {
+    Stock stock = ReadStock(call, good);
+    if (stock.count > 0) Call::Refuse("The player has some left");
+    stock.count++;
+    StoreStock(call, good, stock);
+    call.Changed(member);
+}
+
+void GetFreeSurvivalLife(Call& call) {
+    Take(call, "freeSurvivalLife");
+    GiveOne(call, Good::survivalLives, "survival");
+}
+
+void GetAdClanBossFight(Call& call) {
+    Take(call, "freeClanBossFight");
+    GiveOne(call, Good::bossTickets, "clanBossEvent");
+}
+
+void WriteBonuses(Call& call, JsonWriter& writer) {
+    const int64_t midnight = (call.Today() + 1) * Call::millisecondsADay;
+    WriteObject(writer, [&] {
+        for (const AdBonus& bonus : call.tables.adBonuses) {
+            WriteObject(writer, bonus.name, [&] {
+                WriteMembers(writer, bonus.more);
+                WriteProperty(writer, "count", std::max<int64_t>(bonus.count - CountTaken(call, bonus), 0));
+                call.WriteTime(writer, "resetTime", midnight);
+            });
+        }
+        call.WriteTime(writer, "chestResetTime", midnight);
+    });
+}
+
+}  // namespace
+
+const Family ads{
+    .name = "ads",
+    .schema = {"CREATE TABLE adBonus (player INTEGER NOT NULL, name TEXT NOT NULL, day INTEGER NOT NULL, "
+               "taken INTEGER NOT NULL, PRIMARY KEY (player, name))"},
+    .members = {{"adsBonuses", WriteBonuses}},
+    .commands = {{"GetFreeSurvivalLife", GetFreeSurvivalLife}, {"GetAdClanBossFight", GetAdClanBossFight}},
+};
+
+}  // namespace server

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/text/Text.h"
+
+namespace ui {
+
+// Lets the text on its object show emoji.
+class EmojiSupport : public engine::Component, public engine::ITextPreprocessor {
+public:
+    std::string PreprocessText(const std::string& text) override;
+
+    void OnCreated() override;
+
+private:
+    // It is given plain texts. Otherwise they have come through EmojiAssetManager already.
+    bool autoUpdate = false;
+
+    ENGINE_CLASS(EmojiSupport, (engine::Component, engine::ITextPreprocessor), (autoUpdate))
+};
+
+}  // namespace ui

@@ -1,0 +1,119 @@
+#include <fmt/format.h>
+
+#include "server/Player.h"
+
+// Whom a player can find, and what he sees of them; and the gifts for advertisements.
+
+namespace server {
+namespace {
+
+using base::JsonValue;
+
+struct OthersTest : testing::Test {
+    OthersTest() {
+        game.clock = [this] { return now; };
+        client.LogIn("one");
+    }
+    // The names, or how many.
+    std::string Find(const std::string& text, const std::string& more = "") {
+        const JsonValue profiles = client.Ask(
+            fmt::format(R"({{"cmd":"FindPlayer","search":"{}","invite":true{}}})", text, more))["profiles"];
+        if (profiles.Count() > 3) return std::to_string(profiles.Count());
+        std::string names;
+        GetArray(profiles,
+                 [&](JsonValue profile) { names += std::string(profile["name"].AsString()) + " "; });
+        return names;
+    }
+
+    int64_t now = 20'000 * Call::millisecondsADay;
+    GameServer game{":memory:", ReadRules()};
+    Player client{game};
+};
+
+TEST_F(OthersTest, AreFoundByNameAndId) {
+    Player other(game);
+    other.LogIn("two");
+    other.Ask(R"({"cmd":"SetName","name":"Läufer"})");
+    const struct {
+        const char* text;
+        const char* more;
+        const char* names;
+    } cases[] = {{"läUF", "", "Läufer "},
+                 {"1002", "", "Läufer "},
+                 {"02", "", ""},
+                 {"ДОБР", "", "Добрыня "},
+                 {"1", "", "Adalbert "},
+                 {"Player1001", "", ""},
+                 {"Läufer", R"(,"minLevel":2)", ""},
+                 {"100%", "", ""},
+                 {"", R"(,"minLevel":6,"recommended":true)", "50"},
+                 {"", R"(,"minLevel":11)", ""}};
+    for (const auto& [text, more, names] : cases) EXPECT_EQ(Find(text, more), names) << text << more;
+}
+
+TEST_F(OthersTest, ShowTheirHeroesInTheirProfileAlone) {
+    const JsonValue card = client.Ask(R"({"cmd":"FindPlayer","search":"120"})")["profiles"][0];
+    EXPECT_EQ(card["id"].AsString(), "120");
+    EXPECT_EQ(card["level"].AsInt(), 9);
+    EXPECT_GT(card["power"].AsInt(), 0);
+    EXPECT_FALSE(card["online"].AsBool());
+    EXPECT_GT(card["lastActionTime"].AsLong(), 0);
+    EXPECT_FALSE(card.Find("heroes"));
+    const JsonValue info = client.Ask(R"({"cmd":"GetFullProfile","id":"120"})")["info"];
+    EXPECT_GT(info["heroes"].Count(), 3);
+    EXPECT_EQ(info["duels"]["league"].AsString(), "MASTER_I");
+    EXPECT_GT(info["survival"]["record"].AsInt(), 1000);
+}
+
+TEST_F(OthersTest, AreThereOnceInADatabaseFromBefore) {
+    const std::string file = testing::TempDir() + "zelvan-residents.db";
+    std::remove(file.c_str());
+    Tables rules = ReadRules();
+    rules.residents.resize(3);
+    const auto count = [&](const Tables& tables) {
+        GameServer server(file, tables);
+        Player player(server);
+        player.LogIn("one");
+        EXPECT_EQ(player.player, 1001);
+        return player.Ask(R"({"cmd":"FindPlayer","search":""})")["profiles"].Count();
+    };
+    EXPECT_EQ(count(rules), 3);
+    EXPECT_EQ(count(rules), 3);
+    rules.residents = ReadRules().residents;
+    rules.residents.resize(20);
+    EXPECT_EQ(count(rules), 20);
+    std::remove(file.c_str());
+}
+
+TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
+    const std::string life = R"({"cmd":"GetFreeSurvivalLife"})";
+    game.Order("role 1001 1");
+    const auto useLife = [&] {
+        client.Ask(R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})");
+        const std::string id(
+            client
+                .Ask(R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":0}]})")
+                    ["gameID"]
+                .AsString());
+        client.Ask(R"({"cmd":"SurvivalProcess","complete":true,"debug":true,"gameID":")" + id + "\"}");
+    };
+    EXPECT_EQ(client.CodeOf(life), 3) << "there are some left";
+    for (int i = 0; i < 3; i++) useLife();
+    for (int left = 1; left >= 0; left--) {
+        const JsonValue profile = client.Ask(life)["profile"];
+        EXPECT_EQ(profile["survival"]["tickets"].AsInt(), 1);
+        EXPECT_EQ(profile["adsBonuses"]["freeSurvivalLife"]["count"].AsInt(), left);
+        EXPECT_EQ(client.CodeOf(life), 3);
+        useLife();
+    }
+    EXPECT_EQ(client.CodeOf(life), 3) << "two a day";
+    now += Call::millisecondsADay;
+    client.LogIn("one");
+    const base::JsonDocument account(client.reply);
+    const JsonValue bonuses = account.Root()["profile"]["adsBonuses"];
+    EXPECT_EQ(bonuses.Count(), 7);
+    EXPECT_EQ(bonuses["freeSurvivalLife"]["count"].AsInt(), 2);
+}
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,100 @@
+// Gives the server's own players their squads: players TABLE DUELS PLAYERS.
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <random>
+
+#include "../TableText.h"
+#include "base/files/Files.h"
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
+
+namespace {
+
+using base::JsonValue;
+
+struct Player {
+    std::string name;
+    std::string locale;
+};
+
+// One of each language after the other.
+std::vector<Player> ReadPlayers(std::string_view table) {
+    std::map<std::string, std::vector<std::string>> names;
+    tables::ForEachLine(table, [&](int line, bool, std::string_view text) {
+        const std::string locale(tables::Trim(tables::Cut(text, ':')));
+        if (text.empty()) throw tables::TableError(line, "A line is LANGUAGE: NAME...");
+        for (text = tables::Trim(text); !text.empty(); text = tables::Trim(text))
+            names[locale].emplace_back(tables::Cut(text, ' '));
+    });
+    std::vector<Player> players;
+    for (size_t i = 0, before = 1; before != players.size() || i == 0; i++) {
+        before = players.size();
+        for (const auto& [locale, list] : names)
+            if (i < list.size()) players.push_back({list[i], locale});
+    }
+    return players;
+}
+
+class Writer {
+public:
+    explicit Writer(const JsonValue& duels) : leagues(duels["leagues"]) {}
+
+    // The share of all who are weaker decides on the league.
+    void Write(base::JsonWriter& writer, const Player& player, int32_t index, int32_t count) {
+        const int32_t number = index * leagues.Count() / count;
+        const JsonValue league = leagues[number];
+        const JsonValue squad = league["squads"][Draw(0, league["squads"].Count())];
+        // The last league has no end.
+        const int32_t from = league["rating"][0].AsInt();
+        const int32_t to = std::min(league["rating"][1].AsInt(), from + 500);
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "name", player.name);
+            WriteProperty(writer, "avatar", squad["heroes"][0][0].AsString());
+            WriteProperty(writer, "locale", player.locale);
+            WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
+            WriteProperty(writer, "league", league["league"].AsString());
+            WriteProperty(writer, "rating", Draw(from, to));
+            WriteProperty(writer, "record", 150 + 120 * number + Draw(0, 120));
+            // Each fifth has none.
+            if (index % 5 != 4) WriteProperty(writer, "clan", 1 + index % 6);
+            writer.Name("squad");
+            CopyValue(writer, squad);
+        });
+    }
+
+private:
+    // The same on every machine.
+    int32_t Draw(int32_t from, int32_t to) {
+        return from + static_cast<int32_t>(random() % static_cast<uint32_t>(to - from));
+    }
+
+    JsonValue leagues;
+    std::mt19937 random{1};
+};
+
+void Make(const char* table, const char* duels, const char* file) {
+    const std::vector<Player> players = ReadPlayers(base::ReadFile(table));
+    const base::JsonDocument document(base::ReadFile(duels), base::JsonSyntax::Relaxed);
+    Writer squads(document.Root());
+    base::JsonWriter writer;
+    WriteObject(writer, [&] {
+        WriteArray(writer, "players", [&] {
+            for (size_t i = 0; i < players.size(); i++)
+                squads.Write(writer, players[i], static_cast<int32_t>(i),
+                             static_cast<int32_t>(players.size()));
+        });
+    });
+    base::WriteFile(file, writer.ToIndentedString());
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 4) {
+        std::fprintf(stderr, "Usage: players TABLE DUELS PLAYERS\n");
+        return 2;
+    }
+    return tables::Run(argv[1], [&] { Make(argv[1], argv[2], argv[3]); });
+}
