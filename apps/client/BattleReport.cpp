@@ -9,7 +9,7 @@
 #include "battle/stepping/StateHash.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
-#include "foundation/battle/GlobalEvents.h"
+#include "meta/tutorial/UIHelloDialog.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -21,6 +21,8 @@ BattleReport::BattleReport(Showing& showing) : showing(showing) {
     hub->gameCreated.Add<&BattleReport::OnCreated>(this);
     hub->GameStarted.Add<&BattleReport::OnStarted>(this);
     hub->GameComplete.Add<&BattleReport::OnComplete>(this);
+    hub->CharacterDamaged.Add<&BattleReport::OnDamaged>(this);
+    ui::UIControl::passed.Add<&BattleReport::OnPassed>(this);
     engine::Engine::Get().At(engine::Phase::Cameras).Add<&BattleReport::OnFrame>(this);
 }
 
@@ -29,6 +31,8 @@ BattleReport::~BattleReport() {
     hub->gameCreated.Remove<&BattleReport::OnCreated>(this);
     hub->GameStarted.Remove<&BattleReport::OnStarted>(this);
     hub->GameComplete.Remove<&BattleReport::OnComplete>(this);
+    hub->CharacterDamaged.Remove<&BattleReport::OnDamaged>(this);
+    ui::UIControl::passed.Remove<&BattleReport::OnPassed>(this);
     engine::Engine::Get().At(engine::Phase::Cameras).Remove<&BattleReport::OnFrame>(this);
 }
 
@@ -56,6 +60,17 @@ void BattleReport::OnFrame() {
     }
     steps = now;
     speed = game->IsPaused() ? 0 : time.scale;
+}
+
+void BattleReport::OnPassed(const ui::UIControl& control, ui::UIControl::Moment moment) {
+    if (moment == ui::UIControl::Moment::ShowBegin && control.IsType<meta::UIHelloDialog>())
+        welcomedAt = engine::Engine::Get().time.realSeconds;
+}
+
+void BattleReport::OnDamaged(battle::DamageBlock) {
+    if (!welcomedAt) return;
+    fmt::print("{{\"firstBlowAfter\":{:.1f}}}\n", engine::Engine::Get().time.realSeconds - *welcomedAt);
+    welcomedAt.reset();
 }
 
 void BattleReport::WriteSpeeds(base::JsonWriter& writer) const {

@@ -9,11 +9,21 @@ namespace {
 
 // From wherever the player is to a battle.
 constexpr Way ways[] = {
-    {"", "LoginControl/Page/Floor/New"}, {"", "Paper/Go"},
-    {"", "UILevelUpScreen/Page/Go"},     {"Tower", "CampaignButton"},
-    {"Bonus", "CampaignButton"},         {"Duel", "DuelsCard"},
-    {"Survival", "SurvivalCard"},        {"Boss", "Buttons/Row/Profile"},
-    {"Replay", "Buttons/Row/Profile"},   {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"", "LoginControl/Page/Floor/New"},
+    {"", "Paper/Go"},
+    {"", "UILevelUpScreen/Page/Go"},
+    {"", "UIHelloDialog/Go"},
+    {"", "UIOpenChestControl/Tap"},
+    {"", "UIOpenChestControl/Ways/Close"},
+    {"Tower", "CampaignButton"},
+    {"Bonus", "CampaignButton"},
+    {"UIBaloonScreen", "CampaignButton"},
+    {"UIBaloonScreen", "Bonus"},
+    {"Duel", "DuelsCard"},
+    {"Survival", "SurvivalCard"},
+    {"Boss", "Buttons/Row/Profile"},
+    {"Replay", "Buttons/Row/Profile"},
+    {"Tower", "FoughtBattles/Page/Head/Close"},
 };
 
 }  // namespace

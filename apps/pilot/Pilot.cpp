@@ -27,16 +27,21 @@
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/map/MapBattles.h"
 #include "meta/standins/Battles.h"
 #include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
 #include "net/requests/BattleRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/requests/Replies.h"
 #include "net/social/SocialManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -192,6 +197,8 @@ void Pilot::RunUntil(const Condition& condition, double seconds) {
 const Pilot::Word Pilot::known[] = {
     {"login", 0, 0, [](Pilot& pilot, const Words&) { pilot.LogIn(); }},
     {"wait", 1, 1, [](Pilot& pilot, const Words& words) { pilot.WaitFor(words[1]); }},
+    {"find", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Find(words[1]); }},
+    {"profile", 1, 1, [](Pilot& pilot, const Words& words) { pilot.ShowProfile(words[1]); }},
     {"link", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Link(words); }},
     {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
     {"fight", 1, 4, [](Pilot& pilot, const Words& words) { pilot.Fight(words); }},
@@ -337,6 +344,27 @@ std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad
     return places;
 }
 
+// Those that begin on the map, and all others.
+std::vector<meta::Battle> ListBattles() {
+    std::vector<meta::Battle> battles = meta::ListBattles();
+    const auto add = [&](std::string name, battle::GameType type, const std::string& id, std::string gameName,
+                         std::string title) {
+        battles.push_back({std::move(name), [=] { meta::MapBattles::Start(type, id, gameName, title); }});
+    };
+    const Account& account = *Account::Instance;
+    for (const auto& tower : account.campaign->listTowers)
+        if (tower->IsOpen() && !tower->IsLocked)
+            add(fmt::format("Tower {}", tower->Index + 1), battle::GameType::campaign, tower->quest->id,
+                tower->Name(), tower->Title());
+    for (const auto& bonus : account.bonusesManager->Bonuses) {
+        if (!bonus.level) continue;
+        const std::string& name = bonus.level->quest.name;
+        add("Bonus " + name, battle::GameType::bonus, bonus.level->quest.id, "Bonus_" + name,
+            "Bonus " + name);
+    }
+    return battles;
+}
+
 }  // namespace
 
 void Pilot::Fight(Words words) {
@@ -350,7 +378,7 @@ void Pilot::Fight(Words words) {
     if (words.size() == 2 && !isAutomatic) options.Take("--cast", words[1]);
     options.settings.isAutomatic = isAutomatic;
 
-    const auto battles = meta::ListBattles();
+    const auto battles = ListBattles();
     const auto battle = std::ranges::find_if(
         battles, [&](const meta::Battle& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
@@ -376,6 +404,44 @@ void Pilot::Fight(Words words) {
     if (game->QuestInfo->IsCampaignQuest()) CheckStored(GamePlayer::Instance->GameID.value_or(""), *game);
     GamePlayer::Instance->ExitGame();
     RunUntil([] { return !GamePlayer::Instance->GetGame() && !GamePlayer::Instance->IsBusy(); });
+}
+
+namespace {
+
+std::string Describe(const net::Profile& profile) {
+    return fmt::format("{} {}, level {}, power {}, {}", profile.id, profile.name, profile.level + 1,
+                       profile.power, profile.online ? "online" : "away");
+}
+
+}  // namespace
+
+void Pilot::Find(const std::string& text) {
+    bool isAnswered = false;
+    RunUntil([] { return !TCPConnection::Instance->HasAnyRequests(); });
+    Account::Instance->chatManager->FindPlayersForInvite(
+        text, {nullptr, [&](const net::ChatManager::Profiles& profiles) {
+                   isAnswered = true;
+                   Say("found {}", profiles.size());
+                   for (const auto& profile : profiles) Say("player {}", Describe(*profile));
+               }});
+    RunUntil([&] { return isAnswered || isLost; });
+}
+
+void Pilot::ShowProfile(const std::string& id) {
+    bool isAnswered = false;
+    net::ServerRequest::GetFullProfile(
+        id, {nullptr, [&](const std::shared_ptr<net::ProfileFullInfo>& info) {
+                 isAnswered = true;
+                 std::string heroes;
+                 for (const auto& hero : info->heroes)
+                     heroes += fmt::format(" {} {}", hero->id, hero->level + 1);
+                 Say("profile {}, {} rating, {} m, heroes{}", Describe(*info->profile), info->duelsRating,
+                     info->survivalRecord, heroes);
+             }});
+    // Who is refused isn't told.
+    RunUntil([&] { return isLost || !TCPConnection::Instance->HasAnyRequests(); });
+    engine->Step(0.016f);
+    if (!isAnswered) Fail("there is no profile " + id);
 }
 
 void Pilot::CountWhatIsLeft() {

@@ -71,6 +71,8 @@ private:
     void CountWhatIsLeft();
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
+    void Find(const std::string& text);
+    void ShowProfile(const std::string& id);
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
     void Restore(const Words& words);
     void Link(const Words& words);

@@ -22,6 +22,7 @@ constexpr const char* usage =
     fight bonus SQUAD | fight duel 1 SQUAD | fight survival SQUAD | fight boss SQUAD
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
+    find rook | profile 1001                players whose name holds the text, from level 6 on; and one with his heroes
     wait 2 | wait NewLevel                  seconds, or a pushed event
     count                                   objects and memory, which mustn't grow with the battles
 

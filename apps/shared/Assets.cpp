@@ -12,7 +12,8 @@ void OpenAssets() {
     engine::Engine& engine = engine::Engine::Get();
     engine.version = "1.0";
     engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI"};
-    for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_ASSETS "/map", ZELVAN_TEMPLATES})
+    for (const char* folder :
+         {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_ASSETS "/map", ZELVAN_TEMPLATES})
         engine.resources.AddFolder(folder);
     // Of the clan's boss, when nobody says another one.
     engine.resources.Add("clan_boss_test", [] { return base::ReadFile(ZELVAN_LEVELS "/kelgon.json"); });

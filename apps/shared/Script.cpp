@@ -15,6 +15,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 using engine::WindowEvent;
 
@@ -114,6 +115,16 @@ glm::vec2 FindPlace(const std::string& text, int line) {
     throw ScriptError(line, fmt::format("There is no {} now", text));
 }
 
+bool CanBeRead(const std::string& wanted) {
+    const engine::Engine& engine = engine::Engine::Get();
+    const engine::Rect screen{0, 0, static_cast<float>(engine.GetScreen().width),
+                              static_cast<float>(engine.GetScreen().height)};
+    return std::ranges::any_of(engine.components.Find<engine::Text>(), [&](const engine::Text* text) {
+        return text->GetText().find(wanted) != std::string::npos && text->GetAlpha() > 0 &&
+               screen.Contains(FindMiddle(text->GetSceneObject()));
+    });
+}
+
 }  // namespace
 
 const Script::Word Script::words[] = {
@@ -123,6 +134,7 @@ const Script::Word Script::words[] = {
     {"type", ReadText, &Script::Type},
     {"picture", ReadPicture, &Script::TakePicture},
     {"wait", ReadText, &Script::Wait},
+    {"see", ReadText, &Script::See},
     {"reach", ReadText, &Script::Reach},
     {"follow", ReadText, &Script::Follow},
     {"pause", nullptr, &Script::Pause},
@@ -251,8 +263,23 @@ bool Script::EndWait(const Step& step, double now) {
 
 bool Script::Wait(const Step& step, double now) {
     if (EndWait(step, now)) return true;
-    if (now - waited - step.time > longest) Refuse(step.line, step.what, "can't be touched");
+    return GoOnWaiting(step, now, "can't be touched");
+}
+
+bool Script::GoOnWaiting(const Step& step, double now, std::string_view otherwise) const {
+    if (now - waited - step.time > longest) Refuse(step.line, step.what, otherwise);
     return false;
+}
+
+bool Script::See(const Step& step, double now) {
+    if (!CanBeRead(step.what)) return GoOnWaiting(step, now, "can't be read");
+    waited = now - step.time;
+    return true;
+}
+
+bool Script::IsWaitingForOthers(double seconds) const {
+    return next < steps.size() && steps[next].word->play == &Script::See &&
+           steps[next].time <= seconds - waited;
 }
 
 bool Script::MayGoOn(double now) const {

@@ -51,6 +51,7 @@ public:
 //     4   picture end                         writes end.png
 //     4.5 picture again like end              or unlike: the same picture, or another one
 //     5   wait Play                           until it can be touched; what follows comes as much later
+//     5.2 see Rook                            until this can be read on the screen
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     5.7 follow Tower 2                      the same, but does only what it is shown
 //     6   pause                               as when the player looks elsewhere, until "resume"
@@ -67,6 +68,8 @@ public:
     // Does what is due. Throws when it waits or expects in vain.
     void Play(double seconds);
     bool IsOver() const { return next == steps.size() && strokes.empty(); }
+    // It waits for something that others bring in their own time.
+    bool IsWaitingForOthers(double seconds) const;
     // To be called when nothing comes after it any more.
     void CheckEnd();
 
@@ -121,6 +124,7 @@ private:
     bool Type(const Step& step, double now);
     bool TakePicture(const Step& step, double now);
     bool Wait(const Step& step, double now);
+    bool See(const Step& step, double now);
     bool Reach(const Step& step, double now);
     bool Follow(const Step& step, double now);
     bool Pause(const Step& step, double now);
@@ -133,6 +137,8 @@ private:
     bool CanBeTouched(const engine::SceneObject& object) const;
     // Once it is there, what follows comes as much later.
     bool EndWait(const Step& step, double now);
+    // False as long as it may come.
+    bool GoOnWaiting(const Step& step, double now, std::string_view otherwise) const;
     // What was touched last has had the time to open something.
     bool MayGoOn(double now) const;
     // Touches what leads to something of that name.

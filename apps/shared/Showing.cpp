@@ -105,7 +105,8 @@ void Showing::RunFrame() {
     } else {
         Engine::Get().renderer.drawsFrames = counter || !shots.empty();
         Step();
-        if (isWaiting()) std::this_thread::sleep_for(std::chrono::duration<float>(frameTime));
+        const bool isForOthers = script && script->IsWaitingForOthers(Engine::Get().time.realSeconds);
+        if (isForOthers || isWaiting()) std::this_thread::sleep_for(std::chrono::duration<float>(frameTime));
     }
     if (window) Save(shots);
 }

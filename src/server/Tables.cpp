@@ -178,7 +178,9 @@ ChestKind ReadChest(const JsonValue& data) {
                     .gold = ReadRange(data["gold"]),
                     .exp = ReadRange(data["exp"])};
     GetArray(data, "abilities", [&](JsonValue ability) {
-        chest.abilities.push_back({ability["chance"].AsInt(), ability["quality"].AsInt()});
+        const int32_t quality = ability["quality"].AsInt();
+        if (quality < 0 || quality > 5) throw std::runtime_error("abilities have a quality from 0 to 5");
+        chest.abilities.push_back({ability["chance"].AsInt(), quality});
     });
     return chest;
 }

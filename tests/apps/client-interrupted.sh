@@ -5,7 +5,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 # begin NAME OPTION... : plays the script from standard input up to its picture of that name, and lets the program go on.
 begin() {
@@ -71,7 +71,7 @@ END
 }
 
 interrupt campaign "Tower 1" "Tower 2"
-interrupt bonus "Bonus 1" "Bonus 2"
+interrupt bonus UIBaloonScreen/Page/Go Bonus
 interrupt duel "Duel 1" "Duel 1"
 interrupt survival "Survival 1" "Survival 1" "$boosterHint"
 
@@ -142,11 +142,11 @@ END
     agreed "$1-fought"
 }
 
-# Another player, who has no squad on the field yet. Bonus levels are numbered through for all players.
-rm -f "$folder"/preferences* "$folder"/secrets*
-veteran "$folder"
+# Another player, who has no squad on the field yet.
+player=two
+veteran
 unanswered campaign "Tower 1" "Tower 2"
-unanswered bonus "Bonus 4" "Bonus 5"
+unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel "Duel 1" "Duel 1"
 unanswered survival "Survival 1" "Survival 1" '17 touch Pause
 17.5 touch UIPauseControl/Home'

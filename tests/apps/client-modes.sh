@@ -5,7 +5,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 # Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
@@ -32,7 +32,7 @@ END
     sed -E "s#$calledIn##g" "$folder/$1.out" | grep -q '"readAfterPlay":\[\]' || fail "$1 reads: $(cat "$folder/$1.out")"
 }
 
-fight bonus "Bonus 1" "Bonus 2"
+fight bonus UIBaloonScreen/Page/Go Bonus
 fight duel "Duel 1" "Duel 1"
 fight survival "Survival 1" "Survival 1" "$boosterHint"
 fight boss "Boss 1" "Boss 1"

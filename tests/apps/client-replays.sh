@@ -6,7 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
 cat > "$folder/fights" << END
@@ -17,7 +17,7 @@ fight duel 1 "$squad"
 fight bonus "$squad"
 fight 1 "$squad" "100:Knight,200:Fire_Mage"
 END
-"$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
+"$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
     fail "The battles weren't fought: $(cat "$folder/fights.out")"
 
 # The last one comes first. Each stands still for ten seconds, and then goes on faster.

@@ -6,7 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 # Newer texts, and who asks for them.
 perl -MIO::Socket::INET -e '

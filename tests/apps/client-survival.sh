@@ -6,7 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 play first apps/client/survival.txt
 for name in before locked offer tip used preparing checkpoint star end; do
@@ -17,8 +17,8 @@ grep -q '"readAfterPlay":\[\]' "$folder/first.out" || fail "Something is read to
 agreed first
 
 # Another player, who sends somebody alone.
-rm -f "$folder"/preferences* "$folder"/secrets*
-veteran "$folder"
+player=two
+veteran
 cat > "$folder/script" << 'END'
 0 reach Survival 1
 0.1 touch Survival 1

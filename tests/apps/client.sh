@@ -6,7 +6,7 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
-veteran "$folder"
+veteran
 
 play first apps/client/first.txt
 for name in battles heroes squad moved battle later result end; do

@@ -18,10 +18,14 @@ squad='1.1 drag Knight to 620 1340
 4.7 drag Frost_Mage to 434 710
 5.3 drag Arbalester to 806 710'
 
+# Whose turn it is. Each player has a home of his own.
+player=one
+
 # run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
 # shell's place.
 run() {
-    ${as-} "$client" --server "localhost:$port" --home "$folder" --out "$folder" --script "${@:2}" \
+    mkdir -p "$folder/$player"
+    ${as-} "$client" --server "localhost:$port" --home "$folder/$player" --out "$folder" --script "${@:2}" \
         > "$folder/$1.out" 2> "$folder/$1.err"
 }
 # Under the sanitizers a script ends after its first minute, and the test with it.

@@ -56,8 +56,8 @@ struct ModesTest : testing::Test, Wire {
         if (const auto level = info.Find("questInfo"))
             record->questInfo =
                 battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(level->AsString()));
-        EXPECT_EQ(record->questInfo->questType, mode);
-        record->questType = mode;
+        EXPECT_EQ(record->questInfo->questType, mode == GameType::adventure ? GameType::campaign : mode);
+        record->questType = record->questInfo->questType = mode;
         record->seed = info["seed"].AsInt();
         record->gameSeed = info["gameSeed"].AsInt();
         record->heroesConfigs = StrongSquad();
@@ -111,6 +111,28 @@ TEST_F(ModesTest, PaysABonusSlotOnce) {
     EXPECT_EQ(bonuses["list"].Count(), 3);
     EXPECT_FALSE(bonuses.Find("nextSlotTime"));
     EXPECT_TRUE(IsRefused(fmt::format(R"("cmd":"GetGameInfo","gameType":"bonus","questID":"{}")", quest)));
+}
+
+// The client is given a tower's level, and makes the adventure's of it.
+TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
+    const JsonValue adventure = Profile()["adventure"];
+    const auto record = GetGameInfo(GameType::adventure, "a1");
+    record->questInfo->difficulty = adventure["difficulty"].AsInt();
+    ASSERT_GT(record->questInfo->difficulty, 0);
+    const Report report = Fight(record);
+    EXPECT_GT(report.stars, 0);
+    // It was placed in another order than it fights in.
+    battle::Configs placed = StrongSquad();
+    std::swap(placed[0], placed[5]);
+    const auto begun = Ask(R"("cmd":"BeginQuest","questID":"a1",)" + WriteSquad(placed));
+    const auto reply =
+        Ask(fmt::format(R"("cmd":"CompleteQuest","questID":"a1","gameID":"{}",{},{})",
+                        begun->Root()["gameID"].AsString(), report.Members(), WriteSquad(StrongSquad())));
+    EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
+    EXPECT_EQ(reply->Root()["profile"]["adventure"]["currentStars"].AsInt(), report.stars);
+    // Nobody can see it again, for its record has no squad.
+    const auto replays = Ask(R"("cmd":"GetProfileReplays","from":0,"count":10)");
+    EXPECT_EQ(replays->Root()["list"].Count(), 0);
 }
 
 // Reports a run like the screen: where it leaves the first line, and at each checkpoint.

@@ -22,6 +22,7 @@ Tables ReadRules() {
 Tables ReadRulesForVeterans() {
     Tables rules = ReadRules();
     for (HeroRow& hero : rules.heroes) hero.startLevel = 2;
+    rules.adventure.difficulty = 30;
     return rules;
 }
 
@@ -43,14 +44,15 @@ void Player::LogIn(const std::string& name, const std::string& password) {
         << reply;
 }
 
-base::JsonValue Player::Claim(const std::string& quest, int32_t stars) {
+base::JsonValue Player::Claim(const std::string& quest, int32_t stars, const char* hero) {
     const char* const mode = quest.starts_with('a')       ? "adventure"
                              : quest.starts_with("bonus") ? "bonus"
                                                           : "campaign";
     Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"{}"}})", quest, mode));
-    const std::string id(Ask(fmt::format(
-        R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{{"id":"Knight","x":0,"y":0}}]}})", quest))["gameID"]
-                             .AsString());
+    const std::string id(
+        Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{{"id":"{}","x":0,"y":0}}]}})",
+                        quest, hero))["gameID"]
+            .AsString());
     return Ask(fmt::format(
         R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})", quest,
         id, stars));

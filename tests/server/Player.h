@@ -14,7 +14,7 @@ namespace server {
 
 // The characters, and the rules of the game as they are published.
 Tables ReadRules();
-// With them, players begin with eight heroes.
+// With them, players begin with eight heroes, and adventures are harder than towers.
 Tables ReadRulesForVeterans();
 
 // A client without a wire.
@@ -28,8 +28,8 @@ public:
     // The code of a refusal, or 0.
     int32_t CodeOf(const std::string& request);
     void LogIn(const std::string& name, const std::string& password = "secret");
-    // An administrator claims how a battle for a quest went.
-    base::JsonValue Claim(const std::string& quest, int32_t stars);
+    // An administrator claims how one hero's battle for a quest went.
+    base::JsonValue Claim(const std::string& quest, int32_t stars, const char* hero = "Knight");
     int64_t Gold();
 
     void Reply(std::string_view text) override { reply = text; }

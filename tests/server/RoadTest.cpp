@@ -28,7 +28,7 @@ struct RoadTest : testing::Test {
         towers[1].keys = towers[3].keys = 1;
         towers[4].keys = 5;
         bosses = {{"Ogre", 6, 10}, {"Golem", 8, 10}};
-        challenges = {{towers[0].quest, 8}};
+        challenges.resize(1);
         return rules;
     }
 
@@ -198,7 +198,18 @@ TEST_F(RoadTest, SendsChallengesAlong) {
     EXPECT_EQ(opened[0]["name"].AsString(), "9");
     EXPECT_EQ(opened[1]["id"].AsString(), "c1");
     EXPECT_EQ(opened[1]["type"].AsInt(), 1);
-    EXPECT_EQ(client.Claim("c1", 3)["reward"]["stars"].AsInt(), 3);
+    const JsonValue allowed = opened[1]["public"]["requiredHeroes"];
+    ASSERT_EQ(allowed.Count(), 2);
+    EXPECT_EQ(allowed[0].AsString(), "Axeman");
+    const auto begin = [&](const char* hero) {
+        return client.CodeOf(fmt::format(
+            R"({{"cmd":"BeginQuest","questID":"c1","heroes":[{{"id":"{}","x":0,"y":0}}]}})", hero));
+    };
+    client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"c1"})");
+    EXPECT_EQ(begin("Knight"), 3) << "it doesn't allow him";
+    EXPECT_EQ(begin("Axeman"), 3) << "the player hasn't got him yet";
+    game.Order("give 1001 hero Axeman 0");
+    EXPECT_EQ(client.Claim("c1", 3, "Axeman")["reward"]["stars"].AsInt(), 3);
     EXPECT_EQ(Profile()["challenges"][0]["completionStatus"].AsInt(), 3);
 }
 

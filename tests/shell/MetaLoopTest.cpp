@@ -1,5 +1,6 @@
 #include "base/json/JsonDocument.h"
 #include "engine/text/Text.h"
+#include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
 #include "shell/GameFixture.h"
@@ -67,6 +68,24 @@ TEST_F(MetaLoopTest, CelebratesALeague) {
     ASSERT_TRUE(Stack().GetControl<UILeagueUpScreen>());
     EXPECT_EQ(Count("4711"), 1);
     EXPECT_TRUE(Stack().IsInterfaceLocked());
+}
+
+TEST_F(MetaLoopTest, OpensAgainTheChestThatWasLostWithTheLink) {
+    const auto logIn = [] {
+        const base::JsonDocument account(
+            R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })");
+        net::Account::Instance->UpdateData(account.Root());
+    };
+    logIn();
+    Frames(60);
+    EXPECT_TRUE(Stack().IsInterfaceLocked());
+    ASSERT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
+    Link().Reconnect();
+    RunUntil([] { return !IsOnMainScreen(); });
+    RunUntil(&IsOnMainScreen);
+    logIn();
+    Frames(60);
+    EXPECT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {

@@ -55,8 +55,10 @@ Plan::Plan(const std::vector<Biome>& biomes) {
 
 void Plan::PlaceTowers() {
     constexpr int count = 6 * towersInBiome;
-    constexpr double first = 0.78, last = 54.15, border = 0.62;
-    constexpr double distance = (last - first - 5 * border) / (count - 1);
+    constexpr double first = 0.78, last = 54.15;
+    // More room for a gate, and for a border.
+    constexpr double gate = 0.17, border = 0.62;
+    constexpr double distance = (last - first - 5 * border - 6 * gate) / (count - 1);
     double y = first, phase = 0.9;
     for (int i = 0; i < count; ++i) {
         const double own = std::sin(i * 2.3) + std::sin(i * 1.1 + 2);
@@ -66,6 +68,8 @@ void Plan::PlaceTowers() {
         if ((i + 1) % towersInBiome == 0 && i + 1 < count) {
             borders.push_back(y - distance / 2 + border / 2);
             y += border;
+        } else if ((i + 1) % gateEvery == 0) {
+            y += gate;
         }
     }
     Line points{{0, -2}, {0.1, -1.4}, {0.05, -0.2}};
@@ -76,17 +80,15 @@ void Plan::PlaceTowers() {
         gates.push_back(FindStraight(towers[i - 1], towers[i]));
 }
 
-// Where the way between two towers goes up the map most.
+// Where the way between two towers goes up the map most, over the lower one and below what hangs under the
+// other.
 Point Plan::FindStraight(const Point& from, const Point& to) const {
-    const double room = 0.4 * (to.y - from.y);
-    size_t best = 1;
-    for (size_t i = 1; i + 1 < way.size(); ++i) {
-        const auto isBetter = [&] {
-            return std::abs(way[i + 1].x - way[i - 1].x) < std::abs(way[best + 1].x - way[best - 1].x);
-        };
-        const bool isThere = way[i].y > from.y + room && way[i].y < to.y - room;
-        if (isThere && (way[best].y < from.y || isBetter())) best = i;
-    }
+    constexpr double above = 0.22, below = 0.29;
+    const auto slant = [&](size_t i) { return std::abs(way[i + 1].x - way[i - 1].x); };
+    size_t best = 0;
+    for (size_t i = 1; i + 1 < way.size(); ++i)
+        if (way[i].y > from.y + above && way[i].y < to.y - below && (best == 0 || slant(i) < slant(best)))
+            best = i;
     return way[best];
 }
 
@@ -153,7 +155,7 @@ void Plan::PlaceAnchors() {
         Point best;
         double most = 0;
         for (double x : {-0.3, 0.3})
-            for (double y = 1 + 1.75 * i; y < 2.4 + 1.75 * i; y += 0.05) {
+            for (double y = 0.95 + 1.8 * i; y < 2.15 + 1.8 * i; y += 0.05) {
                 double room = 1;
                 for (const auto* places : {&towers, &challenges, &gates})
                     for (const Point& place : *places) room = std::min(room, Distance(place, {x, y}));

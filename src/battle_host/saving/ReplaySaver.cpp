@@ -41,6 +41,7 @@ TempReplay Describe(GamePlayer& host) {
     kept.cachedPositions = host.GetCachedPositions();
 
     const battle::QuestGame& game = *host.GetGame();
+    kept.isOver = game.IsComplete();
     kept.boosters = game.GetSystem<battle::BoostersSystem>()->Boosters;
     const net::SurvivalManager& runs = *net::Account::Instance->survivalManager;
     if (game.QuestInfo->IsSurvivalQuest()) {

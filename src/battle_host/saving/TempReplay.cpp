@@ -12,6 +12,7 @@ TempReplay::TempReplay(const base::JsonValue& data) {
     GetString(data, "uuid", uuid);
     GetLong(data, "ticketId", ticketId);
     GetBool(data, "shouldStartAutomatically", shouldStartAutomatically);
+    GetBool(data, "isOver", isOver);
     GetObject(data, "survivalReward", [&](const base::JsonValue& reward) { SurvivalReward.emplace(reward); });
     GetObject(data, "replayInfo", [&](const base::JsonValue& record) {
         ReplayInfo = battle::ReplayInfo::CreateFromJson(record);
@@ -35,6 +36,7 @@ void TempReplay::Serialize(base::JsonWriter& writer) const {
     WriteProperty(writer, "GameTitle", title);
     WriteProperty(writer, "GameName", gameName);
     WriteProperty(writer, "shouldStartAutomatically", shouldStartAutomatically);
+    WriteProperty(writer, "isOver", isOver);
     WriteProperty(writer, "uuid", uuid);
     WriteProperty(writer, "ticketId", ticketId);
     if (SurvivalReward) WriteObject(writer, "survivalReward", [&] { SurvivalReward->Serialize(writer); });

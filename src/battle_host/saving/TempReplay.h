@@ -26,6 +26,8 @@ struct TempReplay {
     // The state doesn't hold how often each was used.
     battle::Boosters boosters;
     bool shouldStartAutomatically = false;
+    // Only the server's answer to its result is missing.
+    bool isOver = false;
     std::optional<std::map<std::string, battle::FPVector2>> cachedPositions;
 
     TempReplay() = default;

@@ -13,6 +13,7 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;
@@ -93,7 +94,8 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     GamePlayer& host = *GamePlayer::Instance;
     host.ShouldStartAutomatically = saved->shouldStartAutomatically;
     host.SetCachedPositions(std::move(saved->cachedPositions));
-    if (!saved->ReplayInfo->questInfo || !StillFits(*saved)) {
+    const bool beginsAnew = net::TutorialManager::IsTutorialActive() && !saved->isOver;
+    if (beginsAnew || !saved->ReplayInfo->questInfo || !StillFits(*saved)) {
         ReplaySaver::RemoveReplay();
         return {};
     }

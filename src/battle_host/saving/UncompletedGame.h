@@ -7,7 +7,7 @@
 namespace battle_host {
 
 // After the log-in: goes on with the battle that was interrupted, if the account still has a place for it.
-// One that is over only reports its result again. Gives its mode, whose page belongs behind it, or none when
+// One that is over only reports its result again. The tutorial's battles begin anew. Gives its mode, whose page belongs behind it, or none when
 // nothing goes on.
 std::optional<battle::GameType> CheckAndLoadUncompletedGame();
 

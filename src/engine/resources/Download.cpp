@@ -19,7 +19,23 @@ size_t Take(char* data, size_t, size_t count, void* to) {
     return count;
 }
 
-std::string Fetch(const std::string& address, DownloadLimits limits, std::string& bytes) {
+// "name=value&name=value", as browsers write it.
+std::string Encode(CURL* curl, const WebForm& form) {
+    std::string text;
+    for (const auto& field : form) {
+        for (const std::string* part : {&field.first, &field.second}) {
+            const std::unique_ptr<char, void (*)(void*)> escaped(
+                curl_easy_escape(curl, part->data(), static_cast<int>(part->size())), curl_free);
+            if (escaped) text += escaped.get();
+            text += part == &field.first ? '=' : '&';
+        }
+    }
+    if (!text.empty()) text.pop_back();
+    return text;
+}
+
+std::string Fetch(const std::string& address, DownloadLimits limits, const WebForm& form,
+                  std::string& bytes) {
     static const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
     const std::unique_ptr<CURL, void (*)(CURL*)> curl(isReady ? curl_easy_init() : nullptr,
                                                       curl_easy_cleanup);
@@ -35,16 +51,21 @@ std::string Fetch(const std::string& address, DownloadLimits limits, std::string
     curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Take);
     curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &target);
+    const std::string posted = Encode(curl.get(), form);
+    if (!form.empty()) {
+        curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDSIZE, static_cast<long>(posted.size()));
+        curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, posted.c_str());
+    }
     const CURLcode result = curl_easy_perform(curl.get());
     return result == CURLE_OK ? std::string() : curl_easy_strerror(result);
 }
 
 }  // namespace
 
-std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits) {
+std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits, WebForm form) {
     auto download = std::make_shared<Download>();
-    std::thread([download, address = std::move(address), limits] {
-        download->error = Fetch(address, limits, download->bytes);
+    std::thread([download, address = std::move(address), limits, form = std::move(form)] {
+        download->error = Fetch(address, limits, form, download->bytes);
         if (!download->error.empty()) download->bytes.clear();
         download->isDone = true;
     }).detach();

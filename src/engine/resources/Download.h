@@ -3,6 +3,8 @@
 #include <atomic>
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -21,7 +23,11 @@ struct DownloadLimits {
     int seconds = 30;
 };
 
+// Names and values of what is posted. Without any, the address is simply read.
+using WebForm = std::vector<std::pair<std::string, std::string>>;
+
 // Only http and https are followed. Nobody has to wait for the end.
-std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits = {});
+std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits = {},
+                                              WebForm form = {});
 
 }  // namespace engine

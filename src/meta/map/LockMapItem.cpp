@@ -17,7 +17,7 @@ void LockMapItem::UpdateData(const net::CampaignLock* lock, int32_t stars) {
 
 void MapGateItem::OnPointerUpSuccess() {
     PlayClickSound();
-    if (uiCanvas) hints.Show("HINTS/TOWER_LOCK", GetTransform(), *uiCanvas);
+    hints.Show("HINTS/TOWER_LOCK", GetTransform(), map->GetCamera());
     map->CancelMoving();
 }
 

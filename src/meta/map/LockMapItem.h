@@ -28,10 +28,9 @@ protected:
     void OnPointerUpSuccess() override;
 
 private:
-    engine::Ref<engine::Canvas> uiCanvas;
     MapHints hints;
 
-    ENGINE_CLASS(MapGateItem, (BaseMapItem), (uiCanvas, hints))
+    ENGINE_CLASS(MapGateItem, (BaseMapItem), (hints))
 };
 
 }  // namespace meta

@@ -12,6 +12,7 @@
 #include "meta/map/TitleShowManager.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
 
 using net::Campaign;
@@ -34,6 +35,10 @@ constexpr float baseAspect = 0.5625f;
 // What is left of a fling's speed after a second, and the speed at which it ends.
 constexpr float decelerationRate = 0.135f;
 constexpr float leastSpeed = 1;
+// Past its ends the map runs into something soft. The most is a share of the padding a second.
+constexpr float decelerationPastEnd = 1e-5f;
+constexpr float leastSpeedPastEnd = 12;
+constexpr float mostPastEnd = 9;
 constexpr float atRest = 0.001f;
 
 Campaign* FindCampaign() { return net::Account::Instance ? net::Account::Instance->campaign.get() : nullptr; }
@@ -114,9 +119,14 @@ void MapExpander::UpdateEverything() {
 
 void MapExpander::UpdateSize() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    // It may hear of a new screen later than whoever tells the map.
+    viewRectTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo)->Fit();
     mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
     const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
     const float scale = aspect * MAP_COLLIDER_Y_SIZE / baseAspect;
+    // The same towers stay in view.
+    const float growth = scale / std::exchange(seenScale, scale);
+    if (growth != 1) SetContentPosition(targetPosition = GetContentPosition() * growth);
     GetTransform().SetLocalScale({scale, scale, 1});
     screenHeightInWorldSize = 2 * mainCamera->GetView().ViewportToWorld({0, 1, 0}).y;
     RecalculateEdges();
@@ -143,7 +153,8 @@ glm::vec3 MapExpander::UpdateClouds() {
 }
 
 void MapExpander::UpdateBonuses() {
-    if (!net::Account::Instance) return;
+    // A new player has one thing to look at.
+    if (!net::Account::Instance || net::TutorialManager::IsTutorialActive()) return;
     const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
     if (bonuses.empty()) {
         if (BonusItem) std::exchange(BonusItem, {})->FlyAway();
@@ -419,17 +430,21 @@ float MapExpander::Settle(float position, float seconds) {
 }
 
 float MapExpander::Fling(float position, float seconds) {
-    const float speed = inertiaVelocity *= std::pow(decelerationRate, seconds);
-    const float next = position + speed * seconds;
-    if (ClampPositionWithElasticMax(next) != next || std::abs(speed) <= leastSpeed) {
+    const float unhindered = position + inertiaVelocity * seconds;
+    const bool isPast = ClampPosition(unhindered) != unhindered;
+    const float padding = unhindered > maxPosition ? maxPosPadding : minPosPadding;
+    // It never comes to the end of the padding.
+    if (isPast) inertiaVelocity = std::clamp(inertiaVelocity, -mostPastEnd * padding, mostPastEnd * padding);
+    inertiaVelocity *= std::pow(isPast ? decelerationPastEnd : decelerationRate, seconds);
+    const float next = position + inertiaVelocity * seconds;
+    if (std::abs(inertiaVelocity) <= (isPast ? leastSpeedPastEnd : leastSpeed)) {
         targetPosition = ClampPosition(next);
-        currentVelocity = speed;
-        inertiaVelocity = 0;
+        currentVelocity = std::exchange(inertiaVelocity, 0.0f);
         return position;
     }
-    targetPosition = next;
-    SetContentPosition(ClampPosition(next));
-    return next;
+    targetPosition = ClampPositionWithElasticMax(next);
+    SetContentPosition(targetPosition);
+    return targetPosition;
 }
 
 // Past its ends the map names its first or last tower.

@@ -132,6 +132,8 @@ private:
     float maxPosition = 0;
     float minPosition = 0;
     float screenHeightInWorldSize = 200;
+    // Of the map's units, at the last look at the screen.
+    float seenScale = 1;
     float targetPosition = 0;
     float currentVelocity = 0;
     float inertiaVelocity = 0;

@@ -1,19 +1,20 @@
 #include "meta/map/MapHints.h"
 
+#include "engine/scene/Camera.h"
 #include "engine/text/Localization.h"
-#include "ui/controls/RectTransformExtension.h"
 
 namespace meta {
 
-using ui::RectTransformExtension::GetScreenPosition;
-
 widgets::SimpleHint& MapHints::Show(const std::string& term, const engine::Transform& item,
-                                    const engine::Canvas& uiCanvas) const {
-    const float middle = uiCanvas.GetRect().GetSize().y * uiCanvas.GetScaleFactor() / 2;
-    const bool isLow = GetScreenPosition(item).y < middle;
+                                    const engine::Camera& camera) const {
+    const engine::CameraView view = camera.GetView();
+    const auto find = [&](const engine::Transform& place) {
+        return glm::vec2(view.WorldToScreen(place.GetPosition()));
+    };
+    const bool isLow = find(item).y < view.pictureSize.y / 2;
     widgets::SimpleHint& hint = engine::Instantiate(isLow ? botAnchorHintTemplate : topAnchorHintTemplate);
     hint.Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
-                    GetScreenPosition(isLow ? *topHintAnchor : *botHintAnchor), true);
+                    find(isLow ? *topHintAnchor : *botHintAnchor), true);
     return hint;
 }
 

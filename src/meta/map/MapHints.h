@@ -10,8 +10,9 @@ struct MapHints {
     // Named by where their arrow is.
     engine::Ref<widgets::SimpleHint> topAnchorHintTemplate, botAnchorHintTemplate;
 
+    // The camera is the map's.
     widgets::SimpleHint& Show(const std::string& term, const engine::Transform& item,
-                              const engine::Canvas& uiCanvas) const;
+                              const engine::Camera& camera) const;
 };
 BOOST_DESCRIBE_STRUCT(MapHints, (),
                       (topHintAnchor, botHintAnchor, topAnchorHintTemplate, botAnchorHintTemplate))

@@ -50,7 +50,7 @@ void QuestChallengeMapItem::OnClick() {
     map->CancelMoving();
     eventClick();
     if (!GetTower()->IsOpen()) {
-        hint = &hints.Show("HINTS/CHALLENGE_LOCK", GetTransform(), *uiCanvas);
+        hint = &hints.Show("HINTS/CHALLENGE_LOCK", GetTransform(), map->GetCamera());
         return;
     }
     auto& screen = ui::UIControlStack::GetActive()->Create<UIChallengeDescriptionScreen>(

@@ -25,11 +25,10 @@ private:
     void PlaceGem();
 
     engine::Ref<engine::SceneObject> gemObject;
-    engine::Ref<engine::Canvas> uiCanvas;
     MapHints hints;
     engine::Ref<widgets::SimpleHint> hint;
 
-    ENGINE_CLASS(QuestChallengeMapItem, (BaseQuestMapItem), (gemObject, uiCanvas, hints))
+    ENGINE_CLASS(QuestChallengeMapItem, (BaseQuestMapItem), (gemObject, hints))
 };
 
 }  // namespace meta

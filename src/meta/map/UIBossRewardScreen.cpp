@@ -12,7 +12,14 @@ ENGINE_TYPE(UIBossRewardScreen);
 void UIBossRewardScreen::OnStart() {
     for (const auto& tween : tweens) tween->Show(true);
     const net::Campaign::Tower* const tower = net::Account::Instance->campaign->NextBossTower;
-    if (tower && tower->Boss && tower->Boss->chest) bossAvatar->Populate({tower->Boss->name});
+    if (!tower || !tower->Boss || !tower->Boss->chest) return;
+    bossAvatar->Populate({tower->Boss->name});
+    tutorial = TutorialUIBossRewardScreen::Create(*this);
+}
+
+void UIBossRewardScreen::OnDestroyed() {
+    if (tutorial) engine::Destroy(&tutorial->GetSceneObject());
+    UIControl::OnDestroyed();
 }
 
 void UIBossRewardScreen::ClickClaim() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "meta/tutorial/TutorialUIBossRewardScreen.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UITween.h"
@@ -19,11 +20,13 @@ public:
     void ClickClaim();
 
     void OnStart() override;
+    void OnDestroyed() override;
 
 private:
     engine::Ref<ui::BossThumbnail> bossAvatar;
     engine::Ref<ui::UIButton> button;
     std::vector<engine::Ref<ui::UITween>> tweens;
+    engine::Ref<TutorialUIBossRewardScreen> tutorial;
 
     ENGINE_CLASS(UIBossRewardScreen, (ui::UIControl), (bossAvatar, button, tweens, ClickClaim))
 };

@@ -5,10 +5,14 @@
 #include "battle_ui/replays/TipsDialogNew.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
+#include "foundation/settings/StoredValues.h"
+#include "meta/tutorial/HintTipsEndController.h"
+#include "meta/tutorial/TutorialEndController.h"
 #include "net/account/Account.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/events/ClanBossEvent.h"
@@ -78,7 +82,9 @@ void GameResultScreen::Initialize(const Data& result) {
     descriptionText->GetSceneObject().SetActive(!description.empty());
     if (data.isWin)
         for (size_t i = 0; i < starsOn.size(); ++i) starsOn[i]->SetActive(static_cast<int>(i) < data.stars);
-    if (Account::Instance) HoldRewards();
+    if (!Account::Instance) return;
+    if (data.isWin) tutorial = TutorialEndController::Create(*this);
+    HoldRewards();
 }
 
 std::string GameResultScreen::Describe() const {
@@ -140,6 +146,10 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
         if (!data.isPVP) {
             wait(0.15f);
             show(tipsButton);
+            if (data.reward.Stars == 0) {
+                wait(0.25f);
+                steps.AppendCallback(this, [this] { CreateHintAboutTips(); });
+            }
         }
     }
     steps.OnComplete(this, [this] {
@@ -200,6 +210,21 @@ bool GameResultScreen::HasAd() const {
 // Below another dialog nobody would see it come.
 void GameResultScreen::ShowButton(ui::UIButton& button, bool isAnimation) {
     ui::TweenShow(button, isAnimation && IsFocus(), true);
+}
+
+// Whoever has won nothing new is led to how others do it, three times at most.
+void GameResultScreen::CreateHintAboutTips() {
+    constexpr int most = 3;
+    constexpr auto key = "ShowHintTips";
+    engine::Preferences& preferences = foundation::GetPreferences();
+    const int shown = preferences.GetInt(key);
+    if (hintTipsEndController || !IsFocus() || shown >= most || net::TutorialManager::IsTutorialActive() ||
+        Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign)
+        return;
+    preferences.SetInt(key, shown + 1);
+    // It says the same as the button's own bubble, which is still to come.
+    if (!Account::Instance->IsHint(Account::Hint::Tips)) Account::Instance->SetHint(Account::Hint::Tips);
+    hintTipsEndController = &HintTipsEndController::Create(*this);
 }
 
 ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
@@ -283,6 +308,8 @@ void GameResultScreen::DestroyRewards() {
 // Stars that still fly would stand still without the sequence. They count as if they had landed.
 void GameResultScreen::OnDestroyed() {
     widgets::HintBase::Clear();
+    for (const auto& overlay : {tutorial, hintTipsEndController})
+        if (overlay) engine::Destroy(&overlay->GetSceneObject());
     sequence.Kill();
     for (const auto& star : flyingStars)
         if (star) engine::Destroy(&star->GetSceneObject());

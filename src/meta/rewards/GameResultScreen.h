@@ -3,6 +3,7 @@
 #include "battle_host/shell/BattleResult.h"
 #include "engine/text/Text.h"
 #include "meta/rewards/RewardAnimator.h"
+#include "meta/tutorial/TutorialMenuBase.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIControl.h"
 
@@ -64,6 +65,7 @@ private:
     void IntroduceRewards();
     bool HasAd() const;
     void ShowButton(ui::UIButton& button, bool isAnimation);
+    void CreateHintAboutTips();
 
     bool MayRewardsFly() const;
     void TakeAdReward();
@@ -75,6 +77,7 @@ private:
     std::vector<engine::Ref<ui::StarToChestAnimator>> flyingStars;
     engine::Tween sequence;
     bool isLeaving = false;
+    engine::Ref<TutorialMenuBase> tutorial, hintTipsEndController;
 
     engine::Ref<engine::SceneObject> winController3D, defeatController3D, backgroundDefeat;
     engine::Ref<engine::Text> titleText, descriptionText;

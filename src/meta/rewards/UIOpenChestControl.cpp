@@ -35,6 +35,7 @@ void UIOpenChestControl::Create() {
     widgets::HintBase::Clear();
     ui::BubbleBase::Clear();
     mediator = std::make_unique<ChestProcessingMediator>(*this);
+    tutorial = TutorialUIOpenChestControl::Create(*this);
 }
 
 void UIOpenChestControl::OnShow(bool animated) {
@@ -71,6 +72,7 @@ void UIOpenChestControl::OnDisabled() {
 }
 
 void UIOpenChestControl::OnDestroyed() {
+    if (tutorial) engine::Destroy(&tutorial->GetSceneObject());
     EventClose.Clear();
     UIControl::OnDestroyed();
 }

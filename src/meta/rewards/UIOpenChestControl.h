@@ -9,6 +9,7 @@
 #include "meta/rewards/OpenChestRect.h"
 #include "meta/rewards/OpenNextButton.h"
 #include "meta/rewards/UIChestKey.h"
+#include "meta/tutorial/TutorialUIOpenChestControl.h"
 #include "net/shell/IRewardScreens.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UITween.h"
@@ -118,6 +119,7 @@ private:
     engine::Ref<foundation::ClipPreset> clipFlyCard, clipFlyCardEnd;
 
     std::unique_ptr<ChestProcessingMediator> mediator;
+    engine::Ref<TutorialUIOpenChestControl> tutorial;
     bool isSurvivalChest = false;
     bool clickEnabled = false;
     engine::Tween deferredClick;

@@ -18,7 +18,7 @@ private:
     void Fill();
     void AddRow(const Battle& battle);
 
-    BattlePlace place = BattlePlace::Campaign;
+    BattlePlace place = BattlePlace::Duels;
     engine::Ref<ui::UIButton> row;
     engine::Ref<engine::RectTransform> rows;
     std::vector<Battle> battles, fought;

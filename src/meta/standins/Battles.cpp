@@ -7,8 +7,6 @@
 #include "battle_host/QuestGameFactory.h"
 #include "engine/Engine.h"
 #include "net/account/Account.h"
-#include "net/campaign/BonusesManager.h"
-#include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/requests/BattleRequests.h"
@@ -48,12 +46,6 @@ void Start(const Request& request, const MakeRecord& makeRecord) {
         info ? Begin(request, *info, makeRecord) : ScreenLoad::HideNow();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
-}
-
-void StartCampaign(const Request& request) {
-    Start(request, [id = request.questId](const net::ServerGameInfo& info) {
-        return Factory::CreateReplayInfoForCampaign(id, info);
-    });
 }
 
 void StartDuel(const std::shared_ptr<net::DuelData>& duel) {
@@ -98,21 +90,6 @@ std::string DescribeResult(const net::ProfileReplay& replay) {
     }
 }
 
-void AddCampaign(std::vector<Battle>& battles) {
-    const Account& account = *Account::Instance;
-    for (const auto& tower : account.campaign->listTowers) {
-        if (!tower->IsOpen() || tower->IsLocked) continue;
-        const Request request{GameType::campaign, tower->quest->id, tower->Name(), tower->Title()};
-        battles.push_back({fmt::format("Tower {}", tower->Index + 1), [request] { StartCampaign(request); }});
-    }
-    for (const auto& bonus : account.bonusesManager->Bonuses) {
-        if (!bonus.level) continue;
-        const net::Quest& quest = bonus.level->quest;
-        const Request request{GameType::bonus, quest.id, "Bonus_" + quest.name, "Bonus " + quest.name};
-        battles.push_back({"Bonus " + quest.name, [request] { StartCampaign(request); }});
-    }
-}
-
 void AddDuels(std::vector<Battle>& battles) {
     int number = 0;
     for (const auto& duel : Account::Instance->duelsManager->enemiesList)
@@ -129,7 +106,7 @@ void AddBoss(std::vector<Battle>& battles) {
 }
 
 // In the order of the places.
-constexpr void (*adders[])(std::vector<Battle>&) = {AddCampaign, AddDuels, AddSurvival, AddBoss};
+constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBoss};
 
 }  // namespace
 

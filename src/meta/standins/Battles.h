@@ -11,7 +11,7 @@ namespace meta {
 
 // A battle that the account offers, or one that was fought. It starts as it will from its page in the menus.
 struct Battle {
-    // "Tower 1", "Bonus 1", "Duel 1", "Survival 1", "Boss 1"; "Replay 1" is the last one that was fought.
+    // "Duel 1", "Survival 1", "Boss 1"; "Replay 1" is the last one that was fought.
     std::string name;
     std::function<void()> start;
     // What came of it.
@@ -19,8 +19,8 @@ struct Battle {
 };
 
 // On whose page battles stand.
-enum class BattlePlace { Campaign, Duels, Survival, Profile };
-BOOST_DESCRIBE_ENUM(BattlePlace, Campaign, Duels, Survival, Profile)
+enum class BattlePlace { Duels, Survival, Profile };
+BOOST_DESCRIBE_ENUM(BattlePlace, Duels, Survival, Profile)
 
 // Those that can be fought at the moment. They need a player who is logged in.
 std::vector<Battle> ListBattles(BattlePlace place);

@@ -13,6 +13,7 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -22,6 +23,7 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/MedalReward.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/news/NewsChannel.h"
@@ -46,7 +48,8 @@ Account::Account()
       sharedProfiles(std::make_unique<SharedProfiles>()),
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),
-      gameData(std::make_unique<GameData>()) {
+      gameData(std::make_unique<GameData>()),
+      chatManager(std::make_unique<ChatManager>()) {
     const Deployment& deployment = GetDeployment();
     SupportDeskURL = deployment.supportDeskURL;
     SupportDeskAppID = deployment.supportDeskAppID;

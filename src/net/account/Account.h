@@ -29,20 +29,25 @@ class BoostersManager;
 class Campaign;
 class Chest;
 class ChestKeysManager;
+class ChatManager;
 class ChestsManager;
 class Clan;
 class ClanBossEvent;
 class ClanInfo;
+class ClanStarsTournament;
 class DailyTasksManager;
 class DuelsManager;
 class GameData;
 class HeroManager;
 class NewsChannel;
 class SharedProfiles;
+class StarsTournament;
 class SurvivalManager;
+class SurvivalTournament;
 enum class ClanRankEnum;
 struct DailyRewardInfo;
 struct LevelUpArgs;
+struct MedalReward;
 struct Profile;
 
 // What the server knows about the player. Each log-in makes a new one; it goes with the link.
@@ -174,6 +179,12 @@ public:
     std::unique_ptr<ClanInfo> clanInfo;
     // While the server lets the player's clan fight one.
     std::shared_ptr<ClanBossEvent> clanBossEvent;
+    // While there is such a tournament.
+    std::shared_ptr<StarsTournament> starsTournament;
+    std::shared_ptr<SurvivalTournament> survivalTournament;
+    std::shared_ptr<ClanStarsTournament> clanStarsTournament;
+    std::vector<MedalReward> survivalMedalRewards;
+    std::vector<MedalReward> duelsMedalRewards;
 
     const std::shared_ptr<Profile> profile;
     const std::unique_ptr<Campaign> campaign;
@@ -189,6 +200,7 @@ public:
     const std::unique_ptr<NewsChannel> newsChanel;
     const std::unique_ptr<ChestKeysManager> chestKeysManager;
     const std::unique_ptr<GameData> gameData;
+    const std::unique_ptr<ChatManager> chatManager;
 
     bool AdsFree = false;
     bool PushEnabled = true;

@@ -8,6 +8,7 @@
 #include "net/chests/ChestsManager.h"
 #include "net/clans/ClanInfo.h"
 #include "net/duels/DuelsManager.h"
+#include "net/events/MedalReward.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/survival/SurvivalManager.h"
@@ -96,6 +97,15 @@ constexpr Taker members[] = {
          account.ArenaEnergyX3Price = foundation::PriceInfo(part.value);
      }},
     {"", TakeServerTime},
+    {"tournaments",
+     [](Account& account, const Part& part) {
+         GetObject(part.value, "survival", [&](base::JsonValue survival) {
+             MedalReward::ParseMedalsInfo(survival, account.survivalMedalRewards);
+         });
+         GetObject(part.value, "duels", [&](base::JsonValue duels) {
+             MedalReward::ParseMedalsInfo(duels, account.duelsMedalRewards);
+         });
+     }},
     {"gemsToGold", Into<&Account::gemsToGold>},
     {"questsLocks", To<&Account::campaign, &Campaign::UpdateQuestsLocks>},
     {"campaignBosses", To<&Account::campaign, &Campaign::UpdateBosses>},

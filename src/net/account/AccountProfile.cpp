@@ -2,6 +2,7 @@
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/account/Members.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
@@ -15,6 +16,7 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/shell/IAnalytics.h"
@@ -67,13 +69,16 @@ void TakeSurvival(Account& account, const Part& part) {
     GetObject(part.value, "boosters", [&](base::JsonValue boosters) { TakeBoosters(account, boosters); });
 }
 
-void TakeClanBoss(Account& account, const Part& part) {
+// One that goes on stays the same object; null ends it.
+template <auto Event>
+void TakeEvent(Account& account, const Part& part) {
+    auto& event = account.*Event;
     if (part.value.Type() == base::JsonType::Null) {
-        account.clanBossEvent = nullptr;
+        event = nullptr;
         return;
     }
-    if (!account.clanBossEvent) account.clanBossEvent = std::make_shared<ClanBossEvent>();
-    account.clanBossEvent->UpdateData(part.value);
+    if (!event) event = std::make_shared<typename std::remove_reference_t<decltype(event)>::element_type>();
+    event->UpdateData(part.value);
 }
 
 // These must be whole numbers, or the update ends here.
@@ -114,6 +119,7 @@ constexpr Taker members[] = {
     {"storage", TakeStorage},
     {"hasChestAD", TakeChestAD},
     {"hasHintAD", Into<&Account::hasHintAD>},
+    {"adsBonuses", [](Account&, const Part& part) { AdsBonuses::UpdateData(part.value); }},
     {"vipStatus",
      [](Account& account, const Part& part) {
          AccountHelper::GetLocalTime(part.value, "expires", account.vipExpires);
@@ -149,7 +155,10 @@ constexpr Taker members[] = {
     {"bonuses", To<&Account::bonusesManager, &BonusesManager::UpdateData>},
     {"boosters", [](Account& account, const Part& part) { TakeBoosters(account, part.value); }},
     {"newsChannel", To<&Account::newsChanel, &NewsChannel::UpdateData>},
-    {"clanBossEvent", TakeClanBoss},
+    {"starsTournament", TakeEvent<&Account::starsTournament>},
+    {"survivalTournament", TakeEvent<&Account::survivalTournament>},
+    {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
+    {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
     {"duels", To<&Account::duelsManager, &DuelsManager::UpdateData>},

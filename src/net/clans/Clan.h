@@ -11,6 +11,7 @@
 #include "foundation/tables/ClanEmblemEnum.h"
 #include "net/clans/ClanDailyTask.h"
 #include "net/clans/Member.h"
+#include "net/rankings/ContainerData.h"
 
 namespace engine {
 class Material;
@@ -28,7 +29,7 @@ struct InviteMemberInfo {
 };
 
 // The player's clan, or another one that a screen shows.
-class Clan : public std::enable_shared_from_this<Clan> {
+class Clan : public IDataID, public std::enable_shared_from_this<Clan> {
 public:
     Clan() = default;
     explicit Clan(const base::JsonValue& data) { UpdateData(data); }
@@ -65,6 +66,7 @@ public:
     std::vector<std::shared_ptr<Member>> members;
     std::vector<InviteMemberInfo> invites;
 
+    std::string GetID() const override { return id; }
     // The player's own entry, or null.
     const Member* Me() const { return me.get(); }
     int32_t FreeSlots() const { return maxMembers - membersCount - static_cast<int32_t>(invites.size()); }

@@ -11,7 +11,7 @@
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
 #include "net/account/Profile.h"
-#include "net/shell/IAdsBonuses.h"
+#include "net/ads/AdsBonuses.h"
 
 namespace net {
 
@@ -169,7 +169,7 @@ bool ClanBossEvent::IsPlayerFightOnCooldown() const { return PlayerNextFightTime
 
 bool ClanBossEvent::IsAvailableAdTicket() const {
     return Tickets == 0 && IsPlayerFightOnCooldown() && State() == EventState::ACTIVE &&
-           IsFreeForAd(&IAdsBonuses::ClanBossFights);
+           AdsBonuses::ClanBossFight.IsAvailable();
 }
 
 bool ClanBossEvent::ShouldBeginNextFightAutomatically() const {

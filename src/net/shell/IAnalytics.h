@@ -18,14 +18,20 @@ namespace net {
 
 class Chest;
 class Clan;
+class DailyTask;
 enum class CupNameEnum;
+struct DailyRewardInfo;
 struct LeagueUpEvent;
 struct LevelUpArgs;
+struct Profile;
 struct Quest;
 struct RateUsEvent;
 struct SimpleReward;
 
 enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
+
+// From where the shop of chests was opened.
+enum class ViewChestShopEnum { Store, Campaign };
 
 // Where the game's statistics go.
 class IAnalytics {
@@ -72,6 +78,32 @@ public:
     virtual void BeginSurvival(int32_t stage, int32_t checkpoint) = 0;
     virtual void SurvivalResurrect(const foundation::PriceInfo& price) = 0;
     virtual void ClanJoin(const Clan& clan) = 0;
+    // Where the player was invited from: "Profile", "Search".
+    virtual void ClanInvite(const Profile& target, std::string_view from) = 0;
+    // No clan was found.
+    virtual void ClanFindEmpty() = 0;
+    virtual void ShowInviteDialog() = 0;
+    virtual void SetName() = 0;
+    virtual void PropertyTalents(int32_t value) = 0;
+    virtual void CompleteTask(const DailyTask& task) = 0;
+    virtual void DailyReward(const DailyRewardInfo& slot) = 0;
+    virtual void QuestAdReward(const SimpleReward& reward) = 0;
+    virtual void ViewChestShop(ViewChestShopEnum from) = 0;
+    virtual void DuelPassOpen() = 0;
+    virtual void DuelPassReward(const SimpleReward& reward) = 0;
+    // By the kind of the reward.
+    virtual void DuelPassGetReward(std::string_view type) = 0;
+    virtual void DuelsClickFastFight() = 0;
+    virtual void DuelsClickListFight() = 0;
+    virtual void DuelsBeginAutoFight() = 0;
+    virtual void ShowDuelsLeaderBoard() = 0;
+    // With the player's place and points.
+    virtual void ShowStarsTournamentDialog(int32_t place, int32_t points) = 0;
+    virtual void ShowSurvivalTournamentDialog(int32_t place, int32_t points) = 0;
+    virtual void GetRewardStarsTournament(int32_t place, int32_t points, const SimpleReward& reward) = 0;
+    virtual void GetRewardSurvivalTournament(int32_t place, int32_t points, const SimpleReward& reward) = 0;
+    virtual void UIClick(std::string_view type) = 0;
+    virtual void UIShowView(std::string_view type) = 0;
 };
 
 // Without anybody who collects statistics, a line in the log of developers.

@@ -9,6 +9,7 @@
 namespace net {
 
 class Chest;
+enum class ClanRankEnum;
 
 // What the button of an opened chest buys next.
 enum class OpenNextEnum { None, Stars, Gems };
@@ -42,6 +43,8 @@ public:
     // Asks whether the player wants the goods for the price.
     virtual void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                                   engine::Event<> confirmed) = 0;
+    // The player has another rank in his clan.
+    virtual void ShowNewRank(ClanRankEnum rank) = 0;
     // The player's survival runs have come to another stage.
     virtual void ShowSurvivalNewStage(int32_t stage) = 0;
     // In the place of all open dialogs.

@@ -1,11 +1,32 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 #include "engine/core/Event.h"
 
 namespace net {
 
 // What an advertisement is watched for.
-enum class AdType { QuestHint, EnergyX3Campaign, QuestComplete, StarsChest };
+enum class AdType {
+    DuelEnemy,
+    QuestComplete,
+    StarsChest,
+    QuestHint,
+    FreeGold,
+    FreeChest,
+    FreeClanStar,
+    FreeSurvivalLife,
+    EnergyX3Campaign,
+    EnergyX3Survival,
+    FreeBossLife,
+    TalentResetPrice,
+    FreeExp,
+    Piggy,
+};
+// Their names are those of the places where they are shown.
+BOOST_DESCRIBE_ENUM(AdType, DuelEnemy, QuestComplete, StarsChest, QuestHint, FreeGold, FreeChest,
+                    FreeClanStar, FreeSurvivalLife, EnergyX3Campaign, EnergyX3Survival, FreeBossLife,
+                    TalentResetPrice, FreeExp, Piggy)
 
 // Advertisements that the player chooses to see.
 class IRewardedAds {

@@ -8,7 +8,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
-#include "net/shell/IAdsBonuses.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/shell/IRewardScreens.h"
 
 namespace net {
@@ -83,7 +83,7 @@ void SurvivalManager::UpdateStaticData(const JsonValue& data) {
 }
 
 bool SurvivalManager::IsAvailableAdTicket() const {
-    return tickets == 0 && IsFreeForAd(&IAdsBonuses::SurvivalLives);
+    return tickets == 0 && AdsBonuses::SurvivalLife.IsAvailable();
 }
 
 bool SurvivalManager::ShouldBeginNextFightAutomatically() const {

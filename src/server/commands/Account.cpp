@@ -1,6 +1,9 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
 
+#include "base/diagnostics/Log.h"
 #include "base/text/Utf.h"
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
@@ -272,9 +275,10 @@ void StoreTutorialStep(Call& call, TutorialStep step) {
     const bool isEarned = step == TutorialStep::Chest    ? CountStarChests(call) > 0
                           : step == TutorialStep::Chest2 ? CountStarChests(call) > 1
                                                          : true;
-    if (isEarned)
-        call.db.Run("UPDATE player SET tooltips = max(tooltips, ?2) WHERE id = ?1", call.player,
-                    static_cast<int32_t>(step));
+    const auto number = static_cast<int32_t>(step);
+    if (!isEarned || number <= call.db.Find(tooltipsColumn, call.player)) return;
+    call.db.Run("UPDATE player SET tooltips = ?2 WHERE id = ?1", call.player, number);
+    base::LogInfo(fmt::format("{} Tutorial {}", call.player, number));
 }
 
 void TakeTutorialStep(Call& call) {

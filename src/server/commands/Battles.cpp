@@ -161,6 +161,14 @@ void LogResult(Call& call, const Battle& battle, const Result& result, int64_t m
                               WriteHash(result), milliseconds));
 }
 
+// In the order in which the squad fought, which an adventure's record doesn't tell.
+void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
+    std::vector<std::string> order;
+    GetArray(request, "heroes", [&](JsonValue hero) { order.emplace_back(hero["id"].AsString()); });
+    std::ranges::stable_sort(places, {},
+                             [&](const Place& place) { return std::ranges::find(order, place.id); });
+}
+
 // A restart shares the seeds: the same commands are the same battle then.
 bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
@@ -242,7 +250,9 @@ void RemoveAbandonedBattles(Call& call) {
 Result Judge(Call& call, const Battle& battle) {
     if (const auto claim = ReadClaim(call)) return *claim;
     const auto before = std::chrono::steady_clock::now();
-    const Result result = FightAgain(battle.start, call.Text("replay"), call.Text("replayInfo"));
+    Start start = battle.start;
+    if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
+    const Result result = FightAgain(start, call.Text("replay"), call.Text("replayInfo"));
     const auto taken = std::chrono::steady_clock::now() - before;
     if (IsKnown(call, battle, result)) Call::Refuse("This battle was counted already");
     LogResult(call, battle, result, std::chrono::duration_cast<std::chrono::milliseconds>(taken).count());

@@ -63,7 +63,7 @@ std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, const std::vecto
     return cards;
 }
 
-// What a quality's power goes up to, and the gold for a card that brings none.
+// By quality: the power that a card may have, and its gold when the hero has more.
 constexpr struct {
     Range power;
     int32_t gold;
@@ -134,8 +134,7 @@ int32_t NextStarChest(Call& call) {
 
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
-    Stock keys = ReadStock(call, Good::keys);
-    if (keys.count < 1) Call::Refuse("The player has no key");
+    if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
     Charge(call, std::ranges::find(call.tables.chests, type, &ChestKind::type)->price);
     TakeOne(call, Good::keys);
     call.db.Run(
@@ -166,8 +165,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     });
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
-        const std::string hero(card["type"].AsString());
-        GiveAbilityPower(call, hero, card["power"].AsInt());
+        GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
         if (card["gold"].AsInt() == 0) AnnounceAbility(call, card);
     });

@@ -1,7 +1,6 @@
 #include "shell/main/MainController.h"
 
 #include "battle_host/GamePreload.h"
-#include "battle_host/saving/ReplaySaver.h"
 #include "battle_host/saving/UncompletedGame.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/Scene.h"
@@ -9,6 +8,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "meta/map/MapExpander.h"
+#include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/events/ClanBossEvent.h"
@@ -63,12 +63,9 @@ void MainController::HandleEventAccountInitialized() {
     meta::MapExpander::Instance->Initialize();
     meta::MapExpander::Instance->MoveToLastTower(false);
     loop->SetEnabled(true);
-    if (net::TutorialManager::IsTutorialActive()) {
-        // Its battles begin anew.
-        battle_host::ReplaySaver::RemoveReplay();
-        return GoToPlayWindow();
-    }
-    if (const auto type = battle_host::CheckAndLoadUncompletedGame()) {
+    const auto type = battle_host::CheckAndLoadUncompletedGame();
+    if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->MoveToWindow();
+    if (type) {
         GoToPageOf(*type);
     } else {
         if (auto* const sounds = foundation::SoundManager::GetInstance()) sounds->PlayMenuMusic();

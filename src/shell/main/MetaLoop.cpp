@@ -6,6 +6,8 @@
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/rewards/UIOpenChestControl.h"
+#include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
@@ -71,6 +73,7 @@ struct MetaLoop::Step {
 const MetaLoop::Step MetaLoop::steps[] = {
     {Unlocked | Main, &MetaLoop::RateUsAction},
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
+    {Unlocked | Main, &MetaLoop::ShowHints},
     {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
     {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
@@ -105,6 +108,20 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
+// It is the player's already, whatever he is doing.
+void MetaLoop::OpenLeftChest() {
+    auto& left = net::Account::Instance->processingChest;
+    if (!left || !IsOpen(Unlocked)) return;
+    const auto chest = std::exchange(left, nullptr);
+    meta::ChestProcessingMediator::ForgetUnlocked();
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
+    stack.LockInterfaceAuto(screen);
+    screen.Create();
+    screen.Show();
+    chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
+}
+
 void MetaLoop::FocusMap() {
     if (!MainController::Instance->IsMainWindowActive()) return;
     const auto* const tower = std::exchange(activatedTower, nullptr);
@@ -128,10 +145,11 @@ void MetaLoop::ShowBossReward() {
 }
 
 void MetaLoop::OnUpdate() {
+    OpenLeftChest();
     FocusMap();
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
-    if (net::TutorialManager::IsTutorialActive()) return;
+    if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
     for (const Step& step : steps)
         if (AreOpen(step.gates)) (this->*step.run)();
 }
@@ -151,6 +169,10 @@ void MetaLoop::RateUsAction() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+void MetaLoop::ShowHints() {
+    if (dialogs.IsEmpty()) meta::TutorialMenu::Instance->UpdateHints();
 }
 
 void MetaLoop::ShowLevelUp() {

@@ -30,10 +30,12 @@ private:
     void RateUsHandler(const net::RateUsEvent& args) { rateUsEventArgs = args; }
 
     void HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge);
+    void OpenLeftChest();
     void FocusMap();
     void ShowBossReward();
     void RateUsAction();
     void OpenNextDialog();
+    void ShowHints();
     void ShowLevelUp();
     void ShowNotification();
     void ShowNews();

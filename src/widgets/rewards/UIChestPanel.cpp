@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
@@ -21,6 +23,14 @@ using foundation::ObjectExtensions::Find;
 namespace widgets {
 
 ENGINE_TYPE(UIChestPanel);
+
+namespace {
+
+// A better chest waits until these have gone: it darkens all else, also the stars that a battle brings.
+constexpr const char* shownFirst[] = {"UIChallengeDescriptionScreen", "UIOpenChestControl",
+                                      "GameResultScreen"};
+
+}  // namespace
 
 // ---- What it follows.
 
@@ -75,9 +85,8 @@ void UIChestPanel::ChangeChest(net::Account& present) {
     const auto next = present.chestsManager->nextStarsChestType;
     const auto stack = ui::UIControlStack::GetActive();
     if (!IsActive() || uiMainChest->GetCurrentChestType() == next) return;
-    if (stack && (stack->IsInterfaceLocked() || stack->HasControl("UIChallengeDescriptionScreen") ||
-                  stack->HasControl("UIOpenChestControl")))
-        return;
+    const auto covers = [&](const char* screen) { return stack->HasControl(screen); };
+    if (stack && (stack->IsInterfaceLocked() || std::ranges::any_of(shownFirst, covers))) return;
     uiMainChest->UpdateChestType(next > uiMainChest->GetCurrentChestType(),
                                  {this, [this](bool animated) {
                                       if (const auto now = account.lock())

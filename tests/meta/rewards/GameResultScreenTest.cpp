@@ -6,6 +6,7 @@
 #include "foundation/TestGamePlayer.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/ResultScreens.h"
+#include "meta/tutorial/HintTipsEndController.h"
 #include "shell/SceneFixture.h"
 #include "ui/dialogs/ScreenLoad.h"
 
@@ -140,6 +141,17 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
     Do("touch Return");
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1060);
+}
+
+TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {
+    for (const bool isLed : {true, true, true, false}) {
+        ShowResult("result-lost", 4);
+        const auto& roots = engine.scenes.GetLast().GetRoots();
+        EXPECT_EQ(std::ranges::any_of(
+                      roots,
+                      [](const auto& root) { return root->template FindComponent<HintTipsEndController>(); }),
+                  isLed);
+    }
 }
 
 // The back key leads away before the server has answered.

@@ -8,6 +8,7 @@
 #include "net/account/Activities.h"
 #include "net/account/MemberLines.h"
 #include "net/account/Profile.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
@@ -22,6 +23,8 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/MedalReward.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/survival/SurvivalManager.h"
@@ -317,7 +320,35 @@ static void Write(MemberLines& lines, const ClanBossEvent& boss) {
     PUT(claimed.State());
 }
 
+static void Write(MemberLines& lines, const MedalReward& reward) {
+    PUT(reward.placeFrom, reward.placeTo, reward.count);
+}
+
+static void WriteTournament(MemberLines& lines, const Tournament& tournament) {
+    PUT(tournament.HasReward, tournament.finishTime, tournament.rewards, tournament.State,
+        tournament.serverState, tournament.place, tournament.points, tournament.started);
+}
+static void Write(MemberLines& lines, const StarsTournament& stars) { WriteTournament(lines, stars); }
+static void Write(MemberLines& lines, const SurvivalTournament& survival) {
+    WriteTournament(lines, survival);
+    PUT(survival.top1Distance);
+}
+static void Write(MemberLines& lines, const ClanStarsTournament& clans) {
+    WriteTournament(lines, clans);
+    PUT(clans.ID);
+}
+
 // What comes each day.
+
+static void Write(MemberLines& lines, const AdsBonuses::FreeBase& bonus) {
+    PUT(bonus.Count, bonus.ResetTime);
+}
+static void Write(MemberLines& lines, const AdsBonuses::FreeCurrency& bonus) {
+    PUT(bonus.Count, bonus.ResetTime, bonus.Price.Value);
+}
+static void Write(MemberLines& lines, const AdsBonuses::FreeChest& bonus) {
+    PUT(bonus.Count, bonus.ResetTime, bonus.Chest, bonus.HasAd);
+}
 
 static void Write(MemberLines& lines, const DailyRewardInfo& gift) {
     PUT(gift.index, gift.isVip, gift.type, gift.value, gift.done, gift.days, gift.chestType);
@@ -357,6 +388,14 @@ AccountText WriteAccount(const Account& account) {
     family("boosters", [&](MemberLines& lines) { PUT(account.boostersManager); });
     family("clan", [&](MemberLines& lines) { PUT(account.clan, account.clanInfo); });
     family("clanBoss", [&](MemberLines& lines) { PUT(account.clanBossEvent); });
+    family("tournaments", [&](MemberLines& lines) {
+        PUT(account.starsTournament, account.survivalTournament, account.clanStarsTournament,
+            account.survivalMedalRewards, account.duelsMedalRewards);
+    });
+    family("ads", [&](MemberLines& lines) {
+        PUT(AdsBonuses::Gold, AdsBonuses::Exp, AdsBonuses::Chest, AdsBonuses::ClanStar,
+            AdsBonuses::SurvivalLife, AdsBonuses::ClanBossFight, AdsBonuses::chestResetTime);
+    });
     family("daily", [&](MemberLines& lines) {
         PUT(account.tasksManager, account.dailyRewards, account.dailyRewardsVip);
     });

@@ -6,6 +6,7 @@
 #include "net/AccountFixture.h"
 #include "net/account/AccountText.h"
 #include "net/account/Activities.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/duels/DuelsManager.h"
 
 namespace net {
@@ -31,6 +32,20 @@ struct WholeAccountTest : AccountFixture {
               &Activities::TowerCoinsLockValue, &Activities::ClansLockValue, &Activities::ShopLockValue,
               &Activities::TalentsLockValue})
             *lock = 0;
+        const auto forget = [](AdsBonuses::FreeBase& bonus) {
+            bonus.Count = 0;
+            bonus.ResetTime = base::MinDateTime;
+        };
+        for (auto* bonus : {&AdsBonuses::ClanStar, &AdsBonuses::SurvivalLife, &AdsBonuses::ClanBossFight})
+            forget(*bonus);
+        for (auto* bonus : {&AdsBonuses::Gold, &AdsBonuses::Exp}) {
+            forget(*bonus);
+            bonus->Price.Value = 0;
+        }
+        forget(AdsBonuses::Chest);
+        AdsBonuses::Chest.Chest = {};
+        AdsBonuses::Chest.HasAd = false;
+        AdsBonuses::chestResetTime = base::MinDateTime;
     }
     AccountText Read(const JsonValue& data) {
         ForgetTheLast();

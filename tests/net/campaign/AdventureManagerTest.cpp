@@ -67,6 +67,7 @@ struct Screens : IRewardScreens {
     void ShowCup(CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
                           engine::Event<>) override {}
+    void ShowNewRank(ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
     void ShowGemShop(const foundation::PriceInfo&) override {}
 

@@ -3,21 +3,19 @@
 #include "foundation/injection/IoCContainer.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/boosters/BoostersManager.h"
-#include "net/shell/IAdsBonuses.h"
+#include "net/shell/IRewardedAds.h"
 
 namespace net {
 namespace {
 
-// Advertisements that can always be seen, and what is left of their gifts.
-struct Ads : IRewardedAds, IAdsBonuses {
+// They can always be seen.
+struct Ads : IRewardedAds {
     bool IsReady() override { return true; }
     void Show(AdType, engine::Event<>, engine::Event<> rewarded) override { rewarded(); }
     engine::Event<>& AvailableEvent() override { return available; }
-    int32_t SurvivalLives() override { return lives; }
-    int32_t ClanBossFights() override { return 0; }
 
-    int32_t lives = 0;
     engine::Event<> available;
 };
 
@@ -67,9 +65,7 @@ TEST_F(SurvivalManagerTest, TellsANewStage) {
 
 TEST_F(SurvivalManagerTest, GoesOnByItselfWhileItIsFree) {
     const auto container = std::make_shared<foundation::IoCContainer>();
-    const auto ads = std::make_shared<Ads>();
-    container->RegisterSingleton<IRewardedAds>(ads);
-    container->RegisterSingleton<IAdsBonuses>(ads);
+    container->RegisterSingleton<IRewardedAds>(std::make_shared<Ads>());
     foundation::ObjectExtensions::SetActive(container);
 
     for (const auto& [isAutomatic, tickets, lives, isAdsFree, goesOn] : {std::tuple{false, 3, 1, true, false},
@@ -79,7 +75,7 @@ TEST_F(SurvivalManagerTest, GoesOnByItselfWhileItIsFree) {
                                                                          {true, 0, 1, true, true}}) {
         foundation::ApplicationSettings::IsSurvivalBotEnabled.SetValue(isAutomatic);
         survival.tickets = tickets;
-        ads->lives = lives;
+        AdsBonuses::SurvivalLife.Count = lives;
         Mine().AdsFree = isAdsFree;
         EXPECT_EQ(survival.ShouldBeginNextFightAutomatically(), goesOn) << isAutomatic << tickets << lives;
     }

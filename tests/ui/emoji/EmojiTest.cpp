@@ -11,10 +11,13 @@ namespace ui {
 namespace {
 
 struct EmojiTest : testing::Test {
-    EmojiTest() { engine.resources.AddFolder(ZELVAN_TEMPLATES); }
+    EmojiTest() {
+        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        parser.emplace(*engine.resources.Load<EmojiPatterns>("Emoji/Patterns"));
+    }
 
     engine::Engine engine;
-    const EmojiParser parser{*engine.resources.Load<EmojiPatterns>("Emoji/Patterns")};
+    std::optional<EmojiParser> parser;
 };
 
 // As the standard lists them, in their full form.
@@ -33,9 +36,9 @@ TEST_F(EmojiTest, FindsEachWhole) {
     const auto all = ListAll();
     EXPECT_GE(all.size(), 3655);
     for (const std::string& emoji : all) {
-        const auto result = parser.Replace(emoji);
+        const auto result = parser->Replace(emoji);
         EXPECT_EQ(result.singleEmojiCount, 1) << emoji;
-        EXPECT_EQ(parser.Replace(emoji + " a" + emoji).emojies.size(), 2) << emoji;
+        EXPECT_EQ(parser->Replace(emoji + " a" + emoji).emojies.size(), 2) << emoji;
     }
 }
 
@@ -59,7 +62,7 @@ TEST_F(EmojiTest, WritesSpritesInTheirPlaces) {
              {"🧑🏽‍❤️‍💋‍🧑🏽", "<sprite name=\"8J+Sj/Cfj70=\">", 1},
              {"broken \xF0\x9F", "broken \uFFFD", 0},
          }) {
-        const auto result = parser.Replace(one.text);
+        const auto result = parser->Replace(one.text);
         EXPECT_EQ(result.text, one.result);
         EXPECT_EQ(result.singleEmojiCount, one.count) << one.text;
     }

@@ -25,6 +25,7 @@ struct Screens : net::IRewardScreens {
     void ShowCup(net::CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
                           engine::Event<>) override {}
+    void ShowNewRank(net::ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
     void ShowGemShop(const foundation::PriceInfo&) override {}
 

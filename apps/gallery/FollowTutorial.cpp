@@ -1,0 +1,5 @@
+#include "FollowTutorial.h"
+
+#include "engine/types/DefineType.h"
+
+ENGINE_TYPE(FollowTutorial);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "meta/tutorial/TutorialMenu.h"
+
+// Has the overlay beside it show what is due, as the main screen does in every frame.
+class FollowTutorial : public engine::Component {
+public:
+    void OnUpdate() override {
+        GetSceneObject().FindComponent<meta::TutorialMenu>()->OnTutorialStateChanged();
+    }
+
+    ENGINE_CLASS(FollowTutorial, (engine::Component))
+};

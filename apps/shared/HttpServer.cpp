@@ -1,0 +1,140 @@
+#include "HttpServer.h"
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <charconv>
+#include <chrono>
+#include <thread>
+
+#include "base/diagnostics/Log.h"
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+using asio::ip::tcp;
+
+namespace {
+
+constexpr std::chrono::seconds longest{30};
+constexpr uint64_t maxBody = 1 << 20;
+
+// "a+b%21" is "a b!".
+std::string Decode(std::string_view text) {
+    std::string decoded;
+    for (size_t i = 0; i < text.size(); i++) {
+        uint8_t byte = 0;
+        const char* const digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            decoded += static_cast<char>(byte);
+            i += 2;
+        } else {
+            decoded += text[i] == '+' ? ' ' : text[i];
+        }
+    }
+    return decoded;
+}
+
+std::string_view Cut(std::string_view& text, char mark) {
+    const std::string_view part = text.substr(0, text.find(mark));
+    text.remove_prefix(std::min(text.size(), part.size() + 1));
+    return part;
+}
+
+void ReadFields(std::string_view text, std::map<std::string, std::string>& fields) {
+    while (!text.empty()) {
+        std::string_view value = Cut(text, '&');
+        const std::string name = Decode(Cut(value, '='));
+        fields[name] = Decode(value);
+    }
+}
+
+HttpServer::Request ReadRequest(http::request<http::string_body>& message) {
+    HttpServer::Request request;
+    request.body = std::move(message.body());
+    std::string_view target = message.target();
+    request.path = Decode(Cut(target, '?'));
+    ReadFields(target, request.fields);
+    const std::string_view type = message[http::field::content_type];
+    if (type.starts_with("application/x-www-form-urlencoded")) ReadFields(request.body, request.fields);
+    return request;
+}
+
+}  // namespace
+
+class HttpServer::Listener {
+public:
+    Listener(uint16_t port, Answer answer)
+        : answer(std::move(answer)), acceptor(io, {asio::ip::address_v4::loopback(), port}) {
+        asio::co_spawn(io, Accept(), asio::detached);
+        thread = std::thread([this] { io.run(); });
+    }
+    ~Listener() {
+        io.stop();
+        thread.join();
+    }
+
+    uint16_t GetPort() const { return port; }
+
+private:
+    asio::awaitable<void> Accept() {
+        for (;;) {
+            tcp::socket socket = co_await acceptor.async_accept(asio::use_awaitable);
+            asio::co_spawn(io, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+        }
+    }
+
+    asio::awaitable<void> Serve(beast::tcp_stream stream) {
+        try {
+            beast::flat_buffer buffer;
+            for (bool isKept = true; isKept;) {
+                stream.expires_after(longest);
+                http::request_parser<http::string_body> parser;
+                parser.body_limit(maxBody);
+                co_await http::async_read(stream, buffer, parser, asio::use_awaitable);
+                http::request<http::string_body> message = parser.release();
+                isKept = message.keep_alive();
+                const http::response<http::string_body> response = Respond(message);
+                co_await http::async_write(stream, response, asio::use_awaitable);
+            }
+        } catch (const boost::system::system_error&) {
+            // Whoever asked has gone, or says nothing that could be answered.
+        }
+    }
+
+    http::response<http::string_body> Respond(http::request<http::string_body>& message) const {
+        const unsigned version = message.version();
+        const bool isKept = message.keep_alive();
+        Reply reply;
+        try {
+            reply = answer(ReadRequest(message));
+        } catch (const std::exception& error) {
+            base::LogWarning(std::string("A request can't be answered: ") + error.what());
+            reply.status = 500;
+        }
+        http::response<http::string_body> response(static_cast<http::status>(reply.status), version);
+        response.set(http::field::content_type, reply.type);
+        response.keep_alive(isKept);
+        response.body() = std::move(reply.body);
+        response.prepare_payload();
+        return response;
+    }
+
+    const Answer answer;
+    asio::io_context io{1};
+    tcp::acceptor acceptor;
+    const uint16_t port = acceptor.local_endpoint().port();
+    std::thread thread;
+};
+
+HttpServer::HttpServer(uint16_t port, Answer answer)
+    : listener(std::make_unique<Listener>(port, std::move(answer))) {}
+HttpServer::~HttpServer() = default;
+
+uint16_t HttpServer::GetPort() const { return listener->GetPort(); }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+// Answers programs of this machine over HTTP, in place of a service of the web:
+//     HttpServer server(0, [](const HttpServer::Request& request) { return HttpServer::Reply{"Hello"}; });
+class HttpServer {
+public:
+    struct Request {
+        // "/translate", without what stands behind "?".
+        std::string path;
+        // From there, and of a form that was posted.
+        std::map<std::string, std::string> fields;
+        std::string body;
+    };
+    struct Reply {
+        std::string body;
+        int status = 200;
+        std::string type = "text/plain; charset=utf-8";
+    };
+    // Called on the server's own thread.
+    using Answer = std::function<Reply(const Request&)>;
+
+    // Port 0 takes a free one. Throws when it can't be had.
+    HttpServer(uint16_t port, Answer answer);
+    ~HttpServer();
+
+    uint16_t GetPort() const;
+    std::string GetAddress() const { return "http://127.0.0.1:" + std::to_string(GetPort()); }
+
+private:
+    class Listener;
+    std::unique_ptr<Listener> listener;
+};

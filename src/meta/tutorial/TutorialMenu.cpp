@@ -1,0 +1,247 @@
+#include "meta/tutorial/TutorialMenu.h"
+
+#include <algorithm>
+
+#include "base/text/EnumNames.h"
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/types/DefineType.h"
+#include "meta/tutorial/UIHelloDialog.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+
+using net::TutorialManager, net::TutorialStep;
+using ui::UIControlStack;
+using Navigation = widgets::INavigation;
+
+namespace meta {
+
+ENGINE_TYPE(TutorialMenu);
+
+namespace {
+
+std::shared_ptr<Navigation> FindNavigation() { return foundation::ObjectExtensions::Find<Navigation>(); }
+
+// Also when a touch has led elsewhere in between.
+void GoTo(bool (Navigation::*isThere)() const, void (Navigation::*go)()) {
+    const auto navigation = FindNavigation();
+    if (!(*navigation.*isThere)()) (*navigation.*go)();
+}
+
+}  // namespace
+
+struct TutorialMenu::Step {
+    TutorialStep step;
+    void (TutorialMenu::*show)(const Step& step);
+    // From 0, and when the hand comes.
+    int tower = 0;
+    float delay = 0;
+};
+
+// The first one that isn't done is shown.
+const TutorialMenu::Step TutorialMenu::steps[] = {
+    {TutorialStep::Start, &TutorialMenu::ShowWelcome},
+    {TutorialStep::ChooseCampaign, &TutorialMenu::PointAtCampaign},
+    {TutorialStep::Tower1, &TutorialMenu::PointAtTower, 0, 2},
+    {TutorialStep::Tower2, &TutorialMenu::PointAtTower, 1, 3},
+    {TutorialStep::Chest, &TutorialMenu::PointAtChest},
+    {TutorialStep::Tower3, &TutorialMenu::PointAtTower, 2, 3},
+    {TutorialStep::Tower4, &TutorialMenu::PointAtTower, 3, 3},
+    {TutorialStep::Chest2, &TutorialMenu::PointAtChest},
+    {TutorialStep::Tower5, &TutorialMenu::PointAtTower, 4, 3},
+    {TutorialStep::Finish, &TutorialMenu::ShowEnd},
+};
+
+void TutorialMenu::MoveToWindow() {
+    const auto navigation = FindNavigation();
+    if (!TutorialManager::CheckStep(TutorialStep::ChooseCampaign))
+        navigation->GoToPlayWindow();
+    else if (TutorialManager::IsTutorialActive())
+        navigation->GoToMapWindow();
+}
+
+void TutorialMenu::OnTutorialStateChanged() {
+    skipButton->SetActive(net::Account::IsAdmin() && TutorialManager::IsTutorialActive());
+    const auto navigation = FindNavigation();
+    if (!navigation || UIControlStack::GetActive()->IsInterfaceLocked() || !navigation->IsMainWindowActive())
+        return;
+    const auto* const next =
+        std::ranges::find_if(steps, [](const Step& one) { return !TutorialManager::CheckStep(one.step); });
+    if (next != std::end(steps)) (this->*next->show)(*next);
+}
+
+// ---- The steps.
+
+void TutorialMenu::ShowWelcome(const Step& step) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& dialog = stack.Create<UIHelloDialog>(ui::DialogMode::Tutorial, false);
+    stack.LockInterfaceAuto(dialog, {}, {this, [this, &step] { Complete(step.step); }});
+    dialog.Show();
+}
+
+void TutorialMenu::PointAtCampaign(const Step& step) {
+    GoTo(&Navigation::IsInPlayMode, &Navigation::GoToPlayWindow);
+    UIControlStack::GetActive()->LockInterface();
+    const auto navigation = FindNavigation();
+    navigation->ShowMage(true);
+    ShowMessage(base::EnumName(step.step), 0, true);
+    engine::SceneObject& button = *navigation->GetCampaignButton();
+    auto& place = *button.FindComponent<engine::RectTransform>();
+    engine::FinishLayout(place);
+    ShowHandOnTransform(place, 1);
+    PrepareBack(place, 0, false);
+    EnableLock(&button, place,
+               {this,
+                [this, &step] {
+                    FindNavigation()->ShowMage(false);
+                    Complete(step.step);
+                }},
+               true);
+}
+
+void TutorialMenu::PointAtTower(const Step& step) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    if (!stack.IsEmpty()) return;
+    GoTo(&Navigation::IsInCampaign, &Navigation::GoToMapWindow);
+    stack.LockInterface();
+    const bool hasHero = net::Account::Instance->campaign->GetTower(step.tower).HasHero();
+    const std::string_view hero = step.step == TutorialStep::Tower5 ? "UnlockHero2" : "UnlockHero1";
+    ShowMessage(hasHero ? hero : base::EnumName(step.step), 0, true);
+    if (ShowHandOnTower(step.tower, {this, [this] { Release(); }}, step.delay)) return;
+    Release();
+    TutorialManager::SkipTutorial();
+}
+
+void TutorialMenu::PointAtChest(const Step& step) {
+    if (!CheckChest()) return HideAll();
+    UIControlStack::GetActive()->LockInterface();
+    TutorialManager::SetStateTransaction(step.step);
+    ShowMessage(base::EnumName(step.step), 0, true);
+    ShowHandOnChest({this,
+                     [this, &step] {
+                         Release();
+                         TutorialManager::SetState(step.step);
+                     }},
+                    0, true);
+}
+
+void TutorialMenu::ShowEnd(const Step& step) {
+    UIControlStack::GetActive()->LockInterface();
+    TutorialManager::SetState(step.step);
+    TutorialManager::SetStateTransaction(step.step);
+    ShowMessage(base::EnumName(step.step), 0, true);
+    EnableLock({this, [this] { Release(); }}, true);
+}
+
+void TutorialMenu::Complete(TutorialStep step) {
+    Release();
+    TutorialManager::SetState(step);
+    TutorialManager::SetStateTransaction(step);
+}
+
+void TutorialMenu::Release() {
+    UIControlStack::GetActive()->UnlockInterface();
+    HideAll();
+}
+
+void TutorialMenu::SkipClick() {
+    FindNavigation()->ShowMage(false);
+    Release();
+    TutorialManager::SkipTutorial();
+    skipButton->SetActive(false);
+}
+
+// ---- What lies on the map.
+
+bool TutorialMenu::ShowHandOnTower(int tower, engine::Event<> action, float delay) {
+    const MapExpander& map = *MapExpander::Instance;
+    const QuestMapItem* const last = map.FindLastQuestMapItem();
+    if ((last ? last->GetTower()->Index : 0) < tower) return false;
+    QuestMapItem* const item = map.FindQuestMapItem(net::Account::Instance->campaign->GetTower(tower));
+    if (item) ShowHandOnMapItem(*item, std::move(action), delay);
+    return item;
+}
+
+void TutorialMenu::ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay) {
+    followMapItem = &item;
+    const ui::ScreenRectProvider follow = [item = followMapItem, last = engine::Rect()]() mutable {
+        if (item) last = item->ScreenRect();
+        return last;
+    };
+    EnableLock();
+    lockScreen->Target = &item.GetSceneObject();
+    lockScreen->SetFollowRect(follow);
+    backWithHole->SetFollowRect([follow] { return MakeSquare(follow()); });
+    actionMissClick.Clear();
+    ShowHand(delay);
+    item.eventClick.Set(this, [this, action = std::move(action)] {
+        followMapItem->eventClick.Clear();
+        action();
+    });
+}
+
+void TutorialMenu::OnLateUpdate() {
+    if (followMapItem) PlaceHand(followMapItem->VisualCenterScreenPoint());
+}
+
+void TutorialMenu::HideAll() {
+    TutorialMenuBase::HideAll();
+    if (followMapItem) followMapItem->eventClick.Clear();
+    followMapItem = nullptr;
+    actionMissClick.Clear();
+    EnableLock();
+    lockScreen->GetSceneObject().SetActive(false);
+}
+
+// ---- After the tutorial.
+
+struct TutorialMenu::Hint {
+    net::Account::Hint hint;
+    // Whether it is shown now.
+    bool (TutorialMenu::*show)();
+};
+
+const TutorialMenu::Hint TutorialMenu::hints[] = {
+    {net::Account::Hint::Challenge, &TutorialMenu::HintChallenge},
+    {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
+};
+
+void TutorialMenu::UpdateHints() {
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    if (!net::Account::Instance || TutorialManager::IsTutorialActive() || stack.IsInterfaceLocked() ||
+        !stack.IsEmpty() || !FindNavigation()->IsInCampaign())
+        return;
+    for (const Hint& one : hints)
+        if (!net::Account::Instance->IsHint(one.hint) && (this->*one.show)()) return;
+}
+
+bool TutorialMenu::HintChallenge() {
+    const auto& tower = net::Account::Instance->campaign->GetChallengeTower(0);
+    auto* const item = MapExpander::Instance->FindQuestChallengeMapItem(tower);
+    if (!tower.IsOpen() || !item) return false;
+    HintMapItem(*item, net::Account::Hint::Challenge, "Challenge", 2, 4);
+    return true;
+}
+
+bool TutorialMenu::HintBaloon() {
+    const MapExpander& map = *MapExpander::Instance;
+    if (map.IsMoving() || !map.GetBonusItem() || !net::Account::Instance->IsHintBaloonAvailable())
+        return false;
+    HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
+    return true;
+}
+
+void TutorialMenu::HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message,
+                               float messageDelay, float handDelay) {
+    UIControlStack::GetActive()->LockInterface();
+    MapExpander::Instance->MoveToItem(item, true);
+    ShowMessage(message, messageDelay, true);
+    ShowHandOnMapItem(item,
+                      {this,
+                       [this, hint] {
+                           net::Account::Instance->SetHint(hint);
+                           Release();
+                       }},
+                      handDelay);
+}
+
+}  // namespace meta

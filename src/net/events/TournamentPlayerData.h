@@ -1,0 +1,17 @@
+#pragma once
+
+#include "net/events/EventPlayerData.h"
+
+namespace net {
+
+// A player's line in a tournament.
+class TournamentPlayerData : public EventPlayerData {
+public:
+    // Stars or points.
+    int32_t Value = 0;
+
+    explicit TournamentPlayerData(const base::JsonValue& data) { TournamentPlayerData::UpdateData(data); }
+    void UpdateData(const base::JsonValue& data) override;
+};
+
+}  // namespace net

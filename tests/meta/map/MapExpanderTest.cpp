@@ -1,0 +1,248 @@
+#include <fmt/format.h>
+
+#include "base/json/JsonDocument.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/input/Input.h"
+#include "meta/map/MapExpander.h"
+#include "shell/SceneFixture.h"
+
+namespace meta {
+namespace {
+
+using engine::WindowEvent;
+using net::Account, net::Campaign;
+using Kind = WindowEvent::Kind;
+
+struct MapExpanderTest : SceneFixture {
+    // The map, open to its end.
+    explicit MapExpanderTest(const std::string& scene = "map") {
+        Open(scene);
+        Wait(0.2f);
+        TakeSent();
+    }
+
+    MapExpander& Map() const { return *MapExpander::Instance; }
+    Campaign& Model() const { return *Account::Instance->campaign; }
+    QuestMapItem& Tower(int number) const { return *Map().FindQuestMapItem(Model().GetTower(number - 1)); }
+    // Of the map's object, as 100 units of the world fill the screen's height.
+    float Place() const { return Map().GetTransform().GetLocalPosition().y; }
+
+    // In hundredths of the screen's height.
+    void Touch(Kind kind, float height) {
+        engine.input.Add({.kind = kind, .pointer = finger, .position = {900, height * 22.08f}});
+        engine.Step(0.02f);
+    }
+    int finger = 0;
+    void Drag(float from, float to, int steps) {
+        Touch(Kind::PointerDown, from);
+        for (int i = 1; i <= steps; ++i)
+            Touch(Kind::PointerMoved, from + (to - from) * static_cast<float>(i) / static_cast<float>(steps));
+    }
+};
+
+TEST_F(MapExpanderTest, FollowsTheFingerAndGivesWayLessPastItsEnds) {
+    const float end = Place();
+    Drag(80, 50, 10);
+    EXPECT_NEAR(Place(), end - 30, 0.01f);
+    Touch(Kind::PointerUp, 50);
+    Map().MoveDown(false);
+    Drag(20, 45, 10);
+    EXPECT_NEAR(Place(), end + 10, 0.01f);
+    for (const float height : {60.0f, 95.0f}) Touch(Kind::PointerMoved, height);
+    EXPECT_NEAR(Place(), end + 20 * 49.0f / 50, 0.01f);
+    Touch(Kind::PointerUp, 95);
+    Wait(1);
+    EXPECT_NEAR(Place(), end, 0.01f);
+    EXPECT_FALSE(Map().IsMoving());
+}
+
+TEST_F(MapExpanderTest, GlidesOnAndBouncesAtItsEnd) {
+    const float end = Place();
+    Drag(90, 20, 4);
+    Touch(Kind::PointerUp, 20);
+    EXPECT_TRUE(Map().IsMoving());
+    float last = Place(), lastStep = 100;
+    while (Map().IsMoving()) {
+        engine.Step(0.02f);
+        const float step = last - Place();
+        ASSERT_GE(step, 0);
+        ASSERT_LE(step, lastStep + 0.02f);
+        last = Place();
+        lastStep = step;
+    }
+    EXPECT_LT(last, end - 300);
+
+    Map().MoveToTower(Tower(9), false);
+    Drag(10, 80, 4);
+    Touch(Kind::PointerUp, 80);
+    float highest = Place();
+    for (int i = 0; i < 100; ++i) {
+        engine.Step(0.02f);
+        highest = std::max(highest, Place());
+    }
+    EXPECT_GT(highest, end + 5);
+    EXPECT_LT(highest, end + 15);
+    EXPECT_NEAR(Place(), end, 0.01f);
+}
+
+TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
+    Touch(Kind::PointerDown, 50);
+    // Nobody hears that it is lifted.
+    engine.SetFocused(false);
+    engine.SetFocused(true);
+    finger = 1;
+    const float before = Place();
+    Drag(80, 50, 10);
+    EXPECT_NEAR(Place(), before - 30, 0.01f);
+}
+
+TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
+    Update(R"({ "profile": { "quests": [
+        { "id": "6", "name": "6", "state": "DIG_0" }, { "id": "7", "name": "7", "starsForOpen": 9999 }] } })");
+    const struct {
+        int tower;
+        float pixels;
+        bool begins;
+    } cases[] = {{5, 0, true}, {5, 39, true}, {5, 45, false}, {6, 0, false}, {7, 0, false}};
+    for (const auto& [tower, pixels, begins] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", tower, pixels));
+        Map().MoveToTower(Tower(tower), false);
+        engine::PointerEvent event;
+        Tower(tower).OnPointerDown(event);
+        event.delta = {0, pixels};
+        Tower(tower).OnDrag(event);
+        Tower(tower).OnPointerUp(event);
+        // It rises first.
+        EXPECT_EQ(TakeSent(), "");
+        Wait(0.2f);
+        EXPECT_EQ(TakeSent().find("GetGameInfo") != std::string::npos, begins);
+        Wait(1);
+    }
+}
+
+TEST_F(MapExpanderTest, AJumpToANewTowerEndsWithItsFlag) {
+    const auto hasFlag = [](QuestMapItem& item) {
+        return item.GetSceneObject().FindDeepChild("Flag")->IsActive();
+    };
+    Update(R"({ "profile": { "quests": [{ "id": "120", "name": "120", "completionStatus": 0 }] } })");
+    EXPECT_TRUE(hasFlag(Tower(120)));
+    Map().MoveToTower(Tower(120), true);
+    EXPECT_FALSE(hasFlag(Tower(120)));
+    Wait(0.9f);
+    EXPECT_TRUE(Map().IsAnimating());
+    EXPECT_FALSE(hasFlag(Tower(120)));
+    Wait(0.2f);
+    EXPECT_TRUE(hasFlag(Tower(120)));
+    EXPECT_FALSE(Map().IsAnimating());
+
+    Map().MoveToTower(Tower(120), true);
+    Map().MoveToTower(Tower(1), true);
+    EXPECT_TRUE(hasFlag(Tower(120)));
+}
+
+TEST_F(MapExpanderTest, TheBalloonIsWhereThePlayerIs) {
+    const engine::Ref first = Map().GetBonusItem();
+    const auto away = [&] {
+        return std::abs(Map().GetBonusItem()->GetTransform().GetPosition().y -
+                        Tower(120).GetTransform().GetPosition().y);
+    };
+    EXPECT_LT(away(), 60);
+    Update(R"({ "profile": { "bonuses": { "list": [] } } })");
+    EXPECT_FALSE(Map().GetBonusItem());
+    EXPECT_TRUE(first);
+    Wait(3);
+    EXPECT_FALSE(first);
+    Update(R"({ "profile": { "bonuses": { "list": [{ "chest": {} }] } } })");
+    EXPECT_LT(away(), 60);
+}
+
+TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
+    Map().MoveToTower(Tower(60), false);
+    engine.SetScreen({.width = 1536, .height = 2048});
+    Map().UpdateSize();
+    Wait(1);
+    EXPECT_NEAR(Tower(60).GetTransform().GetPosition().y, 0, 0.1f);
+    // It is as wide as the screen, on any.
+    EXPECT_NEAR(Map().GetTransform().GetLocalScale().x, 73.3f, 0.1f);
+}
+
+TEST_F(MapExpanderTest, WhatIsOutOfSightCostsNothing) {
+    engine::GraphicsDevice device(1242, 2208);
+    engine.renderer.SetDevice(&device);
+    const auto countSeen = [&] {
+        return std::ranges::count_if(Map().GetSceneObject().FindChild("Towers")->GetChildren(),
+                                     [](const auto& tower) { return tower->FindChild("Look")->IsActive(); });
+    };
+    Drag(95, 5, 3);
+    Touch(Kind::PointerUp, 5);
+    while (Map().IsMoving()) {
+        engine.Step(0.02f);
+        ASSERT_LE(countSeen(), 8);
+        ASSERT_LE(device.GetStatistics().drawCalls, 30);
+        ASSERT_LE(device.GetStatistics().vertices, 40'000);
+    }
+    EXPECT_GE(countSeen(), 4);
+    engine.renderer.SetDevice(nullptr);
+}
+
+// What is seen of each tower and gate, a word each that isn't grey.
+struct MapTruthTest : MapExpanderTest {
+    MapTruthTest() : MapExpanderTest("map-tablet") {}
+
+    std::string See() const {
+        std::string seen;
+        const auto isShown = [](const engine::SceneObject& item, const std::string& part) {
+            const auto* const object = item.FindDeepChild(part);
+            return object && object->IsActive();
+        };
+        for (const auto& item : Map().GetSceneObject().FindChild("Towers")->GetChildren()) {
+            std::string tower;
+            for (const char* star : {"On1", "On2", "On3"})
+                if (isShown(*item, star)) tower += "*";
+            for (const char* part : {"Flag", "Coin", "OgreBoss1"})
+                if (isShown(*item, part)) tower += part;
+            if (!tower.empty()) seen += item->name.substr(6) + tower + " ";
+        }
+        for (const auto& gate : Map().GetSceneObject().FindChild("Gates")->GetChildren())
+            if (isShown(*gate, "Lock"))
+                seen += gate->FindDeepChild("Count")->FindComponent<engine::Text>()->GetText();
+        return seen;
+    }
+};
+
+TEST_F(MapTruthTest, TellsWhatTheAccountHolds) {
+    EXPECT_EQ(See(), "1Flag ");
+    // What the first win changes, and what it opens.
+    Update(
+        R"({ "profile": { "quests": [{ "id": "1", "name": "1", "state": "COMPLETE", "completionStatus": 2 }] } })");
+    EXPECT_EQ(See(), "1** ");
+    const base::JsonDocument opened(R"([{ "id": "2", "name": "2", "state": "OPEN" }])");
+    Model().UpdateFromNewQuests(opened.Root());
+    EXPECT_EQ(See(), "1** 2Flag ");
+    Update(R"({
+        "questsLocks": [{ "id": "Gate1", "starsForOpen": 18 }, { "id": "Gate2", "starsForOpen": 5 }],
+        "campaignBosses": [{ "name": "OgreBoss1", "quest": 4, "chest": 10 }],
+        "profile": { "quests": [
+            { "id": "1", "state": "DIG_2", "completionStatus": 2 }, { "id": "2", "completionStatus": 3 },
+            { "id": "3", "name": "3", "completionStatus": 1 }, { "id": "4", "name": "4", "starsForOpen": 7 }] }
+    })");
+    const std::string later = "1**Coin 2*** 3* 4OgreBoss1 6/18";
+    EXPECT_EQ(See(), later);
+    // The same on the next start.
+    Open("map-tablet");
+    EXPECT_EQ(See(), later);
+}
+
+TEST_F(MapTruthTest, CoinsAreGoneOnlyWhenTheServerGivesThem) {
+    Update(
+        R"({ "profile": { "quests": [{ "id": "1", "name": "1", "state": "DIG_2", "completionStatus": 2 }] } })");
+    Wait(1);
+    Do("touch Tower 1");
+    EXPECT_NE(TakeSent().find("QuestGather"), std::string::npos);
+    // It refuses.
+    Wait(0.1f);
+    EXPECT_EQ(See(), "1**Coin ");
+}
+
+}  // namespace
+}  // namespace meta

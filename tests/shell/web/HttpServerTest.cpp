@@ -1,0 +1,34 @@
+#include "HttpServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/resources/Download.h"
+
+namespace shell {
+namespace {
+
+TEST(HttpServerTest, AnswersWhatAClientPosts) {
+    const HttpServer server(0, [](const HttpServer::Request& request) {
+        if (request.path == "/fault") throw std::runtime_error("on purpose");
+        std::string text = request.path;
+        for (const auto& [name, value] : request.fields) text += "|" + name + "|" + value;
+        return HttpServer::Reply{text, request.path == "/nowhere" ? 404 : 200};
+    });
+    const auto ask = [&](const std::string& path, engine::WebForm form = {}) {
+        const auto download = engine::StartDownload(server.GetAddress() + path, {}, std::move(form));
+        while (!download->isDone) std::this_thread::yield();
+        return download->error.empty() ? download->bytes : "error";
+    };
+    EXPECT_EQ(ask("/look?to=en%2Bru&from="), "/look|from||to|en+ru");
+    EXPECT_EQ(ask("/translate?a=1", {{"text", "Привет & 100% = ?\n"}, {"to", "de"}}),
+              "/translate|a|1|text|Привет & 100% = ?\n|to|de");
+    EXPECT_EQ(ask("/nowhere"), "error");
+    EXPECT_EQ(ask("/fault"), "error");
+    EXPECT_EQ(ask("/still there"), "error") << "an address has no blank";
+    EXPECT_EQ(ask("/there"), "/there");
+}
+
+}  // namespace
+}  // namespace shell
