@@ -45,12 +45,7 @@ void TutorialGameController::OnDestroyed() {
     for (const engine::Sequence* running : {&dragTweener, &sequence, &sequenceTapToContinue,
                                             &timerBlockMessageWithEnergyBar, &flyMessageWithEnergyBar})
         running->Kill();
-    if (gameController) {
-        StopWaitingForCast();
-        battle_ui::CharacterAlignmentManager& arrangement = gameController->Arrangement();
-        arrangement.Updated.Remove<&TutorialGameController::CharacterAlignmentUpdatedHandler>(this);
-        arrangement.DragStarted.Remove<&TutorialGameController::StepDragCardEnd>(this);
-    }
+    if (gameController) StopWaitingForCast();
     TutorialMenuBase::OnDestroyed();
 }
 
@@ -275,6 +270,8 @@ void TutorialGameController::OnMissClick() {
 }
 
 void TutorialGameController::StepHandOnHeroEnd() {
+    // Whoever casts at once sees the bar at once.
+    flyMessageWithEnergyBar.Complete();
     HideAll();
     StopWaitingForCast();
 }
