@@ -40,6 +40,7 @@ struct Atlas {
     std::vector<SpriteAnimation> animations;
     // By their names, those that stand alone.
     std::vector<std::pair<std::string, Picture>> textures;
+    std::vector<std::pair<std::string, Picture>> loneSprites;
     // What was missing, with its line in the table.
     std::vector<std::pair<int, std::string>> warnings;
 };
@@ -47,9 +48,10 @@ struct Atlas {
 // So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
 constexpr int spriteMargin = 4;
 
-// Takes the pictures from the folder, and symbols from the font. A missing one is replaced by its entry's
-// name.
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& font = {});
+// Takes the pictures from the folder, and symbols and emoji from their fonts. A missing one is replaced by
+// its entry's name.
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder,
+                const std::string& symbolFont = {}, const std::string& emojiFont = {});
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 

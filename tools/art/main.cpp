@@ -1,8 +1,9 @@
-// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS TABLE DESCRIPTION. The pages
-// lie beside the description and carry its name.
+// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION. The
+// pages lie beside the description and carry its name.
 
 #include <cstdio>
 #include <filesystem>
+#include <map>
 
 #include "Atlas.h"
 #include "base/files/Files.h"
@@ -19,9 +20,24 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
 }
 
-void MakeFiles(const char* folder, const char* font, const char* table,
+// Those that look the same share a texture.
+void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& folder) {
+    std::filesystem::remove_all(folder);
+    if (atlas.loneSprites.empty()) return;
+    std::filesystem::create_directory(folder);
+    std::map<art::Picture, std::string> textures;
+    for (const auto& [sprite, picture] : atlas.loneSprites) {
+        const auto [texture, isNew] = textures.emplace(picture, sprite + ".png");
+        if (isNew) WritePng(folder / texture->second, picture);
+        base::WriteFile(folder / (sprite + ".json"),
+                        R"({ "Sprite": { "texture": ")" + texture->second + "\" } }");
+    }
+}
+
+void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont, const char* table,
                const std::filesystem::path& description) {
-    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, font);
+    const art::Atlas atlas =
+        art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, symbolFont, emojiFont);
     Warn(table, folder, atlas);
     const art::Packing packing = art::Pack(atlas.pictures);
     const std::string name = description.stem();
@@ -38,15 +54,16 @@ void MakeFiles(const char* folder, const char* font, const char* table,
         WritePng(path, picture);
         base::WriteFile(path.string() + ".json", R"({ "isRepeating": true })");
     }
+    WriteLoneSprites(atlas, description.parent_path() / name);
     base::WriteFile(description, art::Describe(atlas, packing, name));
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 5) {
-        std::fprintf(stderr, "Usage: art PICTURES SYMBOLS TABLE DESCRIPTION\n");
+    if (argc != 6) {
+        std::fprintf(stderr, "Usage: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION\n");
         return 2;
     }
-    return tables::Run(argv[3], [&] { MakeFiles(argv[1], argv[2], argv[3], argv[4]); });
+    return tables::Run(argv[4], [&] { MakeFiles(argv[1], argv[2], argv[3], argv[4], argv[5]); });
 }

@@ -63,7 +63,7 @@ void BaseMapItem::OnPointerUp(engine::PointerEvent& event) {
     if (std::exchange(isFocused, false) && !IsCancelledByDrag()) OnPointerUpSuccess();
 }
 
-void BaseMapItem::OnDisabled() {
+void BaseMapItem::StopFX() {
     fxSequence.Kill();
     fxSequence = {};
 }

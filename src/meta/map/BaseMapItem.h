@@ -35,7 +35,7 @@ public:
     void OnDrag(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
 
-    void OnDisabled() override;
+    void OnDisabled() override { StopFX(); }
     void OnDestroyed() override { eventClick.Clear(); }
 
 protected:
@@ -44,6 +44,7 @@ protected:
     // Has moved farther than a tap may.
     bool IsCancelledByDrag() const;
     void PlayClickSound() const;
+    void StopFX();
 
     engine::Ref<MapExpander> map;
     engine::Ref<engine::Transform> visualCenterTransform;

@@ -342,6 +342,8 @@ void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
     isDragging = true;
+    // Whatever jump ran before.
+    smoothSpeed = maxSpeedInScreens;
     const float place = startDragPosition = virtualPosition = GetContentPosition();
     const float half = GetVirtualMaxOffset();
     if (place > maxPosition)

@@ -69,7 +69,7 @@ void QuestMapItem::ShowCoin(bool isShown) {
     coinCollider->SetEnabled(isShown);
     if (!isShown) {
         coinObject->SetActive(false);
-        return BaseMapItem::OnDisabled();
+        return StopFX();
     }
     if (coinObject->IsActive()) return;
     coinObject->SetActive(true);
@@ -130,6 +130,10 @@ void QuestMapItem::ShowGatherReward() {
     stars.eventLaunchStar.Set(nullptr, [showGold](int star) {
         if (star == 0) showGold();
     });
+    // Who stops them before doesn't stop the gold.
+    stars.eventComplete.Set(nullptr, [showGold, gold] {
+        if (gold && !gold->GetSceneObject().IsActive()) showGold();
+    });
     stars.eventEndStar.Set(nullptr, [held](int star) {
         held[static_cast<size_t>(star)]();
         if (const auto present = ObjectExtensions::Find<ui::IChestPanel>())
@@ -168,6 +172,7 @@ void QuestMapItem::ShowBossFX() {
     if (fxSequence.IsActive() || !fxBossFlash) return;
     fxSequence = engine::MakeSequence();
     fxSequence.AppendInterval(map->GetGotoTime()).AppendCallback(this, [this] {
+        fxBossFlash->SetActive(false);
         fxBossFlash->SetActive(true);
     });
 }

@@ -18,9 +18,9 @@ void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
 void TipsButtonHint::Explain() {
     const auto& account = Account::Instance;
     const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
-    // Whoever was faster needs no explanation, and a new player is shown something else.
-    if (!account || account->IsHint(Account::Hint::Tips) || !screen->IsFocus() ||
-        net::TutorialManager::IsTutorialActive())
+    // Whoever was faster needs no explanation, and a new player one thing at a time.
+    if (net::TutorialManager::IsTutorialActive() || !account || account->IsHint(Account::Hint::Tips) ||
+        !screen->IsFocus())
         return;
     account->SetHint(Account::Hint::Tips);
     engine::Instantiate(hintTemplate)
