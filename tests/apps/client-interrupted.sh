@@ -32,7 +32,7 @@ interrupt() {
     begin "$1-hidden" << END
 0 reach $2
 0.1 touch $2
-0.2 follow Knight
+0.2 wait Knight
 1.1 drag Knight to 620 1340
 1.7 drag Axeman to 806 1200
 2.3 drag Healer to 700 800
@@ -123,7 +123,7 @@ unanswered() {
     begin "$1-fought" << END
 0 reach $2
 0.1 touch $2
-0.2 follow Knight
+0.2 wait Knight
 $squad
 7 wait Play/Button
 7.1 touch Play/Button

@@ -15,7 +15,7 @@ fight() {
     cat > "$folder/script" << END
 0 reach $2
 0.1 touch $2
-0.2 follow Knight
+0.2 wait Knight
 $squad
 6 picture $1-squad
 6.1 wait Play/Button

@@ -22,7 +22,7 @@ veteran
 cat > "$folder/script" << 'END'
 0 reach Survival 1
 0.1 touch Survival 1
-0.2 follow Rogue
+0.2 wait Rogue
 1.1 drag Rogue to 620 1340
 2 wait Play/Button
 2.1 touch Play/Button
