@@ -41,11 +41,13 @@ void Bubbles::Ask(engine::RectTransform* target) {
 }
 
 void Bubbles::Chest(engine::RectTransform* target) {
-    const base::JsonDocument chest(R"({ "type": 0, "heroes": 3, "price": { "t": 2, "v": 10 } })");
+    const base::JsonDocument chest(
+        R"({ "type": 0, "heroes": 3, "gold": { "min": 50, "max": 120 }, "exp": { "min": 20, "max": 20 },
+                                       "price": { "t": 2, "v": 10 } })");
     net::ChestInfo info(chest.Root());
     using enum battle::AbilityQualityType;
     info.abilities = {{70, Green}, {25, Blue}, {5, Epic}};
     const ChestHint::Settings settings(ChestHint::Settings::Preset::ByEdge, nullptr, target, false);
-    ChestHint::Create<ChestHint>(settings).InitializeWithChest(ChestHint::Chances | ChestHint::Garanteed,
-                                                               info);
+    ChestHint::Create<ChestHint>(settings).InitializeWithChest(
+        ChestHint::Base | ChestHint::Garanteed | ChestHint::Chances, info);
 }

@@ -14,6 +14,17 @@ private:
     ENGINE_CLASS(BoughtChest, (engine::Component), (type))
 };
 
+// Tells the ChestContents on its object what the chest holds.
+class ContentsOf : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    foundation::ChestTypeEnum type{};
+
+    ENGINE_CLASS(ContentsOf, (engine::Component), (type))
+};
+
 // The player lacks a key for his chest.
 class MissingKey : public engine::Component {
 public:

@@ -11,7 +11,7 @@
 void OpenAssets() {
     engine::Engine& engine = engine::Engine::Get();
     engine.version = "1.0";
-    engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI"};
+    engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI", "3DUI"};
     for (const char* folder :
          {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_ASSETS "/map", ZELVAN_TEMPLATES})
         engine.resources.AddFolder(folder);

@@ -136,7 +136,7 @@ const Script::Word Script::words[] = {
     {"wait", ReadText, &Script::Wait},
     {"see", ReadText, &Script::See},
     {"reach", ReadText, &Script::Reach},
-    {"follow", ReadText, &Script::Follow},
+    {"follow", ReadFollow, &Script::Follow},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
@@ -176,6 +176,11 @@ Script::Step Script::ReadStep(std::string_view text, int line) {
 
 void Script::ReadTouch(std::string_view text, Step& step) {
     step.what = step.target = Cut(text, " for ");
+    step.duration = ReadSeconds(Trim(text), 0, step.line);
+}
+
+void Script::ReadFollow(std::string_view text, Step& step) {
+    step.what = Cut(text, " astray ");
     step.duration = ReadSeconds(Trim(text), 0, step.line);
 }
 
@@ -304,8 +309,18 @@ bool Script::Reach(const Step& step, double now) {
     return false;
 }
 
+void Script::Stray(double now) {
+    lastStray = now;
+    const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    std::uniform_real_distribution<float> share;
+    const glm::vec2 place(share(random) * static_cast<float>(screen.width),
+                          share(random) * static_cast<float>(screen.height));
+    Press({place, place}, 0, now);
+}
+
 bool Script::Follow(const Step& step, double now) {
     if (EndWait(step, now)) return true;
+    if (step.duration > 0 && now - lastStray >= step.duration) Stray(now);
     if (now - std::max(waited + step.time, lastLed) > longest)
         Refuse(step.line, step.what, "isn't there, and nothing leads on");
     const auto shown = guide ? guide->Look() : std::nullopt;

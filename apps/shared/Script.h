@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <optional>
+#include <random>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -54,6 +55,7 @@ public:
 //     5.2 see Rook                            until this can be read on the screen
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     5.7 follow Tower 2                      the same, but does only what it is shown
+//     5.8 follow Tower 3 astray 0.2           and also touches anything, each time after so many seconds
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
@@ -116,6 +118,7 @@ private:
     static void ReadDrag(std::string_view text, Step& step);
     static void ReadKey(std::string_view text, Step& step);
     static void ReadPicture(std::string_view text, Step& step);
+    static void ReadFollow(std::string_view text, Step& step);
     static void ReadText(std::string_view text, Step& step) { step.what = text; }
 
     bool Press(const Step& step, double now);
@@ -141,6 +144,7 @@ private:
     bool GoOnWaiting(const Step& step, double now, std::string_view otherwise) const;
     // What was touched last has had the time to open something.
     bool MayGoOn(double now) const;
+    void Stray(double now);
     // Touches what leads to something of that name.
     void Lead(std::string_view wanted, double now);
 
@@ -151,7 +155,8 @@ private:
     double waited = 0;
     std::span<const Way> ways;
     IGuide* guide;
-    double lastLed = 0;
+    double lastLed = 0, lastStray = 0;
+    std::minstd_rand random;
     std::vector<Stroke> strokes;
     std::vector<Shot> shots;
     // Those that are expected.

@@ -104,7 +104,7 @@ public:
 int CountLostNames() {
     Names names;
     names.LookUpCharacters();
-    for (const auto& file : fs::directory_iterator(ZELVAN_LEVELS)) {
+    for (const auto& file : fs::directory_iterator(ZELVAN_ASSETS "/levels")) {
         if (file.path().extension() != ".json") continue;
         const base::JsonDocument level(base::ReadFile(file.path()));
         names.LookUpLevel(file.path().stem(), level.Root());

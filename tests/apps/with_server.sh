@@ -27,11 +27,13 @@ start() {
 }
 trap 'kill "$pid" 2>/dev/null || true' EXIT
 
-# veteran [HOME] : makes a player who has eight heroes and the tutorial behind him. The folder keeps his log-in.
+# veteran [HOME] : makes a player who has eight heroes, and the tutorial and all its hints behind him. The folder keeps his
+# log-in.
 veteran() {
     local home=${1-$folder/$player} id hero
     mkdir -p "$home"
-    id=$("$(dirname "$server")/pilot" --server "localhost:$port" --home "$home" <<< login 2>> "$folder/veteran.err" |
+    id=$(printf '%s\n' login '{"cmd":"KeyValue","type":"add","key":"Hints","value":262142}' |
+        "$(dirname "$server")/pilot" --server "localhost:$port" --home "$home" 2>> "$folder/veteran.err" |
         sed -n 's/^account \([0-9]*\) .*/\1/p')
     for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do
         echo "give $id hero $hero 2" >&3

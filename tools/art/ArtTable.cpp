@@ -83,11 +83,7 @@ private:
         }
         rest = head;
         std::string_view names = Cut(rest, ':');
-        while (!names.empty()) {
-            const std::string_view name = Trim(Cut(names, ','));
-            if (!IsName(name)) Fail("\"{}\" is no name", name);
-            block.names.emplace_back(name);
-        }
+        while (!names.empty()) ReadName(Trim(Cut(names, ',')));
         rest = Trim(rest);
         if (rest.starts_with("round ") || rest.starts_with("symbol ")) {
             block.shape = ReadShape(rest);
@@ -99,7 +95,24 @@ private:
             block.bust = ReadBust(rest);
         else
             block.still = rest;
-        if (!block.path.empty() && !IsPath(block.path)) Fail("\"{}\" is no picture", block.path);
+        if (!block.path.empty() && !IsPath(block.path) && !IsEmoji(block.path))
+            Fail("\"{}\" is no picture", block.path);
+    }
+
+    // A name, or several that end with the numbers of a range.
+    void ReadName(std::string_view name) {
+        const size_t dots = name.find("..");
+        if (dots == std::string_view::npos) {
+            if (!IsName(name)) Fail("\"{}\" is no name", name);
+            block.names.emplace_back(name);
+            return;
+        }
+        const size_t digits = name.substr(0, dots).find_last_not_of("0123456789") + 1;
+        const auto from = ParseNumber(name.substr(digits, dots - digits), 0, 99),
+                   to = ParseNumber(name.substr(dots + 2), 0, 99);
+        if (!IsName(name.substr(0, digits)) || !from || !to || *from > *to) Fail("\"{}\" is no name", name);
+        for (int number = *from; number <= *to; ++number)
+            block.names.push_back(fmt::format("{}{}", name.substr(0, digits), number));
     }
 
     Bust ReadBust(std::string_view text) {
@@ -171,15 +184,27 @@ private:
         return text == "cut" || text == "keep";
     }
 
+    bool ReadBlack(std::string_view text) {
+        settings.cutBlack = text == "cut";
+        return text == "cut" || text == "keep";
+    }
+
     bool ReadFoot(std::string_view text) {
         settings.hasOwnFoot = text == "own";
         return settings.hasOwnFoot || Store(settings.foot, ParseNumber(text, -500, 500));
     }
     bool ReadFit(std::string_view text) { return Store(settings.fit, ParseNumber(text, 1, 1024)); }
+    bool ReadHigh(std::string_view text) { return Store(settings.high, ParseNumber(text, 1, 1024)); }
     bool ReadWidth(std::string_view text) { return Store(settings.width, ParseNumber(text, 1, 1024)); }
+
+    bool ReadOver(std::string_view text) {
+        settings.base = text == "nothing" ? "" : text;
+        return settings.base.empty() || names.contains(settings.base);
+    }
 
     bool ReadHue(std::string_view text) { return Store(settings.hue, ParseNumber(text, 0, 359)); }
 
+    bool ReadGrey(std::string_view text) { return ReadSwitch(settings.isGrey, text); }
     bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
@@ -312,7 +337,8 @@ private:
         {"sides", &Reader::ReadSides}, {"shadow", &Reader::ReadShadow}, {"foot", &Reader::ReadFoot},
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
         {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
-        {"alone", &Reader::ReadAlone},
+        {"alone", &Reader::ReadAlone}, {"high", &Reader::ReadHigh},     {"over", &Reader::ReadOver},
+        {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},
     };
 
     int line = 0;
@@ -324,6 +350,11 @@ private:
 };
 
 }  // namespace
+
+bool IsEmoji(std::string_view picture) {
+    return !picture.empty() &&
+           std::ranges::all_of(picture, [](char c) { return static_cast<unsigned char>(c) >= 0x80; });
+}
 
 std::vector<Entry> ReadTable(std::string_view text) { return Reader().Read(text); }
 

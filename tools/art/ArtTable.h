@@ -22,12 +22,18 @@ struct Side {
 struct Settings {
     std::vector<Side> sides;
     bool cutShadow = false;
+    // Icons stand on a black ground, which isn't to be seen.
+    bool cutBlack = false;
     // Where a picture stands: so many pixels below its center.
     int foot = 0;
     // It stands where its first picture ends.
     bool hasOwnFoot = false;
     // Larger pictures are shrunk to it. 0 for none.
     int fit = 0;
+    // The same for higher ones, however wide they are.
+    int high = 0;
+    // The entry on whose picture all lie, in its middle. Empty for none.
+    std::string base;
     // An entry's pictures are tiles of a ground.
     bool ground = false;
     // Empty edges are no part of the sprite.
@@ -36,6 +42,7 @@ struct Settings {
     bool isDoubled = false;
     // By so many degrees all colors but that of the side are turned.
     int hue = 0;
+    bool isGrey = false;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
     // Textures of their own, which may be repeated, and not sprites of the atlas. Symbols stand in them like
@@ -44,7 +51,8 @@ struct Settings {
 };
 
 struct Frame {
-    // The file, from the folder of all pictures, without its ending. Empty for an entry without pictures.
+    // The file, from the folder of all pictures, without its ending, or a character of the emoji font. Empty
+    // for an entry without pictures.
     std::string picture;
     int raised = 0;
     // A foot, by so many pixels; below 0 the right one.
@@ -79,6 +87,9 @@ struct Entry {
     // In place of pictures.
     std::optional<Shape> shape;
 };
+
+// Whether a picture is a character of the emoji font and no file.
+bool IsEmoji(std::string_view picture);
 
 // Reads the text of a table. assets/art/heroes.txt explains the form. Throws TableError.
 std::vector<Entry> ReadTable(std::string_view text);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstring>
 #include <map>
 #include <set>
 #include <tuple>
@@ -13,6 +14,7 @@
 #include "TeamColor.h"
 #include "Walking.h"
 #include "base/json/JsonWriter.h"
+#include "engine/text/ColorFont.h"
 
 namespace art {
 namespace {
@@ -21,7 +23,8 @@ constexpr int labelSize = 72;
 
 class Builder {
 public:
-    Builder(const std::string& folder, const std::string& font) : folder(folder), symbols(font) {}
+    Builder(const std::string& folder, const std::string& symbolFont, const std::string& emojiFont)
+        : folder(folder), symbols(symbolFont), emoji(engine::ColorFont::Load(emojiFont)) {}
 
     void Add(const Entry& original) {
         Entry entry = original;
@@ -40,7 +43,7 @@ private:
             return;
         }
         if (entry.shape && !entry.shape->symbol.empty()) {
-            AddSprite(name, DrawSymbol(entry), entry, {});
+            AddSprite(name, LayOverBase(entry, DrawSymbol(entry)), entry, {});
             return;
         }
         if (entry.shape) {
@@ -49,7 +52,8 @@ private:
             return;
         }
         if (entry.animations.empty())
-            AddSprite(name, Draw(entry, side, entry.still.front(), entry.name), entry, entry.still.front());
+            AddSprite(name, LayOverBase(entry, Draw(entry, side, entry.still.front(), entry.name)), entry,
+                      entry.still.front());
         std::map<std::tuple<std::string, int, int, int>, std::string> known;
         for (const Animation& animation : entry.animations) {
             SpriteAnimation& result = atlas.animations.emplace_back();
@@ -90,9 +94,11 @@ private:
         if (entry.bust) picture = CutBust(picture, entry.bust->x, entry.bust->y, entry.bust->size);
         if (settings.width) picture = CutSides(picture, settings.width);
         if (settings.cutShadow) CutShadow(picture);
-        if (settings.hue) TurnColors(picture, settings.hue);
+        if (settings.cutBlack) CutBlack(picture);
+        if (settings.hue || settings.isGrey) TurnColors(picture, settings.hue, settings.isGrey ? 0 : 1);
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
+        if (settings.high) picture = FitHeight(picture, settings.high);
         if (frame.lifted) picture = LiftFoot(picture, frame.lifted);
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         if (settings.isDoubled) picture = Double(picture);
@@ -112,6 +118,15 @@ private:
         return MakeLabel(entry.name, shape.size, shape.tint);
     }
 
+    Picture LayOverBase(const Entry& entry, const Picture& picture) const {
+        const auto base = std::ranges::find(atlas.sprites, entry.settings.base, &Sprite::name);
+        if (base == atlas.sprites.end()) return picture;
+        const Picture& below = atlas.pictures[base->picture];
+        const Rect inner{spriteMargin, spriteMargin, below.width - 2 * spriteMargin,
+                         below.height - 2 * spriteMargin};
+        return LayInMiddle(CutOut(below, inner, 0), picture);
+    }
+
     Picture DrawGround(const Entry& entry) {
         std::vector<Picture> tiles;
         for (const Frame& frame : entry.still) {
@@ -123,7 +138,9 @@ private:
 
     const Picture* Load(const std::string& name, const Entry& entry) {
         auto [place, isNew] = sources.try_emplace(name);
-        if (isNew && !name.empty()) {
+        if (isNew && IsEmoji(name)) {
+            place->second = DrawEmoji(name);
+        } else if (isNew && !name.empty()) {
             place->second = ReadPng(folder + "/" + name + ".png");
             if (!place->second) place->second = ReadJpeg(folder + "/" + name + ".jpg");
         }
@@ -135,6 +152,17 @@ private:
         return nullptr;
     }
 
+    std::optional<Picture> DrawEmoji(const std::string& character) const {
+        if (!emoji) return {};
+        const engine::ColorFont::Glyph glyph = emoji->Draw(character);
+        if (glyph.colors.empty()) return {};
+        Picture picture(glyph.width, glyph.height);
+        const size_t row = size_t(glyph.width) * sizeof(Pixel);
+        for (int y = 0; y < glyph.height; ++y)
+            std::memcpy(&picture.At(0, glyph.height - 1 - y), &glyph.colors[size_t(y) * row], row);
+        return picture;
+    }
+
     void AddSprite(const std::string& name, const Picture& picture, const Entry& entry, const Frame& frame) {
         const Rect visible = VisibleRect(picture);
         const auto [same, isNew] =
@@ -144,7 +172,8 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
-        const int scale = entry.settings.isDoubled ? 2 : 1;
+        // One over another is as large as that.
+        const int scale = entry.settings.isDoubled && entry.settings.base.empty() ? 2 : 1;
         sprite.pixelsPerUnit *= scale;
         if (entry.settings.trim) {
             sprite.width = visible.width;
@@ -162,6 +191,7 @@ private:
 
     std::string folder;
     SymbolFont symbols;
+    std::unique_ptr<engine::ColorFont> emoji;
     std::map<std::string, std::optional<Picture>> sources;
     std::set<std::pair<int, std::string>> warned;
     std::map<Picture, size_t> numbers;
@@ -218,8 +248,9 @@ void WriteAnimation(JsonWriter& writer, const SpriteAnimation& animation) {
 
 }  // namespace
 
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& font) {
-    Builder builder(folder, font);
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& symbolFont,
+                const std::string& emojiFont) {
+    Builder builder(folder, symbolFont, emojiFont);
     for (const Entry& entry : entries) builder.Add(entry);
     return std::move(builder.atlas);
 }

@@ -47,9 +47,10 @@ struct Atlas {
 // So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
 constexpr int spriteMargin = 4;
 
-// Takes the pictures from the folder, and symbols from the font. A missing one is replaced by its entry's
-// name.
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& font = {});
+// Takes the pictures from the folder, and symbols and emoji from their fonts. A missing one is replaced by
+// its entry's name.
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder,
+                const std::string& symbolFont = {}, const std::string& emojiFont = {});
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);
 

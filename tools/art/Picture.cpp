@@ -135,6 +135,15 @@ void CutShadow(Picture& picture) {
         if (pixel.a <= densest && std::max({pixel.r, pixel.g, pixel.b}) <= darkest) pixel = {};
 }
 
+void CutBlack(Picture& picture) {
+    // What is lighter hides everything.
+    constexpr int light = 36;
+    for (Pixel& pixel : picture.pixels) {
+        const int brightness = std::max({pixel.r, pixel.g, pixel.b});
+        pixel.a = uint8_t(pixel.a * std::min(brightness, light) / light);
+    }
+}
+
 Picture LayOver(const Picture& below, const Picture& above) {
     Picture result = below;
     for (size_t i = 0; i < result.pixels.size(); ++i) {
@@ -149,6 +158,15 @@ Picture LayOver(const Picture& below, const Picture& above) {
     return result;
 }
 
+Picture LayInMiddle(const Picture& below, const Picture& above) {
+    Picture placed(below.width, below.height);
+    const int left = (below.width - above.width) / 2, top = (below.height - above.height) / 2;
+    for (int y = std::max(0, -top); y < std::min(above.height, below.height - top); ++y)
+        for (int x = std::max(0, -left); x < std::min(above.width, below.width - left); ++x)
+            placed.At(left + x, top + y) = above.At(x, y);
+    return LayOver(below, placed);
+}
+
 Picture CutBust(const Picture& picture, int x, int y, int size) {
     size = std::min({size, picture.width, picture.height});
     const int left = std::clamp(x - size / 2, 0, picture.width - size);
@@ -161,8 +179,9 @@ Picture CutSides(const Picture& picture, int width) {
     return CutOut(picture, {(picture.width - width) / 2, 0, width, picture.height}, 0);
 }
 
-Picture Fit(const Picture& picture, int size) {
-    const double step = double(std::max(picture.width, picture.height)) / size;
+namespace {
+
+Picture Shrink(const Picture& picture, double step) {
     if (step <= 1) return picture;
     Picture result(std::max(1, int(picture.width / step)), std::max(1, int(picture.height / step)));
     for (int y = 0; y < result.height; ++y) {
@@ -181,6 +200,16 @@ Picture Fit(const Picture& picture, int size) {
         }
     }
     return result;
+}
+
+}  // namespace
+
+Picture Fit(const Picture& picture, int size) {
+    return Shrink(picture, double(std::max(picture.width, picture.height)) / size);
+}
+
+Picture FitHeight(const Picture& picture, int height) {
+    return Shrink(picture, double(picture.height) / height);
 }
 
 Picture TipOver(const Picture& picture, int degrees, int foot) {

@@ -50,8 +50,13 @@ Picture CutOut(const Picture& picture, const Rect& part, int margin);
 // Removes the dark, half-transparent shadow that is painted under a unit.
 void CutShadow(Picture& picture);
 
+// Lets through what is below, the more the darker a pixel is.
+void CutBlack(Picture& picture);
+
 // Lays a picture over another one of its size.
 Picture LayOver(const Picture& below, const Picture& above);
+// Lays a picture over the middle of another one. What reaches beyond that is lost.
+Picture LayInMiddle(const Picture& below, const Picture& above);
 
 // A square with the point in its upper middle, where a face belongs. It stays inside the picture.
 Picture CutBust(const Picture& picture, int x, int y, int size);
@@ -61,6 +66,8 @@ Picture CutSides(const Picture& picture, int width);
 
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);
+// Shrinks a picture that is higher.
+Picture FitHeight(const Picture& picture, int height);
 
 // Tips the picture over to the left around the point foot pixels below its center. That point stays foot
 // pixels below the center of the result, which is larger.

@@ -40,8 +40,9 @@ void ReplaceTeamColor(Picture& picture, Pixel color) {
     }
 }
 
-void TurnColors(Picture& picture, int degrees) {
-    const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
+void TurnColors(Picture& picture, int degrees, double strength) {
+    const double angle = degrees * std::numbers::pi / 180;
+    const double sine = strength * std::sin(angle), cosine = strength * std::cos(angle);
     for (Pixel& pixel : picture.pixels) {
         if (pixel.a == 0 || IsTeamColor(pixel)) continue;
         const double light = 0.299 * pixel.r + 0.587 * pixel.g + 0.114 * pixel.b;

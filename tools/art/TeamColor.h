@@ -9,6 +9,7 @@ namespace art {
 void ReplaceTeamColor(Picture& picture, Pixel color);
 
 // Turns the colors of everything else around the circle of hues, as bright as they are.
-void TurnColors(Picture& picture, int degrees);
+// With a strength of 0 they become grey.
+void TurnColors(Picture& picture, int degrees, double strength = 1);
 
 }  // namespace art

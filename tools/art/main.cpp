@@ -1,5 +1,5 @@
-// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS TABLE DESCRIPTION. The pages
-// lie beside the description and carry its name.
+// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION. The
+// pages lie beside the description and carry its name.
 
 #include <cstdio>
 #include <filesystem>
@@ -19,9 +19,10 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
 }
 
-void MakeFiles(const char* folder, const char* font, const char* table,
+void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont, const char* table,
                const std::filesystem::path& description) {
-    const art::Atlas atlas = art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, font);
+    const art::Atlas atlas =
+        art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, symbolFont, emojiFont);
     Warn(table, folder, atlas);
     const art::Packing packing = art::Pack(atlas.pictures);
     const std::string name = description.stem();
@@ -44,9 +45,9 @@ void MakeFiles(const char* folder, const char* font, const char* table,
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 5) {
-        std::fprintf(stderr, "Usage: art PICTURES SYMBOLS TABLE DESCRIPTION\n");
+    if (argc != 6) {
+        std::fprintf(stderr, "Usage: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION\n");
         return 2;
     }
-    return tables::Run(argv[3], [&] { MakeFiles(argv[1], argv[2], argv[3], argv[4]); });
+    return tables::Run(argv[4], [&] { MakeFiles(argv[1], argv[2], argv[3], argv[4], argv[5]); });
 }

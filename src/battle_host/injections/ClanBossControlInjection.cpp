@@ -88,8 +88,9 @@ void ClanBossControlInjection::GameComplete() {
     const engine::Event<> answered = Host().TakeResultAnswer();
     Host().WithGameID([&game, answered, result = Describe(game)](const std::string& id) {
         const auto paid = [answered, result](const std::optional<net::SimpleReward>&) {
+            const bool isStillThere = Host().IsResultOpen();
             answered();
-            ShowReward(result);
+            if (isStillThere) ShowReward(result);
         };
         const auto refused = [answered] {
             answered();

@@ -34,6 +34,8 @@ void UITextDamage::FaceCamera() {
 }
 
 void UITextDamage::OnUpdate() {
+    // Whoever leaves the battle takes its scene away first.
+    if (!camera) return Hide();
     if (isPaused) return;
     const float seconds = engine::Engine::Get().time.frame;
     if (timeLeftToWait > 0) {

@@ -65,6 +65,8 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
             complete();
     });
     if (!item) return finish();
+    // It is what flies now.
+    currencyObject->SetActive(false);
     item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true, {}, finish);
 }
 

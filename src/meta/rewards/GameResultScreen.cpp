@@ -235,7 +235,8 @@ ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
 // ---- The ways on.
 
 void GameResultScreen::UIReturnToMapClick() {
-    if (std::exchange(isLeaving, true)) return;
+    // There is no way back while it gets dark.
+    GetSceneObject().FindComponent<engine::CanvasGroup>()->SetInteractable(false);
     const auto host = Find<IGamePlayer>();
     const std::string questId = host->GetQuestID();
     const auto& account = Account::Instance;

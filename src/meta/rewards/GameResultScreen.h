@@ -34,7 +34,7 @@ public:
     // How others have won here.
     void UIClickTips();
 
-    // That leads on from this result.
+    // Leads on from this result.
     ui::UIButton& GetContinueButtonForTutor() const;
     ui::UIButton& TipsButton() const { return *tipsButton; }
     // None after a lost battle, and once the rewards fly.
@@ -76,7 +76,6 @@ private:
     std::vector<NewStar> newStars;
     std::vector<engine::Ref<ui::StarToChestAnimator>> flyingStars;
     engine::Tween sequence;
-    bool isLeaving = false;
     engine::Ref<TutorialMenuBase> tutorial, hintTipsEndController;
 
     engine::Ref<engine::SceneObject> winController3D, defeatController3D, backgroundDefeat;

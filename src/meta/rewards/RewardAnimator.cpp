@@ -106,7 +106,7 @@ engine::Sequence RewardAnimator::AnimateIntroduce(bool skipLastAnimation, bool w
 engine::Sequence RewardAnimator::AnimateMiddle(bool skipLastAnimation) {
     const engine::Sequence steps = Begin(skipLastAnimation);
     for (const auto& row : rewardItems)
-        if (row->Value() > 0) steps.Insert(0, row->Reward().Scale(skipLastAnimation));
+        if (row->MayFly()) steps.Insert(0, row->Reward().Scale(skipLastAnimation));
     return steps;
 }
 
@@ -122,11 +122,13 @@ engine::Sequence RewardAnimator::AnimateFull(bool isFast) {
 template <class Animate>
 engine::Sequence RewardAnimator::LetFly(const engine::Sequence& steps, Animate animate) {
     for (const auto& row : rewardItems) {
-        if (row->Value() <= 0) continue;
+        if (!row->MayFly()) continue;
         ++inProcessCounter;
         steps.Insert(0, animate(*row));
     }
     return steps.InsertCallback(0, this, [this] {
+        for (const auto& row : rewardItems)
+            if (!row->MayFly()) row->GetSceneObject().SetActive(false);
         SetBack(false, true);
         EndWhenEmpty();
     });

@@ -26,7 +26,8 @@ public:
     widgets::ItemTypeEnum ItemType() const { return itemType; }
     widgets::RewardItem& Reward() const { return *reward; }
     ui::IntAnimatedCounter& AnimatedCounter() const { return *animatedCounter; }
-    int64_t Value() const { return value; }
+    // What is lost has no place to go to, nor has what isn't shown on the bar.
+    bool MayFly() const { return value > 0 && target; }
 
     // Set before it is initialized: the amount counts up when the row appears; the icon has a dark halo.
     bool ShowAnimationCounter = false;
@@ -34,7 +35,6 @@ public:
     // The icon has reached its target; it is over.
     engine::Event<> Completed, Released;
 
-    // Where the icon flies to. Without a target it ends where it is.
     void SetTarget(engine::Transform* transform) { target = transform; }
     // Gives the row its place, and hides it until it is introduced.
     void InitializeItem(int64_t amount);

@@ -3,6 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
 
 using net::Account;
@@ -17,8 +18,10 @@ void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
 void TipsButtonHint::Explain() {
     const auto& account = Account::Instance;
     const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
-    // Whoever was faster needs no explanation.
-    if (!account || account->IsHint(Account::Hint::Tips) || !screen->IsFocus()) return;
+    // Whoever was faster needs no explanation, and a new player one thing at a time.
+    if (net::TutorialManager::IsTutorialActive() || !account || account->IsHint(Account::Hint::Tips) ||
+        !screen->IsFocus())
+        return;
     account->SetHint(Account::Hint::Tips);
     engine::Instantiate(hintTemplate)
         .Initialize(engine::Engine::Get().localization.Translate("TIPS/TIPS_HINT").value_or(""),

@@ -34,6 +34,8 @@ void UIOpenChestControl::Create() {
     ui::UIFlyingRewardBase::ClearAllFXs();
     widgets::HintBase::Clear();
     ui::BubbleBase::Clear();
+    // The battle that lies below may have been a fast one.
+    engine::Engine::Get().time.scale = 1;
     mediator = std::make_unique<ChestProcessingMediator>(*this);
     tutorial = TutorialUIOpenChestControl::Create(*this);
 }

@@ -1,7 +1,6 @@
 #include "shell/main/ButtonsPanel.h"
 
 #include "engine/types/DefineType.h"
-#include "meta/standins/BattleList.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/NotBuiltYet.h"
@@ -13,10 +12,6 @@ using widgets::NotBuiltYet;
 namespace shell {
 
 ENGINE_TYPE(ButtonsPanel);
-
-void ButtonsPanel::UIShowProfile() {
-    UIControlStack::GetActive()->Create<meta::FoughtBattles>(DialogMode::Fullscreen);
-}
 
 void ButtonsPanel::UIShowSettings() {
     UIControlStack::GetActive()->Create<UISettingsControl>(DialogMode::Fullscreen);

@@ -8,7 +8,6 @@ namespace shell {
 // The main screen's buttons for whatever has no tab.
 class ButtonsPanel : public ui::UIControl {
 public:
-    void UIShowProfile();
     void UIShowSettings();
     void UIShowTasksControl();
     void UIShowCupDialog();
@@ -20,7 +19,7 @@ private:
     engine::Ref<ui::UIButton> buttonTasks, buttonCups;
 
     ENGINE_CLASS(ButtonsPanel, (ui::UIControl),
-                 (buttonTasks, buttonCups, UIShowProfile, UIShowSettings, UIShowTasksControl, UIShowCupDialog,
+                 (buttonTasks, buttonCups, UIShowSettings, UIShowTasksControl, UIShowCupDialog,
                   UIShowLeaderBoardDialog))
 };
 

@@ -8,6 +8,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "meta/map/MapExpander.h"
+#include "meta/profile/OpenProfile.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -18,7 +19,6 @@
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle_host::GameScreens;
 using ui::DialogMode;
@@ -159,8 +159,8 @@ void MainController::SetActionAfterReturnFromGame(engine::Event<> action) {
     GameScreens::Instance->ActionAfterReturnFromGame = [action = std::move(action)] { action(); };
 }
 
-void MainController::ShowProfile(std::shared_ptr<net::ProfileFullInfo>) {
-    widgets::NotBuiltYet("UIProfileDialog");
+void MainController::ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) {
+    meta::ShowProfile(profile);
 }
 
 }  // namespace shell

@@ -171,8 +171,9 @@ void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
 }
 
+// A new level comes first: else it would wait until the hint has led into a battle.
 void MetaLoop::ShowHints() {
-    if (dialogs.IsEmpty()) meta::TutorialMenu::Instance->UpdateHints();
+    if (dialogs.IsEmpty() && levelUpArgs.empty()) meta::TutorialMenu::Instance->UpdateHints();
 }
 
 void MetaLoop::ShowLevelUp() {

@@ -40,6 +40,7 @@ void ChestHint::InitializeWithChest(int viewMode, const ChestInfo& chestInfo) {
     baseContainer->SetActive(viewMode & Base);
     guaranteedContainer->SetActive((viewMode & Garanteed) && chestInfo.IsGuaranteed());
     chancesContainer->SetActive(viewMode & Chances);
+    if (viewMode & Base) headerContainer->UpdateData(chestInfo);
     if (viewMode & Garanteed) ShowGuaranteed(chestInfo);
     if (viewMode & Chances) ShowChances(chestInfo);
     SetSize();

@@ -5,6 +5,7 @@
 #include "foundation/tables/SpriteTables.h"
 #include "net/chests/ChestInfo.h"
 #include "ui/controls/BubbleBase.h"
+#include "widgets/UIChestsControlHeaderContainer.h"
 
 namespace widgets {
 
@@ -34,13 +35,14 @@ private:
     void ShowChances(const net::ChestInfo& chestInfo);
 
     engine::Ref<engine::SceneObject> baseContainer, guaranteedContainer, chancesContainer;
+    engine::Ref<UIChestsControlHeaderContainer> headerContainer;  // in the first of them
     engine::Ref<engine::Image> abilityQualityBack;
     engine::Ref<engine::Text> abilityQualityText;
     engine::Ref<ChestHintElement> elementTemplate;
     engine::Ref<engine::RectTransform> abilitiesContainer;
 
     ENGINE_CLASS(ChestHint, (ui::BubbleBase),
-                 (baseContainer, guaranteedContainer, chancesContainer, abilityQualityBack,
+                 (baseContainer, guaranteedContainer, chancesContainer, headerContainer, abilityQualityBack,
                   abilityQualityText, elementTemplate, abilitiesContainer))
 };
 

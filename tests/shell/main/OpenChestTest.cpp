@@ -91,6 +91,7 @@ TEST_F(OpenChestTest, BringsSomethingWithEachTap) {
 }
 
 TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
+    engine.time.scale = 2;
     Show(
         R"("heroes": [{ "type": "Knight", "count": 3 }, { "type": "Healer", "count": 30 }, { "type": "Rogue", "count": 1 }])");
     std::vector<std::string> seen;

@@ -259,6 +259,42 @@ TEST_F(AtlasTest, KeepsThePartOfAShapeThatRepeats) {
     EXPECT_EQ(opacity(7, 7), 0);
 }
 
+TEST_F(AtlasTest, LaysPicturesOverAnotherEntry) {
+    const Pixel blue{0, 0, 200, 255}, black{9, 9, 9, 255};
+    Picture shield(8, 6), sign(2, 2);
+    std::ranges::fill(shield.pixels, red);
+    sign.pixels = {blue, blue, black, black};
+    WritePng(folder + "/shield.png", shield);
+    WritePng(folder + "/sign.png", sign);
+    const Atlas atlas =
+        Make("Shield: shield\nover Shield\nblack cut\nEmblem: sign\nover nothing\nSign: sign\n");
+    EXPECT_TRUE(atlas.warnings.empty());
+    const Picture& emblem = atlas.pictures[Find(atlas, "Emblem").picture];
+    const auto at = [&](int x, int y) { return emblem.At(spriteMargin + x, spriteMargin + y); };
+    EXPECT_EQ(std::pair(emblem.width, emblem.height), std::pair(8 + 2 * spriteMargin, 6 + 2 * spriteMargin));
+    EXPECT_EQ(at(2, 2), red);
+    EXPECT_EQ(at(3, 2), blue);
+    EXPECT_GT(at(4, 3).r, 100) << "the black lets the shield through";
+    EXPECT_EQ(at(5, 3), red);
+    EXPECT_EQ(Find(atlas, "Sign").width, 2);
+}
+
+TEST_F(AtlasTest, DrawsEmoji) {
+    const std::string table = "high 64\nAU: 🇦🇺\nSwords: ⚔️\n";
+    const Atlas none = Make(table);
+    EXPECT_EQ(none.warnings.size(), 2u);
+    if (!std::filesystem::exists(ZELVAN_EMOJI)) GTEST_SKIP() << "There is no such font";
+    const Atlas atlas = MakeAtlas(ReadTable(table), folder, {}, ZELVAN_EMOJI);
+    EXPECT_TRUE(atlas.warnings.empty());
+    EXPECT_EQ(Find(atlas, "Swords").height, 64);
+    // The other flag stands in the upper left corner, and the largest star below it.
+    const Picture& flag = atlas.pictures[Find(atlas, "AU").picture];
+    const auto isRed = [](const Pixel& pixel) { return pixel.r > 150 && pixel.g < 80 && pixel.a > 200; };
+    const auto middle = flag.pixels.begin() + ptrdiff_t(flag.pixels.size() / 2);
+    EXPECT_GT(std::count_if(flag.pixels.begin(), middle, isRed), 20);
+    EXPECT_EQ(std::count_if(middle + 8 * flag.width, flag.pixels.end(), isRed), 0);
+}
+
 TEST_F(AtlasTest, MakesTexturesThatStandAlone) {
     WritePng(folder + "/guard.png", Picture(20, 10));
     const Atlas atlas = Make("alone yes\nGuard: guard\nDisc: round 10\nalone no\nKey: round 10\n");
@@ -354,6 +390,8 @@ TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
         {"Guard: ../guard", "\"../guard\" is no picture"},
         {"Guard: guard\nGuard: thief", "Guard occurs twice"},
         {"Gu/ard: guard", "\"Gu/ard\" is no name"},
+        {"Guard_2..1: guard", "\"Guard_2..1\" is no name"},
+        {"Guard: guard\nover Thief", "over can't be \"Thief\""},
         {"Guard: guard . 2", "Only a ground has several pictures"},
         {"    stand 5 .", "This animation belongs to nobody"},
         {"Guard: guard\n stand", "The rate can't be \"\""},
@@ -384,6 +422,13 @@ TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
             EXPECT_EQ(error.line, lines) << table;
         }
     }
+}
+
+TEST_F(AtlasTest, CountsNames) {
+    const std::vector<Entry> entries = ReadTable("Guard_0..2, Thief: guard");
+    std::vector<std::string> names;
+    for (const Entry& entry : entries) names.push_back(entry.name);
+    EXPECT_EQ(names, (std::vector<std::string>{"Guard_0", "Guard_1", "Guard_2", "Thief"}));
 }
 
 TEST_F(AtlasTest, CountsPicturesUpAndDown) {

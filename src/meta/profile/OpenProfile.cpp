@@ -1,0 +1,27 @@
+#include "meta/profile/OpenProfile.h"
+
+#include "engine/scene/Component.h"
+#include "meta/standins/BattleList.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ProfileRequests.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/NotBuiltYet.h"
+
+namespace meta {
+
+void OpenProfile(std::string_view id, engine::Component& row, TypeOpen from) {
+    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    net::ServerRequest::GetFullProfile(
+        id, {&row, [&row, from](const std::shared_ptr<net::ProfileFullInfo>& info) {
+                 if (row.IsActive()) ShowProfile(info, from);
+             }});
+}
+
+void ShowProfile(const std::shared_ptr<net::ProfileFullInfo>&, TypeOpen) {
+    widgets::NotBuiltYet("UIProfileDialog");
+}
+
+void ShowOwnProfile() { ui::UIControlStack::GetActive()->Create<FoughtBattles>(ui::DialogMode::Fullscreen); }
+
+}  // namespace meta

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/Text.h"
+#include "net/account/Profile.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace meta {
+
+// A player in a list of others. It follows what becomes known of him.
+class ProfileItem : public engine::RectComponent {
+public:
+    void UpdateData(const net::Profile& profile);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void HandleEventProfileChanged(net::Profile& profile);
+
+    engine::Ref<engine::Text> levelText, nameText;
+    engine::Ref<engine::Text> powerText;  // this and the marks may be missing
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<engine::SceneObject> onlineStatus, offlineStatus;
+    bool useNameMaterial = true;
+    std::string id;
+
+    ENGINE_CLASS(ProfileItem, (engine::RectComponent),
+                 (levelText, nameText, powerText, cupImage, onlineStatus, offlineStatus, useNameMaterial))
+};
+
+}  // namespace meta

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "ui/figures/AvatarImage.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// The player himself, on the main screen.
+class ShortProfileInfo : public widgets::BaseView {
+public:
+    void Click();
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<engine::Text> nameText, powerText;
+    engine::Ref<ui::AvatarImage> avatarImage;
+
+    ENGINE_CLASS(ShortProfileInfo, (widgets::BaseView), (nameText, powerText, avatarImage, Click))
+};
+
+}  // namespace meta

@@ -1,0 +1,54 @@
+#!/usr/bin/env bash
+# Nobody gets lost in the tutorial: neither who touches everything, nor whose game ends after each step. It always comes to
+# its end, and never skips itself. Takes the client and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+
+# led : the server has heard of all steps since it was last asked, and of no other.
+led() {
+    local steps
+    steps=$(sed -n "s/.* Tutorial //p" "$folder/server.err" | tail -n "+$((heard + 1))" | xargs)
+    [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "$1 leads through the steps $steps"
+    heard=$((heard + $(wc -w <<< "$steps")))
+}
+heard=0
+
+# More than a thousand touches go anywhere.
+cat > "$folder/script" << 'END'
+0 follow UIHelloDialog/Go
+0.1 follow Tower 1 astray 0.2
+0.2 follow Return astray 0.2
+0.3 follow Tower 2 astray 0.2
+0.4 follow Return astray 0.2
+0.5 follow Tower 3 astray 0.2
+0.6 follow Return astray 0.2
+0.7 follow Tower 4 astray 0.2
+0.8 follow Return astray 0.2
+0.9 follow Tower 5 astray 0.2
+1 follow Return astray 0.2
+1.1 follow Tower 6 astray 0.2
+END
+play astray "$folder/script"
+led "Touching everything"
+
+# The client is killed as soon as the server has heard of a step, and started again.
+player=two
+echo "0 follow Nothing" > "$folder/script"
+for step in 1 3 4 5 6 7 8 9 10 11; do
+    as=exec run "step$step" "$folder/script" &
+    game=$!
+    for _ in $(seq 6000); do
+        ! grep -q "^info: 1002 Tutorial $step$" "$folder/server.err" || break
+        kill -0 "$game" 2>/dev/null || break
+        sleep 0.01
+    done
+    kill -KILL "$game" 2>/dev/null || fail "Nothing leads on to step $step: $(tail -1 "$folder/step$step.err")"
+    wait "$game" 2>/dev/null || true
+    ! grep -v '^info' "$folder/step$step.err" >&2 || fail "Something is wrong before step $step"
+done
+led "Starting again"
+
+exit $((failures > 0))

@@ -1,0 +1,21 @@
+#!/usr/bin/env bash
+# A new player's first quarter of an hour: he is led through five towers and to two chests, and then plays on by himself.
+# Takes the client and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+
+play road apps/client/tutorial.txt --size 540x960
+for name in $(sed -n 's/^[^#]* picture //p' apps/client/tutorial.txt); do
+    [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
+done
+steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
+[ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
+agreed road
+blow=$(sed -n 's/.*"firstBlowAfter":\([0-9]*\).*/\1/p' "$folder/road.out")
+echo "The first blow falls $blow s after the welcome"
+[ "$blow" -lt 30 ] || fail "That is too late"
+
+exit $((failures > 0))
