@@ -74,7 +74,7 @@ const MetaLoop::Step MetaLoop::steps[] = {
     {Unlocked | Main, &MetaLoop::RateUsAction},
     {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
     {Unlocked | Main, &MetaLoop::ShowHints},
-    {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
+    {Unlocked | Main | NoChest, &MetaLoop::ShowLevelUp},
     {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
     {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
     {Unlocked | Main | NoChest, &MetaLoop::RemindOfDeletion},
