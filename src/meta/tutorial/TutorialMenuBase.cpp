@@ -69,6 +69,18 @@ void TutorialMenuBase::HideAll() {
 
 // ---- The hand.
 
+namespace {
+
+// Where a finger hides neither the label of a wide button nor the picture of a square one.
+glm::vec2 FindBare(const engine::Rect& target) {
+    constexpr float fromEdge = 0.6f, below = 0.2f;
+    const glm::vec2 center = target.GetCenter(), size = target.GetSize();
+    return {std::max(center.x, target.GetPosition().x + size.x - fromEdge * size.y),
+            center.y - below * size.y};
+}
+
+}  // namespace
+
 void TutorialMenuBase::ShowHandOnTransform(engine::RectTransform& target, float delay) {
     handTargetTransform = &target;
     ShowHand(delay);
@@ -84,7 +96,7 @@ void TutorialMenuBase::UpdateHandPosition() {
     if (!handTargetTransform) return;
     const engine::Rect target = ui::RectTransformExtension::GetScreenRect(
         *handTargetTransform, FindCamera(handTargetTransform->GetSceneObject()));
-    PlaceHand(target.GetCenter());
+    PlaceHand(FindBare(target));
 }
 
 // It reaches in from below, or from above where there is no room, and never over the nearer side.
