@@ -71,7 +71,8 @@ public:
 protected:
     void ShowHand(float delay);
     // A pixel of the screen.
-    void PlaceHand(const glm::vec2& screenPoint);
+    // It presses as far beside the point, below it or above, as it may to hide less.
+    void PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside = {});
     // Around the same middle.
     static engine::Rect MakeSquare(const engine::Rect& rect);
     // Shows a message; none when it has no text to wait for.
