@@ -70,8 +70,7 @@ public:
 
 protected:
     void ShowHand(float delay);
-    // A pixel of the screen.
-    // It presses as far beside the point, below it or above, as it may to hide less.
+    // On a pixel of the screen, or so many to its right, and below or above it, where it hides less.
     void PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside = {});
     // Around the same middle.
     static engine::Rect MakeSquare(const engine::Rect& rect);
