@@ -110,6 +110,29 @@ TEST_F(TutorialTest, LeadsBackWhoeverHasGoneElsewhereInBetween) {
     EXPECT_EQ(See(), "Tower2");
 }
 
+TEST_F(TutorialTest, ShowsNothingOnTheWayToABattle) {
+    Return(3);
+    Menu().HideAll();
+    ui::ScreenLoad::ShowNow(true);
+    Stack().UnlockInterface();
+    TutorialManager::eventStateChanged();
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+    EXPECT_EQ(See(), "");
+}
+
+TEST_F(TutorialTest, CanBeSkippedByAdministrators) {
+    Return(3);
+    EXPECT_FALSE(Part("Skip").IsActive());
+    Account::SetRole(1);
+    Frames(1);
+    Tap(ui::RectTransformExtension::GetScreenRect(*Part("Skip").FindComponent<engine::RectTransform>(),
+                                                  nullptr)
+            .GetCenter());
+    EXPECT_FALSE(TutorialManager::IsTutorialActive());
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+    EXPECT_FALSE(Part("Skip").IsActive());
+}
+
 TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     Change(R"({ "profile": { "stars": 1 } })");
     Return(5);
@@ -118,7 +141,7 @@ TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     EXPECT_FALSE(Stack().IsInterfaceLocked());
 }
 
-TEST_F(TutorialTest, EachMessageIsTypedWithinASecondAndAHalf) {
+TEST_F(TutorialTest, EachMessageIsShortAndSoonTyped) {
     for (const char* const language : {"en", "ru"}) {
         foundation::Terms::SetLanguage(language);
         for (const auto& message : Part("Messages").GetChildren()) {
@@ -130,6 +153,7 @@ TEST_F(TutorialTest, EachMessageIsTypedWithinASecondAndAHalf) {
                 nullptr, [&](meta::TutorialMessage&) { isTyped = true; });
             Frames(90);
             EXPECT_TRUE(isTyped);
+            EXPECT_LE(message->FindComponentBelow<engine::Text>()->GetLineCount(), 2);
         }
     }
 }
