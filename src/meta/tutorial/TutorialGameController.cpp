@@ -45,12 +45,7 @@ void TutorialGameController::OnDestroyed() {
     for (const engine::Sequence* running : {&dragTweener, &sequence, &sequenceTapToContinue,
                                             &timerBlockMessageWithEnergyBar, &flyMessageWithEnergyBar})
         running->Kill();
-    if (gameController) {
-        StopWaitingForCast();
-        battle_ui::CharacterAlignmentManager& arrangement = gameController->Arrangement();
-        arrangement.Updated.Remove<&TutorialGameController::CharacterAlignmentUpdatedHandler>(this);
-        arrangement.DragStarted.Remove<&TutorialGameController::StepDragCardEnd>(this);
-    }
+    if (gameController) StopWaitingForCast();
     TutorialMenuBase::OnDestroyed();
 }
 
@@ -243,18 +238,8 @@ void TutorialGameController::StepHandOnHero(std::string_view heroName, float del
     const engine::Event<> missed(this, [this] {
         if (pointedHero.IsValid()) OnMissClick();
     });
-    EnableLock(&spells.GetSceneObject(), GetHandArea(), missed, hasTouchLockWaitingForMessage);
-    PrepareBack(GetHandArea(), 0, true);
-}
-
-engine::RectTransform& TutorialGameController::GetHandArea() {
-    if (!areaHandHint) {
-        auto& made = engine::SceneObject::Create("areaHint", &handControl->GetSceneObject());
-        areaHandHint = static_cast<engine::RectTransform*>(&made.GetTransform());
-        areaHandHint->SetSizeDelta({230, 230});
-        areaHandHint->SetLocalPosition({1, 1, 0});
-    }
-    return *areaHandHint;
+    EnableLock(&spells.GetSceneObject(), *areaHandHint, missed, hasTouchLockWaitingForMessage);
+    PrepareBack(*areaHandHint, 0, true);
 }
 
 // The camera may still be on its way.
@@ -266,7 +251,9 @@ void TutorialGameController::PlaceHandOnHero() {
     if (!body) return;
     const auto* const sockets = body->FindComponent<presentation::SocketsContainer>();
     const engine::Transform& place = sockets ? sockets->GetHitSocket() : body->GetTransform();
-    PlaceHand(cameraManager->GetScreenPoint(place.GetPosition()));
+    const glm::vec2 point = cameraManager->GetScreenPoint(place.GetPosition());
+    PlaceHand(point);
+    areaHandHint->SetLocalPosition({ToLocal(point), 0});
 }
 
 void TutorialGameController::OnCastTapped() {
@@ -283,6 +270,8 @@ void TutorialGameController::OnMissClick() {
 }
 
 void TutorialGameController::StepHandOnHeroEnd() {
+    // Whoever casts at once sees the bar at once.
+    flyMessageWithEnergyBar.Complete();
     HideAll();
     StopWaitingForCast();
 }

@@ -64,8 +64,6 @@ private:
     void BlinkTapToContinue();
 
     void PlaceHandOnHero();
-    // What the hand's tap covers.
-    engine::RectTransform& GetHandArea();
     void OnCastTapped();
     // The spell is cast all the same.
     void OnMissClick();
@@ -77,6 +75,7 @@ private:
     engine::Ref<engine::RectTransform> uiEnergySliderControl;
     engine::Ref<ui::UIButton> fullscreenButton;
     engine::Ref<engine::CanvasGroup> tapToContinue;
+    // What a tap on a hero may touch; its pivot lies on him.
     engine::Ref<engine::RectTransform> areaHandHint;
 
     engine::Ref<battle_ui::UICampaignGameController> gameController;

@@ -14,6 +14,7 @@
 #include "meta/rewards/ResultScreens.h"
 #include "meta/standins/StandIns.h"
 #include "meta/tutorial/CampaignTutorialInjection.h"
+#include "meta/tutorial/WelcomeOverlays.h"
 #include "net/account/Events.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
@@ -39,6 +40,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
     services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
     services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
+    services->RegisterSingleton<battle_host::IWelcomeOverlays, meta::WelcomeOverlays>();
     services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
     meta::RegisterStandIns(*services);
     return services;

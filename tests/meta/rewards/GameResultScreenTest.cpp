@@ -7,8 +7,11 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/ResultScreens.h"
 #include "meta/tutorial/HintTipsEndController.h"
+#include "meta/tutorial/TutorialMessage.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/SceneFixture.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/graphics/UILockScreenEx.h"
 
 namespace meta {
 namespace {
@@ -33,6 +36,22 @@ struct GameResultScreenTest : SceneFixture {
         Open(scene);
         Wait(seconds);
         TakeSent();
+    }
+
+    // In the tutorial, once the stars have landed.
+    void ExpectOnlyWay(const char* scene, std::string_view message, std::string_view target) {
+        ShowResult(scene, 1);
+        const auto& lock = Find<ui::UILockScreenEx>();
+        net::TutorialManager::eventStateChanged();
+        EXPECT_FALSE(lock.Target);
+        Wait(9);
+        EXPECT_EQ(Find<TutorialMessage>().GetSceneObject().name, message);
+        ASSERT_TRUE(lock.Target);
+        EXPECT_EQ(lock.Target->name, target);
+        EXPECT_FALSE(lock.IsLocked());
+        Do("touch 620 1100");
+        EXPECT_EQ(exits, 0);
+        EXPECT_EQ(TakeSent(), "");
     }
 
     static net::Account& Mine() { return *net::Account::Instance; }
@@ -152,6 +171,14 @@ TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {
                       [](const auto& root) { return root->template FindComponent<HintTipsEndController>(); }),
                   isLed);
     }
+}
+
+TEST_F(GameResultScreenTest, TheTutorialLeadsBackToTheMap) {
+    ExpectOnlyWay("lesson-end", "Tower1", "Return");
+}
+
+TEST_F(GameResultScreenTest, TheTutorialLeadsToTheFullChest) {
+    ExpectOnlyWay("lesson-end-chest", "Tower2", "Chest");
 }
 
 // The back key leads away before the server has answered.

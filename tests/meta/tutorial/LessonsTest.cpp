@@ -3,8 +3,11 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "battle_ui/screens/UICampaignGameController.h"
-#include "foundation/battle/GlobalEvents.h"
+#include "engine/input/Input.h"
+#include "meta/tutorial/TutorialDragCard.h"
+#include "meta/tutorial/TutorialMessage.h"
 #include "shell/SceneFixture.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
 namespace {
@@ -24,14 +27,32 @@ struct LessonsTest : SceneFixture {
     }
     static const battle_ui::DataClick& Taps() { return Screen().SpellButtons().ClickInfo; }
 
-    // Does only what is shown.
-    void FollowUntil(const std::function<bool()>& isEnough) {
+    // Does only what is shown, and something else in each frame.
+    void FollowUntil(
+        const std::function<bool()>& isEnough, const std::function<void()>& disturb = [] {}) {
         Guide guide;
         Script script("0 follow Nobody", trace, {}, &guide);
         for (double seconds = 0; !isEnough(); seconds += 0.02) {
             script.Play(seconds);
+            disturb();
             engine.Step(0.02f);
         }
+    }
+    void Touch(const glm::vec2& place) {
+        constexpr int otherFinger = 1;
+        for (const auto kind :
+             {engine::WindowEvent::Kind::PointerDown, engine::WindowEvent::Kind::PointerUp}) {
+            engine.input.Add({.kind = kind, .pointer = otherFinger, .position = place});
+            engine.Step(0.02f);
+        }
+    }
+    static bool IsAnyDialogOpen() { return !battle_host::GameScreens::Instance->GameStack().IsEmpty(); }
+    static std::string Said() {
+        std::string texts;
+        const auto& screen = battle_host::GameScreens::Instance->GetGameWindow()->GetSceneObject();
+        for (const auto* message : screen.FindComponentsBelow<TutorialMessage>())
+            texts += message->GetSceneObject().name + " ";
+        return texts;
     }
 };
 
@@ -44,14 +65,99 @@ TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
     for (const auto& [scene, casts, stars] : lessons) {
         SCOPED_TRACE(scene);
         Open(scene);
-        int taps = 0;
-        FollowUntil([&] {
-            if (IsOver()) return true;
-            if (Game().GamePlaying) taps = Taps().counterSuccess;
-            return false;
-        });
-        EXPECT_EQ(taps, casts);
+        FollowUntil(&IsOver);
+        EXPECT_EQ(Taps().counterSuccess, casts);
         EXPECT_EQ(Stars(), stars);
+    }
+}
+
+TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
+    for (const char* const scene : {"lesson1", "lesson3", "lesson5"}) {
+        SCOPED_TRACE(scene);
+        Open(scene);
+        engine.time.scale = 3;
+        uint32_t random = 1;
+        FollowUntil(&IsOver, [&] {
+            random = random * 1664525 + 1013904223;
+            // Anywhere below the ways out.
+            if (engine.time.frames % 9 == 0)
+                Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
+        });
+        EXPECT_GT(Stars(), 0);
+        engine.time.scale = 1;
+    }
+}
+
+TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
+    Open("lesson3");
+    FollowUntil([] { return Game().IsPaused(); });
+    const int32_t frame = Game().FrameCount();
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    Do("key escape");
+    Do("touch Pause");
+    // The message is typed, and the hand there.
+    Wait(2);
+    EXPECT_FALSE(IsAnyDialogOpen());
+    EXPECT_EQ(Game().FrameCount(), frame);
+    EXPECT_EQ(Said(), "Axeman ");
+    // Beside him, but within what the hand covers.
+    const glm::vec2 hand = Guide().Look()->from;
+    Touch(hand - glm::vec2(110, 190));
+    Wait(0.1f);
+    EXPECT_EQ(Taps().counterSuccess, 1);
+    EXPECT_GT(Game().FrameCount(), frame);
+    EXPECT_EQ(Said(), "");
+}
+
+TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
+    Open("lesson1");
+    Wait(1);
+    const auto& card = *Screen().GetSceneObject().FindComponentBelow<TutorialDragCard>();
+    EXPECT_EQ(Said(), "Drag ");
+    Do("touch Pause");
+    Wait(1);
+    EXPECT_FALSE(card.GetSceneObject().IsActive());
+    EXPECT_EQ(Said(), "");
+    Do("touch Continue");
+    Wait(2);
+    EXPECT_TRUE(card.GetSceneObject().IsActive());
+    EXPECT_EQ(Said(), "Drag ");
+}
+
+// For those who still touch the battle.
+TEST_F(LessonsTest, TheEnergyIsExplainedForASecondAtLeast) {
+    Open("lesson1");
+    FollowUntil([] { return Game().IsPaused(); });
+    Do("touch 620 1100");
+    Wait(0.8f);
+    EXPECT_EQ(Said(), "Energy ");
+    EXPECT_TRUE(Game().IsPaused());
+    Wait(0.3f);
+    Do("touch 620 1100");
+    Wait(0.1f);
+    EXPECT_EQ(Said(), "Tap Energy ");
+}
+
+TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
+    using enum net::Account::Hint;
+    constexpr std::pair<const char*, net::Account::Hint> battles[] = {{"bonus", BaloonMessage},
+                                                                      {"boss", ClanBossMessage},
+                                                                      {"duel", DuelMessage},
+                                                                      {"survival", SurvivalMessage}};
+    for (const auto& [kind, hint] : battles) {
+        SCOPED_TRACE(kind);
+        const std::string scene = std::string("battle-welcome-") + kind;
+        Open(scene);
+        EXPECT_EQ(Said(), "Welcome ");
+        Do("touch 620 1100");
+        EXPECT_EQ(Said(), "Welcome ") << "it isn't typed yet";
+        Wait(2);
+        Do("touch 620 1100");
+        EXPECT_EQ(Said(), "");
+        EXPECT_TRUE(net::Account::Instance->IsHint(hint));
+        Open(scene);
+        EXPECT_EQ(Said(), "");
     }
 }
 

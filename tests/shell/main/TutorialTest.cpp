@@ -118,7 +118,7 @@ TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     EXPECT_FALSE(Stack().IsInterfaceLocked());
 }
 
-TEST_F(TutorialTest, EachMessageIsTypedWithinASecondAndAHalf) {
+TEST_F(TutorialTest, EachMessageIsShortAndSoonTyped) {
     for (const char* const language : {"en", "ru"}) {
         foundation::Terms::SetLanguage(language);
         for (const auto& message : Part("Messages").GetChildren()) {
@@ -130,6 +130,7 @@ TEST_F(TutorialTest, EachMessageIsTypedWithinASecondAndAHalf) {
                 nullptr, [&](meta::TutorialMessage&) { isTyped = true; });
             Frames(90);
             EXPECT_TRUE(isTyped);
+            EXPECT_LE(message->FindComponentBelow<engine::Text>()->GetLineCount(), 2);
         }
     }
 }

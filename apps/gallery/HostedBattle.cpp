@@ -1,4 +1,4 @@
-#include "TowerBattle.h"
+#include "HostedBattle.h"
 
 #include <algorithm>
 
@@ -8,35 +8,39 @@
 #include "battle/playing/BattleRecord.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/IoCClientStartup.h"
+#include "battle_host/QuestGameFactory.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "meta/tutorial/CampaignTutorialInjection.h"
+#include "meta/tutorial/WelcomeOverlays.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
 
-ENGINE_TYPE(TowerBattle);
+ENGINE_TYPE(HostedBattle);
 
-void TowerBattle::OnCreated() {
+void HostedBattle::OnCreated() {
     ReadCharacters();
-    for (const auto& hero : net::Account::Instance->heroManager->Heroes)
-        hero->level = std::ranges::count(heroes, hero->id) ? 0 : -1;
+    if (!heroes.empty())
+        for (const auto& hero : net::Account::Instance->heroManager->Heroes)
+            hero->level = std::ranges::count(heroes, hero->id) ? 0 : -1;
     const auto services = std::make_shared<foundation::IoCContainer>();
     battle_host::RegisterBrokers(*services);
     services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
+    services->RegisterSingleton<battle_host::IWelcomeOverlays, meta::WelcomeOverlays>();
     foundation::ObjectExtensions::SetActive(services);
 }
 
-void TowerBattle::OnStart() {
+void HostedBattle::OnStart() {
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         // The host takes its services when it starts.
         co_await engine::NextFrame();
-        const std::string path = ZELVAN_ASSETS "/levels/tower" + tower + ".json";
+        const std::string path = ZELVAN_ASSETS "/levels/" + level + ".json";
         const auto record = battle::ReadBattleRecord(base::ReadFile(path), path);
-        record->questID = tower;
-        record->questType = battle::GameType::campaign;
-        record->questInfo->questType = battle::GameType::campaign;
+        record->questID = questId;
+        if (record->questType == battle::GameType::survival)
+            battle_host::QuestGameFactory::CreateReplayInfoForSurvivalRestart(*record);
         battle_host::GamePlayer::Instance->CreateNewGame(record);
     });
 }
 
-void TowerBattle::OnDestroyed() { foundation::ObjectExtensions::SetActive(nullptr); }
+void HostedBattle::OnDestroyed() { foundation::ObjectExtensions::SetActive(nullptr); }
