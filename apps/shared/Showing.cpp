@@ -8,6 +8,7 @@
 #include <thread>
 #include <utility>
 
+#include "Loudness.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "engine/graphics/SceneRenderer.h"
@@ -64,7 +65,10 @@ Showing::~Showing() {
 bool Showing::Run() {
     while (!IsOver()) RunFrame();
     const bool isPlayed = !script || EndScript();
-    if (options.sound) engine::SaveWav(*options.sound, heard);
+    if (options.sound) {
+        MeasureLoudness(heard).Print();
+        engine::SaveWav(*options.sound, heard);
+    }
     return isPlayed;
 }
 
