@@ -15,10 +15,11 @@ using ui::UIControlStack;
 
 struct TutorialTest : GameFixture {
     TutorialTest() {
-        Change(
-            R"({ "chests": [{ "type": 0, "heroes": 5, "price": { "t": 2, "v": 2 } }], "profile": { "stars": 2, "bonuses": { "list": [] }, "quests": [
-            { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" }, { "id": "3", "name": "3", "state": "OPEN" },
-            { "id": "4", "name": "4", "state": "OPEN" }, { "id": "5", "name": "5", "state": "OPEN" }] } })");
+        Change(R"({ "chests": [{ "type": 0, "heroes": 5, "price": { "t": 2, "v": 2 } }],
+            "profile": { "stars": 2, "bonuses": { "list": [] }, "quests": [
+                { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" },
+                { "id": "3", "name": "3", "state": "OPEN" }, { "id": "4", "name": "4", "state": "OPEN" },
+                { "id": "5", "name": "5", "state": "OPEN" }] } })");
         // The balloon leaves.
         Main().GoToMapWindow();
         Frames(300);
