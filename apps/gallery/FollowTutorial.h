@@ -6,7 +6,9 @@
 class FollowTutorial : public engine::Component {
 public:
     void OnUpdate() override {
-        GetSceneObject().FindComponent<meta::TutorialMenu>()->OnTutorialStateChanged();
+        auto& menu = *GetSceneObject().FindComponent<meta::TutorialMenu>();
+        menu.ForceUpdateState();
+        menu.UpdateHints();
     }
 
     ENGINE_CLASS(FollowTutorial, (engine::Component))

@@ -1,6 +1,7 @@
 #include "Places.h"
 
 #include "engine/scene/Scene.h"
+#include "meta/map/MapExpander.h"
 #include "shell/main/ModeWindow.h"
 
 using shell::ModeWindow;
@@ -22,7 +23,7 @@ void Places::GoToMapWindow() {
 
 bool Places::IsInCampaign() const {
     auto* const tab = FindPlayTab();
-    return tab && tab->GetMode() == ModeWindow::ScreenMode::CAMPAIGN;
+    return tab ? tab->GetMode() == ModeWindow::ScreenMode::CAMPAIGN : meta::MapExpander::Instance != nullptr;
 }
 
 engine::SceneObject* Places::GetCampaignButton() const {

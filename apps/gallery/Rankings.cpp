@@ -64,6 +64,7 @@ void Talk::OnStart() {
 }
 
 void Talk::OnUpdate() {
+    if (speed != 0) SetVelocity({0, speed});
     for (int i = 0; i < changesAtOnce; ++i) ChangeSomething();
 }
 

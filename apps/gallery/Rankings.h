@@ -22,8 +22,9 @@ private:
 class Rankings : public engine::Component {
 public:
     void OnStart() override;
-    // Scrolls to a place.
-    void Show(int place) { list->ScrollTo(place - 1); }
+    void OnUpdate() override {
+        if (speed != 0) list->SetVelocity({0, speed});
+    }
 
 private:
     engine::Ref<meta::RecyclingScrollView> list;
@@ -31,8 +32,9 @@ private:
     engine::Ref<RankingRow> row;
     int players = 100;
     int ownPlace = 0;
+    float speed = 0;  // with which the list glides all the time
 
-    ENGINE_CLASS(Rankings, (engine::Component), (list, header, row, players, ownPlace, Show))
+    ENGINE_CLASS(Rankings, (engine::Component), (list, header, row, players, ownPlace, speed))
 };
 
 // Messages of all heights, of which some come, go and grow all the time.
@@ -55,9 +57,10 @@ private:
     engine::Ref<engine::SceneObject> row;
     int count = 10000;
     int changesAtOnce = 0;  // each frame
+    float speed = 0;        // as in rankings
     std::vector<Message> messages;
     int written = 0;
     std::mt19937 random{1};
 
-    ENGINE_CLASS(Talk, (engine::RecyclingList), (row, count, changesAtOnce))
+    ENGINE_CLASS(Talk, (engine::RecyclingList), (row, count, changesAtOnce, speed))
 };

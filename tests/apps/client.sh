@@ -14,12 +14,14 @@ for name in battles heroes squad moved battle later result end; do
 done
 grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $(cat "$folder/first.out")"
 agreed first
+stars=$(sed -n 's/.*"stars":\([123]\).*/\1/p' "$folder/first.out")
 
-# The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies.
+# The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies. The map
+# knows the first battle's stars, and what comes next.
 echo "give 1001 level 3" >&3
-cat > "$folder/script" << 'END'
+cat > "$folder/script" << END
 0 reach Tower 1
-0.1 touch Tower 1
+0.1 touch Tower 1/Look/Stars/On$stars
 0.2 wait Play/Button
 0.3 touch Play/Button
 3 touch Fire_Mage_2/Fire_Mage_2
@@ -42,6 +44,7 @@ cat > "$folder/script" << 'END'
 11.1 wait Return
 12 touch Return
 12.1 reach Tower 2
+12.2 touch Tower 2/Look/Flag
 END
 play played "$folder/script" --sound "$folder/played.wav" --size 360x640
 for name in cast early missed exhausted paused speeds faster; do

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# What lies over a crowded fight costs few calls. Takes the gallery and a free folder.
+# What lies over a crowded fight costs few calls, and a long list that glides little time. Takes the gallery and a free folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh
@@ -15,5 +15,15 @@ count full
 full=$calls
 count bare
 [ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
+
+# A screen and a half each second. The bound is 4 ms, and they take a tenth of it.
+glide() {
+    sed "s/$2/\"speed\": 3000, $2/" "assets/gallery/$1.json" > "$folder/$1.json"
+    run "$folder/$1.json" --bench
+    spent=$(sed 's/.*milliseconds":\([^,]*\).*/\1/' "$folder/out")
+    [ "${spent%.*}" -lt 4 ] || fail "A frame of $1 takes $spent ms"
+}
+glide ranking '"players"'
+glide talk '"changesAtOnce"'
 
 exit $((failures > 0))

@@ -14,6 +14,7 @@ ENGINE_TYPE(MapControl);
 void MapControl::OnEnabled() {
     constexpr float wait = 0.5f;
     BaseView::OnEnabled();
+    net::TutorialManager::eventStateChanged.Add<&MapControl::UpdateBossesRoadmap>(this);
     if (MapExpander::Instance) MapExpander::Instance->GetSceneObject().SetActive(true);
     closeButtonTween->GetSceneObject().SetActive(false);
     closeButtonTween->showDelay = wait;
@@ -21,6 +22,7 @@ void MapControl::OnEnabled() {
 }
 
 void MapControl::OnDisabled() {
+    net::TutorialManager::eventStateChanged.Remove<&MapControl::UpdateBossesRoadmap>(this);
     if (MapExpander::Instance) MapExpander::Instance->GetSceneObject().SetActive(false);
     BaseView::OnDisabled();
 }
@@ -44,7 +46,8 @@ void MapControl::ClickShowAdventure() {
 void MapControl::UpdateBossesRoadmap() {
     if (!MapExpander::Instance) return;
     bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()});
-    bossRoadmap->GetSceneObject().SetActive(!bossRoadmap->GetModel().list.empty());
+    bossRoadmap->GetSceneObject().SetActive(!bossRoadmap->GetModel().list.empty() &&
+                                            !net::TutorialManager::IsTutorialActive());
 }
 
 }  // namespace meta

@@ -117,13 +117,20 @@ void ModeWindow::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const net::Account& account = *net::Account::Instance;
     SetTitle();
-    for (const auto& item : {duelsModeItem, survivalModeItem})
-        item->SetActive(!TutorialManager::IsTutorialActive());
+    SetCards(!TutorialManager::IsTutorialActive());
     campaginProgress->Init(account.campaign->RewardedStarsCount, Campaign::TotalStarsCount);
     SetCampaignStuff();
     foundation::DistanceRender::Instance().SetText(std::to_string(account.survivalManager->record));
     SortEvents();
     buttonsSlider->UpdateButtons();
+}
+
+// A new player sees only the way to the campaign, whose picture has their place.
+void ModeWindow::SetCards(bool areShown) {
+    for (const auto& item : {duelsModeItem, survivalModeItem}) item->SetActive(areShown);
+    cards->GetSceneObject().SetActive(areShown);
+    playModeControl->FindComponent<engine::RectTransform>()->SetOffsetMin(
+        {0, areShown ? 0 : -cards->GetSize().y});
 }
 
 void ModeWindow::SetTitle() {

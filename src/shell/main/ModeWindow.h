@@ -43,12 +43,15 @@ private:
     meta::MapControl& FindMapControl() const;
     void FollowTutorial() { UpdateData(true); }
     void HandleEscape();
+    void SetCards(bool areShown);
     void SetTitle();
     void SetCampaignStuff();
     void SortEvents();
 
     engine::Ref<engine::RectTransform> campaignButton;
     engine::Ref<engine::SceneObject> mageObject;
+    // All modes but the campaign, and among them these.
+    engine::Ref<engine::RectTransform> cards;
     engine::Ref<engine::SceneObject> duelsModeItem, survivalModeItem;
     // The page of each mode.
     engine::Ref<engine::SceneObject> playModeControl, mapControl, duelsControl, survivalControl;
@@ -66,10 +69,10 @@ private:
     engine::Ref<engine::SceneObject> lastCampaignBack;  // has the name of its biome
 
     ENGINE_CLASS(ModeWindow, (widgets::BaseView),
-                 (campaignButton, mageObject, duelsModeItem, survivalModeItem, playModeControl, mapControl,
-                  duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle, pageHead, ground,
-                  campaignBackContainer, bossEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels,
-                  ShowSurvival, ShowClanBoss))
+                 (campaignButton, mageObject, cards, duelsModeItem, survivalModeItem, playModeControl,
+                  mapControl, duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle,
+                  pageHead, ground, campaignBackContainer, bossEvent, buttonsSlider, ShowMain, ShowCampaign,
+                  ShowDuels, ShowSurvival, ShowClanBoss))
 };
 
 }  // namespace shell

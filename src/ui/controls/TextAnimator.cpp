@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "base/text/Utf.h"
+#include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Utils.h"
@@ -57,12 +58,16 @@ void TextAnimator::Animate() {
 engine::Routine TextAnimator::Type() {
     const auto count = static_cast<float>(std::max(text.size(), size_t(1)));
     const float seconds = fullAnimationTimeMode ? fullAnimationTime / count : everySymbolAnimationTime;
+    double due = engine::Engine::Get().time.realSeconds;
     // The first letter comes together with the second.
     place = FindNext(0);
     if (place == 0) place = FindNext(1);
     while (place < text.size()) {
         limiter ? ShowLimitedStep() : ShowStep();
-        co_await engine::RealSeconds(seconds);
+        due += seconds;
+        // A frame may last longer than a letter.
+        const double rest = due - engine::Engine::Get().time.realSeconds;
+        if (rest > 0) co_await engine::RealSeconds(rest);
         place = FindNext(place + 1);
     }
     ShowAll();

@@ -21,7 +21,7 @@ using battle::GameType;
 // A player with a place for each level, who has paid for triple energy, and the other end of his link.
 struct UncompletedGameTest : HostFixture {
     UncompletedGameTest() {
-        const base::JsonDocument profile(R"({"id":"7","quests":[{"id":"forest1","name":"1"}],
+        const base::JsonDocument profile(R"({"id":"7","tooltips":11,"quests":[{"id":"forest1","name":"1"}],
             "bonuses":{"list":[{"quest":{"id":"bonus"},"difficulty":1,"id":2}]},
             "duels":{"enemies":[{"id":"duel","profile":{},"heroes":[],"energyX3":true}]},
             "survival":{"questID":"survival","EnergyX3":true},"boosters":{"FreeEnergyX3":"1"},

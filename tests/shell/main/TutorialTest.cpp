@@ -1,0 +1,159 @@
+#include "base/json/JsonDocument.h"
+#include "engine/input/Input.h"
+#include "foundation/formatting/Terms.h"
+#include "meta/tutorial/TutorialMenu.h"
+#include "meta/tutorial/UIHelloDialog.h"
+#include "net/account/Events.h"
+#include "net/tutorial/TutorialManager.h"
+#include "shell/GameFixture.h"
+
+namespace shell {
+namespace {
+
+using net::Account, net::TutorialManager;
+using ui::UIControlStack;
+
+struct TutorialTest : GameFixture {
+    TutorialTest() {
+        Change(
+            R"({ "chests": [{ "type": 0, "heroes": 5, "price": { "t": 2, "v": 2 } }], "profile": { "stars": 2, "bonuses": { "list": [] }, "quests": [
+            { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" }, { "id": "3", "name": "3", "state": "OPEN" },
+            { "id": "4", "name": "4", "state": "OPEN" }, { "id": "5", "name": "5", "state": "OPEN" }] } })");
+        // The balloon leaves.
+        Main().GoToMapWindow();
+        Frames(300);
+    }
+
+    static meta::TutorialMenu& Menu() { return *meta::TutorialMenu::Instance; }
+    static UIControlStack& Stack() { return *UIControlStack::GetActive(); }
+    static void Change(std::string_view account) {
+        const base::JsonDocument document(account);
+        Player::Change(document.Root());
+        net::Events::EventAccountUpdated();
+    }
+    static engine::SceneObject& Part(const char* path) {
+        return *Menu().GetSceneObject().FindDeepChild(path);
+    }
+
+    // Somebody who has done this comes to the main screen.
+    void Return(int step) {
+        Stack().HideAll(false);
+        Menu().HideAll();
+        Stack().UnlockInterface();
+        Account::Instance->tutorialStep = step;
+        Menu().MoveToWindow();
+        Frames(2);
+    }
+    // The names of the messages.
+    static std::string See() {
+        std::string seen;
+        for (const auto& message : Part("Messages").GetChildren())
+            if (message->IsActive()) seen += message->name;
+        return seen;
+    }
+    void Tap(const glm::vec2& place) {
+        for (const auto kind :
+             {engine::WindowEvent::Kind::PointerDown, engine::WindowEvent::Kind::PointerUp}) {
+            engine.input.Add({.kind = kind, .position = place});
+            Frames(1);
+        }
+    }
+    static glm::vec2 FindHand() {
+        return ui::RectTransformExtension::GetScreenPosition(Part("Hand").GetTransform());
+    }
+};
+
+TEST_F(TutorialTest, ShowsTheFirstStepThatIsntDone) {
+    constexpr struct {
+        int done;
+        const char* message;
+        bool isOnMap;
+    } cases[] = {
+        {1, "ChooseCampaign", false}, {2, "ChooseCampaign", false}, {3, "Tower1", true}, {4, "Tower2", true},
+        {5, "Chest", true},           {6, "Tower3", true},          {7, "Tower4", true}, {8, "Chest2", true},
+        {9, "Tower5", true},          {10, "Finish", true},         {11, "", true}};
+    Return(0);
+    EXPECT_TRUE(Stack().HasControl<meta::UIHelloDialog>());
+    for (const auto& [done, message, isOnMap] : cases) {
+        SCOPED_TRACE(done);
+        Return(done);
+        EXPECT_EQ(See(), message);
+        EXPECT_EQ(Main().IsInCampaign(), isOnMap);
+        EXPECT_EQ(Stack().IsInterfaceLocked(), done < 11);
+    }
+}
+
+TEST_F(TutorialTest, LetsOnlyTheRightTouchThroughOnceItIsTold) {
+    Return(1);
+    Tap(FindHand());
+    EXPECT_TRUE(Main().IsInPlayMode()) << "before the message is typed";
+    EXPECT_FALSE(Part("Dark").IsActive());
+    Frames(90);
+    Tap({10, 10});
+    EXPECT_TRUE(Part("Dark").IsActive());
+    EXPECT_TRUE(Main().IsInPlayMode());
+    Tap(FindHand());
+    EXPECT_TRUE(Main().IsInCampaign());
+    EXPECT_FALSE(Part("Dark").IsActive());
+    EXPECT_EQ(Account::Instance->tutorialStep, 3);
+    Frames(1);
+    EXPECT_EQ(See(), "Tower1");
+}
+
+TEST_F(TutorialTest, LeadsBackWhoeverHasGoneElsewhereInBetween) {
+    Return(4);
+    Menu().HideAll();
+    Main().GoToBarrack();
+    Stack().UnlockInterface();
+    Frames(2);
+    EXPECT_TRUE(Main().IsInCampaign());
+    EXPECT_EQ(See(), "Tower2");
+}
+
+TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
+    Change(R"({ "profile": { "stars": 1 } })");
+    Return(5);
+    EXPECT_FALSE(TutorialManager::IsTutorialActive());
+    EXPECT_EQ(See(), "");
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+}
+
+TEST_F(TutorialTest, EachMessageIsShortAndSoonTyped) {
+    for (const char* const language : {"en", "ru"}) {
+        foundation::Terms::SetLanguage(language);
+        for (const auto& message : Part("Messages").GetChildren()) {
+            SCOPED_TRACE(message->name);
+            bool isTyped = false;
+            Menu().HideAll();
+            Menu().ShowMessage(message->name, 0, false);
+            message->FindComponent<meta::TutorialMessage>()->AllAnimationsHaveCompleted.Add(
+                nullptr, [&](meta::TutorialMessage&) { isTyped = true; });
+            Frames(90);
+            EXPECT_TRUE(isTyped);
+            EXPECT_LE(message->FindComponentBelow<engine::Text>()->GetLineCount(), 2);
+        }
+    }
+}
+
+TEST_F(TutorialTest, ShowsChallengeAndBalloonOnceEach) {
+    using Hint = Account::Hint;
+    Return(11);
+    Change(R"({ "profile": { "challenges": [{ "id": "c1", "name": "1", "type": 1, "state": "OPEN" }],
+        "bonuses": { "list": [{ "chest": 0 }] } } })");
+    for (const auto& [hint, message] :
+         {std::pair(Hint::Challenge, "Challenge"), std::pair(Hint::Baloon, "Baloon")}) {
+        Frames(240);
+        EXPECT_EQ(See(), message);
+        EXPECT_FALSE(Account::Instance->IsHint(hint));
+        Tap(FindHand());
+        Frames(30);
+        EXPECT_TRUE(Account::Instance->IsHint(hint));
+        EXPECT_EQ(See(), "");
+        Stack().HideAll(false);
+    }
+    Frames(240);
+    EXPECT_EQ(See(), "");
+}
+
+}  // namespace
+}  // namespace shell
