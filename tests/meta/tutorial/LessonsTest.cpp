@@ -27,6 +27,11 @@ struct LessonsTest : SceneFixture {
     }
     static const battle_ui::DataClick& Taps() { return Screen().SpellButtons().ClickInfo; }
 
+    // Until the squad can be placed.
+    void OpenBattle(const std::string& scene) {
+        Open(scene);
+        while (GamePlayer::Instance->IsBusy()) Wait(0.02f);
+    }
     // Does only what is shown, and something else in each frame.
     void FollowUntil(
         const std::function<bool()>& isEnough, const std::function<void()>& disturb = [] {}) {
@@ -64,7 +69,7 @@ TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
         {"lesson1", 1, 3}, {"lesson2", 0, 2}, {"lesson3", 2, 3}, {"lesson4", 0, 2}, {"lesson5", 1, 3}};
     for (const auto& [scene, casts, stars] : lessons) {
         SCOPED_TRACE(scene);
-        Open(scene);
+        OpenBattle(scene);
         FollowUntil(&IsOver);
         EXPECT_EQ(Taps().counterSuccess, casts);
         EXPECT_EQ(Stars(), stars);
@@ -74,7 +79,7 @@ TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
 TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
     for (const char* const scene : {"lesson1", "lesson3", "lesson5"}) {
         SCOPED_TRACE(scene);
-        Open(scene);
+        OpenBattle(scene);
         engine.time.scale = 3;
         uint32_t random = 1;
         FollowUntil(&IsOver, [&] {
@@ -89,7 +94,7 @@ TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
 }
 
 TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
-    Open("lesson3");
+    OpenBattle("lesson3");
     FollowUntil([] { return Game().IsPaused(); });
     const int32_t frame = Game().FrameCount();
     engine.SetPaused(true);
@@ -111,7 +116,7 @@ TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
 }
 
 TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
-    Open("lesson1");
+    OpenBattle("lesson1");
     Wait(1);
     const auto& card = *Screen().GetSceneObject().FindComponentBelow<TutorialDragCard>();
     EXPECT_EQ(Said(), "Drag ");
@@ -127,7 +132,7 @@ TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
 
 // For those who still touch the battle.
 TEST_F(LessonsTest, TheEnergyIsExplainedForASecondAtLeast) {
-    Open("lesson1");
+    OpenBattle("lesson1");
     FollowUntil([] { return Game().IsPaused(); });
     Do("touch 620 1100");
     Wait(0.8f);
@@ -148,7 +153,7 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
     for (const auto& [kind, hint] : battles) {
         SCOPED_TRACE(kind);
         const std::string scene = std::string("battle-welcome-") + kind;
-        Open(scene);
+        OpenBattle(scene);
         EXPECT_EQ(Said(), "Welcome ");
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "Welcome ") << "it isn't typed yet";
@@ -156,7 +161,7 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "");
         EXPECT_TRUE(net::Account::Instance->IsHint(hint));
-        Open(scene);
+        OpenBattle(scene);
         EXPECT_EQ(Said(), "");
     }
 }
