@@ -30,6 +30,7 @@ cat > "$folder/script" << 'END'
 0.9 follow Tower 5 astray 0.2
 1 follow Return astray 0.2
 1.1 follow Tower 6 astray 0.2
+2.1 touch 620 1100
 END
 play astray "$folder/script"
 led "Touching everything"

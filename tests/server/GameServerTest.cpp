@@ -378,6 +378,22 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
     EXPECT_EQ(complete(old[2]), 0);
 }
 
+TEST_F(GameServerTest, KeepsAPlayersLastReviews) {
+    const std::string file = testing::TempDir() + "zelvan-reviews.db";
+    std::remove(file.c_str());
+    {
+        GameServer stored(file, ReadRules());
+        Player critic(stored);
+        critic.LogIn("one");
+        for (int i = 0; i < 25; i++)
+            critic.Ask(fmt::format(R"({{"cmd":"SendReview","message":"{}","rate":3}})", i));
+    }
+    Database database(file);
+    EXPECT_EQ(database.Find("SELECT count(*) FROM review"), 10);
+    EXPECT_EQ(database.Find("SELECT min(CAST(message AS INTEGER)) FROM review"), 15);
+    std::remove(file.c_str());
+}
+
 TEST_F(GameServerTest, SurvivesDamagedCommands) {
     client.LogIn("one");
     const std::string commands[] = {
@@ -388,6 +404,10 @@ TEST_F(GameServerTest, SurvivesDamagedCommands) {
         R"({"cmd":"CompleteQuest","questID":"1","gameID":"1","replay":"AAAA","replayInfo":"AAAA"})",
         R"({"cmd":"FBGetFriends","list":["a","b"]})",
         R"({"cmd":"BuyChestKeys","count":1})",
+        R"({"cmd":"AdventureChestOpen","n":0})",
+        R"({"cmd":"QuestGather","questID":"1"})",
+        R"({"cmd":"CompleteChest","id":"1","tooltips":6})",
+        R"({"cmd":"FindPlayer","search":"a","invite":true,"minLevel":6,"recommended":true})",
         R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":131072}]})",
         R"({"cmd":"SurvivalProcess","gameID":"2","complete":true,"replay":"AAAA","replayInfo":"AAAA"})",
         R"({"cmd":"DuelBegin","id":"duel1","heroes":[{"id":"Knight","x":0,"y":131072}]})",

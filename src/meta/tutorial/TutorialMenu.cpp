@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"
 #include "meta/tutorial/UIHelloDialog.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 
@@ -62,7 +63,9 @@ void TutorialMenu::MoveToWindow() {
 void TutorialMenu::OnTutorialStateChanged() {
     skipButton->SetActive(net::Account::IsAdmin() && TutorialManager::IsTutorialActive());
     const auto navigation = FindNavigation();
-    if (!navigation || UIControlStack::GetActive()->IsInterfaceLocked() || !navigation->IsMainWindowActive())
+    // The server's answer to a step may come when the next one has already led to a battle.
+    if (!navigation || ui::ScreenLoad::IsActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
+        !navigation->IsMainWindowActive())
         return;
     const auto* const next =
         std::ranges::find_if(steps, [](const Step& one) { return !TutorialManager::CheckStep(one.step); });

@@ -35,6 +35,7 @@ void Claim(std::string_view command, engine::Event<bool> complete) {
 }  // namespace
 
 void AdsBonuses::FreeBase::UpdateData(const JsonValue& data) {
+    // Something else than a number is none.
     if (data.Find("count")) Count = GetInt(data, "count", 0);
     ResetTime = AccountHelper::GetLocalTime(data, "resetTime");
     EventUpdated();
@@ -56,8 +57,7 @@ void AdsBonuses::FreeCurrency::GetReward(engine::Event<bool> complete) {
             if (IsRefused(reply)) return complete(false);
             ApplyProfileAndTell(reply);
             complete(true);
-            const auto level = reply.Find("NewLevel");
-            if (const auto account = Account::Instance; account && level) account->LevelUp(*level);
+            TakeNewLevel(reply);
         });
 }
 

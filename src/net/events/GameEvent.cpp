@@ -32,8 +32,7 @@ void GameEvent::GetMyRewardRequest(std::string_view command, ClaimCallback callb
         GetObject(
             reply, "reward", [&](JsonValue value) { reward = SimpleReward(value); }, [] {});
         ApplyProfileAndTell(reply);
-        const auto level = reply.Find("NewLevel");
-        if (const auto account = Account::Instance; account && level) account->LevelUp(*level);
+        TakeNewLevel(reply);
         callback(reward);
     });
 }

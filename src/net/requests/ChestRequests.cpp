@@ -27,11 +27,6 @@ std::string OpenRequest(const ChestInfo& chest) {
     return Command("BuyChest").Add("type", static_cast<int32_t>(chest.ChestType)).Finish();
 }
 
-void TakeNewLevel(const JsonValue& reply) {
-    const auto level = reply.Find("NewLevel");
-    if (const auto account = Account::Instance; account && level) account->LevelUp(*level);
-}
-
 // The chest inside the reward, if there is one.
 std::optional<Chest> ReadRewardChest(const JsonValue& reply) {
     const auto reward = reply.Find("reward");

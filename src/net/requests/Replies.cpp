@@ -60,6 +60,11 @@ void ApplyAndTell(const base::JsonValue& reply) {
     Events::EventAccountUpdated();
 }
 
+void TakeNewLevel(const base::JsonValue& reply) {
+    const auto level = reply.Find("NewLevel");
+    if (const auto account = Account::Instance; account && level) account->LevelUp(*level);
+}
+
 void ApplyCallTell(const base::JsonValue& reply, const Done& callback) {
     ApplyProfile(reply);
     callback();

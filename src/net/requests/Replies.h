@@ -52,6 +52,8 @@ void ApplyProfile(const base::JsonValue& reply);
 // The same, and screens are told when there was one, or in any case.
 void ApplyProfileAndTell(const base::JsonValue& reply);
 void ApplyAndTell(const base::JsonValue& reply);
+// The player's new level, if the reply tells of one.
+void TakeNewLevel(const base::JsonValue& reply);
 
 // The orders in which most commands apply the profile, tell the screens, and call back:
 //     Command("CancelDelete").Send(With(ApplyCallTell, callback));

@@ -128,7 +128,7 @@ void SetPushEnabled(Call& call) {
 }
 
 void UpdateTooltipState(Call& call) {
-    StoreTutorialStep(call, static_cast<TutorialStep>(call.request["state"].AsInt()));
+    StoreTutorialStep(call, static_cast<TutorialStep>(call.Number("state")));
 }
 
 void GiveTutorial(Call& call, std::span<const std::string> arguments) {
@@ -151,6 +151,12 @@ void SendReview(Call& call) {
     if (message.size() > maxTextLength) Call::Refuse("The message is too long");
     call.db.Run("INSERT INTO review (player, message, rate, time) VALUES (?1, ?2, ?3, ?4)", call.player,
                 message, call.Number("rate"), call.ServerTime());
+    // His older ones make room.
+    constexpr int32_t most = 10;
+    call.db.Run(
+        "DELETE FROM review WHERE player = ?1 AND rowid <= "
+        "(SELECT rowid FROM review WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
+        call.player, most);
 }
 
 void GetFullProfile(Call& call) {
@@ -372,7 +378,7 @@ const Family account{
          "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0",
          "ALTER TABLE player ADD COLUMN avatar TEXT NOT NULL DEFAULT ''",
          // Whoever founds clans writes it.
-         "ALTER TABLE player ADD COLUMN clan INTEGER"},
+         "ALTER TABLE player ADD COLUMN clan INTEGER", "CREATE INDEX reviewOfPlayer ON review (player)"},
     .members = {{"id", WriteId},
                 {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},

@@ -19,9 +19,10 @@ int64_t CountTaken(Call& call, const AdBonus& bonus) {
 }
 
 void Take(Call& call, std::string_view name) {
-    const AdBonus& bonus = *std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
-    const int64_t taken = CountTaken(call, bonus);
-    if (taken >= bonus.count) Call::Refuse("There is none left today");
+    const auto bonus = std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
+    if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
+    const int64_t taken = CountTaken(call, *bonus);
+    if (taken >= bonus->count) Call::Refuse("There is none left today");
     call.db.Run("INSERT OR REPLACE INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4)",
                 call.player, name, call.Today(), taken + 1);
     call.Changed("adsBonuses");

@@ -23,7 +23,7 @@ const QuestLevel* FindLevel(Call& call, std::string_view quest) {
 }
 
 void BeginDay(Call& call) {
-    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) == call.Today()) return;
+    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) >= call.Today()) return;
     call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
     call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);
     call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
@@ -104,10 +104,10 @@ void WriteAdventure(Call& call, JsonWriter& writer) {
 bool IsAdventure(std::string_view quest) { return NumberOf(quest, letter) > 0; }
 
 void CompleteAdventure(Call& call, const Battle& battle, const Result& result) {
-    BeginDay(call);
-    EndBattle(call, battle, result, {.level = NumberOf(battle.quest, letter)});
     const QuestLevel* const level = FindLevel(call, battle.quest);
     if (!level) Call::Refuse("There is no such level");
+    BeginDay(call);
+    EndBattle(call, battle, result, {.level = NumberOf(battle.quest, letter)});
     const int32_t won = WinStars(call, battle.quest, result.stars);
     PayForLevel(call, battle, ShareOf(*level, won));
     call.Did(Deed::StarsWon, won);

@@ -38,8 +38,8 @@ int32_t Draw(Range range) {
     return std::uniform_int_distribution(range.min, range.max)(random);
 }
 
-const std::string& DrawName(const std::vector<std::string>& names) {
-    return names[static_cast<size_t>(Draw({0, static_cast<int32_t>(names.size()) - 1}))];
+OwnedHero& DrawHero(std::vector<OwnedHero>& heroes) {
+    return heroes[static_cast<size_t>(Draw({0, static_cast<int32_t>(heroes.size()) - 1}))];
 }
 
 struct Cards {
@@ -49,7 +49,7 @@ struct Cards {
 };
 
 // Who is new comes with just the cards that it takes; the others get the rest.
-std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, const std::vector<std::string>& owned) {
+std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, std::vector<OwnedHero>& fighters) {
     std::vector<Cards> cards;
     int32_t left = kind.heroes;
     const std::string next = kind.price.currency == starCurrency ? NextHero(call) : "";
@@ -59,7 +59,7 @@ std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, const std::vecto
         cards.push_back({next, count, true});
         left -= count;
     }
-    if (left > 0 && !owned.empty()) cards.push_back({DrawName(owned), left});
+    if (left > 0 && !fighters.empty()) cards.push_back({DrawHero(fighters).id, left});
     return cards;
 }
 
@@ -70,25 +70,23 @@ constexpr struct {
 } qualities[] = {{{100, 100}, 10},  {{101, 109}, 20},  {{110, 124}, 50},
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
-void WriteAbility(Call& call, JsonWriter& writer, int32_t quality, const std::string& name) {
+// The hero gets it: the next card of the same chest has to be better.
+void WriteAbility(JsonWriter& writer, int32_t quality, OwnedHero& hero) {
     const auto& [range, gold] = qualities[quality];
-    const std::vector<OwnedHero> owned = ReadOwned(call);
-    const OwnedHero hero = *std::ranges::find(owned, name, &OwnedHero::id);
     OwnedHero stronger = hero;
     stronger.abilityPower = Draw(range);
     const bool isGain = stronger.abilityPower > hero.abilityPower;
     WriteObject(writer, [&] {
-        WriteProperty(writer, "type", name);
+        WriteProperty(writer, "type", hero.id);
         WriteProperty(writer, "power", stronger.abilityPower);
         WriteProperty(writer, "gold", isGain ? 0 : gold);
         WriteProperty(writer, "deltaPower", isGain ? PowerOf(stronger) - PowerOf(hero) : 0);
     });
+    if (isGain) hero = stronger;
 }
 
 std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from) {
-    std::vector<std::string> owned;
-    for (const OwnedHero& hero : ReadOwned(call))
-        if (hero.level >= 0) owned.push_back(hero.id);
+    std::vector<OwnedHero> fighters = ReadFighters(call);
     JsonWriter writer;
     WriteObject(writer, [&] {
         WriteProperty(writer, "type", kind.type);
@@ -96,7 +94,7 @@ std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from
         WriteProperty(writer, "gold", Draw(kind.gold));
         WriteProperty(writer, "exp", Draw(kind.exp));
         WriteArray(writer, "heroes", [&] {
-            for (const Cards& cards : DrawCards(call, kind, owned)) {
+            for (const Cards& cards : DrawCards(call, kind, fighters)) {
                 WriteObject(writer, [&] {
                     WriteProperty(writer, "type", cards.hero);
                     WriteProperty(writer, "count", cards.count);
@@ -106,8 +104,8 @@ std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from
         });
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (const ChestKind::Ability& ability : kind.abilities)
-                if (!owned.empty() && Draw({1, 100}) <= ability.chance)
-                    WriteAbility(call, writer, ability.quality, DrawName(owned));
+                if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
+                    WriteAbility(writer, ability.quality, DrawHero(fighters));
         });
     });
     return writer.ToString();

@@ -66,8 +66,7 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
 // Others see those whom he has.
 void WriteOwned(Call& call, JsonWriter& writer) {
     writer.StartArray();
-    for (const OwnedHero& hero : ReadOwned(call))
-        if (hero.level >= 0) WriteHero(writer, hero, true);
+    for (const OwnedHero& hero : ReadFighters(call)) WriteHero(writer, hero, true);
     writer.EndArray();
 }
 
@@ -104,6 +103,12 @@ std::vector<OwnedHero> ReadOwned(Call& call) {
     return owned;
 }
 
+std::vector<OwnedHero> ReadFighters(Call& call) {
+    std::vector<OwnedHero> heroes = ReadOwned(call);
+    std::erase_if(heroes, [](const OwnedHero& hero) { return hero.level < 0; });
+    return heroes;
+}
+
 int32_t PowerOf(const OwnedHero& hero) {
     const battle::EntityConfig config(hero.id, std::max(hero.level, 0), hero.id);
     // Twice the ability's power makes a quarter more.
@@ -113,8 +118,7 @@ int32_t PowerOf(const OwnedHero& hero) {
 
 int32_t PowerOfHeroes(Call& call) {
     int32_t sum = 0;
-    for (const OwnedHero& hero : ReadOwned(call))
-        if (hero.level >= 0) sum += PowerOf(hero);
+    for (const OwnedHero& hero : ReadFighters(call)) sum += PowerOf(hero);
     return sum;
 }
 
@@ -148,8 +152,7 @@ void GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
 
 battle::Configs ReadHeroes(Call& call) {
     battle::Configs heroes;
-    for (const OwnedHero& owned : ReadOwned(call)) {
-        if (owned.level < 0) continue;
+    for (const OwnedHero& owned : ReadFighters(call)) {
         battle::Hero hero(owned.id);
         hero.heroType = battle::HeroUtils::ParseType(owned.id);
         hero.level = owned.level;

@@ -17,6 +17,8 @@ struct OwnedHero {
 
 // Those who have come, in the order in which they came.
 std::vector<OwnedHero> ReadOwned(Call& call);
+// The same without those who are still in their chests.
+std::vector<OwnedHero> ReadFighters(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
 // What a hero is worth: he has to stand, to strike, and to cast.

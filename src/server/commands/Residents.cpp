@@ -21,8 +21,7 @@ void Add(Call& call, const Resident& resident) {
                 call.player, resident.rating);
     call.db.Run(
         "INSERT INTO survival (player, uuid, battleSeed, checkpoint, distance, record, run, isPaid, "
-        "ticketTime, "
-        "reached, continues) VALUES (?1, '', 0, 0, ?2, ?2, 0, 0, 0, 0, 0)",
+        "ticketTime, reached, continues) VALUES (?1, '', 0, 0, ?2, ?2, 0, 0, 0, 0, 0)",
         call.player, resident.survivalRecord);
 }
 

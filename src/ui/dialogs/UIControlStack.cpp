@@ -106,16 +106,18 @@ void UIControlStack::HideAll(bool isAnimation) {
 
 void UIControlStack::RemoveFromHierarchy(bool isRebuild, const std::vector<const engine::Type*>& types) {
     for (const auto& item : GetStack(true))
-        if (item->Owner && std::ranges::count(types, &item->Owner->GetType())) Remove(*item);
+        if (item->Owner && std::ranges::count(types, &item->Owner->GetType())) {
+            Unlink(*item);
+            engine::Destroy(&item->GetSceneObject());
+        }
     if (isRebuild) Rebuild();
 }
 
-void UIControlStack::Remove(UIControlStackItem& item) {
+void UIControlStack::Unlink(UIControlStackItem& item) {
     if (item.Previous) item.Previous->Next = item.Next;
     if (item.Next) item.Next->Previous = item.Previous;
     if (LastItem == &item) LastItem = item.Previous;
     if (FirstItem == &item) FirstItem = item.Next;
-    engine::Destroy(&item.GetSceneObject());
 }
 
 void UIControlStack::Rebuild() {

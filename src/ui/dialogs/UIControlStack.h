@@ -89,6 +89,8 @@ public:
     void AdjustBackgroundControls(UIControlStackItem* item, bool isOnEnable);
     void SetLastItem(UIControlStackItem* stackItem);
     bool Reaches(const UIControlStackItem& searched) const;
+    // What lies over it lies on what was below it from now on.
+    void Unlink(UIControlStackItem& item);
     // Makes another one that is still hiding end at once.
     void SetHidingContol(UIControl& control);
     void ForgetHidingContol() { HidingContol = nullptr; }
@@ -103,7 +105,6 @@ private:
     // Throws: there is no such template, or it lacks its class.
     [[noreturn]] static void FailMissing(std::string_view control);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
-    void Remove(UIControlStackItem& item);
     void Rebuild();
 
     static inline std::vector<engine::Ref<UIControlStack>> stacks;

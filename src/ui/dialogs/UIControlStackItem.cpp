@@ -81,29 +81,43 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
         engine::LogWarning(fmt::format("{} has no fader that could hide it", control.GetType().name));
     UIControlStack& stack = *ControlsStack;
     stack.SetHidingContol(control);
-    // Something below it was closed before, and the stack's top is further down.
-    if (!stack.Reaches(*this)) Previous = stack.GetLastItem();
+    const bool isReached = stack.Reaches(*this);
+    if (isReached && stack.GetLastItem() != this) return HideUnderOthers(animated);
+    // Nothing leads to one that was opened while another one opened.
+    if (!isReached) Previous = stack.GetLastItem();
     stack.AdjustBackgroundControls(Previous.Get(), true);
     if (!Settings.HasResources())
-        stack.AdjustResourcePanel(SearchInDeaphStackItemWithVisibleResourcePanel(), animated);
+        stack.AdjustResourcePanel(SearchInDeaphStackItemWithVisibleResourcePanel(Previous.Get()), animated);
     if (Settings.HasBack())
         stack.GetManagerScreenback().ShowBack(Previous.Get(), animated && Settings.IsTransparent());
     stack.SetLastItem(Previous.Get());
 }
 
+void UIControlStackItem::HideUnderOthers(bool animated) {
+    UIControlStack& stack = *ControlsStack;
+    if (isEnable) stack.AdjustBackgroundControls(Previous.Get(), true);
+    bool isDarkForOthers = false;
+    for (const auto* item = Next.Get(); item; item = item->Next.Get())
+        isDarkForOthers |= item->Settings.HasBack();
+    stack.Unlink(*this);
+    if (Settings.HasBack() && !isDarkForOthers)
+        stack.GetManagerScreenback().ShowBack(Previous.Get(), animated);
+}
+
 void UIControlStackItem::HideCompleteHandler(UIControl& control, bool animated) {
     ControlsStack->ForgetHidingContol();
-    UIControlStackItem* below = SearchInDeaphStackItemWithVisibleResourcePanel();
+    UIControlStackItem* const next =
+        SearchInDeaphStackItemWithVisibleResourcePanel(ControlsStack->GetLastItem());
     if (Settings.HasResources())
-        ControlsStack->AdjustResourcePanel(below, animated);
+        ControlsStack->AdjustResourcePanel(next, animated);
     else
-        ControlsStack->AdjustChestPanel(below);
+        ControlsStack->AdjustChestPanel(next);
     control.BeforeDestroy();
     engine::Destroy(&GetSceneObject());
 }
 
-UIControlStackItem* UIControlStackItem::SearchInDeaphStackItemWithVisibleResourcePanel() const {
-    UIControlStackItem* item = Previous.Get();
+UIControlStackItem* UIControlStackItem::SearchInDeaphStackItemWithVisibleResourcePanel(
+    UIControlStackItem* item) {
     while (item && !item->Settings.HasResources()) item = item->Previous.Get();
     return item;
 }

@@ -46,8 +46,10 @@ private:
     void HideBeginHandler(UIControl& control, bool animated);
     void HideCompleteHandler(UIControl& control, bool animated);
     void CompleteShow();
-    // The nearest one below that has the resource panel over itself.
-    UIControlStackItem* SearchInDeaphStackItemWithVisibleResourcePanel() const;
+    // What lies over it keeps the focus, and the back screen that it has.
+    void HideUnderOthers(bool animated);
+    // The nearest one from there down that has the resource panel over itself.
+    static UIControlStackItem* SearchInDeaphStackItemWithVisibleResourcePanel(UIControlStackItem* item);
 
     std::shared_ptr<IUIBroker> uiBroker;
     INJECTED(uiBroker)

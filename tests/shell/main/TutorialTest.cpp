@@ -110,6 +110,29 @@ TEST_F(TutorialTest, LeadsBackWhoeverHasGoneElsewhereInBetween) {
     EXPECT_EQ(See(), "Tower2");
 }
 
+TEST_F(TutorialTest, ShowsNothingOnTheWayToABattle) {
+    Return(3);
+    Menu().HideAll();
+    ui::ScreenLoad::ShowNow(true);
+    Stack().UnlockInterface();
+    TutorialManager::eventStateChanged();
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+    EXPECT_EQ(See(), "");
+}
+
+TEST_F(TutorialTest, CanBeSkippedByAdministrators) {
+    Return(3);
+    EXPECT_FALSE(Part("Skip").IsActive());
+    Account::SetRole(1);
+    Frames(1);
+    Tap(ui::RectTransformExtension::GetScreenRect(*Part("Skip").FindComponent<engine::RectTransform>(),
+                                                  nullptr)
+            .GetCenter());
+    EXPECT_FALSE(TutorialManager::IsTutorialActive());
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+    EXPECT_FALSE(Part("Skip").IsActive());
+}
+
 TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     Change(R"({ "profile": { "stars": 1 } })");
     Return(5);

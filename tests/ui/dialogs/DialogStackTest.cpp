@@ -158,6 +158,21 @@ TEST_F(DialogStackTest, WhatIsCoveredIsNotDrawn) {
     EXPECT_TRUE(stack->IsEmpty());
 }
 
+TEST_F(DialogStackTest, WhatLiesOverAClosedOneGoesOn) {
+    auto& lower = Open<FirstDialog>(DialogMode::Fullscreen);
+    auto& upper = Open<SecondDialog>(DialogMode::Popup);
+    Wait(0.02f);
+    lower.Hide(false);
+    Wait(0.02f);
+    EXPECT_TRUE(root->isSeen);
+    EXPECT_TRUE(upper.IsFocus());
+    EXPECT_FLOAT_EQ(GetDarkness(), 0.7f);
+    Key(KeyController::escape);
+    Wait(0.5f);
+    EXPECT_TRUE(stack->IsEmpty());
+    EXPECT_EQ(GetDarkness(), 0);
+}
+
 TEST_F(DialogStackTest, DialogsMayCloseInAnyOrder) {
     auto& lowest = Open<FirstDialog>(DialogMode::Popup);
     auto& lower = Open<FirstDialog>(DialogMode::Popup);
