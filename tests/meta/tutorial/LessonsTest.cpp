@@ -4,6 +4,7 @@
 #include "battle_host/GameScreens.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "engine/input/Input.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "meta/tutorial/TutorialDragCard.h"
 #include "meta/tutorial/TutorialMessage.h"
 #include "shell/SceneFixture.h"
@@ -16,12 +17,16 @@ using battle_host::GamePlayer;
 using battle_ui::UICampaignGameController;
 
 struct LessonsTest : SceneFixture {
-    static battle::QuestGame& Game() { return *GamePlayer::Instance->GetGame(); }
-    static bool IsOver() { return Game().IsComplete(); }
-    static int Stars() {
-        return static_cast<int>(
-            Game().GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+    LessonsTest() {
+        // The server's answer ends the battle soon after.
+        completed = GamePlayer::GetGlobalEvents()->GameComplete.Add(nullptr, [this] {
+            const auto status = Game().GetSystem<battle::IEcsCompletionStatusSystem>();
+            end = End{Taps().counterSuccess, static_cast<int>(status->GetCompletionStatus())};
+        });
     }
+    ~LessonsTest() override { GamePlayer::GetGlobalEvents()->GameComplete.Remove(completed); }
+
+    static battle::QuestGame& Game() { return *GamePlayer::Instance->GetGame(); }
     static UICampaignGameController& Screen() {
         return *engine::As<UICampaignGameController>(battle_host::GameScreens::Instance->GetGameWindow());
     }
@@ -29,6 +34,7 @@ struct LessonsTest : SceneFixture {
 
     // Until the squad can be placed.
     void OpenBattle(const std::string& scene) {
+        end.reset();
         Open(scene);
         while (GamePlayer::Instance->IsBusy()) Wait(0.02f);
     }
@@ -59,6 +65,12 @@ struct LessonsTest : SceneFixture {
             texts += message->GetSceneObject().name + " ";
         return texts;
     }
+
+    struct End {
+        int casts, stars;
+    };
+    std::optional<End> end;
+    engine::Subscription completed;
 };
 
 TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
@@ -70,9 +82,9 @@ TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
     for (const auto& [scene, casts, stars] : lessons) {
         SCOPED_TRACE(scene);
         OpenBattle(scene);
-        FollowUntil(&IsOver);
-        EXPECT_EQ(Taps().counterSuccess, casts);
-        EXPECT_EQ(Stars(), stars);
+        FollowUntil([this] { return end.has_value(); });
+        EXPECT_EQ(end->casts, casts);
+        EXPECT_EQ(end->stars, stars);
     }
 }
 
@@ -82,13 +94,14 @@ TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
         OpenBattle(scene);
         engine.time.scale = 3;
         uint32_t random = 1;
-        FollowUntil(&IsOver, [&] {
-            random = random * 1664525 + 1013904223;
-            // Anywhere below the ways out.
-            if (engine.time.frames % 9 == 0)
-                Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
-        });
-        EXPECT_GT(Stars(), 0);
+        FollowUntil([this] { return end.has_value(); },
+                    [&] {
+                        random = random * 1664525 + 1013904223;
+                        // Anywhere below the ways out.
+                        if (engine.time.frames % 9 == 0)
+                            Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
+                    });
+        EXPECT_GT(end->stars, 0);
         engine.time.scale = 1;
     }
 }
