@@ -9,7 +9,7 @@ const char* const showUsage =
     R"([--script FILE]  touches, keys and pictures at their times; apps/shared/Script.h explains them
        [--until N]      ends it after that second, without what it would check later
        [--out FOLDER]   for the pictures
-       [--sound FILE.wav]  what is heard, when there is no window
+       [--sound FILE.wav]  what is heard, when there is no window, and how loud
        [--size WxH]     of the window in pixels
        [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides)";
 

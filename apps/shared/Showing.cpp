@@ -8,6 +8,7 @@
 #include <thread>
 #include <utility>
 
+#include "Loudness.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "engine/graphics/SceneRenderer.h"
@@ -64,7 +65,10 @@ Showing::~Showing() {
 bool Showing::Run() {
     while (!IsOver()) RunFrame();
     const bool isPlayed = !script || EndScript();
-    if (options.sound) engine::SaveWav(*options.sound, heard);
+    if (options.sound) {
+        MeasureLoudness(heard).Print();
+        engine::SaveWav(*options.sound, heard);
+    }
     return isPlayed;
 }
 
@@ -127,7 +131,7 @@ void Showing::Step() {
 void Showing::Save(const std::vector<Script::Shot>& shots) {
     for (const Script::Shot& shot : shots) {
         engine::Picture picture = window->GetDevice().ReadPicture();
-        picture.SavePng(options.folder + "/" + shot.name + ".png");
+        if (options.writesPictures) picture.SavePng(options.folder + "/" + shot.name + ".png");
         WithPlace(GetScriptName(), [&] { Compare(shot, picture); });
         pictureTaken(shot.name, picture);
         pictures.insert_or_assign(shot.name, std::move(picture));

@@ -56,7 +56,7 @@ std::string WatchUsage() {
        [--kept NAME]                they must look as those in tests/pictures whose names begin so
        [--clicks "STEP:X:Y,..."]    touches the picture there: a hero casts its spell
        [--film FOLDER]              30 numbered pictures for each second
-       [--sound FILE.wav]           what is heard, and in how many seconds it is cut off
+       [--sound FILE.wav]           what is heard, and how loud
        [--out FOLDER] [--size WxH] [--speed N] [--ultra]
        [--again N]                  fights it N times; each time it starts over in place
        [--bench]                    milliseconds and draw calls a frame, without a driver, and how evenly a squad walks

@@ -3,15 +3,14 @@
 #include <fmt/format.h>
 
 #include <chrono>
-#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <limits>
-#include <span>
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
 #include "../shared/KeptPictures.h"
+#include "../shared/Loudness.h"
 #include "Blows.h"
 #include "Evenness.h"
 #include "Hand.h"
@@ -39,7 +38,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Audio.h"
-#include "engine/sound/SoundFile.h"
 #include "engine/text/Letters.h"
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
@@ -75,18 +73,6 @@ size_t CountObjects() {
     size_t count = 0;
     for (const auto& scene : Engine::Get().scenes.GetAll()) count += CountBelow(scene->GetRoots());
     return count;
-}
-
-// In how many seconds more than a few samples are too loud for the loudspeaker.
-int CountCutOff(std::span<const float> heard) {
-    constexpr int few = 20;
-    int seconds = 0;
-    while (!heard.empty()) {
-        const auto part = heard.first(std::min<size_t>(soundRate * soundChannels, heard.size()));
-        seconds += std::ranges::count_if(part, [](float sample) { return std::abs(sample) >= 1; }) > few;
-        heard = heard.subspan(part.size());
-    }
-    return seconds;
 }
 
 // The battle, a frame after the other.
@@ -128,7 +114,7 @@ public:
         if (options.blows) blows.Report();
         engine.renderer.SetDevice(nullptr);
         if (options.sound) {
-            fmt::print("{{\"cutOffSeconds\":{}}}\n", CountCutOff(heard));
+            MeasureLoudness(heard).Print();
             SaveWav(*options.sound, heard);
         }
         if (options.kept) kept.Finish();

@@ -18,4 +18,11 @@ blow=$(sed -n 's/.*"firstBlowAfter":\([0-9]*\).*/\1/p' "$folder/road.out")
 echo "The first blow falls $blow s after the welcome"
 [ "$blow" -lt 30 ] || fail "That is too late"
 
+# His first battle and all that it brings are neither too loud nor too soft.
+player=two
+run heard apps/client/tutorial.txt --until 60 --sound "$folder/heard.wav" || fail "Nothing was heard"
+sed -n 's/.*usualLoudness":\([-.0-9]*\),"loudestSecond":\([-.0-9]*\),"cutOffSeconds":\([0-9]*\).*/\1 \2 \3/p' "$folder/heard.out" |
+    awk '{ exit !($1 > -30 && $1 < -20 && $2 < -14 && $3 == 0) }' ||
+    fail "It sounds wrong: $(grep Loudness "$folder/heard.out")"
+
 exit $((failures > 0))

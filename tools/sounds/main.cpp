@@ -22,14 +22,16 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr float usualLevel = -17;  // dB
+constexpr float usualLevel = -17, musicLevel = -26;  // dB
 
 struct Sound {
     int line = 0;
     std::string name;
     std::vector<std::string> files;  // the first that exists counts
     double from = 0, to = 0;
+    bool isMusic = false;
     float level = usualLevel;
+    float gain = 1;
     double pitch = 0;  // Hz, of a bell
 };
 
@@ -43,6 +45,8 @@ Sound ReadSound(int line, std::string_view text) {
     Sound sound;
     sound.line = line;
     sound.name = tables::Trim(tables::Cut(text, ':'));
+    sound.isMusic = sound.name.starts_with("Music/");
+    if (sound.isMusic) sound.level = musicLevel;
     if (tables::Trim(text).empty()) throw tables::TableError(line, "a sound is written as NAME: FILE");
     bool isFirst = true;
     while (!tables::Trim(text).empty()) {
@@ -81,37 +85,54 @@ std::optional<std::string> Find(const fs::path& package, const std::string& file
     return std::nullopt;
 }
 
-// By how much the loud part has to be raised. Files differ by 40 dB.
-float FindGain(const std::string& path, const Sound& sound) {
+// Ten pieces of a long track are enough to know it.
+std::vector<float> ReadPieces(SNDFILE* file, const SF_INFO& info, const Sound& sound) {
+    constexpr sf_count_t pieces = 10, pieceSeconds = 4;
+    const auto first = static_cast<sf_count_t>(sound.from * info.samplerate);
+    const auto end = sound.to > 0 ? static_cast<sf_count_t>(sound.to * info.samplerate) : info.frames;
+    const sf_count_t length = pieceSeconds * info.samplerate;
+    const sf_count_t step = std::max((end - first) / pieces, length);
+    std::vector<float> samples;
+    for (sf_count_t start = first; start < end; start += step) {
+        std::vector<float> piece(static_cast<size_t>(std::min(length, end - start) * info.channels));
+        sf_seek(file, start, SEEK_SET);
+        const sf_count_t count = sf_readf_float(file, piece.data(), std::min(length, end - start));
+        samples.insert(samples.end(), piece.begin(), piece.begin() + count * info.channels);
+    }
+    return samples;
+}
+
+// Files differ by 40 dB in their level, and many begin with silence.
+void Fit(const std::string& path, Sound& sound) {
     SF_INFO info{};
     const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
     if (!file) throw std::runtime_error(path + " is no sound");
-    sf_seek(file.get(), static_cast<sf_count_t>(sound.from * info.samplerate), SEEK_SET);
-    constexpr int longest = 40;  // seconds; enough to know a track
-    std::vector<float> samples(static_cast<size_t>(info.samplerate) * static_cast<size_t>(info.channels) *
-                               longest);
-    const auto count = static_cast<size_t>(
-        sf_readf_float(file.get(), samples.data(), static_cast<sf_count_t>(info.samplerate) * longest));
-    samples.resize(count * static_cast<size_t>(info.channels));
-    const size_t window = static_cast<size_t>(info.samplerate) / 20 * static_cast<size_t>(info.channels);
-    std::vector<double> powers;
+    std::vector<float> samples = ReadPieces(file.get(), info, sound);
+    const auto channels = static_cast<size_t>(info.channels);
     float peak = 1e-3f;
+    for (const float sample : samples) peak = std::max(peak, std::abs(sample));
+    if (!sound.isMusic) {
+        const auto heard = std::ranges::find_if(samples, [&](float x) { return std::abs(x) > peak / 50; });
+        const auto silence = static_cast<size_t>(heard - samples.begin()) / channels;
+        samples.erase(samples.begin(), samples.begin() + static_cast<ptrdiff_t>(silence * channels));
+        sound.from += static_cast<double>(silence) / info.samplerate;
+    }
+
+    const size_t window = static_cast<size_t>(info.samplerate) / 20 * channels;
+    std::vector<double> powers;
     for (size_t start = 0; start < samples.size(); start += window) {
         double power = 0;
         const size_t end = std::min(start + window, samples.size());
-        for (size_t i = start; i < end; ++i) {
-            power += static_cast<double>(samples[i]) * samples[i];
-            peak = std::max(peak, std::abs(samples[i]));
-        }
+        for (size_t i = start; i < end; ++i) power += static_cast<double>(samples[i]) * samples[i];
         powers.push_back(power / static_cast<double>(end - start));
     }
+    // The loud part counts.
     std::ranges::sort(powers, std::greater());
     powers.resize(std::max<size_t>(powers.size() / 3, 1));
     double mean = 1e-9;
     for (const double power : powers) mean += power / static_cast<double>(powers.size());
     const auto wanted = static_cast<float>(std::pow(10, (sound.level - 10 * std::log10(mean)) / 20));
-    // A little over full scale is cut, more would crackle.
-    return std::min(wanted, 1.4f / peak);
+    sound.gain = std::min(wanted, 1 / peak);
 }
 
 // What the build makes itself.
@@ -168,15 +189,19 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
     base::JsonWriter writer;
     writer.StartObject();
     for (Sound& sound : sounds) {
-        std::optional<std::string> path = Find(package, sound.files[0]);
-        // The part was chosen for the first file.
-        if (!path) sound.from = sound.to = 0;
-        for (const std::string& file : sound.files)
-            if (!path) path = Find(package, file);
+        std::optional<std::string> path;
+        if (!IsMade(sound)) {
+            path = Find(package, sound.files[0]);
+            // The part was chosen for the first file.
+            if (!path) sound.from = sound.to = 0;
+            for (const std::string& file : sound.files)
+                if (!path) path = Find(package, file);
+        }
         if (!path && !IsMade(sound) && fs::is_directory(package))
             std::fprintf(stderr, "%s:%d: warning: there is no sound %s\n", table, sound.line,
                          sound.files[0].c_str());
         if (!path) path = MakeTone(index.parent_path(), sound);
+        Fit(*path, sound);
         writer.Name(sound.name);
         writer.StartObject();
         writer.Name("file");
@@ -186,7 +211,7 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         writer.Name("to");
         writer.Value(sound.to);
         writer.Name("gain");
-        writer.Value(FindGain(*path, sound));
+        writer.Value(sound.gain);
         writer.EndObject();
     }
     writer.EndObject();

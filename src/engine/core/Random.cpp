@@ -6,9 +6,11 @@ namespace engine {
 
 namespace {
 
+bool isForSounds = false;
+
 std::mt19937& GetGenerator() {
-    static std::mt19937 generator{std::random_device{}()};
-    return generator;
+    static std::mt19937 forPictures{std::random_device{}()}, forSounds{std::random_device{}()};
+    return isForSounds ? forSounds : forPictures;
 }
 
 }  // namespace
@@ -21,6 +23,13 @@ float RandomFloat(float first, float last) {
     return first + (last - first) * std::uniform_real_distribution<float>()(GetGenerator());
 }
 
-void SetRandomSeed(unsigned seed) { GetGenerator().seed(seed); }
+void SetRandomSeed(unsigned seed) {
+    GetGenerator().seed(seed);
+    const RandomForSounds sounds;
+    GetGenerator().seed(seed);
+}
+
+RandomForSounds::RandomForSounds() { isForSounds = true; }
+RandomForSounds::~RandomForSounds() { isForSounds = false; }
 
 }  // namespace engine

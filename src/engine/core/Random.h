@@ -9,4 +9,11 @@ float RandomFloat(float first = 0, float last = 1);
 // The same numbers follow again: for pictures and sounds that are compared.
 void SetRandomSeed(unsigned seed);
 
+// While one exists, numbers come from a row of their own: a sound more or less never changes what is seen.
+class RandomForSounds {
+public:
+    RandomForSounds();
+    ~RandomForSounds();
+};
+
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include <unordered_map>
 
 #include "base/files/Files.h"
+#include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/sound/AudioSource.h"
@@ -25,6 +26,8 @@ constexpr size_t mostVoices = 64;
 constexpr int piecesAhead = 12;
 // Mixed at once; the pieces ahead must suffice for it at any pitch.
 constexpr double longestMix = 0.5;
+// What begins within so many seconds is heard as one.
+constexpr double together = 0.04;
 
 std::string GetFirstDevice() {
     const char* name = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
@@ -91,6 +94,8 @@ struct Audio::Output {
 
 struct Audio::Voice {
     Ref<AudioSource> source;
+    Ref<const AudioClip> clip;
+    double begin = 0;
     float volume = 1;
     bool isMain = false;
     bool isPaused = false;
@@ -165,7 +170,12 @@ void Audio::Play(AudioSource& source) {
 }
 
 void Audio::PlayOnce(AudioSource& source, AudioClip& clip, float volume) {
-    Start(source, clip, volume, false);
+    // Twenty coins that land together would only be a louder one.
+    const double now = Engine::Get().time.realSeconds;
+    const auto isSame = [&](const auto& voice) {
+        return !voice->isMain && voice->clip == &clip && now - voice->begin < together;
+    };
+    if (std::ranges::none_of(voices, isSame)) Start(source, clip, volume, false);
 }
 
 void Audio::Start(AudioSource& source, AudioClip& clip, float volume, bool isMain) {
@@ -178,6 +188,8 @@ void Audio::Start(AudioSource& source, AudioClip& clip, float volume, bool isMai
     }
     auto& voice = *voices.emplace_back(std::make_unique<Voice>());
     voice.source = &source;
+    voice.clip = &clip;
+    voice.begin = Engine::Get().time.realSeconds;
     voice.volume = volume;
     voice.isMain = isMain;
     alSourcei(voice.id, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -216,7 +228,8 @@ void Audio::Follow(Voice& voice) {
     alSourcef(voice.id, AL_GAIN, std::max(gain, 0.0f));
     alSourcef(voice.id, AL_PITCH, std::max(group ? group->GetPitch() : 1, 0.0f));
     const ALint state = voice.Get(AL_SOURCE_STATE);
-    const bool isHeld = isPaused || voice.isPaused;
+    // Nobody listens to a program that is put aside.
+    const bool isHeld = isPaused || voice.isPaused || Engine::Get().IsPaused();
     if (isHeld && state == AL_PLAYING) alSourcePause(voice.id);
     if (!isHeld && state == AL_PAUSED) alSourcePlay(voice.id);
     // A stream begins with its first piece, and goes on should it ever have run dry.

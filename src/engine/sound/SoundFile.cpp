@@ -52,6 +52,7 @@ struct SoundFile::Decoder::State {
     // What was read and not yet passed over, and how far we are in it: the file may have another rate.
     std::vector<float> piece;
     double place = 0;
+    int64_t left = 0;  // of what the file gives
 
     void Open(const std::string& bytes) {
         reading = {&bytes};
@@ -70,20 +71,33 @@ SoundFile::SoundFile(std::string content) : bytes(std::move(content)) {
     count = probe.info.frames * soundRate / probe.info.samplerate;
 }
 
+void SoundFile::Cut(float from, float to) {
+    const auto find = [this](float seconds) {
+        return std::clamp<int64_t>(static_cast<int64_t>(seconds * soundRate), 0, count);
+    };
+    const int64_t end = to > from ? find(to) : count;
+    first = find(from);
+    count = end - first;
+}
+
 SoundFile::Decoder::Decoder(std::shared_ptr<const SoundFile> file) : state(std::make_unique<State>()) {
     state->file = std::move(file);
     state->Open(state->file->bytes);
+    Rewind();
 }
 SoundFile::Decoder::~Decoder() = default;
 
 void SoundFile::Decoder::Rewind() {
-    sf_seek(state->sound.get(), 0, SEEK_SET);
+    sf_seek(state->sound.get(), state->file->first * state->info.samplerate / soundRate, SEEK_SET);
     state->piece.clear();
     state->place = 0;
+    state->left = state->file->count;
 }
 
 void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
-    auto& [file, reading, info, sound, piece, place] = *state;
+    auto& [file, reading, info, sound, piece, place, left] = *state;
+    wanted = std::min(wanted, left);
+    left -= wanted;
     const double step = static_cast<double>(info.samplerate) / soundRate;
     const auto channels = static_cast<size_t>(info.channels);
     // One more than is passed over, to have both neighbours of the last one.

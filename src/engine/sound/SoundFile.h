@@ -17,6 +17,9 @@ public:
     // Throws std::runtime_error when the bytes are no sound.
     explicit SoundFile(std::string bytes);
 
+    // Leaves only this part of it, in seconds; without a later end all that follows. For before it is
+    // decoded.
+    void Cut(float from, float to);
     // In samples of each channel, at soundRate.
     int64_t GetCount() const { return count; }
 
@@ -37,6 +40,7 @@ public:
 
 private:
     std::string bytes;
+    int64_t first = 0;
     int64_t count = 0;
 };
 

@@ -12,11 +12,13 @@ ENGINE_TYPE(PresetsCollection);
 
 engine::AudioClip* ClipPreset::GetRandomClip() const {
     if (clips.empty()) return nullptr;
+    const engine::RandomForSounds sounds;
     return clips[static_cast<size_t>(engine::RandomInt(0, static_cast<int>(clips.size())))].Get();
 }
 
 engine::AudioClip* ClipPreset::GetNextClip() {
     if (clips.size() < 2) return GetRandomClip();
+    const engine::RandomForSounds sounds;
     const int count = static_cast<int>(clips.size());
     if (count != currentLength) random = Randomer(count);
     currentLength = count;

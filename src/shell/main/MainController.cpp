@@ -64,11 +64,12 @@ void MainController::HandleEventAccountInitialized() {
     meta::MapExpander::Instance->MoveToLastTower(false);
     loop->SetEnabled(true);
     const auto type = battle_host::CheckAndLoadUncompletedGame();
+    if (auto* const sounds = foundation::SoundManager::GetInstance(); sounds && !type)
+        sounds->PlayMenuMusic();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->MoveToWindow();
     if (type) {
         GoToPageOf(*type);
     } else {
-        if (auto* const sounds = foundation::SoundManager::GetInstance()) sounds->PlayMenuMusic();
         OpenFirstScreen();
         ProcessLastPush();
     }

@@ -108,6 +108,25 @@ TEST_F(AudioTest, GroupsFollowAtOnce) {
     EXPECT_EQ(Hear(0.1f), 0);
 }
 
+TEST_F(AudioTest, NothingIsHeardWhileTheProgramIsPutAside) {
+    source->PlayOnce(Find("Short.wav"));
+    EXPECT_GT(Hear(0.1f), 0.4f);
+    engine.SetPaused(true);
+    Hear(0.1f);
+    source->PlayOnce(Find("Short.wav"));
+    EXPECT_EQ(Hear(2), 0);
+    engine.SetPaused(false);
+    EXPECT_GT(Hear(0.1f), 0.4f);
+}
+
+TEST_F(AudioTest, WhatBeginsTogetherIsNoLouder) {
+    AudioSource& other = SceneObject::Create("Other").AddComponent<AudioSource>();
+    for (int i = 0; i < 20; ++i) (i % 2 == 0 ? *source : other).PlayOnce(Find("Short.wav"));
+    EXPECT_NEAR(Hear(0.5f), 0.5f, 0.02f);
+    other.PlayOnce(Find("Short.wav"));
+    EXPECT_GT(Hear(0.5f), 0.6f);
+}
+
 TEST_F(AudioTest, MusicHasNoGapsAndIsTheSameEachTime) {
     std::vector<float> first;
     for (int run = 0; run < 2; ++run) {
@@ -147,6 +166,19 @@ TEST_F(AudioTest, ReadsAPartOfAFileAndRefusesWhatIsNoSound) {
     EXPECT_NEAR(Find("Part.wav")->GetLength(), 0.25f, 1e-3f);
     source->PlayOnce(Find("Part.wav"));
     EXPECT_NEAR(Hear(0.2f), 0.25f, 0.02f);
+    // Silence at first, as music often begins.
+    std::string late = MakeTone(14);
+    std::fill(late.begin() + 44, late.begin() + 44 + 10 * soundRate * 4, '\0');
+    Add("Late.wav", std::move(late));
+    Add("Late.wav.json", R"({ "from": 10, "to": 13.5 })");
+    EXPECT_NEAR(Find("Late.wav")->GetLength(), 3.5f, 1e-3f);
+    Hear(0.1f);
+    source->PlayOnce(Find("Late.wav"));
+    EXPECT_GT(Hear(0.3f), 0.4f);
+    Hear(3);
+    EXPECT_TRUE(source->IsPlaying());
+    Hear(0.4f);
+    EXPECT_FALSE(source->IsPlaying());
     Add("Bad.ogg", "no sound");
     EXPECT_EQ(Find("Bad.ogg"), nullptr);
 }
