@@ -1,10 +1,11 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+
+#include "base/text/Words.h"
 
 // What the readers of our hand-written tables share.
 namespace tables {
@@ -16,19 +17,8 @@ public:
     int line;
 };
 
-inline std::string_view Trim(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r";
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
-
-// Takes what stands before the mark off the text, and the mark.
-inline std::string_view Cut(std::string_view& text, char mark) {
-    const std::string_view part = text.substr(0, text.find(mark));
-    text.remove_prefix(std::min(text.size(), part.size() + 1));
-    return part;
-}
+using base::Cut;
+using base::Trim;
 
 // Calls a function with every line that says something: its number, whether it is indented, and what it says
 // without its comment.

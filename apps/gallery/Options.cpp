@@ -30,6 +30,7 @@ Options ParseOptions(int argc, char** argv) {
                                       {"--test", [&](std::string_view text) {
                                            options.folder = text;
                                            options.isTest = true;
+                                           options.writesPictures = false;
                                        }}});
     if (scenes.empty()) throw std::invalid_argument("No scene is given");
     if (scenes.size() > 1)

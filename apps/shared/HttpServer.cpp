@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "base/diagnostics/Log.h"
+#include "base/text/Words.h"
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
@@ -41,16 +42,10 @@ std::string Decode(std::string_view text) {
     return decoded;
 }
 
-std::string_view Cut(std::string_view& text, char mark) {
-    const std::string_view part = text.substr(0, text.find(mark));
-    text.remove_prefix(std::min(text.size(), part.size() + 1));
-    return part;
-}
-
 void ReadFields(std::string_view text, std::map<std::string, std::string>& fields) {
     while (!text.empty()) {
-        std::string_view value = Cut(text, '&');
-        const std::string name = Decode(Cut(value, '='));
+        std::string_view value = base::Cut(text, '&');
+        const std::string name = Decode(base::Cut(value, '='));
         fields[name] = Decode(value);
     }
 }
@@ -59,7 +54,7 @@ HttpServer::Request ReadRequest(http::request<http::string_body>& message) {
     HttpServer::Request request;
     request.body = std::move(message.body());
     std::string_view target = message.target();
-    request.path = Decode(Cut(target, '?'));
+    request.path = Decode(base::Cut(target, '?'));
     ReadFields(target, request.fields);
     const std::string_view type = message[http::field::content_type];
     if (type.starts_with("application/x-www-form-urlencoded")) ReadFields(request.body, request.fields);

@@ -7,6 +7,7 @@
 #include <map>
 #include <optional>
 
+#include "base/text/Words.h"
 #include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/EventSystem.h"
@@ -17,17 +18,13 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
+using base::Trim;
 using engine::WindowEvent;
 
 namespace {
 
 // In seconds: how long a script waits for anything, and how long a finger is on its way.
 constexpr double longest = 120, dragTime = 0.3;
-
-std::string_view Trim(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") + 1 - first);
-}
 
 // The text before the separator; it and the separator are cut off.
 std::string_view Cut(std::string_view& text, std::string_view separator) {

@@ -20,8 +20,9 @@ struct ShowOptions {
     std::span<const Way> ways;
     // For what it follows.
     IGuide* guide = nullptr;
-    // For the pictures.
+    // For the pictures, which need not be written for somebody who only compares them.
     std::string folder = ".";
+    bool writesPictures = true;
     std::optional<std::string> sound;
     glm::ivec2 size{540, 960};
     // Pixels that a notch or a bar hides.

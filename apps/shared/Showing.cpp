@@ -131,7 +131,7 @@ void Showing::Step() {
 void Showing::Save(const std::vector<Script::Shot>& shots) {
     for (const Script::Shot& shot : shots) {
         engine::Picture picture = window->GetDevice().ReadPicture();
-        picture.SavePng(options.folder + "/" + shot.name + ".png");
+        if (options.writesPictures) picture.SavePng(options.folder + "/" + shot.name + ".png");
         WithPlace(GetScriptName(), [&] { Compare(shot, picture); });
         pictureTaken(shot.name, picture);
         pictures.insert_or_assign(shot.name, std::move(picture));

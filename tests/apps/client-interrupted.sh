@@ -83,6 +83,7 @@ begin unheard << END
 0.2 wait Play/Button
 0.3 picture unheard
 120 touch Play/Button
+121 picture unheard-begun
 125 reach Continue
 125.1 touch Continue
 125.2 reach Return
@@ -90,7 +91,7 @@ begin unheard << END
 125.4 reach Tower 1
 END
 kill -STOP "$pid"
-while ! grep -q "The link is lost" "$folder/unheard.err" && kill -0 "$game"; do sleep 0.1; done
+while [ ! -s "$folder/unheard-begun.png" ] && kill -0 "$game"; do sleep 0.1; done
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
 start

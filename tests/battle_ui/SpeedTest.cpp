@@ -86,5 +86,14 @@ TEST_F(SpeedTest, APausedBattleStandsAtNormalSpeedAndGoesOnAtTheChosenOne) {
     EXPECT_EQ(speed, 0.5f);
 }
 
+TEST_F(SpeedTest, WhatFollowsAFastBattleIsNoFaster) {
+    control->SetSpeed(2);
+    EXPECT_EQ(speed, 2);
+    battle.game.LS_CompleteGameNoContinue();
+    battle.game.Simulate();
+    hub->GameComplete();
+    EXPECT_EQ(speed, 1);
+}
+
 }  // namespace
 }  // namespace battle_ui

@@ -44,9 +44,8 @@ struct RoadTest : testing::Test {
     int64_t Keys() { return Profile()["chestKeys"]["keys"].AsLong(); }
     int32_t Step() { return Profile()["tooltips"].AsInt(); }
     void Tell(int32_t step) {
-        client.Ask(fmt::format(R"({{"cmd":"UpdateTooltipState","state":{}}})", step));
-        EXPECT_FALSE(client.reply.find("error") < client.reply.size() ||
-                     client.reply.find("tooltips") < 1000);
+        const JsonValue reply = client.Ask(fmt::format(R"({{"cmd":"UpdateTooltipState","state":{}}})", step));
+        EXPECT_FALSE(reply.Find("error") || reply.Find("profile"));
     }
     int32_t Complete(const std::string& chest) {
         return client.CodeOf(R"({"cmd":"CompleteChest","tooltips":6,"id":")" + chest + "\"}");

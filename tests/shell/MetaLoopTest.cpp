@@ -1,5 +1,7 @@
 #include "base/json/JsonDocument.h"
+#include "battle_host/GamePlayer.h"
 #include "engine/text/Text.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
@@ -42,6 +44,17 @@ TEST_F(MetaLoopTest, CelebratesLevelsTogetherAsSoonAsNothingIsOpen) {
     Stack().HideAll(false);
     Frames(3);
     EXPECT_TRUE(Stack().IsEmpty());
+}
+
+TEST_F(MetaLoopTest, CelebratesALevelNeverOverABattle) {
+    const auto& hub = battle_host::GamePlayer::GetGlobalEvents();
+    hub->gameCreated();
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    Frames(3);
+    EXPECT_TRUE(Stack().IsEmpty());
+    hub->gameExit();
+    Frames(3);
+    EXPECT_TRUE(Stack().GetControl<UILevelUpScreen>());
 }
 
 TEST_F(MetaLoopTest, TellsNewsAfterALevel) {

@@ -56,15 +56,32 @@ bool Decode(png_structp png, png_infop info, std::FILE* file) {
     return true;
 }
 
+bool Encode(png_structp png, png_infop info, std::FILE* file, const Picture& picture) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_init_io(png, file);
+    // Left unpacked: each start of a program would spend a third of its time on that.
+    png_set_compression_level(png, 0);
+    png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);
+    png_set_IHDR(png, info, uint32_t(picture.width), uint32_t(picture.height), 8, PNG_COLOR_TYPE_RGBA,
+                 PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_write_info(png, info);
+    for (int y = 0; y < picture.height; ++y)
+        png_write_row(png, reinterpret_cast<png_const_bytep>(&picture.pixels[size_t(y) * picture.width]));
+    png_write_end(png, info);
+    return std::fflush(file) == 0;
+}
+
+// Libpng calls it instead of ending the program.
+void Fail(png_structp png, png_const_charp) { png_longjmp(png, 1); }
+void Ignore(png_structp, png_const_charp) {}
+
 }  // namespace
 
 // The simple interface of libpng would change the colors of files that carry a gamma.
 std::optional<Picture> ReadPng(const std::string& path) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) return {};
-    const auto fail = [](png_structp png, png_const_charp) { png_longjmp(png, 1); };
-    png_structp png =
-        png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, fail, [](png_structp, png_const_charp) {});
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, &Fail, &Ignore);
     png_infop info = png_create_info_struct(png);
     std::optional<Picture> picture;
     if (Decode(png, info, file.get())) {
@@ -94,14 +111,12 @@ std::optional<Picture> ReadJpeg(const std::string& path) {
 }
 
 void WritePng(const std::string& path, const Picture& picture) {
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = uint32_t(picture.width);
-    image.height = uint32_t(picture.height);
-    image.format = PNG_FORMAT_RGBA;
-    image.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&image, path.c_str(), false, picture.pixels.data(), 0, nullptr))
-        throw std::runtime_error("Can't write " + path + ": " + image.message);
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "wb"), &std::fclose);
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, &Fail, &Ignore);
+    png_infop info = png_create_info_struct(png);
+    const bool isWritten = file && Encode(png, info, file.get(), picture);
+    png_destroy_write_struct(&png, &info);
+    if (!isWritten) throw std::runtime_error("Can't write " + path);
 }
 
 Rect VisibleRect(const Picture& picture) {

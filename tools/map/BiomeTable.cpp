@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <map>
+#include <set>
 
 #include "../TableText.h"
 
@@ -59,11 +60,19 @@ const std::map<std::string, Field, std::less<>> fields = {
 
 std::vector<Biome> ReadBiomes(std::string_view text) {
     std::vector<Biome> biomes;
+    std::set<std::string, std::less<>> missing;  // in the last one
+    int last = 0;
+    const auto end = [&] {
+        if (!missing.empty()) throw TableError(last, biomes.back().name + " has no " + *missing.begin());
+    };
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (!isIndented) {
+            end();
             biomes.emplace_back().name = content;
+            for (const auto& [name, field] : fields) missing.insert(name);
             return;
         }
+        last = line;
         const std::string_view name = tables::Cut(content, ' ');
         Words words;
         for (content = tables::Trim(content); !content.empty(); content = tables::Trim(content))
@@ -73,7 +82,9 @@ std::vector<Biome> ReadBiomes(std::string_view text) {
             throw TableError(line, "What is " + std::string(name) + "?");
         if (words.size() < field->second.leastWords) throw TableError(line, "There is something missing");
         field->second.read(biomes.back(), words, line);
+        missing.erase(field->first);
     });
+    end();
     return biomes;
 }
 

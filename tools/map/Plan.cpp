@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <stdexcept>
 
 namespace map {
 
@@ -35,6 +36,13 @@ Line Smooth(const Line& points) {
     return even;
 }
 
+double FindDistance(const Point& place, const Line& line) {
+    double least = 10;
+    for (const Point& point : line)
+        if (std::abs(point.y - place.y) < least) least = std::min(least, Distance(point, place));
+    return least;
+}
+
 // Woods and meadows, from -1 to 1.
 double Wave(const Point& place) {
     return 0.5 * std::sin(5.1 * place.x + 2.3 * std::sin(1.9 * place.y)) +
@@ -46,6 +54,7 @@ double Wave(const Point& place) {
 double Distance(const Point& a, const Point& b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
 Plan::Plan(const std::vector<Biome>& biomes) {
+    if (std::ssize(biomes) != biomeCount) throw std::runtime_error("The map has another number of biomes");
     PlaceTowers();
     PlaceChallenges();
     PlaceRivers();
@@ -54,11 +63,11 @@ Plan::Plan(const std::vector<Biome>& biomes) {
 }
 
 void Plan::PlaceTowers() {
-    constexpr int count = 6 * towersInBiome;
+    constexpr int count = biomeCount * towersInBiome;
     constexpr double first = 0.78, last = 54.15;
     // More room for a gate, and for a border.
     constexpr double gate = 0.17, border = 0.62;
-    constexpr double distance = (last - first - 5 * border - 6 * gate) / (count - 1);
+    constexpr double distance = (last - first - (biomeCount - 1) * border - biomeCount * gate) / (count - 1);
     double y = first, phase = 0.9;
     for (int i = 0; i < count; ++i) {
         const double own = std::sin(i * 2.3) + std::sin(i * 1.1 + 2);
@@ -126,7 +135,7 @@ void Plan::PlaceChallenges() {
 
 // Two in each biome, where the way is free between two towers.
 void Plan::PlaceRivers() {
-    for (size_t biome = 0; biome < 6; ++biome)
+    for (size_t biome = 0; biome < biomeCount; ++biome)
         for (size_t tower : {size_t(5), size_t(13)}) {
             const size_t after = biome * towersInBiome + tower;
             const Point middle = Mix(towers[after], towers[after + 1], 0.5);
@@ -165,13 +174,6 @@ void Plan::PlaceAnchors() {
             }
         anchors.push_back(best);
     }
-}
-
-double Plan::FindDistance(const Point& place, const Line& line) const {
-    double least = 10;
-    for (const Point& point : line)
-        if (std::abs(point.y - place.y) < least) least = std::min(least, Distance(point, place));
-    return least;
 }
 
 size_t Plan::FindBiome(double y) const {

@@ -48,12 +48,14 @@ private:
 // Where everything on the map is. The same in each build.
 class Plan {
 public:
+    static constexpr int biomeCount = 6;
     static constexpr int towersInBiome = 20;
     static constexpr int gateEvery = 10;
     // Points of all lines are that far apart.
     static constexpr double step = 0.04;
     static constexpr double bottom = -0.8, top = 57.2;
 
+    // Throws when there are more or fewer of them.
     explicit Plan(const std::vector<Biome>& biomes);
 
     std::vector<Point> towers, challenges, gates, anchors;
@@ -80,7 +82,6 @@ private:
 
     // How much room there is around a place, from the way, towers, rivers and so on.
     double FindRoom(const Point& place) const;
-    double FindDistance(const Point& place, const Line& line) const;
 };
 
 }  // namespace map

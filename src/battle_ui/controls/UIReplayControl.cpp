@@ -14,10 +14,12 @@ void UIReplayControl::Prepare() {
     timeScaleSystem = game->GetSystem<presentation::TimeScaleSystem>();
     isPaused = game->IsPaused();
     globalEvents->GamePaused.Add<&UIReplayControl::GamePaused>(this);
+    globalEvents->GameComplete.Add<&UIReplayControl::Apply>(this);
 }
 
 void UIReplayControl::OnDestroyed() {
     globalEvents->GamePaused.Remove<&UIReplayControl::GamePaused>(this);
+    globalEvents->GameComplete.Remove<&UIReplayControl::Apply>(this);
     UIControl::OnDestroyed();
 }
 
@@ -35,7 +37,10 @@ void UIReplayControl::SetSpeed(int value) {
 
 void UIReplayControl::ShowSpeed() { speedButtonText->SetText(speeds[speed].label); }
 
-void UIReplayControl::Apply() { timeScaleSystem->SetTimeScale(speeds[isPaused ? normalSpeed : speed].rate); }
+void UIReplayControl::Apply() {
+    const bool isRunning = !isPaused && !game->IsComplete();
+    timeScaleSystem->SetTimeScale(speeds[isRunning ? speed : normalSpeed].rate);
+}
 
 void UIReplayControl::SetDefaultSpeed(bool isLocked) {
     Prepare();

@@ -12,7 +12,7 @@
 namespace battle_ui {
 
 // How fast the battle runs, live or replayed. A paused one stands at normal speed, and the chosen one
-// returns.
+// returns. What follows its end has the normal one, too.
 class UIReplayControl : public ui::UIControl {
 public:
     struct SpeedStep {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "base/text/Words.h"
 #include "engine/Engine.h"
 #include "engine/core/Names.h"
 #include "engine/resources/Resources.h"
@@ -15,16 +16,11 @@ namespace engine {
 
 namespace {
 
+using base::Trim;
 using Parameter = StateMachine::Parameter;
 using Condition = StateMachine::Condition;
 using Test = Condition::Test;
 using Kind = StateMachine::Kind;
-
-std::string_view Trim(std::string_view text) {
-    const size_t first = text.find_first_not_of(' ');
-    return first == text.npos ? std::string_view()
-                              : text.substr(first, text.find_last_not_of(' ') - first + 1);
-}
 
 const std::string& TextOf(const Data& data) {
     if (data.kind != Data::Kind::Text) FailKind(data, "a text");

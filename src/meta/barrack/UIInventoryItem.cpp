@@ -78,12 +78,14 @@ void UIInventoryItem::UpdateDataComingSoon(battle::HeroEnum type) {
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(type)));
     heroIcon->SetMaterial(grayMaterial.Get());
     border->SetMaterial(grayMaterial.Get());
-    for (const engine::Component* part : {static_cast<const engine::Component*>(levelText.Get()),
-                                          static_cast<const engine::Component*>(levelImage.Get()),
-                                          static_cast<const engine::Component*>(powerText.Get()),
-                                          static_cast<const engine::Component*>(cornerStuff.Get()),
-                                          static_cast<const engine::Component*>(progressIcon.Get())})
+    const auto hide = [](const auto& part) {
         if (part) part->GetSceneObject().SetActive(false);
+    };
+    hide(levelText);
+    hide(levelImage);
+    hide(powerText);
+    hide(cornerStuff);
+    hide(progressIcon);
     for (const auto& part : {disableObject, legendObject, epicObject, upgradeGO, unlockGO})
         SetActiveIfNot(part.Get(), false);
     progressRootGO->SetActive(true);
@@ -138,7 +140,6 @@ void UIInventoryItem::ShowLocked(int64_t exp) {
 }
 
 void UIInventoryItem::SetFullEffectState(bool isFull) {
-    isFullState = isFull;
     progressBar->GetSceneObject().SetActive(!isFull);
     progressIcon->GetSceneObject().SetActive(!isFull);
     SetActiveIfNot(upgradeGO.Get(), isFull && !HeroExtension::IsMaxLevel(*hero));

@@ -68,7 +68,6 @@ private:
     engine::Ref<ui::UIButton> button;
     bool isInOpenChest = false;
 
-    bool isFullState = false;
     std::shared_ptr<battle::Hero> hero;
 
     ENGINE_CLASS(UIInventoryItem, (ui::UICardBase),

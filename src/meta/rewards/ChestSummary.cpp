@@ -23,6 +23,14 @@ constexpr float betweenCards = 0.1f;
 
 constexpr size_t longestRow = 4;
 
+// A few are as large as their row lets them be, and two rows less so.
+float FindScale(size_t heroes, size_t abilities) {
+    constexpr float largest = 2.2f, largestInTwoRows = 1.3f;
+    const float fitting =
+        static_cast<float>(longestRow) / static_cast<float>(std::max<size_t>(heroes + abilities, 1));
+    return std::clamp(fitting, 1.0f, heroes > 0 && abilities > 0 ? largestInTwoRows : largest);
+}
+
 // In rows, each in the middle of its place.
 void Arrange(engine::RectTransform& container, const std::vector<engine::RectTransform*>& cards,
              float scale) {
@@ -106,8 +114,7 @@ void ChestSummary::ShowCards(const std::vector<ChestCard>& cards) {
             .InsertCallback(start, this, [this] { Play(clipOverviewMove); });
         start += betweenCards;
     }
-    // A few may be larger.
-    const float scale = heroes.size() + abilities.size() < longestRow ? 1.3f : 1;
+    const float scale = FindScale(heroes.size(), abilities.size());
     Arrange(*heroesContainerTransform, heroes, scale);
     Arrange(*abilitiesContainerTransform, abilities, scale);
 }

@@ -84,20 +84,27 @@ void TutorialMenuBase::UpdateHandPosition() {
     if (!handTargetTransform) return;
     const engine::Rect target = ui::RectTransformExtension::GetScreenRect(
         *handTargetTransform, FindCamera(handTargetTransform->GetSceneObject()));
-    PlaceHand(target.GetCenter());
+    // At the end of a wide button, so that its label can be read.
+    constexpr float fromEnd = 0.6f, fromMiddle = 0.2f;
+    const glm::vec2 size = target.GetSize();
+    PlaceHand(target.GetCenter(), {std::max(size.x / 2 - fromEnd * size.y, 0.0f), fromMiddle * size.y});
 }
 
 // It reaches in from below, or from above where there is no room, and never over the nearer side.
-void TutorialMenuBase::PlaceHand(const glm::vec2& screenPoint) {
-    const auto place = engine::ScreenPointToLocal(GetRect(), screenPoint, FindCamera(GetSceneObject()));
-    if (!place) return;
+void TutorialMenuBase::PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside) {
     constexpr float room = 0.15f, mostTurn = 80;
+    const engine::Camera* const camera = FindCamera(GetSceneObject());
+    const auto target = engine::ScreenPointToLocal(GetRect(), screenPoint, camera);
+    if (!target) return;
     const engine::Rect screen = GetRect().GetRect();
-    const glm::vec2 share = (*place - screen.GetPosition()) / screen.GetSize();
+    const glm::vec2 share = (*target - screen.GetPosition()) / screen.GetSize();
+    const bool isFromAbove = share.y < room;
+    const glm::vec2 pressed = screenPoint + glm::vec2(beside.x, isFromAbove ? beside.y : -beside.y);
     const float turn = (share.x - 0.5f) * mostTurn;
-    handControl->GetRect().SetLocalPosition({*place, 0});
+    handControl->GetRect().SetLocalPosition(
+        {engine::ScreenPointToLocal(GetRect(), pressed, camera).value_or(*target), 0});
     handControl->GetRect().SetLocalRotation(
-        engine::RotationFromAngles({0, 0, share.y < room ? 180 + turn : -turn}));
+        engine::RotationFromAngles({0, 0, isFromAbove ? 180 + turn : -turn}));
 }
 
 void TutorialMenuBase::HideHand() {

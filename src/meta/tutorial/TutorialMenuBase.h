@@ -70,8 +70,8 @@ public:
 
 protected:
     void ShowHand(float delay);
-    // A pixel of the screen.
-    void PlaceHand(const glm::vec2& screenPoint);
+    // On a pixel of the screen, or so many to its right, and below or above it, where it hides less.
+    void PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside = {});
     // Around the same middle.
     static engine::Rect MakeSquare(const engine::Rect& rect);
     // Shows a message; none when it has no text to wait for.

@@ -30,54 +30,45 @@ ENGINE_TYPE(MetaLoop);
 
 namespace {
 
-// What a step waits for.
-enum Gate : unsigned {
-    Unlocked = 1,
-    // No battle is in front.
-    Main = 2,
-    NoDialog = 4,
-    // No chest is being opened.
-    NoChest = 8,
-};
+// No battle is in front, and nothing holds the interface.
+bool IsMainScreenFree() {
+    return !UIControlStack::GetActive()->IsInterfaceLocked() &&
+           MainController::Instance->IsMainWindowActive();
+}
+
+// What a step waits for besides.
+enum class Gate { None, NoDialog, NoChest };
 
 bool IsOpen(Gate gate) {
     const UIControlStack& stack = *UIControlStack::GetActive();
     switch (gate) {
-        case Unlocked:
-            return !stack.IsInterfaceLocked();
-        case Main:
-            return MainController::Instance->IsMainWindowActive();
-        case NoDialog:
+        case Gate::None:
+            return true;
+        case Gate::NoDialog:
             return stack.IsEmpty();
-        case NoChest:
+        case Gate::NoChest:
             return !stack.HasControl("UIOpenChestControl");
     }
-    return true;
-}
-
-bool AreOpen(unsigned gates) {
-    for (const Gate gate : {Unlocked, Main, NoDialog, NoChest})
-        if ((gates & gate) && !IsOpen(gate)) return false;
     return true;
 }
 
 }  // namespace
 
 struct MetaLoop::Step {
-    unsigned gates;
+    Gate gate;
     // Opens something, if there is anything to open.
     void (MetaLoop::*run)();
 };
 
 // The gates are asked anew for each, since a dialog that one opens holds back the others.
 const MetaLoop::Step MetaLoop::steps[] = {
-    {Unlocked | Main, &MetaLoop::RateUsAction},
-    {Unlocked | Main | NoChest, &MetaLoop::OpenNextDialog},
-    {Unlocked | Main, &MetaLoop::ShowHints},
-    {Unlocked | NoChest, &MetaLoop::ShowLevelUp},
-    {Unlocked | Main | NoDialog, &MetaLoop::ShowNotification},
-    {Unlocked | Main | NoChest, &MetaLoop::ShowNews},
-    {Unlocked | Main | NoChest, &MetaLoop::RemindOfDeletion},
+    {Gate::None, &MetaLoop::RateUsAction},
+    {Gate::NoChest, &MetaLoop::OpenNextDialog},
+    {Gate::None, &MetaLoop::ShowHints},
+    {Gate::NoChest, &MetaLoop::ShowLevelUp},
+    {Gate::NoDialog, &MetaLoop::ShowNotification},
+    {Gate::NoChest, &MetaLoop::ShowNews},
+    {Gate::NoChest, &MetaLoop::RemindOfDeletion},
 };
 
 void MetaLoop::OnCreated() {
@@ -111,7 +102,7 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
 // It is the player's already, whatever he is doing.
 void MetaLoop::OpenLeftChest() {
     auto& left = net::Account::Instance->processingChest;
-    if (!left || !IsOpen(Unlocked)) return;
+    if (!left || UIControlStack::GetActive()->IsInterfaceLocked()) return;
     const auto chest = std::exchange(left, nullptr);
     meta::ChestProcessingMediator::ForgetUnlocked();
     UIControlStack& stack = *UIControlStack::GetActive();
@@ -136,7 +127,7 @@ void MetaLoop::FocusMap() {
 }
 
 void MetaLoop::ShowBossReward() {
-    if (!AreOpen(Unlocked | Main) || !net::Account::Instance->campaign->NextBossRewardReady) return;
+    if (!IsMainScreenFree() || !net::Account::Instance->campaign->NextBossRewardReady) return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterface();
     auto& screen = stack.Create<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, false);
@@ -151,7 +142,7 @@ void MetaLoop::OnUpdate() {
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
     for (const Step& step : steps)
-        if (AreOpen(step.gates)) (this->*step.run)();
+        if (IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
 
 void MetaLoop::RateUsAction() {

@@ -107,7 +107,8 @@ TEST(WindowTest, KeepsNoPicturesThatNobodyReads) {
     DrawnEngine drawn({200, 200});
     auto& canvas = SceneObject::Create("Canvas");
     canvas.AddComponent<Canvas>();
-    for (int i = 0; i < 1000; ++i) SceneObject::Create("Image", &canvas).AddComponent<Image>();
+    for (int i = 0; i < 1000; ++i)
+        SceneObject::Create("Image", &canvas).AddComponent<Image>().GetRect().SetSizeDelta({4, 4});
     auto& moving = SceneObject::Create("Moving", &canvas).AddComponent<Image>();
     int64_t before = 0;
     for (int frame = 0; frame < 150; ++frame) {
