@@ -310,9 +310,13 @@ void Script::Stray(double now) {
     lastStray = now;
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
     std::uniform_real_distribution<float> share;
-    const glm::vec2 place(share(random) * static_cast<float>(screen.width),
-                          share(random) * static_cast<float>(screen.height));
-    Press({place, place}, 0, now);
+    const auto anywhere = [&] {
+        const float x = share(random), y = share(random);
+        return glm::vec2(x, y) * glm::vec2(screen.width, screen.height);
+    };
+    const glm::vec2 from = anywhere();
+    const bool isDrag = share(random) < 0.5f;
+    Press({from, isDrag ? anywhere() : from}, isDrag ? dragTime : 0, now);
 }
 
 bool Script::Follow(const Step& step, double now) {

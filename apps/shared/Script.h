@@ -55,7 +55,7 @@ public:
 //     5.2 see Rook                            until this can be read on the screen
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     5.7 follow Tower 2                      the same, but does only what it is shown
-//     5.8 follow Tower 3 astray 0.2           and also touches anything, each time after so many seconds
+//     5.8 follow Tower 3 astray 0.2           and touches and drags anything, each time after so many seconds
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so

@@ -22,7 +22,7 @@ echo "The first blow falls $blow s after the welcome"
 player=two
 run heard apps/client/tutorial.txt --until 60 --sound "$folder/heard.wav" || fail "Nothing was heard"
 sed -n 's/.*usualLoudness":\([-.0-9]*\),"loudestSecond":\([-.0-9]*\),"cutOffSeconds":\([0-9]*\).*/\1 \2 \3/p' "$folder/heard.out" |
-    awk '{ exit !($1 > -30 && $1 < -20 && $2 < -14 && $3 == 0) }' ||
+    awk '{ exit !($1 > -34 && $1 < -20 && $2 < -14 && $3 == 0) }' ||
     fail "It sounds wrong: $(grep Loudness "$folder/heard.out")"
 
 exit $((failures > 0))

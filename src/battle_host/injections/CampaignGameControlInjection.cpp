@@ -71,10 +71,12 @@ void Complete(battle::QuestGame& game, int32_t stars,
             answered();
             complete(reward, rewardAD);
         };
-        // A player who has won and gets no answer would stand on a screen without controls.
+        // A player who has won and gets no answer would stand on a screen without controls. He may be in
+        // another battle by then.
         const auto refused = [stars, answered] {
+            const bool isStillHere = Host().IsResultOpen();
             answered();
-            if (stars > 0) Host().ExitGame();
+            if (stars > 0 && isStillHere) Host().ExitGame();
         };
         net::ServerRequest::CompleteQuest(questId, id, game, {nullptr, paid}, {nullptr, refused});
     });

@@ -18,7 +18,7 @@ void StartGameTutorialMenuBase::ShowWelcomeMessage() {
     EnableLock({this,
                 [this] {
                     HideAll();
-                    net::Account::Instance->SetHint(triggerTag);
+                    if (const auto& account = net::Account::Instance) account->SetHint(triggerTag);
                 }},
                true);
 }

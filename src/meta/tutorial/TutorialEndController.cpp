@@ -6,6 +6,7 @@
 #include "meta/rewards/GameResultScreen.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
+#include "net/campaign/Campaign.h"
 #include "net/tutorial/TutorialManager.h"
 
 using net::TutorialManager;
@@ -26,9 +27,11 @@ void TutorialEndController::Initialize(GameResultScreen& screen) {
     resultScreen = &screen;
     screen.ForTutorialStarsAnimateFinishedEvent.Add<&TutorialEndController::OnStarsAnimateFinished>(this);
     const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
-    tower = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
-    // Nobody would open it again after any other battle.
-    if (tower) EnableLock();
+    const auto* const fought = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
+    // Without one nobody would open the lock again.
+    if (!fought) return;
+    tower = fought->Index;
+    EnableLock();
 }
 
 void TutorialEndController::OnEnabled() {
@@ -52,14 +55,14 @@ void TutorialEndController::OnTutorialStateChanged() {
     if (!readyForTutorial || !tower) return;
     readyForTutorial = false;
     HideAll();
-    switch (tower->Index) {
+    switch (*tower) {
         case 0:
         case 2:
         case 4:
-            return ShowTutorCloseButton(tower->Index);
+            return ShowTutorCloseButton(*tower);
         case 1:
         case 3:
-            return ShowTutorChest(tower->Index == 1);
+            return ShowTutorChest(*tower == 1);
     }
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <optional>
+
 #include "meta/tutorial/TutorialMenuBase.h"
-#include "net/campaign/Campaign.h"
 
 namespace meta {
 
@@ -30,7 +31,8 @@ private:
     void ShowTutorChest(bool isFirst);
 
     engine::Ref<GameResultScreen> resultScreen;
-    net::Campaign::Tower* tower = nullptr;
+    // None after any other battle.
+    std::optional<int32_t> tower;
     // A changed step alone means nothing here.
     bool readyForTutorial = false;
 

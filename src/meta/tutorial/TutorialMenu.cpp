@@ -155,16 +155,17 @@ void TutorialMenu::SkipClick() {
 
 // ---- What lies on the map.
 
-bool TutorialMenu::ShowHandOnTower(int tower, engine::Event<> action, float delay) {
+bool TutorialMenu::ShowHandOnTower(int tower, engine::Event<> action, float delay, bool isWithHand) {
     const MapExpander& map = *MapExpander::Instance;
     const QuestMapItem* const last = map.FindLastQuestMapItem();
     if ((last ? last->GetTower()->Index : 0) < tower) return false;
     QuestMapItem* const item = map.FindQuestMapItem(net::Account::Instance->campaign->GetTower(tower));
-    if (item) ShowHandOnMapItem(*item, std::move(action), delay);
+    if (item) ShowHandOnMapItem(*item, std::move(action), delay, isWithHand);
     return item;
 }
 
-void TutorialMenu::ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay) {
+void TutorialMenu::ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay,
+                                     bool isWithHand) {
     followMapItem = &item;
     const ui::ScreenRectProvider follow = [item = followMapItem, last = engine::Rect()]() mutable {
         if (item) last = item->ScreenRect();
@@ -175,7 +176,13 @@ void TutorialMenu::ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, 
     lockScreen->SetFollowRect(follow);
     backWithHole->SetFollowRect([follow] { return MakeSquare(follow()); });
     actionMissClick.Clear();
-    ShowHand(delay);
+    if (isWithHand)
+        ShowHand(delay);
+    else
+        actionMissClick.Set(this, [this, delay] {
+            actionMissClick.Clear();
+            ShowHand(delay);
+        });
     item.eventClick.Set(this, [this, action = std::move(action)] {
         followMapItem->eventClick.Clear();
         action();
@@ -183,7 +190,14 @@ void TutorialMenu::ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, 
 }
 
 void TutorialMenu::OnLateUpdate() {
-    if (followMapItem) PlaceHand(followMapItem->VisualCenterScreenPoint());
+    if (!followMapItem) return;
+    const glm::vec2 place = followMapItem->VisualCenterScreenPoint();
+    PlaceHand(place);
+    // A finger that held the map before it was locked may pull the item away.
+    constexpr float edge = 0.15f;
+    const float share = place.y / static_cast<float>(engine::Engine::Get().GetScreen().height);
+    MapExpander& map = *MapExpander::Instance;
+    if (!map.IsMoving() && (share < edge || share > 1 - edge)) map.MoveToItem(*followMapItem, true);
 }
 
 void TutorialMenu::HideAll() {

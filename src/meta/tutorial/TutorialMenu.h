@@ -24,9 +24,10 @@ public:
     void HideAll() override;
     void SkipClick();
 
-    // The action runs with the tap. False when the map doesn't reach that tower yet, counted from 0.
-    bool ShowHandOnTower(int tower, engine::Event<> action, float delay);
-    void ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay);
+    // The action runs with the tap. False when the map doesn't reach that tower yet, counted from 0. Without
+    // isWithHand the hand comes with the first wrong touch.
+    bool ShowHandOnTower(int tower, engine::Event<> action, float delay, bool isWithHand = true);
+    void ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay, bool isWithHand = true);
 
     void OnCreated() override { Instance = this; }
     void OnLateUpdate() override;

@@ -62,7 +62,10 @@ void TutorialMenuBase::OnUpdate() {
 void TutorialMenuBase::HideAll() {
     HideMessages();
     HideHand();
-    lockScreen->Unlock();  // the message that would have done so is gone
+    // The message that would have ended these is gone.
+    lockScreen->Unlock();
+    hookTouchAction.Clear();
+    hookIsLocked = false;
     lockScreen->GetSceneObject().SetActive(false);
     HideBack(false);
 }

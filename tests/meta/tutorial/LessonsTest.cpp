@@ -4,6 +4,7 @@
 #include "battle_host/GameScreens.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "engine/input/Input.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "meta/tutorial/TutorialDragCard.h"
 #include "meta/tutorial/TutorialMessage.h"
 #include "shell/SceneFixture.h"
@@ -16,17 +17,27 @@ using battle_host::GamePlayer;
 using battle_ui::UICampaignGameController;
 
 struct LessonsTest : SceneFixture {
-    static battle::QuestGame& Game() { return *GamePlayer::Instance->GetGame(); }
-    static bool IsOver() { return Game().IsComplete(); }
-    static int Stars() {
-        return static_cast<int>(
-            Game().GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus());
+    LessonsTest() {
+        // The server's answer ends the battle soon after.
+        completed = GamePlayer::GetGlobalEvents()->GameComplete.Add(nullptr, [this] {
+            const auto status = Game().GetSystem<battle::IEcsCompletionStatusSystem>();
+            end = End{Taps().counterSuccess, static_cast<int>(status->GetCompletionStatus())};
+        });
     }
+    ~LessonsTest() override { GamePlayer::GetGlobalEvents()->GameComplete.Remove(completed); }
+
+    static battle::QuestGame& Game() { return *GamePlayer::Instance->GetGame(); }
     static UICampaignGameController& Screen() {
         return *engine::As<UICampaignGameController>(battle_host::GameScreens::Instance->GetGameWindow());
     }
     static const battle_ui::DataClick& Taps() { return Screen().SpellButtons().ClickInfo; }
 
+    // Until the squad can be placed.
+    void OpenBattle(const std::string& scene) {
+        end.reset();
+        Open(scene);
+        while (GamePlayer::Instance->IsBusy()) Wait(0.02f);
+    }
     // Does only what is shown, and something else in each frame.
     void FollowUntil(
         const std::function<bool()>& isEnough, const std::function<void()>& disturb = [] {}) {
@@ -54,6 +65,12 @@ struct LessonsTest : SceneFixture {
             texts += message->GetSceneObject().name + " ";
         return texts;
     }
+
+    struct End {
+        int casts, stars;
+    };
+    std::optional<End> end;
+    engine::Subscription completed;
 };
 
 TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
@@ -64,32 +81,33 @@ TEST_F(LessonsTest, WhoDoesWhatTheHandShowsWinsEachBattle) {
         {"lesson1", 1, 3}, {"lesson2", 0, 2}, {"lesson3", 2, 3}, {"lesson4", 0, 2}, {"lesson5", 1, 3}};
     for (const auto& [scene, casts, stars] : lessons) {
         SCOPED_TRACE(scene);
-        Open(scene);
-        FollowUntil(&IsOver);
-        EXPECT_EQ(Taps().counterSuccess, casts);
-        EXPECT_EQ(Stars(), stars);
+        OpenBattle(scene);
+        FollowUntil([this] { return end.has_value(); });
+        EXPECT_EQ(end->casts, casts);
+        EXPECT_EQ(end->stars, stars);
     }
 }
 
 TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
     for (const char* const scene : {"lesson1", "lesson3", "lesson5"}) {
         SCOPED_TRACE(scene);
-        Open(scene);
+        OpenBattle(scene);
         engine.time.scale = 3;
         uint32_t random = 1;
-        FollowUntil(&IsOver, [&] {
-            random = random * 1664525 + 1013904223;
-            // Anywhere below the ways out.
-            if (engine.time.frames % 9 == 0)
-                Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
-        });
-        EXPECT_GT(Stars(), 0);
+        FollowUntil([this] { return end.has_value(); },
+                    [&] {
+                        random = random * 1664525 + 1013904223;
+                        // Anywhere below the ways out.
+                        if (engine.time.frames % 9 == 0)
+                            Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
+                    });
+        EXPECT_GT(end->stars, 0);
         engine.time.scale = 1;
     }
 }
 
 TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
-    Open("lesson3");
+    OpenBattle("lesson3");
     FollowUntil([] { return Game().IsPaused(); });
     const int32_t frame = Game().FrameCount();
     engine.SetPaused(true);
@@ -111,7 +129,7 @@ TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
 }
 
 TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
-    Open("lesson1");
+    OpenBattle("lesson1");
     Wait(1);
     const auto& card = *Screen().GetSceneObject().FindComponentBelow<TutorialDragCard>();
     EXPECT_EQ(Said(), "Drag ");
@@ -127,7 +145,7 @@ TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
 
 // For those who still touch the battle.
 TEST_F(LessonsTest, TheEnergyIsExplainedForASecondAtLeast) {
-    Open("lesson1");
+    OpenBattle("lesson1");
     FollowUntil([] { return Game().IsPaused(); });
     Do("touch 620 1100");
     Wait(0.8f);
@@ -148,7 +166,7 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
     for (const auto& [kind, hint] : battles) {
         SCOPED_TRACE(kind);
         const std::string scene = std::string("battle-welcome-") + kind;
-        Open(scene);
+        OpenBattle(scene);
         EXPECT_EQ(Said(), "Welcome ");
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "Welcome ") << "it isn't typed yet";
@@ -156,7 +174,7 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "");
         EXPECT_TRUE(net::Account::Instance->IsHint(hint));
-        Open(scene);
+        OpenBattle(scene);
         EXPECT_EQ(Said(), "");
     }
 }

@@ -15,10 +15,11 @@ using ui::UIControlStack;
 
 struct TutorialTest : GameFixture {
     TutorialTest() {
-        Change(
-            R"({ "chests": [{ "type": 0, "heroes": 5, "price": { "t": 2, "v": 2 } }], "profile": { "stars": 2, "bonuses": { "list": [] }, "quests": [
-            { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" }, { "id": "3", "name": "3", "state": "OPEN" },
-            { "id": "4", "name": "4", "state": "OPEN" }, { "id": "5", "name": "5", "state": "OPEN" }] } })");
+        Change(R"({ "chests": [{ "type": 0, "heroes": 5, "price": { "t": 2, "v": 2 } }],
+            "profile": { "stars": 2, "bonuses": { "list": [] }, "quests": [
+                { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" },
+                { "id": "3", "name": "3", "state": "OPEN" }, { "id": "4", "name": "4", "state": "OPEN" },
+                { "id": "5", "name": "5", "state": "OPEN" }] } })");
         // The balloon leaves.
         Main().GoToMapWindow();
         Frames(300);
@@ -98,6 +99,41 @@ TEST_F(TutorialTest, LetsOnlyTheRightTouchThroughOnceItIsTold) {
     EXPECT_EQ(Account::Instance->tutorialStep, 3);
     Frames(1);
     EXPECT_EQ(See(), "Tower1");
+}
+
+TEST_F(TutorialTest, CanWaitWithTheHandForTheFirstWrongTouch) {
+    Return(11);
+    Stack().LockInterface();
+    Main().GoToMapWindow();
+    bool isTapped = false;
+    ASSERT_TRUE(Menu().ShowHandOnTower(0, {nullptr, [&] { isTapped = true; }}, 0, false));
+    Frames(2);
+    EXPECT_FALSE(Part("Hand").IsActive());
+    Tap({10, 10});
+    EXPECT_TRUE(Part("Hand").IsActive());
+    Frames(2);
+    Tap(FindHand());
+    Frames(30);
+    EXPECT_TRUE(isTapped);
+}
+
+TEST_F(TutorialTest, BringsBackATowerThatAFingerPullsAway) {
+    Return(3);
+    Menu().HideAll();
+    const auto& screen = engine.GetScreen();
+    const auto move = [&](engine::WindowEvent::Kind kind, float share) {
+        engine.input.Add(
+            {.kind = kind, .position = glm::vec2(0.2f, share) * glm::vec2(screen.width, screen.height)});
+        Frames(1);
+    };
+    move(engine::WindowEvent::Kind::PointerDown, 0.7f);
+    Stack().UnlockInterface();
+    for (const float share : {0.6f, 0.4f, 0.2f, 0.1f, 0.0f})
+        move(engine::WindowEvent::Kind::PointerMoved, share);
+    move(engine::WindowEvent::Kind::PointerUp, 0);
+    ASSERT_EQ(See(), "Tower1");
+    Frames(180);
+    EXPECT_GT(FindHand().y, 0.15f * static_cast<float>(screen.height));
 }
 
 TEST_F(TutorialTest, LeadsBackWhoeverHasGoneElsewhereInBetween) {
