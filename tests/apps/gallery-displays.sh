@@ -16,14 +16,16 @@ full=$calls
 count bare
 [ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
 
-# A screen and a half each second. The bound is 4 ms, and they take a tenth of it.
+# A screen and a half each second. The bound is 4 ms, and they take a tenth of it; sanitizers slow them down.
 glide() {
     sed "s/$2/\"speed\": 3000, $2/" "assets/gallery/$1.json" > "$folder/$1.json"
     run "$folder/$1.json" --bench
     spent=$(sed 's/.*milliseconds":\([^,]*\).*/\1/' "$folder/out")
     [ "${spent%.*}" -lt 4 ] || fail "A frame of $1 takes $spent ms"
 }
-glide ranking '"players"'
-glide talk '"changesAtOnce"'
+if ! grep -q __asan_init "$gallery"; then
+    glide ranking '"players"'
+    glide talk '"changesAtOnce"'
+fi
 
 exit $((failures > 0))

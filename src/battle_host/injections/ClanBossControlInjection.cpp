@@ -92,9 +92,11 @@ void ClanBossControlInjection::GameComplete() {
             answered();
             if (isStillThere) ShowReward(result);
         };
+        // He may be in another battle by then.
         const auto refused = [answered] {
+            const bool isStillThere = Host().IsResultOpen();
             answered();
-            Host().ExitGame();
+            if (isStillThere) Host().ExitGame();
         };
         const auto& account = net::Account::Instance;
         const bool isSent =

@@ -65,14 +65,18 @@ void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     const engine::Event<> answered = Host().TakeResultAnswer();
     const auto paid = [answered, result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
                           const net::SimpleReward& reward) mutable {
+        // He may be in another battle by then.
+        const bool isStillThere = Host().IsResultOpen();
         answered();
+        if (!isStillThere) return;
         result.reward = reward;
         if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
         if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
     };
     const auto refused = [answered] {
+        const bool isStillThere = Host().IsResultOpen();
         answered();
-        Host().ExitGame();
+        if (isStillThere) Host().ExitGame();
     };
     // A duel has no id of its own beside the opponent's.
     Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game, {&Host(), paid},
