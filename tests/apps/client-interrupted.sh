@@ -149,8 +149,10 @@ veteran
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel "Duel 1" "Duel 1"
-unanswered survival "Survival 1" "Survival 1" '17 touch Pause
-17.5 touch UIPauseControl/Home'
+# Pictures take the client some time, or it would have left before the server is stopped.
+unanswered survival "Survival 1" "Survival 1" "$(printf '1%s picture left\n' {0..6})
+17 touch Pause
+17.5 touch UIPauseControl/Home"
 unanswered boss "Boss 1" "Boss 1"
 
 exit $((failures > 0))
