@@ -189,6 +189,17 @@ private:
 };
 
 Listener::Listener(asio::io_context& io, GameServer& game, uint16_t port) : io(io), game(game) {
+    // Any free port will do for 0, but what is free for one protocol may be taken for the other.
+    int tries = port == 0 ? 20 : 1;
+    while (!Open(port))
+        if (--tries == 0) throw std::runtime_error(fmt::format("The port {} is taken", port));
+    if (acceptors.empty()) throw std::runtime_error("This machine has no loopback address");
+    for (tcp::acceptor& acceptor : acceptors) asio::co_spawn(io, Accept(acceptor), asio::detached);
+    asio::co_spawn(io, Tick(), asio::detached);
+}
+
+bool Listener::Open(uint16_t port) {
+    acceptors.clear();
     // A machine may have only one of the two protocols.
     for (const char* address : {"::1", "127.0.0.1"}) {
         const tcp::endpoint place(asio::ip::make_address(address), acceptors.empty() ? port : Port());
@@ -199,13 +210,10 @@ Listener::Listener(asio::io_context& io, GameServer& game, uint16_t port) : io(i
         acceptor.set_option(tcp::acceptor::reuse_address(true), error);
         acceptor.bind(place, error);
         if (!error) acceptor.listen(asio::socket_base::max_listen_connections, error);
-        if (error == asio::error::address_in_use)
-            throw std::runtime_error(fmt::format("The port {} is taken", place.port()));
+        if (error == asio::error::address_in_use) return false;
         if (!error) acceptors.push_back(std::move(acceptor));
     }
-    if (acceptors.empty()) throw std::runtime_error("This machine has no loopback address");
-    for (tcp::acceptor& acceptor : acceptors) asio::co_spawn(io, Accept(acceptor), asio::detached);
-    asio::co_spawn(io, Tick(), asio::detached);
+    return true;
 }
 
 Listener::~Listener() = default;

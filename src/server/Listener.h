@@ -28,6 +28,8 @@ public:
     std::chrono::milliseconds silence{60'000};
 
 private:
+    // False when somebody else has the port.
+    bool Open(uint16_t port);
     boost::asio::awaitable<void> Accept(boost::asio::ip::tcp::acceptor& acceptor);
     boost::asio::awaitable<void> Tick();
 
