@@ -74,8 +74,10 @@ RowHolder* RecyclingList::GetHolder(int index) const {
 
 RecyclingList::Change RecyclingList::Judge(double from, double to, double more, ListEnd wanted) const {
     const double offset = GetOffset();
-    const bool isAbove = from<offset - close, isBelow = to> offset + GetViewSize() + close;
-    const bool isInView = to >= offset - close && from <= offset + GetViewSize() + close;
+    const double start = offset - close, finish = offset + GetViewSize() + close;
+    const bool isAbove = from < start;
+    const bool isBelow = to > finish;
+    const bool isInView = to >= start && from <= finish;
     if (isAbove != isBelow) return {isInView, isAbove ? ListEnd::Finish : ListEnd::Start};
     if (IsTouched()) {
         const Rect view = GetViewport().GetRect();
@@ -91,6 +93,8 @@ RecyclingList::Change RecyclingList::Judge(double from, double to, double more, 
 
 void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
     if (!HasContent()) return;
+    // What it scrolls to may be gone.
+    StopScrolling();
     const double fromFinish = GetContentSize() - GetOffset();
     heights.Reset(count, rowHeight + spacing);
     std::ranges::move(shown, std::back_inserter(spare));
@@ -137,11 +141,11 @@ void RecyclingList::RemoveItems(int index, int count, ListEnd stays, bool keepsV
             holder->index -= count;
         else if (holder->index >= index)
             holder->index = -1;
-    RecycleHidden();
     if (movement.index >= index + count) movement.index -= count;
     if (movement.index >= GetCount()) StopScrolling();
     if (anchor.index >= index) anchor.index = anchor.index >= index + count ? anchor.index - count : -1;
     if (still == ListEnd::Finish) SetOffset(GetOffset() - (to - from));
+    RecycleHidden();
     MarkChanged();
     if (!keepsVelocity) StopMovement();
 }
@@ -313,11 +317,13 @@ void RecyclingList::Show(int index) {
 }
 
 void RecyclingList::RecycleHidden() {
-    const auto hidden = std::stable_partition(shown.begin(), shown.end(), [this](const auto& holder) {
-        return holder->index >= 0 && IsInView(holder->index);
-    });
-    std::move(hidden, shown.end(), std::back_inserter(spare));
-    shown.erase(hidden, shown.end());
+    size_t kept = 0;
+    for (auto& holder : shown)
+        if (holder->index >= 0 && IsInView(holder->index))
+            std::swap(shown[kept++], holder);
+        else
+            spare.push_back(std::move(holder));
+    shown.resize(kept);
 }
 
 RecyclingList::Anchor RecyclingList::FindAnchor() const {

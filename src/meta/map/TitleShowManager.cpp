@@ -56,9 +56,9 @@ void TitleShowManager::SetCertainId(int32_t index) {
 }
 
 int32_t TitleShowManager::FindNearest() const {
-    const auto distance = [&](const auto& item) {
-        return std::abs(camera->GetView().WorldToViewport(item->GetTransform().GetPosition()).y -
-                        SCREEN_POSITION);
+    const float place = camera->GetView().ViewportToWorld({0, SCREEN_POSITION, 0}).y;
+    const auto distance = [place](const auto& item) {
+        return std::abs(item->GetTransform().GetPosition().y - place);
     };
     return static_cast<int32_t>(std::ranges::min_element(items, {}, distance) - items.begin());
 }

@@ -23,6 +23,13 @@ void Begin(Lesson& lesson) {
     lesson.HideHand();
 }
 
+// The controls come when there is something to do with them.
+void BeginWithoutControls(Lesson& lesson) {
+    Begin(lesson);
+    lesson.HideEnergyControl(false);
+    lesson.HideSpellButton();
+}
+
 void WaitForSpell(Lesson& lesson, const char* hero, int message, bool isLocked) {
     lesson.ShowMessage(message, 0, true);
     lesson.StepHandOnHero(hero, 1, isLocked);
@@ -37,12 +44,7 @@ std::span<const TutorialGameHelperBase::Place> TutorialGameHelper1::GetPlaces() 
 
 std::span<const TutorialGameHelperBase::Moment> TutorialGameHelper1::GetMoments() const {
     static constexpr Moment moments[] = {
-        {1,
-         [](Lesson& lesson) {
-             Begin(lesson);
-             lesson.HideEnergyControl(false);
-             lesson.HideSpellButton();
-         }},
+        {1, &BeginWithoutControls},
         {80, [](Lesson& lesson) { lesson.ShowMessage(3, 0, false); }},
         {195, [](Lesson& lesson) { lesson.HideMessages(); }},
         {419, [](Lesson& lesson) { lesson.ShowMessageWithEnergyBar(2); }},
@@ -106,12 +108,7 @@ std::span<const TutorialGameHelperBase::Place> TutorialGameHelper5::GetPlaces() 
 
 std::span<const TutorialGameHelperBase::Moment> TutorialGameHelper5::GetMoments() const {
     static constexpr Moment moments[] = {
-        {1,
-         [](Lesson& lesson) {
-             Begin(lesson);
-             lesson.HideEnergyControl(false);
-             lesson.HideSpellButton();
-         }},
+        {1, &BeginWithoutControls},
         {136, [](Lesson& lesson) { lesson.ShowEnergyControl(true); }},
         {196, [](Lesson& lesson) { WaitForSpell(lesson, "Fire_Mage", 0, true); }},
         {197, [](Lesson& lesson) { lesson.HideMessages(); }},

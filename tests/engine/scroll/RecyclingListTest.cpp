@@ -5,6 +5,7 @@
 #include <map>
 #include <random>
 
+#include "Allocations.h"
 #include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
@@ -32,6 +33,7 @@ public:
         return std::make_unique<Row>(row);
     }
     void UpdateViewsHolder(RowHolder& holder) override {
+        ++bound;
         static_cast<Row&>(holder).number = items[holder.GetItemIndex()];
     }
     float UpdateItemSizeOnTwinPass(RowHolder& holder) override {
@@ -53,7 +55,7 @@ public:
 
     std::vector<int> items;
     std::vector<float> heights;
-    int created = 0;
+    int created = 0, bound = 0;
 
     ENGINE_CLASS(NumberList, (RecyclingList))
 };
@@ -152,7 +154,17 @@ TEST_F(RecyclingListTest, HasRowsOnlyForWhatIsInView) {
     list->SetNormalisedPosition(1, 0.5f);
     Step();
     Flick(200, 900);
+    Step(20);
+    // Rows that come and go take no more memory than a frame does anyway.
+    const auto countAllocations = [this] {
+        const int64_t before = Allocations::Now().count;
+        Step(50);
+        return Allocations::Now().count - before;
+    };
+    const int64_t gliding = countAllocations();
+    EXPECT_TRUE(list->IsMoving());
     Step(300);
+    EXPECT_EQ(gliding, countAllocations());
     EXPECT_LE(list->created, 13);
     EXPECT_EQ(list->GetHolder(0), nullptr);
 }
@@ -229,6 +241,14 @@ TEST_F(RecyclingListTest, LetsTheCallerSayWhatStaysInView) {
     EXPECT_EQ(GetPlaces().at(grown), 500);
     EXPECT_EQ(GetPlaces().at(14), 400);
 
+    // Nothing in view has to be filled again when rows above it go.
+    const int bound = list->bound;
+    list->items.erase(list->items.begin(), list->items.begin() + 8);
+    list->RemoveItems(0, 8);
+    Step();
+    EXPECT_EQ(GetPlaces().at(grown), 500);
+    EXPECT_EQ(list->bound, bound);
+
     // A new last one appears at the end that is in view.
     list->ScrollTo(list->GetCount() - 1);
     Step();
@@ -267,6 +287,13 @@ TEST_F(RecyclingListTest, ArrivesWhereItWasSent) {
     EXPECT_NEAR(GetMovement(before), 0, 0.01f);
     EXPECT_EQ(arrivals, 1);
     EXPECT_EQ(stops, 2);
+
+    Point(WindowEvent::Kind::PointerUp, 500);
+    EXPECT_TRUE(list->SmoothScrollTo(3000, 1));
+    list->items.resize(5);
+    list->ResetItems(5);
+    EXPECT_FALSE(list->IsScrolling());
+    Step(3);
 }
 
 TEST_F(RecyclingListTest, KeepsItsDistanceFromAnEnd) {
