@@ -23,10 +23,9 @@ else()
   set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
 endif()
 # Where programs, tests and benchmarks find our data: the written one, and what the build makes of it.
-add_library(zelvan_paths INTERFACE)
-target_compile_definitions(zelvan_paths INTERFACE ZELVAN_ASSETS="${ZELVAN_ASSETS}" ZELVAN_DATA="${CMAKE_SOURCE_DIR}/assets"
-  ZELVAN_TEMPLATES="${CMAKE_SOURCE_DIR}/assets/templates" ZELVAN_LEVELS="${CMAKE_SOURCE_DIR}/assets/levels"
-  ZELVAN_SCENES="${CMAKE_SOURCE_DIR}/assets/gallery" ZELVAN_ART="${ZELVAN_ASSETS}/art")
+add_library(zelvan_paths STATIC ${CMAKE_SOURCE_DIR}/cmake/Paths.cpp)
+target_include_directories(zelvan_paths PUBLIC ${CMAKE_SOURCE_DIR}/cmake)
+target_compile_definitions(zelvan_paths PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}" ZELVAN_SOURCE="${CMAKE_SOURCE_DIR}")
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
 
@@ -35,6 +34,10 @@ target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 # The simulation must give the same bits everywhere: no fused or reordered floating point, and counters that wrap.
 target_compile_options(zelvan_options INTERFACE
   -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
+if(CMAKE_UNITY_BUILD)
+  # Several files are one then, and so are their anonymous namespaces. g++ 12 then also sees short texts overflow.
+  target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage;-Wno-array-bounds>")
+endif()
 if(ZELVAN_SANITIZE)
   # Their instrumentation makes g++ see uninitialised values where there are none.
   target_compile_options(zelvan_options INTERFACE
@@ -42,20 +45,52 @@ if(ZELVAN_SANITIZE)
   target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
 endif()
 
+# What one copy of the tree has compiled, no other one compiles again.
+find_program(ZELVAN_CCACHE ccache)
+if(ZELVAN_CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ZELVAN_CCACHE})
+  target_compile_options(zelvan_options INTERFACE $<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>
+    "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
+endif()
+
+find_program(ZELVAN_MOLD mold)
+if(ZELVAN_MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+
 function(zelvan_sources result folder)
   file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
   set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# What nearly every component of the game reads.
-set(component_headers Engine canvas/Image routines/Routines text/Text tweens/Shortcuts types/DefineType)
+# Compilers spend most of their time in headers, so the release builds compile up to eight files as one. Only those of
+# one folder come together: a new file leaves all other folders as they are.
+function(zelvan_batches folder)
+  foreach(source IN LISTS ARGN)
+    if(NOT source MATCHES "\\.cpp$")
+      continue()
+    endif()
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${folder} OUTPUT_VARIABLE path)
+    string(REGEX REPLACE "/?[^/]+$|/.*" "" place "${path}")
+    string(MAKE_C_IDENTIFIER "in_${place}" place)
+    math(EXPR batch "${count_${place}}+0")
+    math(EXPR count_${place} "${batch}+1")
+    math(EXPR batch "${batch}/8")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${place}_${batch})
+  endforeach()
+endfunction()
 
-# zelvan_library(name [ENGINE_HEADERS] [OURS library...] [PRIVATE outside library...])
+# What nearly every component of the game reads.
+set(component_headers engine/Engine engine/canvas/Image engine/routines/Routines engine/text/Text engine/tweens/Shortcuts
+  engine/types/DefineType)
+
+# zelvan_library(name [HEADERS header...] [OURS library...] [PRIVATE outside library...])
 # makes the library of src/name, which may include the libraries in OURS and those that they know.
-# ENGINE_HEADERS, for libraries that consist of components, halves the time that they compile. It also hides
-# missing includes: -DZELVAN_PRECOMPILE=OFF shows them.
+# HEADERS, those that most of its files read, are precompiled, which halves the time. It also hides missing includes:
+# -DZELVAN_PRECOMPILE=OFF shows them.
 function(zelvan_library name)
-  cmake_parse_arguments(arg "ENGINE_HEADERS" "" "OURS;PRIVATE" ${ARGN})
+  cmake_parse_arguments(arg "" "" "HEADERS;OURS;PRIVATE" ${ARGN})
   set(known ${name})
   foreach(library IN LISTS arg_OURS)
     get_target_property(theirs ${library} ZELVAN_KNOWN)
@@ -65,12 +100,13 @@ function(zelvan_library name)
 
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/src/${name})
   add_library(${name} STATIC ${sources})
-  set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}")
+  zelvan_batches(${CMAKE_SOURCE_DIR}/src/${name} ${sources})
+  set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}" UNITY_BUILD_MODE GROUP)
   # Whole, since described classes register themselves and nothing else may refer to their files.
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
-  if(arg_ENGINE_HEADERS AND ZELVAN_PRECOMPILE)
-    list(TRANSFORM component_headers REPLACE "(.+)" "<engine/\\1.h>" OUTPUT_VARIABLE headers)
+  if(arg_HEADERS AND ZELVAN_PRECOMPILE)
+    list(TRANSFORM arg_HEADERS REPLACE "(.+)" "<\\1.h>" OUTPUT_VARIABLE headers)
     target_precompile_headers(${name} PRIVATE ${headers})
   endif()
 
@@ -89,9 +125,10 @@ function(zelvan_library name)
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     add_executable(${name}_tests ${tests} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp)
+    zelvan_batches(${CMAKE_SOURCE_DIR}/tests/${name} ${tests})
+    set_target_properties(${name}_tests PROPERTIES UNITY_BUILD_MODE GROUP)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> zelvan_paths GTest::gtest GTest::gtest_main)
-    target_compile_definitions(${name}_tests PRIVATE ZELVAN_TEST_DATA="${CMAKE_SOURCE_DIR}/tests/${name}/data")
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
     add_dependencies(${name}_tests zelvan_assets)
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
@@ -136,7 +173,11 @@ function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/apps/${name})
   add_executable(${name}_app ${sources})
-  set_target_properties(${name}_app PROPERTIES OUTPUT_NAME ${name})
+  # Without main.cpp, whose place others may take.
+  set(parts ${sources})
+  list(FILTER parts EXCLUDE REGEX "/main\\.cpp$")
+  zelvan_batches(${CMAKE_SOURCE_DIR}/apps/${name} ${parts})
+  set_target_properties(${name}_app PROPERTIES OUTPUT_NAME ${name} UNITY_BUILD_MODE GROUP)
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name}_app PRIVATE zelvan_paths ${arg_OURS} ${arg_PRIVATE})
   add_dependencies(${name}_app zelvan_assets)

@@ -1,5 +1,6 @@
 // Fights a battle without a window, as fast as it can, and says how it went.
 
+#include <Paths.h>
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -32,9 +33,9 @@ int main(int argc, char** argv) {
     base::StartLog("battle");
     try {
         const Options options = ParseOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         CharactersSettings::SetInstance(
-            CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Fight fight(options);
         fight.Play();
         fight.Report();

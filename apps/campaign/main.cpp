@@ -1,5 +1,6 @@
 // Fights the campaign's towers with the squad that a player has by then, and says how hard they are.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -113,10 +114,10 @@ int main(int argc, char** argv) {
     }
     base::StartLog("campaign");
     try {
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        const server::Tables tables = server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS);
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
+        const server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
         int32_t first = 1, last = static_cast<int32_t>(tables.campaign.towers.size());
         if (argc > 1) first = last = ParseTower(argv[1], last);
         bool isRight = true;

@@ -1,5 +1,6 @@
 // The game, as far as it goes: the player's battles, from the server to their results.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <cstdio>
@@ -40,7 +41,7 @@ void Run(const ClientOptions& options) {
     engine.SetScreen(options.GetScreen());
     OpenAssets();
     foundation::ApplicationSettings::FollowDisplay();
-    net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
+    net::ReadDeployment(base::ReadFile(paths::Data("/deployment.json")));
     net::TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
@@ -69,9 +70,9 @@ int main(int argc, char** argv) {
         ClientOptions options = ParseClientOptions(argc, argv);
         Guide guide;
         options.guide = &guide;
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Run(options);
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");
     } catch (const std::exception& error) {

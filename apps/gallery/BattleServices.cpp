@@ -7,10 +7,12 @@
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
+#include <Paths.h>
+
 void ReadCharacters() {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
     battle::CharactersSettings::SetInstance(
-        battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
 }
 
 std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::VirtualCameraManager& camera) {

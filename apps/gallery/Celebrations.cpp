@@ -15,7 +15,7 @@ ENGINE_TYPE(LevelUp);
 namespace {
 
 // What the server has told before, and the account held back.
-void Credit(net::CurrencyController& currency, int amount) {
+void PayIn(net::CurrencyController& currency, int amount) {
     currency.UpdateValue(currency.Real() + amount);
     currency.Reserv(amount);
 }
@@ -45,8 +45,8 @@ void LevelUp::OnStart() {
     net::SimpleReward reward;
     reward.Gold = gold;
     reward.Gems = gems;
-    Credit(net::Account::Instance->goldController, gold);
-    Credit(net::Account::Instance->gemsController, gems);
+    PayIn(net::Account::Instance->goldController, gold);
+    PayIn(net::Account::Instance->gemsController, gems);
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     auto& screen = stack.Create<shell::UILevelUpScreen>(ui::DialogMode::FullscreenTransparent, false);
     stack.LockInterfaceAuto(screen);

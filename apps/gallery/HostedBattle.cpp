@@ -1,5 +1,6 @@
 #include "HostedBattle.h"
 
+#include <Paths.h>
 #include <algorithm>
 
 #include "BattleServices.h"
@@ -34,7 +35,7 @@ void HostedBattle::OnStart() {
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         // The host takes its services when it starts.
         co_await engine::NextFrame();
-        const std::string path = ZELVAN_ASSETS "/levels/" + level + ".json";
+        const std::string path = paths::Assets("/levels/") + level + ".json";
         const auto record = battle::ReadBattleRecord(base::ReadFile(path), path);
         record->questID = questId;
         if (record->questType == battle::GameType::survival)

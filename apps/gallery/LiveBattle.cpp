@@ -1,5 +1,6 @@
 #include "LiveBattle.h"
 
+#include <Paths.h>
 #include <limits>
 
 #include "../shared/BattleOptions.h"
@@ -37,7 +38,7 @@ void LiveBattle::OnStart() {
         // The host takes its services when it starts.
         co_await engine::NextFrame();
         BattleOptions options;
-        options.Take(ZELVAN_SCENES "/../levels/" + level + ".json", {});
+        options.Take(paths::Scenes("/../levels/") + level + ".json", {});
         for (const std::string& hero : heroes) options.Take("--squad", hero);
         options.Take("--level", std::to_string(heroLevel));
         options.Finish();

@@ -154,11 +154,11 @@ int FindFaults() {
     return faults;
 }
 
-int LookOver(const Options& options,
-             const std::function<void(const Options&, const std::function<void()>& look)>& show) {
+int LookOver(const GalleryOptions& options,
+             const std::function<void(const GalleryOptions&, const std::function<void()>& look)>& show) {
     int faults = 0;
     for (const Device& device : devices) {
-        Options one = options;
+        GalleryOptions one = options;
         one.bench = true;  // needs no driver
         one.size = device.size;
         one.hiddenTop = device.hiddenTop;

@@ -11,5 +11,5 @@ int FindFaults();
 
 // Has the scene shown on several screens, and looks at each: `show` calls what it is given before the scene
 // is gone. Gives the program's result.
-int LookOver(const Options& options,
-             const std::function<void(const Options&, const std::function<void()>& look)>& show);
+int LookOver(const GalleryOptions& options,
+             const std::function<void(const GalleryOptions&, const std::function<void()>& look)>& show);

@@ -1,11 +1,12 @@
 #include "Options.h"
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <filesystem>
 #include <stdexcept>
 
-std::string Usage() {
+std::string GalleryUsage() {
     return fmt::format(
         R"(gallery SCENE           shows a scene, one of assets/gallery by its name or any file; without a
                         display it draws 30 frames and writes a picture. A script leaves its trace beside them
@@ -18,8 +19,8 @@ std::string Usage() {
         showUsage);
 }
 
-Options ParseOptions(int argc, char** argv) {
-    Options options;
+GalleryOptions ParseGalleryOptions(int argc, char** argv) {
+    GalleryOptions options;
     const auto scenes = options.Read(argc, argv,
                                      {{"--home", [&](std::string_view text) { options.home = text; }},
                                       {"--look-over",
@@ -36,7 +37,7 @@ Options ParseOptions(int argc, char** argv) {
     if (scenes.size() > 1)
         throw std::invalid_argument(fmt::format("There is one scene at a time, not also '{}'", scenes[1]));
     options.scene = scenes.front();
-    const std::string ours = fmt::format(ZELVAN_SCENES "/{}.json", options.scene);
+    const std::string ours = paths::Scenes("/" + options.scene + ".json");
     if (!std::filesystem::exists(options.scene) && std::filesystem::exists(ours)) options.scene = ours;
     const std::string script = std::filesystem::path(options.scene).replace_extension("txt").string();
     if (options.isTest && std::filesystem::exists(script)) options.script = script;

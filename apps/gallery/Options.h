@@ -3,7 +3,7 @@
 #include "../shared/ShowOptions.h"
 
 // What the command line of the gallery asks for.
-struct Options : ShowOptions {
+struct GalleryOptions : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
     std::string language = "en";
@@ -12,7 +12,7 @@ struct Options : ShowOptions {
 };
 
 // Throws std::invalid_argument with one line that says what is wrong.
-Options ParseOptions(int argc, char** argv);
+GalleryOptions ParseGalleryOptions(int argc, char** argv);
 
 // How the program is called.
-std::string Usage();
+std::string GalleryUsage();

@@ -1,5 +1,6 @@
 #include "Player.h"
 
+#include <Paths.h>
 #include <algorithm>
 #include <filesystem>
 #include <utility>
@@ -37,7 +38,7 @@ void WriteTogether(base::JsonWriter& writer, const std::vector<JsonValue>& parts
 
 std::string ReadAccount() {
     std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(ZELVAN_SCENES "/account"))
+    for (const auto& entry : std::filesystem::directory_iterator(paths::Scenes("/account")))
         files.push_back(entry.path());
     std::ranges::sort(files);
     std::vector<base::JsonDocument> documents;

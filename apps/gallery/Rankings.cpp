@@ -15,7 +15,7 @@ ENGINE_TYPE(Talk);
 
 namespace {
 
-struct Player : net::IDataID {
+struct Ranked : net::IDataID {
     std::string GetID() const override { return fmt::format("{}", place); }
 
     int place = 0;
@@ -34,7 +34,7 @@ constexpr std::string_view text =
 }  // namespace
 
 void RankingRow::UpdateData(const net::ModelItem& model) {
-    const int place = static_cast<const Player&>(*model.data).place;
+    const int place = static_cast<const Ranked&>(*model.data).place;
     GetSceneObject().name = fmt::format("Place {}", place);
     name->SetText(std::string(names[place % std::size(names)]));
     avatar->SetAvatar(std::string(avatars[place % std::size(avatars)]));
@@ -46,7 +46,7 @@ void RankingRow::UpdateData(const net::ModelItem& model) {
 void Rankings::OnStart() {
     std::vector<std::shared_ptr<const net::IDataID>> best;
     const auto make = [](int place) {
-        auto player = std::make_shared<Player>();
+        auto player = std::make_shared<Ranked>();
         player->place = place;
         return player;
     };

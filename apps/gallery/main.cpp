@@ -1,5 +1,6 @@
 // Shows a scene: in a window, or in pictures when there is no display.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <cstdio>
@@ -36,9 +37,11 @@ namespace {
 // A mistake that the log has told already.
 struct Told {};
 
-std::string NameOf(const Options& options) { return std::filesystem::path(options.scene).stem().string(); }
+std::string NameOf(const GalleryOptions& options) {
+    return std::filesystem::path(options.scene).stem().string();
+}
 
-void OpenScene(const Options& options, Player& player) {
+void OpenScene(const GalleryOptions& options, Player& player) {
     const SceneFile file(base::ReadFile(options.scene));
     const base::JsonDocument account(file.account, base::JsonSyntax::Relaxed);
     const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
@@ -66,7 +69,7 @@ void Bench(Showing& showing) {
 }
 
 // False when something isn't as it should be, which is told already.
-bool Test(Showing& showing, const Options& options) {
+bool Test(Showing& showing, const GalleryOptions& options) {
     KeptPictures kept(NameOf(options), options.folder);
     showing.pictureTaken.Add<&KeptPictures::Compare>(&kept);
     bool isFine = true;
@@ -79,7 +82,7 @@ bool Test(Showing& showing, const Options& options) {
 }
 
 // Hands over the scene, open and alone in its engine.
-void Show(const Options& options, const std::function<void(Showing&)>& use) {
+void Show(const GalleryOptions& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     // All runs take the same frames.
@@ -89,7 +92,7 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+    engine.resources.AddFolder(paths::Scenes("/templates"));
     foundation::ApplicationSettings::FollowDisplay();
     foundation::Terms::SetLanguage(options.language);
     const Brokers brokers;
@@ -104,11 +107,11 @@ void Show(const Options& options, const std::function<void(Showing&)>& use) {
     use(showing);
 }
 
-int LookOver(Options options) {
+int LookOver(GalleryOptions options) {
     // Nothing has to be drawn for it.
     options.bench = true;
     const int seconds = std::stoi(SceneFile(base::ReadFile(options.scene)).seconds);
-    return LookOver(options, [seconds](const Options& one, const std::function<void()>& look) {
+    return LookOver(options, [seconds](const GalleryOptions& one, const std::function<void()>& look) {
         Show(one, [&](Showing& showing) {
             showing.RunFrames(60 * seconds);
             look();
@@ -116,7 +119,7 @@ int LookOver(Options options) {
     });
 }
 
-int Test(Options options) {
+int Test(GalleryOptions options) {
     bool isFine = false;
     Show(options, [&](Showing& showing) { isFine = Test(showing, options); });
     options.script.reset();
@@ -128,7 +131,7 @@ int Test(Options options) {
 }
 
 // Gives the program's result.
-int Run(const Options& options) {
+int Run(const GalleryOptions& options) {
     if (options.isLookedOver) return LookOver(options);
     if (options.isTest) return Test(options);
     Show(options,
@@ -140,12 +143,12 @@ int Run(const Options& options) {
 
 int main(int argc, char** argv) {
     if (argc == 1) {
-        fmt::print("{}\n", Usage());
+        fmt::print("{}\n", GalleryUsage());
         return 0;
     }
     base::StartLog("gallery");
     try {
-        Options options = ParseOptions(argc, argv);
+        GalleryOptions options = ParseGalleryOptions(argc, argv);
         Guide guide;
         options.guide = &guide;
         if (options.isTest) setenv("SDL_VIDEODRIVER", "offscreen", 1);

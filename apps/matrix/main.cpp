@@ -1,5 +1,6 @@
 // Lets every kind of unit fight, and says what each did. Fails when one that should act does nothing.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -46,9 +47,9 @@ void Print(const DeedsByKind& all) {
 int main() {
     base::StartLog("matrix");
     try {
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         CharactersSettings::SetInstance(
-            CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         const DeedsByKind all = FightAll();
         Print(all);
         int status = 0;

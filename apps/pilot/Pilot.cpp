@@ -1,5 +1,6 @@
 #include "Pilot.h"
 
+#include <Paths.h>
 #include <fmt/format.h>
 #include <malloc.h>
 
@@ -119,7 +120,7 @@ Pilot::Pilot(const PilotOptions& options) : engine(std::make_unique<engine::Engi
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
     }
-    net::ReadDeployment(base::ReadFile(ZELVAN_DATA "/deployment.json"));
+    net::ReadDeployment(base::ReadFile(paths::Data("/deployment.json")));
     OpenAssets();
     OpenServices();
     TCPConnection::Create();

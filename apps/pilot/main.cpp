@@ -1,5 +1,6 @@
 // A client without a window: it does what a script says, or what is typed.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <fstream>
@@ -53,9 +54,9 @@ int main(int argc, char** argv) {
                 script = argument;
             }
         }
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Pilot pilot(options);
         foundation::ApplicationSettings::IsDebugActive.SetValue(isDebug);
         std::ifstream file(script);

@@ -1,5 +1,6 @@
 // The game server for one machine: it keeps the players' state, and fights every battle again.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <boost/asio/io_context.hpp>
@@ -77,10 +78,10 @@ int main(int argc, char** argv) {
     base::StartLog("server");
     try {
         const Options options = ParseOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        server::GameServer game(options.data, server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
+        server::GameServer game(options.data, server::ReadTables(paths::Data("/server"), paths::Assets()));
         boost::asio::io_context io(1);
         server::Listener listener(io, game, options.port);
         boost::asio::signal_set signals(io, SIGINT, SIGTERM);

@@ -1,5 +1,6 @@
 #include "KeptPictures.h"
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -69,7 +70,7 @@ Picture SideBySide(const Picture& kept, const Picture& small) {
 
 void KeptPictures::Compare(const std::string& moment, const Picture& picture) {
     const std::string file = fmt::format("{}.{}.png", name, moment);
-    const std::string path = ZELVAN_PICTURES "/" + file;
+    const std::string path = paths::Tests("/pictures/") + file;
     taken.insert(file);
     const Picture small = Shrink(picture);
     const bool isKept = std::filesystem::exists(path);
@@ -86,7 +87,7 @@ void KeptPictures::Compare(const std::string& moment, const Picture& picture) {
 }
 
 void KeptPictures::Finish() {
-    for (const auto& entry : std::filesystem::directory_iterator(ZELVAN_PICTURES)) {
+    for (const auto& entry : std::filesystem::directory_iterator(paths::Tests("/pictures"))) {
         const std::string file = entry.path().filename().string();
         if (!file.starts_with(name + ".") || taken.contains(file)) continue;
         if (TakesOver())

@@ -1,5 +1,6 @@
 #include "Names.h"
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -104,11 +105,12 @@ public:
 int CountLostNames() {
     Names names;
     names.LookUpCharacters();
-    for (const auto& file : fs::directory_iterator(ZELVAN_ASSETS "/levels")) {
+    for (const auto& file : fs::directory_iterator(paths::Assets("/levels"))) {
         if (file.path().extension() != ".json") continue;
         const base::JsonDocument level(base::ReadFile(file.path()));
         names.LookUpLevel(file.path().stem(), level.Root());
     }
-    for (const char* folder : {ZELVAN_TEMPLATES, ZELVAN_ASSETS "/bodies"}) Names::LoadTemplates(folder);
+    for (const std::string& folder : {paths::Templates(), paths::Assets("/bodies")})
+        Names::LoadTemplates(folder);
     return names.lost;
 }

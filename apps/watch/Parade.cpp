@@ -1,5 +1,6 @@
 #include "Parade.h"
 
+#include <Paths.h>
 #include <fmt/ranges.h>
 
 #include <algorithm>
@@ -31,7 +32,7 @@ using battle_host::GamePlayer;
 
 namespace {
 
-constexpr float frameTime = 1.0f / 60;
+constexpr float paradeFrameTime = 1.0f / 60;
 constexpr int framesInStep = 2;
 constexpr size_t rowsOnPage = 7;
 // How far the units of a row stand from each other, and by how much more the rows do.
@@ -192,8 +193,7 @@ void Parade::ShowPage(std::span<const std::shared_ptr<EntityConfig>> kinds, floa
 void Parade::ShowEffects() {
     std::vector<std::string> names;
     for (const char* folder : {"Pool", "Projectiles"})
-        for (const auto& file :
-             std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder))
+        for (const auto& file : std::filesystem::directory_iterator(paths::Templates("/") + folder))
             names.push_back(file.path().stem());
     std::ranges::sort(names);
     constexpr size_t rows = rowsOnPage - 1;
@@ -263,7 +263,7 @@ void Parade::Film(const std::string& picture, const std::vector<Cue>& cues) {
         for (const Cue& cue : cues)
             if (cue.lead == left) cue.begin();
         stage.engine.renderer.drawsFrames = left == 0;
-        stage.engine.Step(frameTime);
+        stage.engine.Step(paradeFrameTime);
     }
     const engine::Picture taken = device.ReadPicture();
     taken.SavePng(options.folder + "/" + picture);

@@ -1,5 +1,6 @@
 // Shows a battle: in a window, or in pictures when there is no display.
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <chrono>
@@ -295,9 +296,9 @@ int main(int argc, char** argv) {
     base::StartLog("watch");
     try {
         const WatchOptions options = ParseWatchOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         if (options.isParade) return ShowParade(options) ? 0 : 1;
         const bool isSame = Show(options).Run();
         if (std::fflush(stdout) != 0) throw std::runtime_error("Can't write the result");

@@ -4,17 +4,19 @@
 #include "battle/characters/CharactersSettings.h"
 #include "math/FileLutProvider.h"
 
+#include <Paths.h>
+
 namespace battle {
 
 // A benchmark program that includes this has the lookup tables from its start.
 inline const bool tablesAreLoaded = [] {
-    math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
     return true;
 }();
 
 inline void LoadCharacters() {
     CharactersSettings::SetInstance(
-        CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+        CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
 }
 
 }  // namespace battle

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -16,7 +17,7 @@ namespace {
 
 // Those of the level, fought by a squad that can't lose.
 std::shared_ptr<ReplayInfo> MakeRecord() {
-    auto record = ReadBattleRecord(base::ReadFile(ZELVAN_LEVELS "/survival.json"), "survival.json");
+    auto record = ReadBattleRecord(base::ReadFile(paths::Levels("/survival.json")), "survival.json");
     for (const char* name : {"Knight", "Archer", "Axeman", "Arbalester"}) {
         auto hero = std::make_shared<EntityConfig>(name, 5, name);
         hero->position = {FP(record->heroesConfigs.Count() * 2 - 3), 2};

@@ -42,20 +42,20 @@ void Targeting(benchmark::State& state, Search search) {
 }
 
 // How far units see, and a quarter of a turn to either side.
-constexpr FP distance = 12, angle = FP::Rad_90;
+constexpr FP reach = 12, angle = FP::Rad_90;
 
 #define SEARCH(name, call)                                                                           \
     BENCHMARK_CAPTURE(Targeting, name, [](GameFrame& frame, const EntityRef& unit) { return call; }) \
         ->Arg(40)                                                                                    \
         ->Arg(144)
 
-SEARCH(MobsTarget, MobEnemyScanner::ScanEnemy(frame, unit, distance, angle, false));
-SEARCH(NearestEnemy, MobEnemyScanner::ScanEnemy(frame, unit, distance));
-SEARCH(HerosTarget, HeroEnemyScanner::ScanEnemy(frame, unit, distance, 0, angle));
-SEARCH(HerosTargetWithDelay, HeroEnemyScanner::ScanEnemy(frame, unit, distance, 10, angle));
-SEARCH(ArbalestersTarget, ArbalesterEnemyScanner::ScanNearestAirEnemy(frame, unit, distance, angle));
+SEARCH(MobsTarget, MobEnemyScanner::ScanEnemy(frame, unit, reach, angle, false));
+SEARCH(NearestEnemy, MobEnemyScanner::ScanEnemy(frame, unit, reach));
+SEARCH(HerosTarget, HeroEnemyScanner::ScanEnemy(frame, unit, reach, 0, angle));
+SEARCH(HerosTargetWithDelay, HeroEnemyScanner::ScanEnemy(frame, unit, reach, 10, angle));
+SEARCH(ArbalestersTarget, ArbalesterEnemyScanner::ScanNearestAirEnemy(frame, unit, reach, angle));
 SEARCH(AnyInReach, SearchEnemyExtension::ScanByDistance(frame, unit, 1));
-SEARCH(AllInReach, SearchEnemyExtension::ScanSeveralEnemiesByDistance(frame, unit, distance, 0, false));
+SEARCH(AllInReach, SearchEnemyExtension::ScanSeveralEnemiesByDistance(frame, unit, reach, 0, false));
 
 // One step of 30 shots that hang in the air.
 void Flight(benchmark::State& state) {

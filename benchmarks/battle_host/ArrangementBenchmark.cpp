@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -52,7 +53,7 @@ struct StartedGame {
 
     // From what the server says of a battle until its squad can be placed.
     void OpenArrangement() {
-        const std::string path = ZELVAN_LEVELS "/forest1.json";
+        const std::string path = paths::Levels("/forest1.json");
         auto record = battle::ReadBattleRecord(base::ReadFile(path), path);
         for (const char* kind : {"Knight", "Archer", "Healer", "Axeman", "Fire_Mage", "Rogue", "Frost_Mage",
                                  "Arbalester", "ElfKnight", "BrakkaArcher"})

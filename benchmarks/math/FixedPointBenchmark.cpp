@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include <array>
@@ -13,7 +14,7 @@ namespace math {
 namespace {
 
 const bool tablesAreLoaded = [] {
-    FPLut::Init(FileLutProvider(ZELVAN_ASSETS "/Lut"));
+    FPLut::Init(FileLutProvider(paths::Assets("/Lut")));
     return true;
 }();
 

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include <boost/asio/io_context.hpp>
@@ -28,10 +29,10 @@ struct Server {
     }
 
     static server::Tables ReadRules() {
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
-        return server::ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS "/levels");
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
+        return server::ReadTables(paths::Data("/server"), paths::Assets("/levels"));
     }
 
     boost::asio::io_context io{1};

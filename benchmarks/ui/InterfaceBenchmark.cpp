@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -24,7 +25,7 @@ size_t CountObjects(const engine::Engine& engine) {
 // The empty one, so that it is the stack that is measured.
 void OpenAndCloseADialog(benchmark::State& state) {
     engine::Engine engine;
-    engine.resources.AddFolder(ZELVAN_TEMPLATES);
+    engine.resources.AddFolder(paths::Templates());
     auto& stack = engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
     UIControlStack::ChangeActive(&stack, false);
     const auto run = [&] {
@@ -42,9 +43,9 @@ BENCHMARK(OpenAndCloseADialog)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 void OpenAQuestion(benchmark::State& state) {
     engine::Engine engine;
     engine.SetScreen({.width = 1080, .height = 1920});
-    engine.resources.AddFolder(ZELVAN_ART);
-    engine::AddSounds(engine.resources, ZELVAN_ART "/../sounds/index.json");
-    engine.resources.AddFolder(ZELVAN_TEMPLATES);
+    engine.resources.AddFolder(paths::Art());
+    engine::AddSounds(engine.resources, paths::Art("/../sounds/index.json"));
+    engine.resources.AddFolder(paths::Templates());
     auto& stack = engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
     UIControlStack::ChangeActive(&stack, false);
     for (auto _ : state) {

@@ -157,4 +157,7 @@ private:
     ENGINE_CLASS(GamePlayer, (engine::Component))
 };
 
+// The one that stands.
+inline GamePlayer& Host() { return *GamePlayer::Instance; }
+
 }  // namespace battle_host

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <string_view>
@@ -16,7 +17,7 @@ namespace battle {
 class Characters {
 public:
     // The game's own.
-    Characters() : Characters(base::ReadFile(ZELVAN_ASSETS "/Characters.json")) {}
+    Characters() : Characters(base::ReadFile(paths::Assets("/Characters.json"))) {}
     explicit Characters(std::string_view document) {
         CharactersSettings::SetInstance(CharactersSettings::Deserialize(document));
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -32,9 +33,10 @@ struct HostFixture : testing::Test {
         foundation::OpenPreferences(":memory:");
         engine.version = "1.0";
         engine.layers.names.emplace_back("Hero");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+        for (const std::string& folder :
+             {paths::Assets("/art"), paths::Assets("/bodies"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);
         RegisterBrokers(*services);
@@ -50,7 +52,7 @@ struct HostFixture : testing::Test {
     }
 
     static std::shared_ptr<battle::ReplayInfo> ReadLevel(const std::string& name) {
-        const std::string path = ZELVAN_LEVELS "/" + name + ".json";
+        const std::string path = paths::Levels("/") + name + ".json";
         auto record = battle::ReadBattleRecord(base::ReadFile(path), path);
         record->questInfo->debugHeroes = MakeSquad();
         return record;

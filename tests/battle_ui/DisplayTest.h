@@ -15,14 +15,17 @@
 #include "presentation/pools/PoolSystem.h"
 #include "ui/UiTest.h"
 
+#include <Paths.h>
+
 namespace battle_ui {
 
 // The game's own displays over a battle without rules.
 struct DisplayTest : ui::UiTest {
     DisplayTest() {
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_TEMPLATES})
+        for (const std::string& folder :
+             {paths::Assets("/art"), paths::Assets("/bodies"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         foundation::Terms::SetLanguage("en");
         const auto& stage = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Scenes/Battle"));
         services->RegisterSingleton(hub);

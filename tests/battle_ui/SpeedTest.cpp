@@ -4,7 +4,7 @@
 namespace battle_ui {
 namespace {
 
-struct Player : NoAccount {
+struct Spectator : NoAccount {
     bool IsEditor() override { return isEditor; }
     bool IsAdmin() override { return isAdmin; }
     bool IsAdsFree() override { return isAdsFree; }
@@ -27,7 +27,7 @@ struct SpeedTest : DisplayTest {
         label = control->GetSceneObject().FindChild("Button/Label")->FindComponent<engine::Text>();
     }
 
-    Player player;
+    Spectator player;
     StoredSpeed choice;
     engine::Ref<UIReplayControl> control;
     engine::Ref<engine::Text> label;
@@ -35,7 +35,7 @@ struct SpeedTest : DisplayTest {
 
 TEST_F(SpeedTest, StepsThroughWhatThePlayerHas) {
     struct Case {
-        bool Player::*right;
+        bool Spectator::*right;
         std::string steps;
     };
     const auto tapAround = [this] {
@@ -49,8 +49,8 @@ TEST_F(SpeedTest, StepsThroughWhatThePlayerHas) {
     };
     EXPECT_EQ(tapAround(), "X1 X2 1/2 ");
     for (const auto& [right, steps] :
-         {Case{&Player::isAdsFree, "X1 X2 X4 1/2 "}, Case{&Player::isAdmin, "X1 X2 X4 1/2 "},
-          Case{&Player::isEditor, "X1 X2 X4 X8 1/2 "}}) {
+         {Case{&Spectator::isAdsFree, "X1 X2 X4 1/2 "}, Case{&Spectator::isAdmin, "X1 X2 X4 1/2 "},
+          Case{&Spectator::isEditor, "X1 X2 X4 X8 1/2 "}}) {
         player.*right = true;
         EXPECT_EQ(tapAround(), steps);
         player.*right = false;

@@ -17,12 +17,14 @@
 #include "foundation/settings/StoredValues.h"
 #include "ui/controls/FlowTooltip.h"
 
+#include <Paths.h>
+
 namespace battle_ui {
 namespace {
 
 using battle::GlobalAbilityEnum;
 
-struct Player : NoAccount {
+struct Runner : NoAccount {
     bool IsEditor() override { return false; }
     int32_t GetSurvivalRecord() override { return record; }
     void SetCached(std::string_view key, bool) override { seen.emplace_back(key); }
@@ -48,7 +50,7 @@ struct SurvivalTest : DisplayTest {
     }
 
     void Begin(int32_t checkpoint, const std::string& checkpoints = "") {
-        const std::string path = ZELVAN_LEVELS "/survival.json";
+        const std::string path = paths::Levels("/survival.json");
         const auto record = battle::ReadBattleRecord(base::ReadFile(path), path);
         record->questInfo->bonusEnableDistance = battle::FP(150.7f);
         record->survivalPart.checkpoint = checkpoint;
@@ -71,7 +73,7 @@ struct SurvivalTest : DisplayTest {
     }
 
     const battle::Characters characters;
-    Player player;
+    Runner player;
     NoMenus menus;
     std::shared_ptr<battle::QuestGame> run;
 };

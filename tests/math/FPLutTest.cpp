@@ -1,5 +1,6 @@
 #include "math/FPLut.h"
 
+#include <Paths.h>
 #include <stdexcept>
 
 #include "math/Tables.h"
@@ -28,7 +29,7 @@ TEST(FPLutTest, LoadsOnlyATableOfTheRightSize) {
 }
 
 TEST(FPLutTest, NamesTheTableThatIsMissing) {
-    const LutProvider files = FileLutProvider(ZELVAN_ASSETS "/Lut");
+    const LutProvider files = FileLutProvider(paths::Assets("/Lut"));
     for (const std::string missing : {"FPSin", "FPTan", "FPSqrt"}) {
         try {
             FPLut::Init([&](const std::string& name) { return files(name == missing ? "none" : name); });

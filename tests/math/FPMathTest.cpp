@@ -3,12 +3,11 @@
 #include <array>
 #include <stdexcept>
 
+#include "math/Raw.h"
 #include "math/Tables.h"
 
 namespace math {
 namespace {
-
-constexpr FP Raw(int64_t raw) { return FP::FromRaw(raw); }
 
 struct Case {
     const char* name;

@@ -1,12 +1,11 @@
 #include "math/FPQuaternion.h"
 
 #include "math/FastRandom.h"
+#include "math/Raw.h"
 #include "math/Tables.h"
 
 namespace math {
 namespace {
-
-constexpr FP Raw(int64_t raw) { return FP::FromRaw(raw); }
 
 TEST(FPQuaternionTest, LooksInEveryDirection) {
     struct Look {

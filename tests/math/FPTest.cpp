@@ -5,10 +5,10 @@
 #include <stdexcept>
 #include <type_traits>
 
+#include "math/Raw.h"
+
 namespace math {
 namespace {
-
-constexpr FP Raw(int64_t raw) { return FP::FromRaw(raw); }
 
 static_assert(sizeof(FP) == 8 && std::is_trivially_copyable_v<FP>);
 static_assert(!std::is_convertible_v<double, FP> && !std::is_convertible_v<float, FP>);

@@ -1,5 +1,6 @@
 #include "server/Player.h"
 
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include "base/files/Files.h"
@@ -10,12 +11,12 @@ namespace server {
 
 Tables ReadRules() {
     static const bool isReady = [] {
-        math::FPLut::Init(math::FileLutProvider(ZELVAN_ASSETS "/Lut"));
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         return true;
     }();
-    static const Tables tables = isReady ? ReadTables(ZELVAN_DATA "/server", ZELVAN_ASSETS) : Tables();
+    static const Tables tables = isReady ? ReadTables(paths::Data("/server"), paths::Assets()) : Tables();
     return tables;
 }
 

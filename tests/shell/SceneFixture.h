@@ -1,5 +1,6 @@
 #pragma once
 
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <memory>
@@ -31,7 +32,7 @@ struct SceneFixture : testing::Test {
         foundation::OpenPreferences(":memory:");
         engine.SetScreen({.width = 1242, .height = 2208});
         OpenAssets();
-        engine.resources.AddFolder(ZELVAN_SCENES "/templates");
+        engine.resources.AddFolder(paths::Scenes("/templates"));
         player = std::make_unique<Player>();
         player->server->told.Add(nullptr, [this](std::string_view kind, std::string_view what) {
             if (kind == "Sent") sent += std::string(what) + "\n";
@@ -45,7 +46,7 @@ struct SceneFixture : testing::Test {
     }
 
     void Open(const std::string& name) {
-        const SceneFile file(base::ReadFile(ZELVAN_SCENES "/" + name + ".json"));
+        const SceneFile file(base::ReadFile(paths::Scenes("/") + name + ".json"));
         Update(file.account);
         const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
         player->server->AddReplies(replies.Root());

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -18,13 +19,12 @@ TEST(TemplatesTest, HaveNoMistake) {
     });
     engine::Engine engine;
     engine.layers.names = {"Default", "Hero", "Chest3DUI"};
-    for (const char* folder :
-         {ZELVAN_ASSETS "/art", ZELVAN_ASSETS "/bodies", ZELVAN_ASSETS "/map", ZELVAN_TEMPLATES})
+    for (const std::string& folder :
+         {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})
         engine.resources.AddFolder(folder);
-    AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+    AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
     for (const char* folder : {"UIControls", "Main", "Map", "Prefabs"}) {
-        for (const auto& file :
-             std::filesystem::directory_iterator(std::string(ZELVAN_TEMPLATES "/") + folder)) {
+        for (const auto& file : std::filesystem::directory_iterator(paths::Templates("/") + folder)) {
             if (file.path().extension() != ".json") continue;
             const std::string name = std::string(folder) + "/" + file.path().stem().string();
             EXPECT_TRUE(engine.resources.Load<engine::Object>(name)) << name;

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -17,7 +18,7 @@ using Texts = std::map<std::string, std::string>;  // by language
 const std::map<std::string, Texts>& AllTerms() {
     static const auto terms = [] {
         std::map<std::string, Texts> found;
-        for (const auto& file : fs::directory_iterator(ZELVAN_TEMPLATES "/Terms")) {
+        for (const auto& file : fs::directory_iterator(paths::Templates("/Terms"))) {
             const base::JsonDocument document(base::ReadFile(file.path()), base::JsonSyntax::Relaxed);
             for (const auto& [term, texts] : document.Root()["Terms"]["texts"].Members()) {
                 Texts& own = found[std::string(term)];
@@ -52,7 +53,7 @@ TEST(TermsTest, HaveATextInEachLanguage) {
 
 TEST(TermsTest, StandForAllThatCodeAndTemplatesName) {
     const auto& terms = AllTerms();
-    for (const char* const folder : {ZELVAN_TEMPLATES, ZELVAN_SCENES, ZELVAN_DATA "/../src"}) {
+    for (const std::string& folder : {paths::Templates(), paths::Scenes(), paths::Data("/../src")}) {
         for (const auto& file : fs::recursive_directory_iterator(folder)) {
             const bool isRead = file.path().extension() == ".json" || file.path().extension() == ".cpp";
             if (!isRead || file.path().parent_path().filename() == "Terms") continue;

@@ -15,7 +15,7 @@ namespace art {
 namespace {
 
 // Sums colors by their weight, so that invisible ones don't count.
-struct Mix {
+struct ColorMix {
     void Add(const Pixel& pixel, double weight) {
         const double visible = weight * pixel.a;
         r += visible * pixel.r, g += visible * pixel.g, b += visible * pixel.b, a += visible;
@@ -36,7 +36,7 @@ void SpreadColors(Picture& picture) {
     for (int y = 0; y < source.height; ++y) {
         for (int x = 0; x < source.width; ++x) {
             if (source.At(x, y).a) continue;
-            Mix mix;
+            ColorMix mix;
             for (int v = std::max(0, y - 1); v <= std::min(source.height - 1, y + 1); ++v)
                 for (int u = std::max(0, x - 1); u <= std::min(source.width - 1, x + 1); ++u)
                     mix.Add(source.At(u, v), 1);
@@ -163,7 +163,7 @@ Picture LayOver(const Picture& below, const Picture& above) {
     Picture result = below;
     for (size_t i = 0; i < result.pixels.size(); ++i) {
         const double opacity = above.pixels[i].a / 255.0;
-        Mix mix;
+        ColorMix mix;
         mix.Add(above.pixels[i], 1);
         mix.Add(below.pixels[i], 1 - opacity);
         const Pixel mixed = mix.Result();
@@ -203,7 +203,7 @@ Picture Shrink(const Picture& picture, double step) {
         for (int x = 0; x < result.width; ++x) {
             const double left = x * step, right = std::min((x + 1) * step, double(picture.width));
             const double top = y * step, bottom = std::min((y + 1) * step, double(picture.height));
-            Mix mix;
+            ColorMix mix;
             for (int v = int(top); v < bottom; ++v) {
                 const double height = std::min(bottom, v + 1.0) - std::max(top, double(v));
                 for (int u = int(left); u < right; ++u) {

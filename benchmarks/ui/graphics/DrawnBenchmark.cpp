@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include "base/files/Files.h"
@@ -15,9 +16,9 @@ namespace {
 void RebuildDrawnMeshes(benchmark::State& state) {
     engine::Engine engine;
     engine.SetScreen({.width = 1080, .height = 1920});
-    engine.resources.AddFolder(ZELVAN_ART);
-    engine.resources.AddFolder(ZELVAN_TEMPLATES);
-    engine.resources.Add("Scenes/Drawn", [] { return base::ReadFile(ZELVAN_SCENES "/drawn.json"); });
+    engine.resources.AddFolder(paths::Art());
+    engine.resources.AddFolder(paths::Templates());
+    engine.resources.Add("Scenes/Drawn", [] { return base::ReadFile(paths::Scenes("/drawn.json")); });
     if (!engine.scenes.Load("Drawn")) return state.SkipWithError("There is no scene");
     engine.Step(0.016f);
     size_t count = 0;

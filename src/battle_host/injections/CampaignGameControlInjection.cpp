@@ -25,8 +25,6 @@ using net::ServerRequest::Reward;
 namespace battle_host {
 namespace {
 
-GamePlayer& Host() { return *GamePlayer::Instance; }
-
 net::Campaign::Tower* FindTower() {
     const auto& account = net::Account::Instance;
     return account ? account->campaign->GetTowerByQuestID(Host().GetQuestID()) : nullptr;

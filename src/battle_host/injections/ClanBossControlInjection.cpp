@@ -17,8 +17,6 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-GamePlayer& Host() { return *GamePlayer::Instance; }
-
 // What the fight itself has brought; the clan's reward comes when the boss is gone.
 BattleResult Describe(battle::QuestGame& game) {
     BattleResult result;

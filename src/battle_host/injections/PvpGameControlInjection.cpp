@@ -17,7 +17,6 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-GamePlayer& Host() { return *GamePlayer::Instance; }
 net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
 
 BattleResult Describe(const battle::PvpGameCommonSystem& duel) {

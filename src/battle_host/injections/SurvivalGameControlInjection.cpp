@@ -20,8 +20,6 @@ namespace {
 
 constexpr float secondsBeforeEnd = 2;
 
-GamePlayer& Host() { return *GamePlayer::Instance; }
-
 // The field is seen for a while before the end screen comes, and the last stars fly to their chest.
 void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult result) {
     if (!screen) return;

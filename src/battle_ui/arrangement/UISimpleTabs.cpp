@@ -10,7 +10,7 @@ ENGINE_TYPE(UISimpleTabs);
 
 namespace {
 
-constexpr float slideSeconds = 0.35f;
+constexpr float tabSeconds = 0.35f;
 constexpr float slideWidth = 35;
 
 }  // namespace
@@ -36,7 +36,7 @@ void UISimpleTab::Change(bool isSelected) {
     ShowBackground(isSelected);
     slide.Kill();
     const float x = isSelected ? selectedX : selectedX + slideWidth;
-    slide = engine::TweenAnchoredPosition(&GetRect(), 0, x, slideSeconds).SetEase(engine::Ease::OutCubic);
+    slide = engine::TweenAnchoredPosition(&GetRect(), 0, x, tabSeconds).SetEase(engine::Ease::OutCubic);
 }
 
 void UISimpleTabs::OnCreated() {

@@ -32,9 +32,9 @@ bool IsBoundary(std::span<const OutlineEdge> edges, const OutlineEdge& piece) {
     return left == 0 || right == 0;
 }
 
-class Field {
+class Distances {
 public:
-    Field(float spread, const FieldTarget& target)
+    Distances(float spread, const FieldTarget& target)
         : target(target),
           spread(spread),
           squares(static_cast<size_t>(target.width) * target.height, spread * spread) {}
@@ -104,7 +104,7 @@ private:
 }  // namespace
 
 void DrawDistanceField(std::span<const OutlineEdge> edges, float spread, const FieldTarget& target) {
-    Field field(spread, target);
+    Distances field(spread, target);
     for (const OutlineEdge& edge : edges) {
         const float dx = edge.x1 - edge.x0, dy = edge.y1 - edge.y0;
         const int pieces = 1 + static_cast<int>(std::hypot(dx, dy) / pieceLength);

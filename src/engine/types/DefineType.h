@@ -12,12 +12,12 @@
 #include "engine/types/ValueIO.h"
 
 // Makes the description of a class that ENGINE_CLASS announces.
-#define ENGINE_TYPE(Class)                                                       \
-    const ::engine::Type& Class::StaticType() {                                  \
-        static const ::engine::Type type(&::engine::FillType<Class>);            \
-        return type;                                                             \
-    }                                                                            \
-    [[maybe_unused]] static const bool ENGINE_JOIN(isTypeRegistered, __LINE__) = \
+#define ENGINE_TYPE(Class)                                                          \
+    const ::engine::Type& Class::StaticType() {                                     \
+        static const ::engine::Type type(&::engine::FillType<Class>);               \
+        return type;                                                                \
+    }                                                                               \
+    [[maybe_unused]] static const bool ENGINE_JOIN(isTypeRegistered, __COUNTER__) = \
         ::engine::Type::Register(Class::StaticType())
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_EXPANDED(a, b)
 #define ENGINE_JOIN_EXPANDED(a, b) a##b

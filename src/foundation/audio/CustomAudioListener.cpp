@@ -12,21 +12,21 @@ ENGINE_TYPE(CustomAudioListener);
 
 namespace {
 
-engine::Ref<CustomAudioListener> instance;
+engine::Ref<CustomAudioListener> theListener;
 
 }  // namespace
 
-CustomAudioListener* CustomAudioListener::Instance() { return instance.Get(); }
+CustomAudioListener* CustomAudioListener::Instance() { return theListener.Get(); }
 
 void CustomAudioListener::Create(const CustomAudioListener* original) {
-    if (instance || !original) return;
-    instance = &engine::Instantiate(original);
-    engine::Engine::Get().scenes.Keep(instance->GetSceneObject());
+    if (theListener || !original) return;
+    theListener = &engine::Instantiate(original);
+    engine::Engine::Get().scenes.Keep(theListener->GetSceneObject());
 }
 
 void CustomAudioListener::Create() {
     engine::Resources& resources = engine::Engine::Get().resources;
-    if (!instance && resources.Has(PATH)) Create(resources.Load<CustomAudioListener>(PATH));
+    if (!theListener && resources.Has(PATH)) Create(resources.Load<CustomAudioListener>(PATH));
 }
 
 }  // namespace foundation

@@ -103,7 +103,7 @@ void TakeDailyRewards(Account& account, const Part& part) {
     });
 }
 
-constexpr Taker members[] = {
+constexpr Taker profileMembers[] = {
     {"id", TakeId},
     {"deleteTime", TakeDeleteTime},
     {"adsFree", Into<&Account::AdsFree>},
@@ -183,7 +183,7 @@ constexpr Taker members[] = {
 }  // namespace
 
 void Account::UpdateProfile(const base::JsonValue& data, bool initialize) {
-    TakeMembers(*this, data, initialize, members);
+    TakeMembers(*this, data, initialize, profileMembers);
     HasRUStore = profile->level >= RUStoreOpenLevel;
     REPORT(PropertyGems, gemsController.Real());
     REPORT(PropertyGold, goldController.Real());

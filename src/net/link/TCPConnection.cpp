@@ -32,7 +32,7 @@ void Show(void (IConnectionScreens::*what)(Parameters...), Arguments&&... argume
         (screens.get()->*what)(std::forward<Arguments>(arguments)...);
 }
 
-void LoadMain() { Show(&IConnectionScreens::LoadMain); }
+void LoadMainScreen() { Show(&IConnectionScreens::LoadMain); }
 
 // The part of an interval that isn't whole seconds.
 int64_t Milliseconds(PendingRequest::Clock::duration interval) {
@@ -155,16 +155,16 @@ void TCPConnection::OnDisconnected() {
     Show(&IConnectionScreens::OnDisconnect);
     Disconnect();
     UnloadScene();
-    if (isQuiet) return LoadMain();
+    if (isQuiet) return LoadMainScreen();
     REPORT(ShowDisconnect);
-    Show(&IConnectionScreens::ShowConnectionError, engine::Event<>(nullptr, LoadMain));
+    Show(&IConnectionScreens::ShowConnectionError, engine::Event<>(nullptr, LoadMainScreen));
 }
 
 void TCPConnection::OnDoubleLogin() {
     Show(&IConnectionScreens::OnDisconnect);
     Disconnect();
     UnloadScene();
-    Show(&IConnectionScreens::ShowDoubleLogin, engine::Event<>(nullptr, LoadMain));
+    Show(&IConnectionScreens::ShowDoubleLogin, engine::Event<>(nullptr, LoadMainScreen));
 }
 
 void TCPConnection::OnWrongVersion(const std::string& address) {
@@ -206,7 +206,7 @@ void TCPConnection::UnloadScene() {
 void TCPConnection::Reconnect() {
     Disconnect();
     UnloadScene();
-    LoadMain();
+    LoadMainScreen();
 }
 
 }  // namespace net

@@ -15,8 +15,6 @@ namespace presentation {
 namespace {
 
 constexpr float step = 25;
-constexpr float startPosition1 = -13;
-constexpr float startPosition2 = 12;
 
 }  // namespace
 
@@ -24,9 +22,9 @@ void CustomGameEnvironmentSystem::GenerateBonusLevel() {
     const auto& chunks = game->QuestInfo->chunks;
     if (chunks.Count() == 0 || !parent || !parent->GetChildren().empty()) return;
     const battle::BiomeType biome = LevelBlock::GetBiomeByChunkName(chunks);
-    Place(LevelBlock::GetStart0Name(biome), startPosition1);
-    engine::SceneObject* const start = Place(LevelBlock::GetStart1Name(biome), startPosition2);
-    float z = startPosition2;
+    Place(LevelBlock::GetStart0Name(biome), LevelBlock::startPosition1);
+    engine::SceneObject* const start = Place(LevelBlock::GetStart1Name(biome), LevelBlock::startPosition2);
+    float z = LevelBlock::startPosition2;
     for (const int32_t number : storage->Customlevel.generatedChunksNums) {
         z += step;
         if (number >= 0 && number < chunks.Count()) Place(chunks[number]->chunkVisual, z);

@@ -11,6 +11,10 @@ namespace presentation {
 // How the stretches of a track are called: each biome has some to begin and to end with.
 namespace LevelBlock {
 
+// Where the two of the start lie.
+constexpr float startPosition1 = -13;
+constexpr float startPosition2 = 12;
+
 // The biome that most of them belong to; Forest when there is none.
 battle::BiomeType GetBiomeByChunkName(const battle::FastList<std::shared_ptr<battle::ChunkInfo>>& chunks);
 // By the beginning of the name.

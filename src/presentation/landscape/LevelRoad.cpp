@@ -14,7 +14,7 @@ ENGINE_TYPE(LevelRoad);
 namespace {
 
 constexpr float firstChunk = -13;
-constexpr float step = 25;
+constexpr float roadStep = 25;
 constexpr float beyondTheEnd = 65;
 
 }  // namespace
@@ -22,7 +22,7 @@ constexpr float beyondTheEnd = 65;
 void LevelRoad::Init(battle::QuestGame& game) {
     const float end = std::max(game.QuestInfo->levelDistance.AsFloat(), least);
     if (laid.empty() && !chunks.empty()) {
-        for (float z = firstChunk; z - step / 2 < end + beyondTheEnd; z += step) {
+        for (float z = firstChunk; z - roadStep / 2 < end + beyondTheEnd; z += roadStep) {
             const auto& original = chunks[laid.size() % chunks.size()];
             laid.emplace_back(&engine::Instantiate(original, &GetSceneObject()));
             laid.back()->GetTransform().SetLocalPosition({0, 0, z});

@@ -29,7 +29,7 @@ private:
 namespace {
 
 // A picture is that many times as large as its own measure.
-constexpr float scale = 4;
+constexpr float sceneryScale = 4;
 // What stands up leans as the camera of battles looks.
 const float lean = glm::radians(55.0f);
 // Around a landmark of size 1.
@@ -119,7 +119,7 @@ void Scenery::AddPicture(const engine::Sprite& picture, const glm::vec3& foot, c
                          const glm::vec3& up, engine::Color8 color) {
     const glm::vec4 uv = picture.GetOuterUv();
     // What packing has cut away belongs to the picture, too.
-    const float pixel = scale / picture.pixelsPerUnit;
+    const float pixel = sceneryScale / picture.pixelsPerUnit;
     const glm::vec2 low = (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * pixel;
     const glm::vec2 high = low + picture.textureRect.GetSize() * pixel;
     const int first = mesh.GetVertexCount();

@@ -17,8 +17,6 @@ using battle::FPVector2;
 
 namespace {
 
-constexpr float startPosition1 = -13;
-constexpr float startPosition2 = 12;
 // From the middle of a stretch to its end.
 constexpr float halfStep = 12.5f;
 // Just above the ground.
@@ -52,11 +50,11 @@ void SurvivalEnvironmentSystem::Deactivate() {
 void SurvivalEnvironmentSystem::OnPlaceStartChunkEvent(const battle::PlaceStartChunkEvent& event) {
     const battle::BiomeType biome = LevelBlock::GetBiomeByChunkName(event.visual);
     Place(environment, event.chunk0.empty() ? LevelBlock::GetStart0Name(biome) : event.chunk0,
-          {0, 0, startPosition1});
+          {0, 0, LevelBlock::startPosition1});
     PoolEntity* const second =
         Place(environment, event.chunk1.empty() ? LevelBlock::GetStart1Name(biome) : event.chunk1,
-              {0, 0, startPosition2});
-    PlaceSeparator("LevelSeparator", startPosition2);
+              {0, 0, LevelBlock::startPosition2});
+    PlaceSeparator("LevelSeparator", LevelBlock::startPosition2);
     if (second) game->Send(ChunkCreatedEvent{&second->GetSceneObject()});
 }
 

@@ -49,7 +49,7 @@ int32_t CountWon(Call& call) {
 }
 
 // The adventure's count for themselves.
-int64_t CountStars(Call& call) {
+int64_t CountCampaignStars(Call& call) {
     return call.db
         .Find("SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'", call.player)
         .value_or(0);
@@ -62,7 +62,8 @@ Setup PrepareLevel(Call& call, const std::string& quest) {
     }
     const int32_t tower = TowerOf(call, quest);
     const Tower& row = RowOf(call, tower);
-    if (!IsTowerOpen(call, tower) || CountStars(call) < row.starsForOpen) Call::Refuse("The tower is locked");
+    if (!IsTowerOpen(call, tower) || CountCampaignStars(call) < row.starsForOpen)
+        Call::Refuse("The tower is locked");
     return {.level = row.quest.level};
 }
 

@@ -21,7 +21,7 @@ struct Boss {
     int64_t dealt = 0;
 };
 
-Boss Read(Call& call) {
+Boss ReadBoss(Call& call) {
     Boss boss;
     call.db.Each(
         "SELECT level, damage, dealt FROM clanBoss WHERE player = ?1",
@@ -46,7 +46,7 @@ Setup PrepareBoss(Call& call, const std::string& quest) {
         WriteProperty(record, "heroAbilityCooldownSeconds", rules.cooldownSeconds);
         WriteProperty(record, "playerFightDurationSeconds", rules.fightSeconds);
     });
-    return {LevelOf(call, Read(call)).level, record.ToString()};
+    return {LevelOf(call, ReadBoss(call)).level, record.ToString()};
 }
 
 void ClanBossBegin(Call& call) {
@@ -75,7 +75,7 @@ void ClanBossComplete(Call& call) {
     const Battle battle = FindBattle(call, GameType::clanBoss, call.Text("gameID"));
     const Result result = Judge(call, battle);
     TakeOne(call, Good::bossTickets);
-    Boss boss = Read(call);
+    Boss boss = ReadBoss(call);
     EndBattle(call, battle, result, {.level = boss.level});
     Money reward = Hurt(call, boss, result.damage);
     reward.stars = result.stars;
@@ -87,7 +87,7 @@ void ClanBossComplete(Call& call) {
 
 void WriteEvent(Call& call, JsonWriter& writer) {
     const ClanBoss& rules = call.tables.clanBoss;
-    const Boss boss = Read(call);
+    const Boss boss = ReadBoss(call);
     const Stock stock = ReadStock(call, Good::bossTickets);
     WriteObject(writer, [&] {
         WriteProperty(writer, "state", "ACTIVE");

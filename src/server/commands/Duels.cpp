@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::string_view duelPrefix = "duel";
 constexpr std::string_view profilePrefix = "rival";
-constexpr int32_t maxStars = 3;
+constexpr int32_t mostStars = 3;
 
 struct Duelist {
     int32_t rating = 0;
@@ -149,7 +149,7 @@ Setup PrepareDuel(Call& call, const std::string& quest) {
     // The seeds are asked for without one.
     if (quest.empty()) return {};
     const Opponent opponent = FindOpponent(call, quest);
-    if (opponent.stars == maxStars) Call::Refuse("This opponent is beaten");
+    if (opponent.stars == mostStars) Call::Refuse("This opponent is beaten");
     battle::ReplayInfo record;
     record.questType = GameType::arena;
     record.pvpPart.league0 = LeagueOf(call, Read(call)).type;

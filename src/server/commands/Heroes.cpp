@@ -21,7 +21,7 @@ void SetLevel(Call& call, const std::string& hero, int32_t level) {
     call.Changed("power");
 }
 
-void Join(Call& call) {
+void GiveFirstHeroes(Call& call) {
     for (const HeroRow& hero : call.tables.heroes)
         if (hero.startLevel >= 0) SetLevel(call, std::string(base::EnumName(hero.type)), hero.startLevel);
 }
@@ -174,7 +174,7 @@ const Family heroes{
     .card = {{"power", WritePower}},
     .info = {{"heroes", WriteOwned}},
     .presents = {{"hero NAME LEVEL", GiveHero}},
-    .join = Join,
+    .join = GiveFirstHeroes,
 };
 
 }  // namespace server

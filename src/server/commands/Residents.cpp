@@ -26,7 +26,7 @@ void Add(Call& call, const Resident& resident) {
 }
 
 // Those who are missing: a database may be older than they.
-void Start(Call& call) {
+void MoveIn(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {
         Call theirs(call.world, ++id);
@@ -36,6 +36,6 @@ void Start(Call& call) {
 
 }  // namespace
 
-const Family residents{.name = "residents", .start = Start};
+const Family residents{.name = "residents", .start = MoveIn};
 
 }  // namespace server

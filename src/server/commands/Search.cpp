@@ -9,7 +9,7 @@ namespace server {
 namespace {
 
 constexpr size_t most = 50;
-constexpr size_t maxTextLength = 100;
+constexpr size_t maxSearchLength = 100;
 
 std::u32string FoldCase(std::string_view text) {
     std::u32string letters = base::ToUtf32(text);
@@ -21,7 +21,7 @@ std::u32string FoldCase(std::string_view text) {
 // Whose name holds the text, or whose id it is; without a text all.
 void FindPlayers(Call& call) {
     const std::string search = call.Text("search");
-    if (search.size() > maxTextLength) Call::Refuse("The text is too long");
+    if (search.size() > maxSearchLength) Call::Refuse("The text is too long");
     bool isRecommended = false;
     GetBool(call.request, "recommended", isRecommended);
     int32_t minLevel = 0;

@@ -45,7 +45,7 @@ void Store(Call& call, const March& march) {
     call.Changed("survival");
 }
 
-March Read(Call& call) {
+March ReadMarch(Call& call) {
     March march;
     call.db.Each(
         "SELECT uuid, battleSeed, checkpoint, distance, record, run, isPaid, ticketTime, reached, continues "
@@ -66,7 +66,7 @@ March Read(Call& call) {
 Setup PrepareRun(Call& call, const std::string& quest) {
     if (!quest.empty() && quest != questId) Call::Refuse("There is no such run");
     const Survival& rules = call.tables.survival;
-    const March march = Read(call);
+    const March march = ReadMarch(call);
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::survival));
@@ -81,7 +81,7 @@ Setup PrepareRun(Call& call, const std::string& quest) {
 
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
-    March march = Read(call);
+    March march = ReadMarch(call);
     // What an open run was paid for isn't paid again to the one in its place.
     if (march.run == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
@@ -134,7 +134,7 @@ void WriteRules(Call& call, JsonWriter& writer) {
 }
 
 void SurvivalProcess(Call& call) {
-    March march = Read(call);
+    March march = ReadMarch(call);
     const Battle battle = FindBattle(call, GameType::survival, call.Text("gameID"));
     if (battle.id != march.run) Call::Refuse("Another run has begun since");
     const bool isOver = call.Flag("complete");
@@ -150,7 +150,7 @@ void SurvivalProcess(Call& call) {
 
 void WriteMarch(Call& call, JsonWriter& writer) {
     const Survival& rules = call.tables.survival;
-    const March march = Read(call);
+    const March march = ReadMarch(call);
     const Stock stock = ReadStock(call, Good::survivalLives);
     WriteObject(writer, [&] {
         WriteProperty(writer, "uuid", march.uuid);

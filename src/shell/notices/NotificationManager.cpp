@@ -31,7 +31,7 @@ constexpr char permissionKey[] = "PushPermission";
 
 engine::Ref<NotificationManager> instance;
 
-void LogDebug(std::string_view text) {
+void LogStep(std::string_view text) {
     if (IsDebugActive.Value()) engine::LogInfo(fmt::format("[Notifications] {}", text));
 }
 
@@ -60,7 +60,7 @@ void NotificationManager::Create() {
 
 void NotificationManager::StartNotifications() {
     availableNow = DeviceNotifications::Get().AreEnabled();
-    LogDebug(fmt::format("StartNotifications RequestAuthorization availableNow {}", availableNow));
+    LogStep(fmt::format("StartNotifications RequestAuthorization availableNow {}", availableNow));
     if (!availableNow) {
         SetIsEnabled(false);
         SyncServer(false);
@@ -70,7 +70,7 @@ void NotificationManager::StartNotifications() {
 }
 
 void NotificationManager::StartNotificationsInternal() {
-    LogDebug("StartNotifications");
+    LogStep("StartNotifications");
     LocalNotifications::Initialize();
 }
 
@@ -83,7 +83,7 @@ void NotificationManager::TryUse(engine::Event<bool> callback) {
 
 void NotificationManager::TryUseNotification(engine::Event<bool> callback) {
     if (!availableNow) {
-        LogDebug("Goto settings");
+        LogStep("Goto settings");
         openSettingsCallback = std::move(callback);
         isWaitingForSettings = true;
         return DeviceNotifications::Get().GoToSettings();

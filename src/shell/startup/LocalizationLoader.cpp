@@ -17,11 +17,11 @@ namespace {
 constexpr char addressKey[] = "LocFile";
 constexpr char tableKey[] = "LocTable";
 
-void LogInfo(const std::string& text) { engine::LogInfo("[LOCALIZATION] " + text); }
+void LogProgress(const std::string& text) { engine::LogInfo("[LOCALIZATION] " + text); }
 
 bool Import(const std::string& table) {
     const std::string error = foundation::Terms::Import(table);
-    if (!error.empty()) LogInfo(error);
+    if (!error.empty()) LogProgress(error);
     return error.empty();
 }
 
@@ -46,15 +46,15 @@ void LocalizationLoader::CheckLocalizationFile(bool isForced) {
 }
 
 engine::Routine LocalizationLoader::Import_CSV(std::string url, engine::Event<const std::string&> success) {
-    LogInfo("Start load localization file");
+    LogProgress("Start load localization file");
     const auto download = engine::StartDownload(url);
     while (!download->isDone) co_await engine::NextFrame();
     if (!download->error.empty()) {
-        LogInfo(download->error);
+        LogProgress(download->error);
         co_return;
     }
     if (download->bytes.empty() || download->bytes == "\"\"" || !Import(download->bytes)) co_return;
-    LogInfo("Language source was up-to-date with CSV");
+    LogProgress("Language source was up-to-date with CSV");
     success(download->bytes);
 }
 

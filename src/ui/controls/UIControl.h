@@ -24,7 +24,7 @@ public:
     }
     template <class T>
     static T* LoadByName(std::string_view name) {
-        return engine::Engine::Get().resources.Load<T>("UIControls/" + std::string(name));
+        return engine::Engine::Get().resources.Load<T>(std::string("UIControls/").append(name));
     }
 
     void Show() { Show(true); }

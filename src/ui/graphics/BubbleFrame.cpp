@@ -36,9 +36,9 @@ struct Grid {
     std::array<Line, 4> lines;
 };
 
-class Builder {
+class FrameBuilder {
 public:
-    Builder(engine::Mesh& mesh, engine::Color8 color) : mesh(mesh), color(color) {}
+    FrameBuilder(engine::Mesh& mesh, engine::Color8 color) : mesh(mesh), color(color) {}
 
     void Add(const Line& low, const Line& high) {
         engine::AddQuad(mesh, low.place, high.place, color, low.uv, high.uv);
@@ -101,7 +101,7 @@ void BubbleFrame::FillMesh(engine::Mesh& mesh) {
     const int axis = arrowCell.x == 1 ? 0 : 1;
     const float start = lines[0].place[axis];
     const float arrow = start + GetArrowShift(lines[3].place[axis] - start);
-    Builder builder(mesh, engine::ToColor8(GetColor()));
+    FrameBuilder builder(mesh, engine::ToColor8(GetColor()));
     for (int column = 0; column < 3; ++column) {
         for (int row = 0; row < 3; ++row) {
             const auto corner = [&lines](int x, int y) {

@@ -16,7 +16,7 @@ ENGINE_TYPE(RawImageTiledWithShadow);
 namespace {
 
 // The edges, and the lines so far inside of them.
-std::array<float, 4> FindLines(float start, float size, float inside) {
+std::array<float, 4> FindTileLines(float start, float size, float inside) {
     return {start, start + inside, start + size - inside, start + size};
 }
 
@@ -51,7 +51,7 @@ void Background2Tex::FillMesh(engine::Mesh& mesh) {
     const engine::Rect rect = GetPixelAdjustedRect();
     if (rect.width <= 0 || rect.height <= 0) return;
     delta = std::min({delta, rect.width / 2, rect.height / 2});
-    const auto x = FindLines(rect.x, rect.width, delta), y = FindLines(rect.y, rect.height, delta);
+    const auto x = FindTileLines(rect.x, rect.width, delta), y = FindTileLines(rect.y, rect.height, delta);
     const engine::Color8 inside = engine::ToColor8(insideColor * GetColor());
     const engine::Color8 outside = engine::ToColor8(outsideColor * GetColor());
     const float shorter = std::min(rect.width, rect.height);
@@ -86,7 +86,7 @@ void RawImageTiledWithShadow::FillMesh(engine::Mesh& mesh) {
     const engine::Rect rect = GetPixelAdjustedRect();
     if (rect.width <= 0 || rect.height <= 0) return;
     delta = std::min({delta, rect.width / 2, rect.height / 2});
-    const auto x = FindLines(rect.x, rect.width, delta), y = FindLines(rect.y, rect.height, delta);
+    const auto x = FindTileLines(rect.x, rect.width, delta), y = FindTileLines(rect.y, rect.height, delta);
     // The texture's last column and row are the inner end of the shadow.
     const float last = 1 - 1 / static_cast<float>(GetMainTexture()->GetWidth());
     const std::array<glm::vec2, 3> spans{{{0, last}, {last, 1}, {last, 0}}};

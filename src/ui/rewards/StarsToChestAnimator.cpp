@@ -22,7 +22,7 @@ namespace {
 
 constexpr float freezeTime = 0.8f;
 constexpr float betweenStars = 0.25f;
-constexpr float afterglow = 1.4f;
+constexpr float lastAfterglow = 1.4f;
 
 }  // namespace
 
@@ -47,7 +47,7 @@ void StarsToChestAnimator::Initialize(const std::function<glm::vec2(int)>& start
                       MakeFlight(star, i, scattered[i], way * distanceSpeedCoeff));
     }
     master.AppendCallback(this, [this] { std::exchange(eventComplete, {})(); })
-        .AppendInterval(afterglow)
+        .AppendInterval(lastAfterglow)
         .OnComplete(this, [this] {
             sequence = {};
             engine::Destroy(&GetSceneObject());

@@ -37,7 +37,9 @@ std::string_view SkipScheme(std::string_view url) {
     return url;
 }
 
-void Report(const char* error) { engine::LogInfo(std::string("A picture can't be downloaded: ") + error); }
+void TellFailure(const char* error) {
+    engine::LogInfo(std::string("A picture can't be downloaded: ") + error);
+}
 
 }  // namespace
 
@@ -84,9 +86,9 @@ engine::Routine ImageDownloader::Download(DownloadRequest request) {
         const auto download = engine::StartDownload(request.Link, {.seconds = 5});
         while (!download->isDone) co_await engine::NextFrame();
         if (!download->error.empty())
-            Report(download->error.c_str());
+            TellFailure(download->error.c_str());
         else
-            base::Guard([&] { texture = cache.Add(request.Link, download->bytes); }, Report);
+            base::Guard([&] { texture = cache.Add(request.Link, download->bytes); }, TellFailure);
     }
     base::Guard([&] { request.Callback({texture != nullptr, texture}); }, engine::LogError);
     downloadWebRequestsConut--;

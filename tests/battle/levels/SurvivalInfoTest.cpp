@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-SurvivalInfo Read(std::string_view json) {
+SurvivalInfo ReadTable(std::string_view json) {
     const base::JsonDocument document(json);
     return SurvivalInfo(document.Root());
 }
@@ -22,7 +22,7 @@ constexpr std::string_view table = R"({"checkpoints":[{"cp":0},{"cp":2,"rollback
     {"cp":4,"chest":7,"gold":5},{"cp":5,"rollback":true}]})";
 
 TEST(SurvivalInfoTest, LinksTheCheckpoints) {
-    const SurvivalInfo info = Read(table);
+    const SurvivalInfo info = ReadTable(table);
     using Values = std::vector<int32_t>;
     EXPECT_EQ(Column(info, &CheckpointInfo::index), (Values{0, 1, 2, 3, 4, 5}));
     EXPECT_EQ(Column(info, &CheckpointInfo::prevRollback), (Values{0, 0, 2, 2, 2, 5}));
@@ -45,9 +45,9 @@ TEST(SurvivalInfoTest, LinksTheCheckpoints) {
 }
 
 TEST(SurvivalInfoTest, ShowsStarsBeforeAChest) {
-    const SurvivalInfo info = Read(table);
+    const SurvivalInfo info = ReadTable(table);
     const SurvivalInfo moreStars =
-        Read(R"({"checkpoints":[{"cp":1,"stars":1},{"cp":2,"stars":1},{"cp":3,"chest":1}]})");
+        ReadTable(R"({"checkpoints":[{"cp":1,"stars":1},{"cp":2,"stars":1},{"cp":3,"chest":1}]})");
     EXPECT_TRUE(info.NeedAnimateStars(0, 2));
     EXPECT_FALSE(info.NeedAnimateStars(0, 1));
     EXPECT_FALSE(info.NeedAnimateStars(3, 2));
@@ -60,7 +60,7 @@ TEST(SurvivalInfoTest, ShowsStarsBeforeAChest) {
 
 TEST(SurvivalInfoTest, HasOneCheckpointAtLeast) {
     for (const char* json : {"{}", R"({"checkpoints":[]})"}) {
-        const SurvivalInfo info = Read(json);
+        const SurvivalInfo info = ReadTable(json);
         EXPECT_EQ(info.checkpointsInfo, std::vector<CheckpointInfo>(1)) << json;
         EXPECT_FALSE(info.IsStar(0));
         EXPECT_EQ(info.GetNextChestCheckpoint(0), nullptr);
@@ -74,12 +74,12 @@ TEST(SurvivalInfoTest, RefusesWhatIsNoTable) {
          {R"({"checkpoints":[{"gold":1}]})", R"({"checkpoints":[{"cp":"1"}]})",
           R"({"checkpoints":[{"cp":1,"chest":"x"}]})", R"({"checkpoints":[{"cp":3},{"cp":2}]})",
           R"({"checkpoints":[{"cp":-1},{"cp":2}]})", R"({"checkpoints":[{"cp":2147483647}]})"}) {
-        EXPECT_THROW(Read(json), base::JsonError) << json;
+        EXPECT_THROW(ReadTable(json), base::JsonError) << json;
     }
 }
 
 TEST(SurvivalInfoTest, TravelsInASnapshot) {
-    const SurvivalInfo info = Read(table);
+    const SurvivalInfo info = ReadTable(table);
     const auto stored = Stored(info);
     // Two counts, and seven entries of nine numbers and a flag.
     EXPECT_EQ(stored.size(), (2 * 32 + 7 * (9 * 32 + 1) + 7) / 8u);

@@ -3,6 +3,8 @@
 #include "battle/Characters.h"
 #include "battle/playing/BattleRecord.h"
 
+#include <Paths.h>
+
 namespace battle {
 namespace {
 
@@ -19,7 +21,7 @@ TEST(BattlePlayTest, ReadsRecordsWithAndWithoutALevel) {
 
 TEST(BattlePlayTest, EndsAtItsLimitAlsoWhenPlayNeverBegins) {
     const Characters characters;
-    const std::string path = ZELVAN_LEVELS "/forest1.json";
+    const std::string path = paths::Levels("/forest1.json");
     BattlePlay::Settings settings;
     settings.maxSteps = 100;
     BattlePlay play(ReadBattleRecord(base::ReadFile(path), path), settings);

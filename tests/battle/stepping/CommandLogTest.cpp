@@ -110,7 +110,7 @@ TEST(StreamPlaybackSystemTest, RecordsAndReplaysABattle) {
 }
 
 // Little-endian numbers of 32 and 16 bits.
-std::vector<uint8_t> Bytes(std::initializer_list<int32_t> ints, std::initializer_list<uint8_t> rest = {}) {
+std::vector<uint8_t> LogBytes(std::initializer_list<int32_t> ints, std::initializer_list<uint8_t> rest = {}) {
     base::BitStreamWriter writer;
     for (int32_t value : ints) writer.Write(value);
     for (uint8_t value : rest) writer.Write(value);
@@ -123,16 +123,16 @@ TEST(CommandLogTest, RefusesWhatCannotBeRight) {
         std::vector<uint8_t> bytes;
     } cases[] = {
         {"nothing", {}},
-        {"a negative length", Bytes({-1, 0})},
-        {"more steps than any battle has", Bytes({(1 << 20) + 1, 0})},
-        {"more steps with commands than bytes", Bytes({100, 50})},
-        {"a step behind the end", Bytes({100, 1, 100}, {0, 0})},
-        {"steps out of order", Bytes({100, 2, 5}, {0, 0, 4, 0, 0, 0, 0, 0})},
-        {"a step twice", Bytes({100, 2, 5}, {0, 0, 5, 0, 0, 0, 0, 0})},
-        {"a command that is cut short", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0})},
-        {"an unknown type", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0, 4, 0, 0, 0})},
-        {"an unknown kind of value", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0, 3, 0, 1, 0, 8})},
-        {"a type twice", Bytes({100, 1, 5}, {1, 0, 255, 10, 0, 2, 0, 1, 0, 0, 0, 1, 0, 0, 0})},
+        {"a negative length", LogBytes({-1, 0})},
+        {"more steps than any battle has", LogBytes({(1 << 20) + 1, 0})},
+        {"more steps with commands than bytes", LogBytes({100, 50})},
+        {"a step behind the end", LogBytes({100, 1, 100}, {0, 0})},
+        {"steps out of order", LogBytes({100, 2, 5}, {0, 0, 4, 0, 0, 0, 0, 0})},
+        {"a step twice", LogBytes({100, 2, 5}, {0, 0, 5, 0, 0, 0, 0, 0})},
+        {"a command that is cut short", LogBytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0})},
+        {"an unknown type", LogBytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0, 4, 0, 0, 0})},
+        {"an unknown kind of value", LogBytes({100, 1, 5}, {1, 0, 255, 10, 0, 1, 0, 3, 0, 1, 0, 8})},
+        {"a type twice", LogBytes({100, 1, 5}, {1, 0, 255, 10, 0, 2, 0, 1, 0, 0, 0, 1, 0, 0, 0})},
     };
     for (const auto& [what, bytes] : cases) EXPECT_THROW(ReadLog(bytes), base::StreamError) << what;
 }

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include "base/files/Files.h"
@@ -14,7 +15,7 @@
 namespace battle {
 namespace {
 
-std::string ReadData(const std::string& name) { return base::ReadFile(ZELVAN_TEST_DATA "/" + name); }
+std::string ReadData(const std::string& name) { return base::ReadFile(paths::Tests("/battle/data/") + name); }
 
 std::shared_ptr<QuestGame> Begin(const ReplayInfo& record, bool isReplay) {
     auto game = StartupGame::Create(QuestInfo::Deserialize(ReadData("level.json")));

@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -75,9 +76,9 @@ protected:
         });
         engine.SetScreen({1242, 2208});
         engine.layers.names.emplace_back("Hero");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_TEMPLATES})
+        for (const std::string& folder : {paths::Assets("/art"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        engine::AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         // Plain bodies: the real ones take a second to load.
         for (const char* hero : {"Knight", "ElfKnight", "Archer", "Healer", "Santa", "SuccubChan"})
             engine.resources.Add(std::string("Skins/") + hero + "_0",

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-struct Listener : Object {
-    Listener(std::string& log, char name) : log(log), name(name) {}
+struct Hearer : Object {
+    Hearer(std::string& log, char name) : log(log), name(name) {}
     void Hear(int value) { log += name + std::to_string(value) + ' '; }
 
     std::string& log;
@@ -27,20 +27,20 @@ struct Implementation : Object, Named {};
 
 TEST(EventTest, CallsInOrderOfSubscriptionAndRemovesTheLastEqualOne) {
     std::string log;
-    Listener a(log, 'a'), b(log, 'b');
+    Hearer a(log, 'a'), b(log, 'b');
     Event<int> event;
-    event.Add<&Listener::Hear>(&a);
-    event.Add<&Listener::Hear>(&b);
-    event.Add<&Listener::Hear>(&a);
+    event.Add<&Hearer::Hear>(&a);
+    event.Add<&Hearer::Hear>(&b);
+    event.Add<&Hearer::Hear>(&a);
     event(1);
-    event.Remove<&Listener::Hear>(&a);
+    event.Remove<&Hearer::Hear>(&a);
     event(2);
     EXPECT_EQ(log, "a1 b1 a1 a2 b2 ");
 }
 
 TEST(EventTest, IsMadeOfAnOwnerAndAFunction) {
     std::string log;
-    Listener a(log, 'a');
+    Hearer a(log, 'a');
     const auto call = [](const Event<int>& event) { event(3); };
     call({&a, [&](int value) { a.Hear(value + 1); }});
     EXPECT_EQ(log, "a4 ");
@@ -49,12 +49,12 @@ TEST(EventTest, IsMadeOfAnOwnerAndAFunction) {
 // Screens come and go, and the events of the game stay.
 TEST(EventTest, LetsGoOfHandlersWhoseOwnersAreGone) {
     std::string log;
-    Listener stays(log, 'a');
+    Hearer stays(log, 'a');
     Event<int> event;
-    event.Add<&Listener::Hear>(&stays);
+    event.Add<&Hearer::Hear>(&stays);
     const auto held = std::make_shared<int>();
     for (int i = 0; i < 1000; ++i) {
-        const Listener passing(log, 'b');
+        const Hearer passing(log, 'b');
         event.Add(&passing, [held](int) {});
     }
     EXPECT_LT(held.use_count(), 10);
@@ -63,38 +63,38 @@ TEST(EventTest, LetsGoOfHandlersWhoseOwnersAreGone) {
 // Thousands of views may listen to one event; each used to copy the list.
 TEST(EventTest, ManySubscriptionsAreNoMoreWorkThanFew) {
     std::string log;
-    Listener a(log, 'a');
+    Hearer a(log, 'a');
     Event<int> event;
     const int64_t before = Allocations::Now().count;
-    for (int i = 0; i < 3000; ++i) event.Add<&Listener::Hear>(&a);
-    for (int i = 0; i < 2999; ++i) event.Remove<&Listener::Hear>(&a);
+    for (int i = 0; i < 3000; ++i) event.Add<&Hearer::Hear>(&a);
+    for (int i = 0; i < 2999; ++i) event.Remove<&Hearer::Hear>(&a);
     EXPECT_LT(Allocations::Now().count - before, 100);
     event(1);
     EXPECT_EQ(log, "a1 ");
 }
 
 TEST(EventTest, KnowsAHandlerThroughBaseAndDerivedClass) {
-    struct Loud : Named, Listener {
-        using Listener::Listener;
+    struct Loud : Named, Hearer {
+        using Hearer::Hearer;
     };
     std::string log;
     Loud loud(log, 'l');
     Event<int> event;
-    event.Add<&Listener::Hear>(&loud);
-    event.Remove<&Listener::Hear>(static_cast<Listener*>(&loud));
+    event.Add<&Hearer::Hear>(&loud);
+    event.Remove<&Hearer::Hear>(static_cast<Hearer*>(&loud));
     EXPECT_FALSE(event);
 }
 
 TEST(EventTest, SkipsHandlersWhoseOwnerDiesDuringTheRaiseAndHearsNewOnesOnlyNextTime) {
     std::string log;
     Event<int> event;
-    auto doomed = std::make_unique<Listener>(log, 'd');
-    Listener late(log, 'l');
+    auto doomed = std::make_unique<Hearer>(log, 'd');
+    Hearer late(log, 'l');
     const auto first = event.Add(nullptr, [&](int) {
         doomed.reset();
-        event.Add<&Listener::Hear>(&late);
+        event.Add<&Hearer::Hear>(&late);
     });
-    event.Add<&Listener::Hear>(doomed.get());
+    event.Add<&Hearer::Hear>(doomed.get());
     event(1);
     EXPECT_EQ(log, "");
     event.Remove(first);
@@ -107,8 +107,8 @@ TEST(EventTest, IsAFieldThatTellsWhetherItIsSet) {
     Event<int> field, other;
     EXPECT_FALSE(field);
     {
-        Listener a(log, 'a');
-        other.Add<&Listener::Hear>(&a);
+        Hearer a(log, 'a');
+        other.Add<&Hearer::Hear>(&a);
         field = other;
         other.Set(nullptr, [](int) {});
         other.Clear();
@@ -120,10 +120,10 @@ TEST(EventTest, IsAFieldThatTellsWhetherItIsSet) {
 
 TEST(EventTest, AnExceptionLeavesTheRaise) {
     std::string log;
-    Listener after(log, 'a');
+    Hearer after(log, 'a');
     Event<int> event;
     event.Add(nullptr, [](int) { throw std::runtime_error("no"); });
-    event.Add<&Listener::Hear>(&after);
+    event.Add<&Hearer::Hear>(&after);
     EXPECT_THROW(event(1), std::runtime_error);
     EXPECT_EQ(log, "");
 }

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-constexpr float frame = 1.0f / 60;
+constexpr float frameTime = 1.0f / 60;
 
 // A view of 400 x 400 pixels whose content is 1000 x 1000, its upper left corner in that of the view.
 struct ScrollViewTest : testing::Test {
@@ -31,7 +31,7 @@ struct ScrollViewTest : testing::Test {
             ++changes;
             last = value;
         });
-        engine.Step(frame);
+        engine.Step(frameTime);
     }
 
     void Drag(const glm::vec2& way) {
@@ -44,14 +44,14 @@ struct ScrollViewTest : testing::Test {
         } else {
             view.OnDrag(event);
         }
-        engine.Step(frame);
+        engine.Step(frameTime);
     }
     void Release() {
         event.isDragging = false;
         view.OnEndDrag(event);
     }
     void Wait(float seconds) {
-        for (float time = 0; time < seconds; time += frame) engine.Step(frame);
+        for (float time = 0; time < seconds; time += frameTime) engine.Step(frameTime);
     }
 
     Engine engine;
@@ -180,14 +180,14 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     RectTransform& rows = *view.GetContent();
     for (int i = 0; i < 50; ++i)
         Instantiate(engine.resources.Load<SceneObject>("Row"), &rows.GetSceneObject());
-    engine.Step(frame);
+    engine.Step(frameTime);
     EXPECT_EQ(rows.GetSize(), glm::vec2(1042, 50 * 200 + 30));
     const auto& last = static_cast<RectTransform&>(rows.GetSceneObject().GetChildren()[49]->GetTransform());
     EXPECT_EQ(last.GetSize(), glm::vec2(1002, 190));
 
     const auto send = [&](WindowEvent::Kind kind, float y) {
         engine.input.Add({.kind = kind, .position = {600, y}});
-        engine.Step(frame);
+        engine.Step(frameTime);
     };
     send(WindowEvent::Kind::PointerDown, 500);
     send(WindowEvent::Kind::PointerMoved, 520);
@@ -195,7 +195,7 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_NEAR(rows.GetAnchoredPosition().y, 100, 0.01f);
     send(WindowEvent::Kind::PointerUp, 620);
     EXPECT_FALSE(view.IsDragging());
-    engine.Step(frame);
+    engine.Step(frameTime);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 }
 
@@ -239,7 +239,7 @@ TEST(MotionTest, DampsWithoutPassingTheTarget) {
     float velocity = 0;
     float value = 0;
     for (int i = 0; i < 60; ++i) {
-        const float next = SmoothDamp(value, 100, velocity, 0.1f, frame);
+        const float next = SmoothDamp(value, 100, velocity, 0.1f, frameTime);
         EXPECT_GE(next, value);
         EXPECT_LE(next, 100);
         value = next;
@@ -249,12 +249,12 @@ TEST(MotionTest, DampsWithoutPassingTheTarget) {
     // Half a second at the speed limit.
     velocity = 0;
     value = 0;
-    for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, frame, 200);
+    for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, frameTime, 200);
     EXPECT_LT(value, 100);
     EXPECT_GT(value, 70);
     // Down from 350 through 360, not back through 180.
     velocity = 0;
-    EXPECT_GT(SmoothDampAngle(350, 10, velocity, 0.1f, frame), 350);
+    EXPECT_GT(SmoothDampAngle(350, 10, velocity, 0.1f, frameTime), 350);
     EXPECT_EQ(RubberDelta(0, 400), 0);
     EXPECT_NEAR(RubberDelta(-200, 400), -400 * (1 - 1 / 1.275f), 0.001f);
 }

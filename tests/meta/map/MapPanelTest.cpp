@@ -7,6 +7,8 @@
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/UIControlStack.h"
 
+#include <Paths.h>
+
 namespace meta {
 namespace {
 
@@ -140,8 +142,7 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
 // Most are seen only when the player has come far.
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
     for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/"})
-        for (const auto& file :
-             std::filesystem::directory_iterator(std::string(ZELVAN_ASSETS "/map/") + folder))
+        for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))
             EXPECT_TRUE(engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
 }
 

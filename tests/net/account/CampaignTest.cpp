@@ -17,7 +17,7 @@ struct CampaignTest : AccountFixture {
     HeroManager& heroes = *Mine().heroManager;
 };
 
-std::string Quest(int number, const std::string& more = "") {
+std::string QuestText(int number, const std::string& more = "") {
     return R"({"id":"q)" + std::to_string(number) + R"(","name":")" + std::to_string(number) + "\"" + more +
            "}";
 }
@@ -26,7 +26,7 @@ TEST_F(CampaignTest, OpensTowersByTheirQuests) {
     campaign.CompleteUpdateAndRaiseEvents();
     EXPECT_EQ(campaign.LastTower->Index, 119);
     std::string quests;
-    for (int i = 1; i <= 21; i++) quests += (i > 1 ? "," : "") + Quest(i, R"(,"completionStatus":1)");
+    for (int i = 1; i <= 21; i++) quests += (i > 1 ? "," : "") + QuestText(i, R"(,"completionStatus":1)");
     int moved = 0;
     campaign.eventLastTowerChanged.Add(nullptr, [&] { moved++; });
     Update((R"({"quests":[)" + quests +
@@ -40,8 +40,8 @@ TEST_F(CampaignTest, OpensTowersByTheirQuests) {
     EXPECT_EQ(campaign.GetChallengeTower(-5).quest->id, "c");
     EXPECT_EQ(moved, 1);
 
-    Push("QuestsUpdate", (R"([)" + Quest(30, R"(,"starsForOpen":25)") + "," +
-                          Quest(31, R"(,"starsForOpen":24)") + R"(,{"id":"x","name":"?"}])")
+    Push("QuestsUpdate", (R"([)" + QuestText(30, R"(,"starsForOpen":25)") + "," +
+                          QuestText(31, R"(,"starsForOpen":24)") + R"(,{"id":"x","name":"?"}])")
                              .c_str());
     EXPECT_TRUE(campaign.GetTower(29).IsLocked);
     EXPECT_FALSE(campaign.GetTower(30).IsLocked);
@@ -67,8 +67,9 @@ TEST_F(CampaignTest, LetsWhoHasComeFarSkipTheShowOfAChest) {
 
 TEST_F(CampaignTest, ShowsCoinsTowerByTower) {
     const std::string coins = R"(,"state":"DIG_2")";
-    Update(
-        (R"({"quests":[)" + Quest(8, coins) + "," + Quest(3, coins) + "," + Quest(6, coins) + "]}").c_str());
+    Update((R"({"quests":[)" + QuestText(8, coins) + "," + QuestText(3, coins) + "," + QuestText(6, coins) +
+            "]}")
+               .c_str());
     EXPECT_EQ(campaign.CoinsCount, 3);
     EXPECT_EQ(campaign.GetTower(7).quest->showCoinOrderIndex, 2);
     EXPECT_EQ(campaign.GetTower(2).quest->showCoinOrderIndex, 0);
@@ -81,9 +82,9 @@ TEST_F(CampaignTest, ReportsOnlyWholeBatchesOfNewTowers) {
         opened +=
             std::to_string(tower ? tower->Index : -1) + std::to_string(challenge ? challenge->Index : -1);
     });
-    const base::JsonDocument whole("[" + Quest(2) + "," + Quest(3) + "]");
+    const base::JsonDocument whole("[" + QuestText(2) + "," + QuestText(3) + "]");
     campaign.UpdateFromNewQuests(whole.Root());
-    const base::JsonDocument broken("[" + Quest(4) + R"(,{"id":"x","name":"?"}])");
+    const base::JsonDocument broken("[" + QuestText(4) + R"(,{"id":"x","name":"?"}])");
     campaign.UpdateFromNewQuests(broken.Root());
     EXPECT_EQ(opened, "2-1");
 }

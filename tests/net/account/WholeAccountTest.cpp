@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <cstdlib>
 #include <set>
 
@@ -60,7 +61,7 @@ struct WholeAccountTest : AccountFixture {
         return Read(data.Root());
     }
 
-    const base::JsonDocument document{base::ReadFile(ZELVAN_TEST_DATA "/account.json")};
+    const base::JsonDocument document{base::ReadFile(paths::Tests("/net/data/account.json"))};
 };
 
 Lines LinesOf(const std::string& text) {
@@ -73,7 +74,7 @@ Lines LinesOf(const std::string& text) {
 TEST_F(WholeAccountTest, ReadsAsItDid) {
     const bool takesOver = std::getenv("ZELVAN_KEEP_ACCOUNT") != nullptr;
     for (const auto& [family, text] : Read(document.Root()).families) {
-        const std::string path = ZELVAN_TEST_DATA "/account/" + family + ".txt";
+        const std::string path = paths::Tests("/net/data/account/") + family + ".txt";
         if (takesOver) base::WriteFile(path, text);
         const Lines now = LinesOf(text), kept = LinesOf(base::ReadFile(path));
         for (const std::string& line : kept)

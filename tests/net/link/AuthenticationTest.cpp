@@ -66,6 +66,7 @@ TEST_F(AuthenticationTest, TakesEachReply) {
 
 // A guest's pair exists nowhere else.
 TEST_F(AuthenticationTest, KeepsTheLogInThatAnotherOneReplaces) {
+    foundation::GetSecrets().Set("Test_Pass_Replaced", "");
     Link().SetLoginPass("guest", "secret");
     Link().SetLoginPass("guest", "other");
     EXPECT_EQ(foundation::GetSecrets().Get("Test_Pass_Replaced"), "");

@@ -12,6 +12,8 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/survival/SurvivalManager.h"
 
+#include <Paths.h>
+
 namespace net {
 namespace {
 
@@ -33,7 +35,7 @@ struct Fight {
         Step();
     }
     static std::shared_ptr<battle::ReplayInfo> Read(const std::string& level) {
-        const std::string text = base::ReadFile(ZELVAN_DATA "/levels/" + level + ".json");
+        const std::string text = base::ReadFile(paths::Data("/levels/") + level + ".json");
         auto record = battle::ReadBattleRecord(text, level);
         if (record->heroesConfigs.Count() == 0) record->heroesConfigs = Squad({"Knight"});
         return record;

@@ -7,6 +7,8 @@
 #include "net/social/LoginControl.h"
 #include "ui/controls/UIButton.h"
 
+#include <Paths.h>
+
 namespace net {
 namespace {
 
@@ -94,9 +96,9 @@ TEST_F(SocialManagerTest, ShowsTheNetworksIdentityAtOnce) {
 }
 
 TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
-    engine.resources.AddFolder(ZELVAN_DATA "/templates");
-    engine.resources.AddFolder(ZELVAN_ASSETS "/art");
-    engine::AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+    engine.resources.AddFolder(paths::Data("/templates"));
+    engine.resources.AddFolder(paths::Assets("/art"));
+    engine::AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
     auto& canvas = engine::SceneObject::Create("Canvas");
     canvas.AddComponent<engine::Canvas>();
     auto& dialog = engine::Instantiate(engine.resources.Load<LoginControl>("LoginControl"), &canvas);

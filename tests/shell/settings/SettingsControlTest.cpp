@@ -14,6 +14,8 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
 
+#include <Paths.h>
+
 namespace shell {
 namespace {
 
@@ -38,9 +40,9 @@ struct SettingsControlTest : net::CommandFixture {
     SettingsControlTest() {
         engine.SetScreen({.width = 1242, .height = 2208});
         engine.layers.names.emplace_back("Chest3DUI");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_TEMPLATES})
+        for (const std::string& folder : {paths::Assets("/art"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         foundation::Terms::SetLanguage("en");
         Settings::FollowDisplay();
         container->RegisterSingleton<ui::IUIBroker, NoPanels>();

@@ -1,5 +1,6 @@
 #include "levels/LevelTable.h"
 
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include "base/files/Files.h"
@@ -14,7 +15,7 @@ using battle::EntityConfig;
 struct LevelTableTest : testing::Test {
     LevelTableTest() {
         battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(ZELVAN_ASSETS "/Characters.json")));
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
     }
 
     // "Crud1 -1:18 350" for each mob: its place and health.

@@ -4,6 +4,8 @@
 #include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/dialogs/UIControlStack.h"
 
+#include <Paths.h>
+
 namespace ui {
 namespace {
 
@@ -11,7 +13,7 @@ using Button = CustomHint::TypeButton;
 
 struct ConfirmationTest : UiTest {
     ConfirmationTest() {
-        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.resources.AddFolder(paths::Templates());
         AddDialog("UIControlHider");
         stack = &engine::Instantiate(engine.resources.Load<UIControlStack>("Dialogs/Stack"));
         UIControlStack::ChangeActive(stack, false);

@@ -5,6 +5,8 @@
 #include "ui/dialogs/ManagerScreenback.h"
 #include "ui/dialogs/UIControlStack.h"
 
+#include <Paths.h>
+
 namespace ui {
 namespace {
 
@@ -35,7 +37,7 @@ ENGINE_TYPE(RootScreen);
 // The game's own stack, with dialogs of 200 x 200 units in the middle.
 struct DialogStackTest : UiTest {
     DialogStackTest() {
-        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.resources.AddFolder(paths::Templates());
         for (const char* name : {"FirstDialog", "SecondDialog"}) {
             const std::string component = std::string(R"({ ")") + name;
             Add("UIControls/" + std::string(name),

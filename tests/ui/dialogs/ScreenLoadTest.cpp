@@ -7,6 +7,8 @@
 #include "foundation/settings/StoredValues.h"
 #include "ui/UiTest.h"
 
+#include <Paths.h>
+
 namespace ui {
 namespace {
 
@@ -35,7 +37,7 @@ struct ScreenLoadTest : UiTest {
             std::shared_ptr<foundation::IAdsManagerBroker>(keptAds));
         foundation::ObjectExtensions::SetActive(container);
         engine.version = "1.2";
-        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.resources.AddFolder(paths::Templates());
         Add("Console", R"({ "Canvas": {}, "LogConsole": { "panel": "Panel", "text": "Panel" },
             "children": { "Panel": { "Text": "" } } })");
         Add("UIControls/ScreenLoad", R"({ "Canvas": {}, "CanvasGroup": {},

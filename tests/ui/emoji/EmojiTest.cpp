@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -12,7 +13,7 @@ namespace {
 
 struct EmojiTest : testing::Test {
     EmojiTest() {
-        engine.resources.AddFolder(ZELVAN_TEMPLATES);
+        engine.resources.AddFolder(paths::Templates());
         parser.emplace(*engine.resources.Load<EmojiPatterns>("Emoji/Patterns"));
     }
 

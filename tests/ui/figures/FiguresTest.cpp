@@ -13,11 +13,13 @@
 #include "ui/figures/UIRenderSkinnedMesh.h"
 #include "ui/figures/UITrail.h"
 
+#include <Paths.h>
+
 namespace ui {
 namespace {
 
 struct FiguresTest : UiTest {
-    FiguresTest() { engine.resources.AddFolder(ZELVAN_TEMPLATES); }
+    FiguresTest() { engine.resources.AddFolder(paths::Templates()); }
 
     // Where a model's frame is seen, in pixels.
     static engine::Rect FindFrame(const engine::Camera& camera, const ModelBounds& model) {

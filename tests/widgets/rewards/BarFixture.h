@@ -1,5 +1,6 @@
 #pragma once
 
+#include <Paths.h>
 #include <string>
 
 #include "engine/resources/Resources.h"
@@ -18,9 +19,9 @@ struct BarFixture : net::AccountFixture {
     BarFixture() {
         engine.SetScreen({.width = 1242, .height = 2208});
         engine.layers.names.emplace_back("Chest3DUI");
-        for (const char* folder : {ZELVAN_ASSETS "/art", ZELVAN_TEMPLATES})
+        for (const std::string& folder : {paths::Assets("/art"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        AddSounds(engine.resources, ZELVAN_ASSETS "/sounds/index.json");
+        AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);
         Document(

@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-constexpr int32_t knockBackDuration = 9;
+constexpr int32_t golemKnockBack = 9;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void AI_BossGolemMeleeAttack::ApplyDamage(const EntityRef& target) {
     EntityRef knockBack;
     if (bossScanEnemy->HasManyTargets() && attackCount % 2 == 0) {
         knockBack = EffectsExtension::RefOf(EffectsExtension::CreateKnockBackEffect(
-            gameFrame, entityRef, target, entity()->TransformComponent.Forward(), knockBackDuration, 0));
+            gameFrame, entityRef, target, entity()->TransformComponent.Forward(), golemKnockBack, 0));
     }
     gameFrame.GetSystem<DamageSystem>()->SendDamage(entityRef, target, damage, DamageType::Normal, knockBack);
 }

@@ -10,8 +10,8 @@
 namespace battle {
 namespace {
 
-constexpr FP bulletSpeed = 25;
-constexpr int32_t knockBackDuration = 9;
+constexpr FP rockSpeed = 25;
+constexpr int32_t rockKnockBack = 9;
 
 // The hand of the smallest golem and of the largest, in raw numbers.
 constexpr FP stoneLocalPositionForwardMin = FP::FromRaw(356982);
@@ -66,10 +66,10 @@ void AI_GolemRangeAttack::Shoot(const EntityRef& target) {
     block.sourceRef = entityRef;
     block.targetRef = target;
     block.AddDamage(Damage(damage));
-    const auto stone = gameFrame.CreateHomingProjectile(GetStonePosition(), bulletSpeed, block);
+    const auto stone = gameFrame.CreateHomingProjectile(GetStonePosition(), rockSpeed, block);
     if (!stone) return;
     const auto knockBack = EffectsExtension::CreateKnockBackEffect(
-        gameFrame, entityRef, target, entity()->TransformComponent.Forward(), knockBackDuration, 0);
+        gameFrame, entityRef, target, entity()->TransformComponent.Forward(), rockKnockBack, 0);
     const EntityRef stoneRef = stone->entity.entityRef;
     gameFrame.GetSystem<ProjectileSystem>()->Shoot(stoneRef, EffectsExtension::RefOf(knockBack));
     gameFrame.Send(entityRef, AttachStoneEvent{stoneRef});

@@ -7,8 +7,8 @@
 namespace battle {
 namespace {
 
-constexpr FP bulletSpeed = 40;
-constexpr int32_t turnTime = 12;
+constexpr FP tongueSpeed = 40;
+constexpr int32_t jumpTurnTime = 12;
 
 }  // namespace
 
@@ -17,11 +17,11 @@ AI_FrogMaskAttackSequence::AI_FrogMaskAttackSequence(GameFrame& gameFrame, const
     auto choose = Make<AI_ChooseJumpPoint>(FPVector2::Up);
     const Ptr<AI_ChooseJumpPoint> chosen = choose.get();
     SetChildren({IfFarAway(), LookFor(farthest, config()->GetAttackAngleFP()),
-                 Make<AI_StayedRangeAttack>(true, bulletSpeed), std::move(choose),
+                 Make<AI_StayedRangeAttack>(true, tongueSpeed), std::move(choose),
                  Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen),
-                 Make<AI_TurnToTargetByTime>(turnTime),
+                 Make<AI_TurnToTargetByTime>(jumpTurnTime),
                  Make<AI_ScanEnemy>(farthest, config()->GetAttackAngleFP()),
-                 Make<AI_StayedRangeAttack>(false, bulletSpeed)});
+                 Make<AI_StayedRangeAttack>(false, tongueSpeed)});
 }
 
 }  // namespace battle

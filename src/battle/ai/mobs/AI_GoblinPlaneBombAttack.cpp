@@ -8,8 +8,8 @@
 namespace battle {
 namespace {
 
-constexpr FP bulletSpeed = 5;
-constexpr FP explosionRadius = 2;
+constexpr FP bombSpeed = 5;
+constexpr FP bombRadius = 2;
 
 }  // namespace
 
@@ -33,13 +33,13 @@ void AI_GoblinPlaneBombAttack::Visit() {
 void AI_GoblinPlaneBombAttack::Shoot() {
     const TransformComponent& plane = entity()->TransformComponent;
     const FPVector3 point = plane.position + FPVector3::Back * distance;
-    ShootBlast(gameFrame, entityRef, point, damage, bulletSpeed, explosionRadius);
+    ShootBlast(gameFrame, entityRef, point, damage, bombSpeed, bombRadius);
     VisualProjectileData shot;
     shot.entityRef = entityRef;
     shot.targetPosition = point;
     shot.handler1 = Handler::CreateHandlerFromDirection(plane.Forward(), 2);
     shot.handler2.yMax = 2;
-    shot.speed = bulletSpeed.AsFloat();
+    shot.speed = bombSpeed.AsFloat();
     shot.viewName = bullet;
     shot.type = VisualProjectileType::Positional;
     gameFrame.Send(shot);

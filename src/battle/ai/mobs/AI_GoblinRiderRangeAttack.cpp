@@ -12,7 +12,7 @@ namespace {
 // A retreat is so much longer than the reach.
 constexpr FP extraRetreat = 4;
 // How far it turns its body to shoot, in degrees.
-constexpr float turnAngle = 60;
+constexpr float riderTurnAngle = 60;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ bool AI_GoblinRiderRangeAttack::Scan() {
     targetRef = MobEnemyScanner::ScanEnemy(gameFrame, entityRef, attackDistance, angle, inverse);
     if (!targetRef.IsValid()) return false;
     currentState = IsTargetTooClose() ? Phase::Move : Phase::Wait;
-    gameFrame.Send(entityRef, TurnEvent{entityRef, targetRef, turnAngle, true, AttackType::Range},
+    gameFrame.Send(entityRef, TurnEvent{entityRef, targetRef, riderTurnAngle, true, AttackType::Range},
                    ApplyImpulseEvent{AnimImpulse::Attack, true});
     currentAttackTime = 0;
     return true;

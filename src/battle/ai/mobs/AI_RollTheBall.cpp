@@ -11,7 +11,7 @@ namespace battle {
 namespace {
 
 // How far ahead of the troll the ball begins to roll.
-constexpr FP offset = FP::FromRaw(111411);
+constexpr FP ballOffset = FP::FromRaw(111411);
 
 }  // namespace
 
@@ -63,7 +63,7 @@ void AI_RollTheBall::Throw(const GameEntity& target) {
     attacked = true;
     const FPVector2 direction = (target.GetPosition() - entity()->GetPosition()).Normalized();
     const std::string_view name = config()->GetStringValue(Parameter::spawn_entity_name, "Snowball");
-    const auto snowball = MakeChild(gameFrame, entityRef, name, direction, offset);
+    const auto snowball = MakeChild(gameFrame, entityRef, name, direction, ballOffset);
     snowball->level = GetSpawnLevel(*config());
     snowball->rotation = {direction.Y, direction.X};
     // The ball in the troll's hands becomes the new unit's body, so they hear of it first.

@@ -14,7 +14,7 @@ namespace {
 
 // Of a line, for each length of a picture.
 constexpr int pointsPerTile = 10;
-constexpr float tileSize = 0.4f;
+constexpr float roadTileSize = 0.4f;
 
 struct Side {
     float place;  // from -1 to 1 over the width
@@ -34,7 +34,7 @@ void AddRoad(engine::Mesh& mesh, const MapRoad& road) {
             // Nobody has drawn it with a ruler.
             const float sway =
                 road.isWhole ? 1 : 0.82f + 0.36f * presentation::Noise(pointAt(i) * 9.0f + side.place);
-            const float share = road.isWhole ? 1 : road.width / tileSize;
+            const float share = road.isWhole ? 1 : road.width / roadTileSize;
             engine::Color color = road.color;
             color.a *= road.isWhole ? 1 : side.opacity;
             mesh.AddVertex({pointAt(i) + across * (side.place * sway * road.width / 2), 0},

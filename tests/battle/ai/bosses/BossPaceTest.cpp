@@ -1,3 +1,4 @@
+#include <Paths.h>
 #include <gtest/gtest.h>
 
 #include "base/text/EnumNames.h"
@@ -75,7 +76,7 @@ TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
     };
     const std::string table = R"({"CharacterSettings":[{"key":"Unit","array":[
         {"key":"spell_duration","value":[{"value":"640"}]}]}],)";
-    const std::string document = base::ReadFile(ZELVAN_ASSETS "/Characters.json");
+    const std::string document = base::ReadFile(paths::Assets("/Characters.json"));
     const std::string others = document.substr(document.find("\"LocalCharacterSettings\""));
     const Characters characters(table + others);
     for (const auto& [aiType, target] :
