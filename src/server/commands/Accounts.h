@@ -10,6 +10,8 @@ namespace server {
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
+// The language that his client speaks: "en".
+std::string PlayerLocale(Call& call, int64_t player);
 // When he was there last.
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
