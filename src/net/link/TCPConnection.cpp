@@ -69,6 +69,8 @@ void TCPConnection::Connect() {
 }
 
 void TCPConnection::Send(std::string_view request, Response response) {
+    // What a scene says at its end would reach the next server before the log-in.
+    if (!isConnected) return;
     if (IsDebugActive.Value()) base::LogInfo("REQUEST: " + base::WithoutSecrets(request));
     PendingRequest pending;
     pending.requestData = request;
@@ -172,11 +174,6 @@ void TCPConnection::OnWrongVersion(const std::string& address) {
     Disconnect();
     UnloadScene();
     Show(&IConnectionScreens::ShowWrongVersion, address);
-}
-
-void TCPConnection::OnLogInRefused() {
-    Close();
-    Show(&IConnectionScreens::ShowLogInRefused);
 }
 
 void TCPConnection::Close() {

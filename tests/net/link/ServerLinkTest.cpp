@@ -27,8 +27,10 @@ struct ServerLinkTest : LinkFixture {
 };
 
 TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
-    Link().Send("first", Note());  // waits for the connection
+    // What a scene says at its end isn't heard by the next one's server.
+    Link().Send("early", Note());
     Connect();
+    Link().Send("first", Note());
     Link().Send("unheard");
     Link().Send("third", Note());
     EXPECT_TRUE(Link().HasAnyRequests());
