@@ -1,33 +1,35 @@
-#!/ usr / bin / env bash
-#The battle program : its proofs in new processes, \
-    and its answers to wrong calls.Takes the program and a free folder.
-set - euo pipefail cd "$(dirname " $0 ")/../.." battle = $1 folder =
-    $2 rm - rf "$folder" mkdir -
-    p "$folder"
+#!/usr/bin/env bash
+# The battle program: its proofs in new processes, and its answers to wrong calls. Takes the program and a free folder.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+battle=$1 folder=$2
+rm -rf "$folder"
+mkdir -p "$folder"
 
-    level =
-        assets / levels /
-        forest1.json squad = "Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2" casts =
-            "100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman,700:Frost_Mage" failures = 0
+level=assets/levels/forest1.json
+squad="Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
+casts="100:Knight,150:Fire_Mage,200:Archer,260:Rogue,300:Healer,330:Axeman,700:Frost_Mage"
+failures=0
 
-    fail(){echo "$*" > & 2 failures = $((failures + 1))}
-#same LEVEL STEP ARGUMENT... : a battle is the same played live, from its log, \
-    and from a snapshot on.The result of the
-#live one stays in $folder / result.
+fail() {
+    echo "$*" >&2
+    failures=$((failures + 1))
+}
+
+# same LEVEL STEP ARGUMENT... : a battle is the same played live, from its log, and from a snapshot on. The result of the
+# live one stays in $folder/result.
 same() {
-    local level = $1 step = $2 start = () restart = () shift 2
-#What only a battle from its start is given.
-                                                    while[$ # - gt 0] &&
-                                                    ["$1" != --];
-    do start += ("$1") && shift; done
+    local level=$1 step=$2 start=() restart=()
+    shift 2
+    # What only a battle from its start is given.
+    while [ $# -gt 0 ] && [ "$1" != -- ]; do start+=("$1") && shift; done
     [ $# -eq 0 ] || shift
     restart=("$@")
     "$battle" "$level" --limit 4000 "${start[@]}" "${restart[@]}" --log "$folder/log" --hashes "$folder/live" > "$folder/result"
     "$battle" "$level" --limit 4000 "${start[@]}" --replay "$folder/log" --hashes "$folder/replay" > "$folder/result.replay"
     cmp "$folder/live" "$folder/replay" || fail "The replay of $level differs"
     cmp "$folder/result" "$folder/result.replay" || fail "The replay of $level has another result"
-    for step in 0 1 $step;
-    do
+    for step in 0 1 $step; do
         "$battle" "$level" --limit 4000 "${start[@]}" "${restart[@]}" --save "$step:$folder/snapshot" > /dev/null
         "$battle" "$level" --limit 4000 --restore "$folder/snapshot" "${restart[@]}" --hashes "$folder/restored" > "$folder/result.restored"
         cmp "$folder/result" "$folder/result.restored" || fail "$level restored at step $step has another result"
@@ -46,36 +48,35 @@ same assets/levels/swamp.json 1400 --squad "$squad" --level 9 -- --auto
 same $level "155 600" --squad "$squad" -- --cast "$casts"
 grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
-#A record is played again as it was.
+
+# A record is played again as it was.
 "$battle" assets/levels/survival.json --squad "$squad" --auto --limit 3000 --record "$folder/record" > "$folder/result"
 "$battle" "$folder/record" --limit 3000 > "$folder/result.replay"
 cmp "$folder/result" "$folder/result.replay" || fail "The record of a run gives another one"
 
-#How hard the levels are : a few weak heroes lose, and a fitting squad gets the third star by casting.
-#stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]
+# How hard the levels are: a few weak heroes lose, and a fitting squad gets the third star by casting.
+# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]
 stars() {
-    local wanted = $1 level = assets / levels / $2.json heroes = $3 squad = $4 casts = () step =
-                                  60 kinds kind if["${5:-}" = casting];
-    then kinds = $(sed 's/:[^,]*//g; s/,/ /g' < < < "$squad") while[$step - lt 6000];
-    do
-            for
-                kind in $kinds;
-    do casts += ("$step:$kind")step = $((step + 85)) done done set-- --cast "$(IFS=,; echo " $ {
-            casts[*]
-        }
-    ")" else set-- fi
-            "$battle"
-            "$level" --squad "$squad" --level
-            "$heroes"
-            "$@" |
-            grep - q "\"stars\":$wanted," ||
+    local wanted=$1 level=assets/levels/$2.json heroes=$3 squad=$4 casts=() step=60 kinds kind
+    if [ "${5:-}" = casting ]; then
+        kinds=$(sed 's/:[^,]*//g; s/,/ /g' <<< "$squad")
+        while [ $step -lt 6000 ]; do
+            for kind in $kinds; do
+                casts+=("$step:$kind")
+                step=$((step + 85))
+            done
+        done
+        set -- --cast "$(IFS=,; echo "${casts[*]}")"
+    else
+        set --
+    fi
+    "$battle" "$level" --squad "$squad" --level "$heroes" "$@" | grep -q "\"stars\":$wanted," ||
         fail "$level with $squad of level $heroes doesn't give $wanted stars"
 }
 few="Knight:0:2,Archer:-2:0,Healer:2:0"
 many="Knight:0:4,Archer:-2:0,Healer:2:0,Axeman:2:3,Fire_Mage:-2:-3,Rogue:-2:3,Frost_Mage:2:-3,Arbalester:0:-4"
-for entry in forest1:0:"$squad" forest2:3:"$many" sand:5:"$many" swamp:6:"$many" snow:7:"$many" lava:8:"$many" pass:8:"$many";
-do
-IFS=: read -r name fitting heroes <<< "$entry"
+for entry in forest1:0:"$squad" forest2:3:"$many" sand:5:"$many" swamp:6:"$many" snow:7:"$many" lava:8:"$many" pass:8:"$many"; do
+    IFS=: read -r name fitting heroes <<< "$entry"
     stars 0 "$name" 0 "$few"
     stars 2 "$name" "$fitting" "$heroes"
     stars 3 "$name" "$fitting" "$heroes" casting
@@ -85,7 +86,7 @@ status=0
 "$battle" $level --squad "$squad" > /dev/full 2> "$folder/error" || status=$?
 [ $status -eq 2 ] && grep -q "Can't write" "$folder/error" || fail "A result that couldn't be written ended with $status"
 
-#refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
+# refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
 refuse() {
     local text=$1 status=0
     shift

@@ -69,8 +69,6 @@ void TCPConnection::Connect() {
 }
 
 void TCPConnection::Send(std::string_view request, Response response) {
-    // What a scene says at its end would reach the next server before the log-in.
-    if (!isConnected) return;
     if (IsDebugActive.Value()) base::LogInfo("REQUEST: " + base::WithoutSecrets(request));
     PendingRequest pending;
     pending.requestData = request;
@@ -197,6 +195,8 @@ void TCPConnection::Disconnect() {
 void TCPConnection::UnloadScene() {
     Show(&IConnectionScreens::ClearErrors);
     engine::Engine::Get().scenes.Load("Empty");
+    // What a scene says at its end would reach the next server before the log-in.
+    if (!isConnected) link = makeLink();
     Account::Instance = nullptr;
 }
 
