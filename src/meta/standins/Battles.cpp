@@ -47,7 +47,7 @@ void Start(const Request& request, const MakeRecord& makeRecord) {
         if (info) return Begin(request, *info, makeRecord);
         ScreenLoad::HideNow();
         // The one before, whose result has been left.
-        GamePlayer::Instance->ExitGame();
+        if (const auto host = GamePlayer::Instance) host->ExitGame();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
 }
