@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "net/shell/OpenedPush.h"
 #include "shell/GameFixture.h"
+#include "shell/popups/UIDeletionConfirmDialog.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
@@ -58,6 +59,12 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
         Frames(1);
     };
     Main().GoToMapWindow();
+    stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+    Frames(60);
+    pressBack();
+    EXPECT_TRUE(stack.IsEmpty());
+    EXPECT_FALSE(Main().IsInPlayMode());
+    Frames(60);
     pressBack();
     EXPECT_TRUE(Main().IsInPlayMode());
     EXPECT_TRUE(stack.IsEmpty());
