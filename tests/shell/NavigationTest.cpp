@@ -58,7 +58,8 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
         engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
         Frames(1);
     };
-    Main().GoToMapWindow();
+    // Where no hint comes by itself.
+    Main().GoToDuels();
     stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
     Frames(60);
     pressBack();
