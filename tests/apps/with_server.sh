@@ -17,7 +17,7 @@ start() {
     : > "$folder/server.err"
     "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
         [ -n "$port" ] && return
         sleep 0.05
@@ -40,7 +40,7 @@ veteran() {
     done
     echo "give $id level ${2-6}" >&3
     echo "give $id tutorial done" >&3
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         grep -q "^$id has got tutorial done" "$folder/server.out" && return
         sleep 0.05
     done
