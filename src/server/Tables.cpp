@@ -201,6 +201,8 @@ void CheckChests(const Tables& tables) {
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
     for (const PassStep& step : tables.duels.pass)
         if (step.chest) given.push_back(*step.chest);
+    for (const CupKind& cup : tables.cups)
+        if (cup.chest) given.push_back(*cup.chest);
     for (const battle::CheckpointInfo& checkpoint : tables.survival.info.checkpointsInfo)
         if (checkpoint.chest >= 0) given.push_back(checkpoint.chest);
     for (const AdBonus& bonus : tables.adBonuses) {
@@ -311,6 +313,36 @@ Duels ReadDuels(const JsonValue& data) {
     return duels;
 }
 
+TalentKind ReadTalent(const JsonValue& data) {
+    TalentKind talent{.id = std::string(data["id"].AsString())};
+    GetDouble(data, "delta", talent.delta);
+    GetDouble(data, "base", talent.base);
+    GetInt(data, "lockLevel", talent.lockLevel);
+    GetLong(data, "seconds", talent.seconds);
+    if (talent.delta <= 0) throw std::runtime_error("points add nothing to " + talent.id);
+    return talent;
+}
+
+Talents ReadTalents(const JsonValue& data) {
+    Talents talents{.steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
+                    .power = data["power"].AsInt(),
+                    .price = ReadPrice(data["price"]),
+                    .priceStep = data["priceStep"].AsInt(),
+                    .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
+    if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
+        throw std::runtime_error("there are five qualities, and each takes points");
+    return talents;
+}
+
+CupKind ReadCup(const JsonValue& data) {
+    CupKind cup{.name = std::string(data["name"].AsString()), .conditions = {}, .chest = {}};
+    for (const auto [name, required] : data["conditions"].Members())
+        cup.conditions.push_back({std::string(name), required.AsLong()});
+    GetIntValue(data, "chest", [&](int32_t type) { cup.chest = type; });
+    GetBool(data, "isAvatarInside", cup.isAvatarInside);
+    return cup;
+}
+
 ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels) {
     ClanBoss boss{.tickets = ReadSupply(data["tickets"]),
                   .fightSeconds = data["fightSeconds"].AsInt(),
@@ -365,6 +397,8 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"bonuses", [&](const JsonValue& data) { ReadBonuses(data, levels, tables.bonuses); }},
         {"survival", [&](const JsonValue& data) { tables.survival = ReadSurvival(data, levels); }},
         {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
+        {"talents", [&](const JsonValue& data) { tables.talents = ReadTalents(data); }},
+        {"cups", [&](const JsonValue& data) { tables.cups = ReadList<CupKind>(data["cups"], ReadCup); }},
         {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
         {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
         {"ads",

@@ -220,6 +220,7 @@ struct TutorialMenu::Hint {
 const TutorialMenu::Hint TutorialMenu::hints[] = {
     {net::Account::Hint::Challenge, &TutorialMenu::HintChallenge},
     {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
+    {net::Account::Hint::Talents, &TutorialMenu::HintTalents},
 };
 
 void TutorialMenu::UpdateHints() {
@@ -246,6 +247,18 @@ bool TutorialMenu::HintBaloon() {
         !net::Account::Instance->IsHintBaloonAvailable())
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
+    return true;
+}
+
+bool TutorialMenu::HintTalents() {
+    if (!FindNavigation()->IsInTalents()) return false;
+    UIControlStack::GetActive()->LockInterface();
+    ShowMessage("Talents", 0, true);
+    HookTouch({this, [this] {
+                   net::Account::Instance->SetHint(net::Account::Hint::Talents);
+                   Release();
+                   UpdateHints();
+               }});
     return true;
 }
 

@@ -47,6 +47,7 @@ private:
 
     bool HintChallenge();
     bool HintBaloon();
+    bool HintTalents();
     // The hint is never shown again once the item was tapped.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);

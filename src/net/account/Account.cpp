@@ -28,6 +28,7 @@
 #include "net/link/Deployment.h"
 #include "net/news/NewsChannel.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 namespace net {
 
@@ -39,6 +40,7 @@ Account::Account()
       campaign(std::make_unique<Campaign>()),
       chestsManager(std::make_unique<ChestsManager>()),
       heroManager(std::make_unique<HeroManager>()),
+      talentManager(std::make_unique<TalentManager>(profile)),
       tasksManager(std::make_unique<DailyTasksManager>()),
       duelsManager(std::make_unique<DuelsManager>()),
       bonusesManager(std::make_unique<BonusesManager>()),

@@ -44,6 +44,7 @@ class SharedProfiles;
 class StarsTournament;
 class SurvivalManager;
 class SurvivalTournament;
+class TalentManager;
 enum class ClanRankEnum;
 struct DailyRewardInfo;
 struct LevelUpArgs;
@@ -190,6 +191,7 @@ public:
     const std::unique_ptr<Campaign> campaign;
     const std::unique_ptr<ChestsManager> chestsManager;
     const std::unique_ptr<HeroManager> heroManager;
+    const std::unique_ptr<TalentManager> talentManager;
     const std::unique_ptr<DailyTasksManager> tasksManager;
     const std::unique_ptr<DuelsManager> duelsManager;
     const std::unique_ptr<BonusesManager> bonusesManager;

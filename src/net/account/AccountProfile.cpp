@@ -22,6 +22,7 @@
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 namespace net {
 namespace {
@@ -177,6 +178,7 @@ constexpr Taker profileMembers[] = {
          if (part.value.Type() == base::JsonType::Null) account.profile->avatarFB.clear();
          GetString(part.data, part.key, account.profile->avatarFB);
      }},
+    {"talents", To<&Account::talentManager, &TalentManager::UpdateData>},
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 

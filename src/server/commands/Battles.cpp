@@ -14,6 +14,7 @@
 #include "server/commands/Boosters.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
+#include "server/commands/Talents.h"
 
 // The battles of all modes: what they begin with, and how they went. A mode's own family says what they are
 // built from and what they bring.
@@ -146,6 +147,24 @@ std::optional<Result> ReadClaim(Call& call) {
     return result;
 }
 
+// Duels bring those of the other side, and none of the player's.
+std::string AddTalents(Call& call, const std::string& record) {
+    const base::JsonDocument document(record);
+    const base::JsonDocument talents(TalentsInBattle(call));
+    JsonWriter writer;
+    WriteObject(writer, [&] {
+        for (const auto [name, value] : document.Root().Members()) {
+            if (name == battle::ReplayInfo::GameData1Key) continue;
+            writer.Name(name);
+            CopyValue(writer, value);
+        }
+        // Each mode reads it under this name.
+        writer.Name(battle::ReplayInfo::GameData1Key);
+        CopyValue(writer, talents.Root());
+    });
+    return writer.ToString();
+}
+
 std::string WriteHash(const Result& result) { return fmt::format("{:016x}", result.hash); }
 
 std::string Describe(const Battle& battle, const Result& result, int32_t claimedStars) {
@@ -219,6 +238,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
                 .hasEnergyX3 = HasEnergyX3(call, mode, quest),
                 .heroes = ReadHeroes(call),
                 .places = ReadPlaces(*heroes)};
+    start.setup.record = AddTalents(call, start.setup.record);
     CheckPlaces(start);
     // Some modes are asked for without a quest.
     call.db.Each(
@@ -286,6 +306,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
+    EndTalents(call);
 }
 
 const Family battles{

@@ -23,6 +23,8 @@ extern const Family medals;
 extern const Family clanBoss;
 extern const Family boosters;
 extern const Family news;
+extern const Family talents;
+extern const Family cups;
 extern const Family identities;
 extern const Family administration;
 extern const Family adventure;

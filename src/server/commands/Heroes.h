@@ -23,8 +23,8 @@ std::vector<OwnedHero> ReadFighters(Call& call);
 battle::Configs ReadHeroes(Call& call);
 // What a hero is worth: he has to stand, to strike, and to cast.
 int32_t PowerOf(const OwnedHero& hero);
-// Of all that a player has.
-int32_t PowerOfHeroes(Call& call);
+// Of all his heroes, and of his talents.
+int32_t PowerOfPlayer(Call& call);
 
 // Who comes out of the next chest. Empty once all are there.
 std::string NextHero(Call& call);

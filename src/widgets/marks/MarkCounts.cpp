@@ -14,6 +14,7 @@
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 #include "net/tutorial/TutorialManager.h"
 
 using net::Account, net::Activities;
@@ -94,6 +95,12 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
+// The next point is free.
+int32_t CountTalentsUpdate(const Account& account) {
+    const net::TalentManager& talents = *account.talentManager;
+    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
+}
+
 int32_t CountSettings(const Account& account) { return account.HasNewVersion() ? 1 : 0; }
 
 }  // namespace
@@ -116,6 +123,7 @@ std::span<const MarkCount> GetMarkCounts() {
         {ClanBossEvent, CountClanBoss},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {TalentUpgrade, CountTalentsUpdate},
         {Settings, CountSettings, {NewMessageSupportDesk}},
     };
     return counts;
