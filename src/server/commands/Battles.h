@@ -41,6 +41,8 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
 
 // Writes the places of the last squad in a mode.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode);
+// The heroes who fought in the player's last tower.
+std::vector<std::string> LastTowerSquad(Call& call);
 int32_t DrawSeed();
 
 }  // namespace server

@@ -28,7 +28,11 @@ int32_t Count(const List& list, const Predicate& matches) {
     return static_cast<int32_t>(std::ranges::count_if(list, matches));
 }
 
-int32_t CountNewHero(const Account& account) { return account.campaign->GetFirstLockedHeroTower() ? 1 : 0; }
+// Whoever waits further ahead isn't to be had yet.
+int32_t CountNewHero(const Account& account) {
+    const net::Campaign::Tower* const tower = account.campaign->GetFirstLockedHeroTower();
+    return tower && tower->IsOpen() ? 1 : 0;
+}
 
 int32_t CountCoins(const Account& account) { return account.campaign->ActionsCount(); }
 
