@@ -387,8 +387,7 @@ AccountText WriteAccount(const Account& account) {
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
     family("cups", [&](MemberLines& lines) {
         const Cup& cup = account.cupManager->GetCup(CupNameEnum::CUP2);
-        PUT(cup.CupName, cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(),
-            cup.Conditions());
+        PUT(cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(), cup.Conditions());
     });
     family("chests", [&](MemberLines& lines) {
         PUT(account.chestsManager, account.chestKeysManager, account.processingChest);
