@@ -15,6 +15,13 @@ constexpr Way ways[] = {
     {"", "UIHelloDialog/Go"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
+    // Whoever has an upgrade begins in the barrack.
+    {"Tower", "Row/Play/Off"},
+    {"Bonus", "Row/Play/Off"},
+    {"UIBaloonScreen", "Row/Play/Off"},
+    {"Campaign", "Row/Play/Off"},
+    {"Duel", "Row/Play/Off"},
+    {"Survival", "Row/Play/Off"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
     {"UIBaloonScreen", "CampaignButton"},

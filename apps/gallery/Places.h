@@ -30,6 +30,7 @@ public:
     engine::SceneObject* GetTasksButton() const override { return nullptr; }
     void ShowMage(bool isShown) override;
 
+    void ShowCapWindow(net::CupNameEnum) override { Brokers::asked("ShowCapWindow"); }
     void ShowChatMain() override { Brokers::asked("ShowChatMain"); }
     void ShowChatClan() override { Brokers::asked("ShowChatClan"); }
     bool IsOpenedChatControl() const override { return false; }

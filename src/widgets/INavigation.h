@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/scene/SceneObject.h"
+#include "net/account/CupShort.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace widgets {
@@ -41,6 +42,7 @@ public:
     // The mage who tells about new things.
     virtual void ShowMage(bool isShown) = 0;
 
+    virtual void ShowCapWindow(net::CupNameEnum cup) = 0;
     virtual void ShowChatMain() = 0;
     virtual void ShowChatClan() = 0;
     virtual bool IsOpenedChatControl() const = 0;

@@ -63,6 +63,7 @@ public:
     engine::SceneObject* GetTasksButton() const override;
     void ShowMage(bool isShown) override;
 
+    void ShowCapWindow(net::CupNameEnum cup) override;
     void ShowChatMain() override;
     void ShowChatClan() override;
     bool IsOpenedChatControl() const override { return false; }

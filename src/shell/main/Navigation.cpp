@@ -59,6 +59,7 @@ engine::SceneObject* MainController::GetTasksButton() const {
 }
 void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
 
+void MainController::ShowCapWindow(net::CupNameEnum) { NotBuiltYet("UICupScreen"); }
 void MainController::ShowChatMain() { NotBuiltYet("ChatControl"); }
 void MainController::ShowChatClan() { NotBuiltYet("ChatControl"); }
 void MainController::StartSupportDesk(bool) { NotBuiltYet("SupportDesk"); }
