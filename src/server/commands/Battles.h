@@ -21,8 +21,6 @@ int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest)
 // The battle of an id, or the last one for a quest.
 Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
 Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
-// Removes those that were begun, and not ended within a week.
-void RemoveAbandonedBattles(Call& call);
 
 // Fights it again from the command's log. Only administrators are believed without it.
 Result Judge(Call& call, const Battle& battle);
@@ -39,9 +37,10 @@ struct Summary {
 // The battle is over and can be seen again.
 void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
 
-// Writes the places of the last squad in a mode.
-void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode);
-// The heroes who fought in the player's last tower.
+// Writes the places of the last squad in a mode, or in a quest with a squad of its own.
+void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
+                     std::string_view quest = {});
+// The heroes whom the player last sent to a tower.
 std::vector<std::string> LastTowerSquad(Call& call);
 int32_t DrawSeed();
 
