@@ -21,6 +21,7 @@
 #include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/shell/IAnalytics.h"
+#include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/FlowTooltipBase.h"
@@ -91,7 +92,8 @@ void UIUpgradeControl::ShowLock(bool isButtonForward) {
     imageBlueButtonUnlock->SetActive(!isFree);
     const net::Campaign::Tower* const tower = FindLockTower(*heroData);
     if (!tower) return;
-    const auto text = isFree ? HeroExtension::GetLocalizedName(*heroData) : DescribeLock(*tower);
+    const auto text =
+        isFree ? engine::Engine::Get().localization.Translate("HERO_UPGRADE/CAPTIVE") : DescribeLock(*tower);
     if (text) hintLockText->SetText(*text);
 }
 
@@ -316,7 +318,8 @@ void UIUpgradeControl::OnDisabled() {
 
 void UIUpgradeControl::OnDestroyed() {
     if (tutorial) engine::Destroy(&tutorial->GetSceneObject());
-    if (TutorialMenu::Instance) TutorialMenu::Instance->ForceUpdateState();
+    if (TutorialMenu::Instance && net::TutorialManager::IsTutorialActive())
+        TutorialMenu::Instance->ForceUpdateState();
     UIControl::OnDestroyed();
 }
 
