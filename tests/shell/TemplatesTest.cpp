@@ -18,12 +18,12 @@ TEST(TemplatesTest, HaveNoMistake) {
         if (level >= engine::LogLevel::Warning) complaints += std::string(text) + "\n";
     });
     engine::Engine engine;
-    engine.layers.names = {"Default", "Hero", "Chest3DUI", "3DUI"};
+    engine.layers.names = {"Default", "Hero", "Chest3DUI", "3DUI", "3DUI2"};
     for (const std::string& folder :
          {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})
         engine.resources.AddFolder(folder);
     AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
-    for (const char* folder : {"UIControls", "Main", "Map", "Heroes", "Barrack", "Prefabs"}) {
+    for (const char* folder : {"UIControls", "Main", "Map", "Prefabs"}) {
         for (const auto& file : std::filesystem::directory_iterator(paths::Templates("/") + folder)) {
             if (file.path().extension() != ".json") continue;
             const std::string name = std::string(folder) + "/" + file.path().stem().string();

@@ -131,7 +131,8 @@ UICharacterCard& List::CreateCard(const Card& card) {
 
     CardStack& stack =
         GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
-    stack.cards.emplace_back(&view);
+    // Who can't come yet lies below those who can.
+    stack.cards.emplace(view.IsLocked() ? stack.cards.begin() : stack.cards.end(), &view);
     stack.container->GetSceneObject().SetActive(true);
     view.GetSceneObject().SetParent(&stack.container->GetSceneObject(), false);
     return view;
