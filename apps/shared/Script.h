@@ -23,8 +23,8 @@ struct ScriptError : std::runtime_error {
     int line;
 };
 
-// Where a script may go: who looks for something whose name begins so touches the object, as soon as it can. Some ways
-// lead on only where another object could be touched, too.
+// Where a script may go: who looks for something whose name begins so touches the object, as soon as it can.
+// Some ways lead on only where another object could be touched, too.
 struct Way {
     std::string_view wanted, object, where = {};
 };

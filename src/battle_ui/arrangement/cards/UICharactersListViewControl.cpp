@@ -178,10 +178,15 @@ bool List::IsDragged(const UICharacterCard& view) const {
     return std::ranges::any_of(fingers, [&](const auto& finger) { return finger.second.view == &view; });
 }
 
+// Stacks of which nobody can come stand after the others.
 glm::vec3 List::GetStackPosition(size_t index) const {
+    const auto order = [this](size_t i) {
+        const UICharacterCard* const top = stacks[i]->TopCard();
+        return std::pair(top && top->IsLocked(), i);
+    };
     float x = paddingLeft + cardWidth / 2;
-    for (size_t i = 0; i < index; i++)
-        if (const size_t count = stacks[i]->VisibleCount())
+    for (size_t i = 0; i < stacks.size(); i++)
+        if (const size_t count = order(i) < order(index) ? stacks[i]->VisibleCount() : 0)
             x += cardWidth + spacing + stackCardDeltaOffset.x * static_cast<float>(count - 1);
     return {x, 0, 0};
 }
@@ -252,7 +257,7 @@ void List::OnStartDrag(Card card, glm::vec2 screenPoint, int32_t finger) {
     }
     view->SetCatchesTouches(false);
     fingers[finger] = {view, screenPoint};
-    scrollRect->lockDrag = true;
+    scrollRect->StandStill();
     UpdateStacks();
 }
 
