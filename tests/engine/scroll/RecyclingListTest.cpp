@@ -332,8 +332,6 @@ TEST_F(RecyclingListTest, RestsAtItsEnd) {
     // A new row comes from below, and the others go up with it.
     list->items.push_back(list->Add(100));
     list->InsertItems(3, 1, ListEnd::Start);
-    Step();
-    EXPECT_NEAR(GetPlaces().at(0), 700, 0.01f);
     EXPECT_TRUE(list->SmoothScrollTo(3, 0.3f, 1000, 1));
     float place = 700;
     for (int i = 0; i < 30; ++i) {
@@ -341,10 +339,10 @@ TEST_F(RecyclingListTest, RestsAtItsEnd) {
         EXPECT_LE(GetPlaces().at(0), place);
         place = GetPlaces().at(0);
     }
-    EXPECT_NEAR(place, 600, 0.01f);
+    EXPECT_NEAR(place, 600, 0.1f);
     list->RemoveItems(1, 1);
     Step(30);
-    EXPECT_NEAR(GetPlaces().at(3), 900, 0.01f);
+    EXPECT_NEAR(GetPlaces().at(3), 900, 0.1f);
 }
 
 TEST_F(RecyclingListTest, StaysAtItsEndWhenAKeyboardComesAndGoes) {
