@@ -31,6 +31,7 @@ constexpr Way ways[] = {
     {"Boss", "Buttons/Row/Profile"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"ChatControl", "Buttons/Row/Chat"},
 };
 
 }  // namespace

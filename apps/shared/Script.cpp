@@ -10,6 +10,7 @@
 #include "base/text/Words.h"
 #include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
@@ -137,6 +138,7 @@ const Script::Word Script::words[] = {
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
+    {"keyboard", ReadKeyboard, &Script::RaiseKeyboard},
     {"expect", ReadText, &Script::Expect},
     {"steady", ReadText, &Script::Watch},
 };
@@ -194,6 +196,12 @@ void Script::ReadKey(std::string_view text, Step& step) {
     step.key = *key;
 }
 
+void Script::ReadKeyboard(std::string_view text, Step& step) {
+    const auto height = ReadNumber(text);
+    if (!height) Refuse(step.line, text, "is no number of pixels");
+    step.duration = *height;
+}
+
 void Script::ReadPicture(std::string_view text, Step& step) {
     step.what = Cut(text, " ");
     const std::string_view relation = Cut(text, " ");
@@ -247,8 +255,14 @@ bool Script::RunLow(const Step&, double) {
     return true;
 }
 
-// Nothing lies over it, as a loading screen would.
+bool Script::RaiseKeyboard(const Step& step, double) {
+    engine::Engine::Get().display.SetKeyboard(static_cast<float>(step.duration));
+    return true;
+}
+
+// Nothing lies over it, as a loading screen would, and its dialog is there.
 bool Script::CanBeTouched(const engine::SceneObject& object) const {
+    if (!engine::GetGroupState(object).interactable) return false;
     if (guide && guide->LetsThrough(object)) return true;
     engine::PointerEvent event;
     event.position = FindMiddle(object);

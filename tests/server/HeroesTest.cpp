@@ -89,7 +89,7 @@ TEST_F(HeroesTest, ShareAChestsCards) {
         {"Knight", 2, 0}, {"Axeman", 1, 7}, {"Rogue", 1, 3}, {"Archer", 0, 0}, {"Healer", 3, 0}};
     const auto share = [&](int32_t count, const std::vector<std::string>& squad) {
         std::string text;
-        for (const Cards& cards : ShareCards(count, fighters, squad))
+        for (const ChestContent::Cards& cards : ShareCards(count, fighters, squad))
             text += fmt::format("{} {}, ", cards.hero, cards.count);
         return text;
     };

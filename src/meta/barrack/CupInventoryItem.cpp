@@ -71,7 +71,7 @@ void CupInventoryItem::ShowCapWindow(net::CupNameEnum name) {
     if (!net::Account::Instance || !navigation) return;
     net::CupManager& cups = *net::Account::Instance->cupManager;
     const net::Cup& cup = cups.GetCup(name);
-    navigation->ShowCapWindow(cup.IsActive() || cup.IsDone() ? name : cups.GetLastCampaignCup().CupName);
+    navigation->ShowCapWindow(cup.IsActive() || cup.IsDone() ? cup : cups.GetLastCampaignCup());
 }
 
 void CupInventoryItem::SetPosition(float x) {

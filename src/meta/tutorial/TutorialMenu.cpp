@@ -236,6 +236,7 @@ void TutorialMenu::UpdateHints() {
 }
 
 bool TutorialMenu::HintChallenge() {
+    if (!FindNavigation()->IsInCampaign()) return false;
     const auto& tower = net::Account::Instance->campaign->GetChallengeTower(0);
     auto* const item = MapExpander::Instance->FindQuestChallengeMapItem(tower);
     if (!tower.IsOpen() || !item || !FindNavigation()->IsInCampaign()) return false;
@@ -292,8 +293,8 @@ void TutorialMenu::HintInBarrack(const battle::Hero& hero) {
 
 bool TutorialMenu::HintBaloon() {
     const MapExpander& map = *MapExpander::Instance;
-    if (map.IsMoving() || !map.GetBonusItem() || !net::Account::Instance->IsHintBaloonAvailable() ||
-        !FindNavigation()->IsInCampaign())
+    if (!FindNavigation()->IsInCampaign() || map.IsMoving() || !map.GetBonusItem() ||
+        !net::Account::Instance->IsHintBaloonAvailable())
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
     return true;

@@ -2,6 +2,7 @@
 #include <unicode/uchar.h>
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 
 #include "base/diagnostics/Log.h"
@@ -24,6 +25,10 @@ constexpr int64_t deletionDelay = 14 * Call::millisecondsADay;
 constexpr size_t maxNameLength = 15;
 constexpr size_t maxVersionLength = 32;
 constexpr size_t maxTextLength = 10'000;
+
+std::array<std::pair<const char*, int32_t>, 4> AmountsOf(const Money& money) {
+    return {{{"gold", money.gold}, {"gems", money.gems}, {"stars", money.stars}, {"exp", money.exp}}};
+}
 
 int64_t CreatePlayer(Call& call) {
     const Money& start = call.tables.start;
@@ -76,6 +81,13 @@ int64_t LogIn(Call& call, const std::string& name, const std::string& password) 
     return *player;
 }
 
+void StoreLocale(Call& call, std::string_view locale) {
+    if (locale.size() > 20) Call::Refuse("This is no language");
+    call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
+}
+
+void ChangeLocale(Call& call) { StoreLocale(call, call.Text("locale")); }
+
 void Auth(Call& call) {
     const std::string version = call.Text("version");
     if (IsOlder(version, call.tables.leastVersion)) throw Refusal("The client is too old", 1);
@@ -96,6 +108,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
+    GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
     ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
 }
@@ -107,12 +120,6 @@ void SetName(Call& call) {
     if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
     StorePlayerName(call, call.player, name);
     call.Changed("name");
-}
-
-void ChangeLocale(Call& call) {
-    const std::string locale = call.Text("locale");
-    if (locale.size() > 20) Call::Refuse("This is no language");
-    call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
 }
 
 void SetPushEnabled(Call& call) {
@@ -268,6 +275,10 @@ std::string PlayerName(Call& call, int64_t player) {
     return call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", player).value_or("");
 }
 
+std::string PlayerLocale(Call& call, int64_t player) {
+    return call.db.Find<std::string>("SELECT locale FROM player WHERE id = ?1", player).value_or("");
+}
+
 void StorePlayerName(Call& call, int64_t player, std::string_view name) {
     call.db.Run("UPDATE player SET name = ?2, folded = ?3 WHERE id = ?1", player, name, FoldName(name));
 }
@@ -310,6 +321,17 @@ bool HasVersionReward(Call& call) {
         [&](const Row& row) { isNew = IsOlder(row.Text(0), newest) && !IsOlder(row.Text(1), newest); },
         call.player);
     return isNew;
+}
+
+bool IsActivityOpen(Call& call, std::string_view name) {
+    const int64_t level = call.db.Find(levelColumn, call.player).value_or(0);
+    return std::ranges::none_of(call.tables.activities, [&](const auto& activity) {
+        return activity.first == name && level < activity.second;
+    });
+}
+
+void CheckActivity(Call& call, std::string_view name) {
+    if (!IsActivityOpen(call, name)) Call::Refuse("This opens at a higher level");
 }
 
 void StoreTutorialStep(Call& call, TutorialStep step) {
@@ -370,6 +392,22 @@ void Pay(Call& call, const Money& reward) {
         call.Tell(call.player, "NewLevel", [&](Call& theirs) { up->Write(theirs.reply); });
 }
 
+void Pay(Call& call, const Money& reward, std::string_view reason) {
+    LogReward(call, Describe(reward), reason);
+    Pay(call, reward);
+}
+
+void LogReward(const Call& call, std::string_view reward, std::string_view reason) {
+    base::LogInfo(fmt::format("{} gets {}: {}", call.player, reward, reason));
+}
+
+std::string Describe(const Money& money) {
+    std::vector<std::string> parts;
+    for (const auto& [name, amount] : AmountsOf(money))
+        if (amount != 0) parts.push_back(fmt::format("{} {}", amount, name));
+    return fmt::format("{}", fmt::join(parts, ", "));
+}
+
 void Charge(Call& call, const Price& price) {
     constexpr const char* takes[] = {
         "UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
@@ -383,9 +421,7 @@ void Charge(Call& call, const Price& price) {
 }
 
 void WriteMoney(JsonWriter& writer, const Money& money) {
-    const std::pair<const char*, int32_t> amounts[] = {
-        {"gold", money.gold}, {"gems", money.gems}, {"stars", money.stars}, {"exp", money.exp}};
-    for (const auto& [name, amount] : amounts)
+    for (const auto& [name, amount] : AmountsOf(money))
         if (amount != 0) WriteProperty(writer, name, amount);
 }
 
@@ -418,7 +454,8 @@ const Family account{
          "CREATE INDEX playerWhoLeaves ON player (deleteTime - clockOffset) WHERE deleteTime IS NOT NULL",
          "ALTER TABLE player ADD COLUMN folded TEXT", "CREATE INDEX playerByName ON player (folded, seen)",
          // Holds all that a search asks for.
-         "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)"},
+         "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)",
+         "CREATE INDEX playerOfClan ON player (clan)"},
     .members = {{"id", WriteId},
                 {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},

@@ -10,6 +10,8 @@ namespace server {
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
+// The language that his client speaks: "en".
+std::string PlayerLocale(Call& call, int64_t player);
 void StorePlayerName(Call& call, int64_t player, std::string_view name);
 // As names are looked for: great and small letters are the same.
 std::string FoldName(std::string_view name);
@@ -19,6 +21,9 @@ bool IsReadable(std::string_view text);
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
+// Whether the player's level has opened a part of the game.
+bool IsActivityOpen(Call& call, std::string_view name);
+void CheckActivity(Call& call, std::string_view name);
 
 // Some of the client's steps of the tutorial.
 enum class TutorialStep { Chest = 6, Chest2 = 9, Finish = 11 };

@@ -12,6 +12,7 @@
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/chat/ChatManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -20,6 +21,7 @@
 #include "net/tutorial/TutorialManager.h"
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
 using battle_host::GameScreens;
@@ -105,8 +107,11 @@ void MainController::OpenFirstScreen() {
 void MainController::ProcessLastPush() {
     using Push = net::OpenedPush;
     if (std::exchange(Push::isReceived, false) && !Push::IsKnown()) {
-        const auto& boss = net::Account::Instance->clanBossEvent;
-        (boss && boss->IsAvaibleActions() ? Push::isAboutClanBoss : Push::isAboutSupportDesk) = true;
+        const net::Account& account = *net::Account::Instance;
+        const auto& boss = account.clanBossEvent;
+        (account.chatManager->UnreadPrivateCount > 0 ? Push::isAboutChat
+         : boss && boss->IsAvaibleActions()          ? Push::isAboutClanBoss
+                                                     : Push::isAboutSupportDesk) = true;
     }
     if (Push::isAboutChat) return ShowChatMain();
     if (Push::isAboutClanBoss) return GoToClanBossWindow();
@@ -139,7 +144,7 @@ void MainController::HandleEventTabSelected(int) { canvas->Modes().ShowMain(); }
 void MainController::EscHandler() {
     const bool isOnPage =
         canvas->Modes().GetSceneObject().IsActiveInHierarchy() && !IsInMode(ModeWindow::ScreenMode::MAIN);
-    if (net::TutorialManager::IsTutorialActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
+    if (!ui::IsBackKeyFree() || net::TutorialManager::IsTutorialActive() ||
         GameScreens::Instance->GetGameWindow() || isOnPage)
         return;
     const auto question = engine::Engine::Get().localization.Translate("QUIT_GAME");

@@ -129,6 +129,27 @@ TEST_F(GameResultScreenTest, RewardsCountInTheMenusAndOutliveTheScreen) {
     EXPECT_FALSE(rewards);
 }
 
+TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
+    ShowResult("result", 0);
+    Do("key escape");
+    Wait(1);
+    EXPECT_EQ(exits, 0);
+    Wait(7);
+    Do("key escape");
+    Do("key escape");
+    Wait(0.45f);
+    EXPECT_EQ(exits, 1);
+    Wait(2);
+    EXPECT_EQ(Mine().goldController.Visual(), 1090);
+
+    // A lesson wants another touch.
+    exits = 0;
+    ShowResult("lesson-end", 9);
+    Do("key escape");
+    Wait(0.5f);
+    EXPECT_EQ(exits, 0);
+}
+
 TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
     ShowResult("result-two", 8);
     engine::Ref<RewardAnimator> rewards = Rewards();
@@ -160,6 +181,37 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
     Do("touch Return");
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1060);
+}
+
+TEST_F(GameResultScreenTest, CountsDownToTheNextFightUnlessThePlayerLeaves) {
+    const auto begin = [this] {
+        ShowResult("result-next", 0);
+        while (See("NextFight").find("4") == std::string::npos) Wait(0.02f);
+    };
+    begin();
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n4\n");
+    Wait(2);
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n2\n");
+    // Something lies over it for a while.
+    Screen().OnFocusChanged(false);
+    Wait(6);
+    Screen().OnFocusChanged(true);
+    Wait(4.5f);
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n0\n");
+    EXPECT_EQ(TakeSent(), "");
+    Wait(0.6f);
+    EXPECT_NE(TakeSent().find(R"("cmd":"GetGameInfo")"), std::string::npos);
+
+    begin();
+    Do("touch NextFight");
+    EXPECT_NE(TakeSent().find(R"("cmd":"GetGameInfo")"), std::string::npos);
+
+    begin();
+    Wait(4.7f);
+    Do("touch Return");
+    Wait(1);
+    EXPECT_EQ(TakeSent(), "");
+    EXPECT_EQ(exits, 1);
 }
 
 TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {
