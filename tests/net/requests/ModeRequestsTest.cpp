@@ -88,6 +88,10 @@ TEST_F(ModeRequestsTest, ActivateBoosters) {
     };
     for (const Case& test : cases) Check(test);
 
+    EXPECT_FALSE(BoostersManager::IsSurvivalTournament());
+    Update(R"({"survivalTournament":{"started":true}})");
+    EXPECT_TRUE(BoostersManager::IsSurvivalTournament());
+
     BoostersManager& boosters = *Account::Instance->boostersManager;
     Update(R"({"boosters":{"FreeEnergyX3":4,"availableEnergyX3":2,"energyX3Price":{"t":1,"v":10}}})");
     EXPECT_EQ(boosters.FreeEnergyX3, "");
@@ -207,6 +211,20 @@ TEST_F(ModeRequestsTest, ReportSurvivalRuns) {
     Check({send, begin, refusal, "CE"});
     Check({[&] { survival.SurvivalClearProcess(true, C()); },
            R"({"cmd":"SurvivalClearProcess","local":true})", profile, "PEC"});
+}
+
+TEST_F(ModeRequestsTest, BuyWaresOfEvents) {
+    const auto chest =
+        CallWith<const Chest*>([](const Chest* opened) { return opened ? opened->from : "-"; });
+    const Case cases[] = {
+        {[&] { ServerRequest::BuyNYItem("3", C()); }, R"({"cmd":"BuyNYItem","id":"3"})", profile, "PEC"},
+        {[&] { ServerRequest::BuySVItem(3, C()); }, R"({"cmd":"BuySVItem","id":3})", refusal, "C"},
+        {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})",
+         R"({"profile":{"gold":6},"chest":{"from":"Survival"}})", "PECSurvival"},
+        {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})", refusal,
+         "C-"},
+    };
+    for (const Case& test : cases) Check(test);
 }
 
 TEST_F(ModeRequestsTest, ReportFightsAgainstTheClansBoss) {
