@@ -8,8 +8,10 @@
 #include "math/Tables.h"
 #include "net/CommandFixture.h"
 #include "net/boosters/BoostersManager.h"
+#include "net/chests/Chest.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/requests/ChestRequests.h"
 #include "net/survival/SurvivalManager.h"
 
 #include <Paths.h>
@@ -220,7 +222,7 @@ TEST_F(ModeRequestsTest, BuyWaresOfEvents) {
         {[&] { ServerRequest::BuyNYItem("3", C()); }, R"({"cmd":"BuyNYItem","id":"3"})", profile, "PEC"},
         {[&] { ServerRequest::BuySVItem(3, C()); }, R"({"cmd":"BuySVItem","id":3})", refusal, "C"},
         {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})",
-         R"({"profile":{"gold":6},"chest":{"from":"Survival"}})", "PECSurvival"},
+         R"({"profile":{"gold":6},"chest":{"type":1,"from":"Survival"}})", "PECSurvival"},
         {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})", refusal,
          "C-"},
     };
