@@ -209,6 +209,10 @@ void CheckChests(const Tables& tables) {
             if (prize.chest) given.push_back(*prize.chest);
     for (const EventShop* event : {&tables.winterEvent, &tables.survivorsEvent})
         for (const Ware& ware : event->shop) given.push_back(ware.chest.type);
+    for (const AdBonus& bonus : tables.adBonuses) {
+        const base::JsonDocument more(bonus.more);
+        if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
+    }
     for (const int32_t type : given)
         if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
             throw std::runtime_error(fmt::format("There has to be one chest {}", type));
@@ -296,6 +300,7 @@ battle::Configs ReadSquad(const JsonValue& data) {
         auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
                                                            fmt::format("rival{}", squad.Count()));
         hero->position = {entry[1].AsInt(), entry[2].AsInt()};
+        if (entry.Count() > 3) hero->AbilityPower = entry[3].AsInt();
         if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
         const auto& area = battle::HeroesLocation::startArea1;
         if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))

@@ -14,6 +14,9 @@
 namespace foundation {
 class IoCContainer;
 }
+namespace net {
+enum class ChatScreenType;
+}
 
 namespace shell {
 
@@ -63,9 +66,13 @@ public:
     engine::SceneObject* GetTasksButton() const override;
     void ShowMage(bool isShown) override;
 
+    void ShowCapWindow(const net::Cup& cup) override;
+
     void ShowChatMain() override;
     void ShowChatClan() override;
-    bool IsOpenedChatControl() const override { return false; }
+    void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
+                         bool isAnimation) override;
+    bool IsOpenedChatControl() const override;
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
@@ -95,6 +102,7 @@ private:
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 
+    void ShowChat(net::ChatScreenType type);
     void GoToStore();
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);

@@ -16,18 +16,42 @@ TEST(HttpServerTest, AnswersWhatAClientPosts) {
         for (const auto& [name, value] : request.fields) text += "|" + name + "|" + value;
         return HttpServer::Reply{text, request.path == "/nowhere" ? 404 : 200};
     });
-    const auto ask = [&](const std::string& path, engine::WebForm form = {}) {
-        const auto download = engine::StartDownload(server.GetAddress() + path, {}, std::move(form));
+    const auto ask = [&](const std::string& path, engine::WebForm form = {},
+                         engine::FormCoding coding = engine::FormCoding::Address) {
+        const auto download = engine::StartDownload(server.GetAddress() + path, {}, std::move(form), coding);
         while (!download->isDone) std::this_thread::yield();
         return download->error.empty() ? download->bytes : "error";
     };
     EXPECT_EQ(ask("/look?to=en%2Bru&from="), "/look|from||to|en+ru");
     EXPECT_EQ(ask("/translate?a=1", {{"text", "Привет & 100% = ?\n"}, {"to", "de"}}),
               "/translate|a|1|text|Привет & 100% = ?\n|to|de");
+    EXPECT_EQ(
+        ask("/parts", {{"list", "auto:ru=a\r\n\r\nb"}, {"action", "Translate"}}, engine::FormCoding::Parts),
+        "/parts|action|Translate|list|auto:ru=a\r\n\r\nb");
     EXPECT_EQ(ask("/nowhere"), "error");
     EXPECT_EQ(ask("/fault"), "error");
     EXPECT_EQ(ask("/still there"), "error") << "an address has no blank";
     EXPECT_EQ(ask("/there"), "/there");
+}
+
+TEST(HttpServerTest, AnswersOthersWhileOneWaits) {
+    auto server = std::make_unique<HttpServer>(0, [](const HttpServer::Request& request) {
+        HttpServer::Reply reply{std::to_string(request.open)};
+        if (request.path == "/soon") reply.delay = std::chrono::milliseconds(20);
+        if (request.path == "/late") reply.delay = std::chrono::hours(1);
+        return reply;
+    });
+    const auto ask = [&](const std::string& path) {
+        const auto download = engine::StartDownload(server->GetAddress() + path);
+        while (!download->isDone) std::this_thread::yield();
+        return download->bytes;
+    };
+    EXPECT_EQ(ask("/soon"), "1");
+    const auto late = engine::StartDownload(server->GetAddress() + "/late");
+    while (ask("/soon") != "2") ASSERT_FALSE(late->isDone);
+    server.reset();
+    while (!late->isDone) std::this_thread::yield();
+    EXPECT_NE(late->error, "");
 }
 
 }  // namespace
