@@ -208,7 +208,7 @@ void CheckChests(const Tables& tables) {
         for (const Prize& prize : tournament->prizes)
             if (prize.chest) given.push_back(*prize.chest);
     for (const EventShop* event : {&tables.winterEvent, &tables.survivorsEvent})
-        for (const Ware& ware : event->shop) given.push_back(ware.chest.type);
+        for (const Ware& ware : event->shop) given.push_back(ware.chest);
     for (const AdBonus& bonus : tables.adBonuses) {
         const base::JsonDocument more(bonus.more);
         if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
@@ -368,16 +368,9 @@ Duels ReadDuels(const JsonValue& data) {
 }
 
 Ware ReadWare(const JsonValue& data) {
-    Ware ware{.price = data["price"].AsInt()};
-    ware.chest.type = data["chest"].AsInt();
+    Ware ware{.chest = data["chest"].AsInt(), .price = data["price"].AsInt()};
     GetInt(data, "count", ware.count);
-    if (const auto drop = data.Find("drop")) {
-        const int32_t gold = (*drop)["gold"].AsInt();
-        const int32_t exp = (*drop)["exp"].AsInt();
-        ware.chest.heroes = data["heroes"].AsInt();
-        ware.chest.gold = {gold, gold};
-        ware.chest.exp = {exp, exp};
-    }
+    if (const auto drop = data.Find("drop")) ware.drop = ReadMoney(*drop);
     return ware;
 }
 

@@ -214,8 +214,9 @@ struct Tournament {
 
 // Of an event's shop.
 struct Ware {
-    // With heroes it holds just what it says; else it is one of the table's.
-    ChestKind chest{};
+    int32_t chest = 0;
+    // What is certain to be in it; the rest is drawn.
+    Money drop;
     int32_t price = 0;
     int32_t count = 1;
 };

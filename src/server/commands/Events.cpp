@@ -81,12 +81,10 @@ void Buy(Call& call, const EventKind& kind, int64_t id) {
     call.db.Run(
         "INSERT OR REPLACE INTO eventWare (player, name, round, ware, count) VALUES (?1, ?2, ?3, ?4, ?5)",
         call.player, kind.name, ReadSeason(call, kind).round, id, bought + 1);
-    LogReward(call, fmt::format("chest {}", ware.chest.type),
+    LogReward(call, fmt::format("chest {}", ware.chest),
               fmt::format("event {}, ware {} for {} points", kind.name, id, ware.price));
-    if (ware.chest.heroes > 0)
-        OpenChest(call, ware.chest, "Event");
-    else
-        OpenChest(call, ware.chest.type, "Event");
+    OpenChest(call, ware.chest, "Event",
+              {.gold = ware.drop.gold, .gems = ware.drop.gems, .exp = ware.drop.exp});
 }
 
 void BuyNYItem(Call& call) { Buy(call, winter, ToId(call.Text("id"))); }
@@ -98,15 +96,12 @@ void WriteWare(Call& call, JsonWriter& writer, const EventKind& kind, int64_t id
     if (&kind == &survivors) {
         WriteProperty(writer, "id", id);
         WriteProperty(writer, "count", left);
-        WriteProperty(writer, "chest", ware.chest.type);
+        WriteProperty(writer, "chest", ware.chest);
         return;
     }
     WriteProperty(writer, "id", std::to_string(id));
     WriteProperty(writer, "state", left > 0 ? 0 : 1);
-    WriteObject(writer, "drop", [&] {
-        WriteProperty(writer, "gold", ware.chest.gold.min);
-        WriteProperty(writer, "exp", ware.chest.exp.min);
-    });
+    WriteObject(writer, "drop", [&] { WriteMoney(writer, ware.drop); });
 }
 
 template <const EventKind& kind>
@@ -161,7 +156,7 @@ void PayEventPoints(Call& call, int32_t stars) {
     }
 }
 
-const Family events{
+const Family eventShops{
     .name = "events",
     .schema =
         {"CREATE TABLE eventSeason (name TEXT PRIMARY KEY, round INTEGER NOT NULL, until INTEGER NOT NULL)",
