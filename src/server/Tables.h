@@ -216,7 +216,7 @@ struct Tournament {
 struct Ware {
     int32_t chest = 0;
     // What is certain to be in it; the rest is drawn.
-    Money drop;
+    Money drop{};
     int32_t price = 0;
     int32_t count = 1;
 };
