@@ -20,8 +20,8 @@ namespace ServerRequest {
 void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
-// Calls back with the chest that follows, or null.
-void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback);
+// Calls back with the chest that follows, or null. Refused it calls only the other one.
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback, Done refused = {});
 void BonusOpenChest(Done close = {});
 void DuelsOpenChest(Done close = {});
 void CampaignOpenChest(Done close = {});
