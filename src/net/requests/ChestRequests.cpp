@@ -107,7 +107,7 @@ void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callbac
     RequestChest(OpenRequest(chest), std::move(callback));
 }
 
-void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback) {
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback, Done refused) {
     std::optional<TutorialStep> step;
     if (TutorialManager::IsTutorialActive()) {
         const bool isFirst = Account::Instance->tutorialStep == static_cast<int32_t>(TutorialStep::Chest);
@@ -116,8 +116,8 @@ void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback) {
     Command("CompleteChest")
         .Add("id", chest.id)
         .Add("tooltips", step ? std::optional(static_cast<int32_t>(*step)) : std::nullopt)
-        .Send([step, callback = std::move(callback)](const JsonValue& reply) {
-            if (IsRefused(reply)) return callback(nullptr);
+        .Send([step, callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
             if (step && TutorialManager::IsTutorialActive()) TutorialManager::SetState(*step);
             TakeNewLevel(reply);
             ApplyProfileAndTell(reply);

@@ -28,8 +28,8 @@ void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
 // Opens one by a finished request, in a screen that is there already. It is null when the server refused.
 void RequestChest(const std::string& request, engine::Event<const Chest*> callback);
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
-// Calls back with the chest that follows, or null.
-void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback);
+// Calls back with the chest that follows, or null. Refused it calls only the other one.
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback, Done refused = {});
 void BonusOpenChest(Done close = {});
 void DuelsOpenChest(Done close = {});
 // Wares of the events' shops. They call back in any case.

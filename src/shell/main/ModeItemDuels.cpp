@@ -14,15 +14,7 @@ namespace shell {
 
 ENGINE_TYPE(ModeItemDuels);
 
-void ModeItemDuels::OnEnabled() {
-    ModeItemBase::OnEnabled();
-    DuelsManager::EventUpdated.Add<&ModeItemDuels::FollowDuels>(this);
-}
-
-void ModeItemDuels::OnDisabled() {
-    DuelsManager::EventUpdated.Remove<&ModeItemDuels::FollowDuels>(this);
-    ModeItemBase::OnDisabled();
-}
+void ModeItemDuels::OnCreated() { Follow(DuelsManager::EventUpdated); }
 
 void ModeItemDuels::OnUpdateData(bool animated) {
     ModeItemBase::OnUpdateData(animated);
