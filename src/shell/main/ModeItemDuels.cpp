@@ -33,6 +33,7 @@ void ModeItemDuels::OnUpdateData(bool animated) {
 void ModeItemDuels::ToggleModes() {
     const bool isLocked = Activities::IsDuelsLocked();
     leagueBack->GetSceneObject().SetActive(!isLocked);
+    leagueText->GetSceneObject().GetParent()->SetActive(!isLocked);
     leagueControl->GetSceneObject().SetActive(!isLocked);
     resetTimer->GetSceneObject().SetActive(!isLocked);
     diableObject->SetActive(isLocked);
