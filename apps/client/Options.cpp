@@ -13,6 +13,9 @@ constexpr Way ways[] = {
     {"", "Paper/Go"},
     {"", "UILevelUpScreen/Page/Go"},
     {"", "UIHelloDialog/Go"},
+    {"", "RateUsDialog/No"},
+    {"", "UIBossRewardScreen/Page/Go"},
+    {"", "UIChallengeDescriptionScreen/Page/Close"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     // Whoever has an upgrade begins in the barrack.

@@ -43,7 +43,6 @@ public:
     engine::RectTransform& GetProgressIcon() const { return progress->Icon(); }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void SetComing(bool isComing);
