@@ -19,7 +19,7 @@ constexpr Way ways[] = {
     {"Bonus", "CampaignButton"},
     {"UIBaloonScreen", "CampaignButton"},
     {"UIBaloonScreen", "Bonus"},
-    {"Duel", "DuelsCard"},
+    {"FastFight", "DuelsCard"},
     {"Survival", "SurvivalCard"},
     {"Boss", "Buttons/Row/Profile"},
     {"Replay", "Buttons/Row/Profile"},

@@ -33,7 +33,7 @@ END
 }
 
 fight bonus UIBaloonScreen/Page/Go Bonus
-fight duel "Duel 1" "Duel 1"
+fight duel FastFight FastFight
 fight survival "Survival 1" "Survival 1" "$boosterHint"
 fight boss "Boss 1" "Boss 1"
 

@@ -56,8 +56,9 @@ void GameResultScreen::Open(const Data& result) {
     const auto mode = hasRewards ? ui::DialogMode::FullscreenTransparentWithPanel
                                  : ui::DialogMode::FullscreenTransparentCustom;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& screen = static_cast<GameResultScreen&>(
-        stack.Open(*Load<GameResultScreen>(hasRewards ? "" : "Lost"), mode, false));
+    const auto* const original = result.isPVP ? LoadByName<GameResultScreen>("PvPResultScreen")
+                                              : Load<GameResultScreen>(hasRewards ? "" : "Lost");
+    auto& screen = static_cast<GameResultScreen&>(stack.Open(*original, mode, false));
     // A new level is celebrated after it.
     stack.LockInterfaceAuto(screen);
     screen.SetActive(false);

@@ -4,8 +4,10 @@
 
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
 #include "engine/Engine.h"
+#include "meta/duels/DuelBattles.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
@@ -32,12 +34,7 @@ struct Request {
 };
 
 void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRecord& makeRecord) {
-    GamePlayer& host = *GamePlayer::Instance;
-    host.GameName = request.gameName;
-    host.GameTitle = request.gameTitle;
-    host.ShouldStartAutomatically = false;
-    host.SetCachedPositions(info.positions);
-    host.CreateNewGame(makeRecord(info));
+    battle_host::Begin({request.gameName, request.gameTitle}, info, makeRecord(info));
 }
 
 void Start(const Request& request, const MakeRecord& makeRecord) {
@@ -46,12 +43,6 @@ void Start(const Request& request, const MakeRecord& makeRecord) {
         info ? Begin(request, *info, makeRecord) : ScreenLoad::HideNow();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
-}
-
-void StartDuel(const std::shared_ptr<net::DuelData>& duel) {
-    Account::Instance->duelsManager->DuelEnter();
-    Start({GameType::arena, "", "Arena", "Duel"},
-          [duel](const net::ServerGameInfo& info) { return Factory::CreateReplayInfoForDuel(*duel, info); });
 }
 
 void StartSurvival() {
@@ -93,7 +84,7 @@ std::string DescribeResult(const net::ProfileReplay& replay) {
 void AddDuels(std::vector<Battle>& battles) {
     int number = 0;
     for (const auto& duel : Account::Instance->duelsManager->enemiesList)
-        battles.push_back({fmt::format("Duel {}", ++number), [duel] { StartDuel(duel); }});
+        battles.push_back({fmt::format("Duel {}", ++number), [duel] { DuelBattles::Start(duel, false); }});
 }
 
 void AddSurvival(std::vector<Battle>& battles) {
