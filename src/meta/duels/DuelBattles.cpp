@@ -7,7 +7,6 @@
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/BattleRequests.h"
-#include "net/shell/IAnalytics.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
@@ -47,7 +46,6 @@ void Start(std::shared_ptr<net::DuelData> opponent, bool shouldStartAutomaticall
 }
 
 void StartNext() {
-    REPORT(DuelsBeginAutoFight);
     if (const auto next = net::Account::Instance->duelsManager->GetNextEnemyData()) return Start(next, true);
     GamePlayer::Instance->ExitGame();
 }

@@ -4,14 +4,17 @@
 
 #include <algorithm>
 
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "meta/duels/DuelBattles.h"
 #include "meta/duels/Duels.h"
 #include "meta/duels/DuelsEnemiesDialog.h"
 #include "meta/passes/DuelsPassDialog.h"
+#include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
 #include "net/shell/IAnalytics.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
 #include "widgets/NotBuiltYet.h"
 
 using net::Account, net::DuelsManager;
@@ -34,11 +37,19 @@ void ReportFirstLeague() {
 
 }  // namespace
 
+void DuelsControl::OnCreated() {
+    Instance = this;
+    medalAnimatedCounter->eventUpdate.Add(
+        this, [this] { medalText->SetText(std::to_string(medalAnimatedCounter->GetCurrentValue())); });
+}
+
 void DuelsControl::OnEnabled() {
     UIControl::OnEnabled();
     DuelsManager::EventUpdated.Add<&DuelsControl::FollowDuels>(this);
+    engine::Engine::Get().localization.languageChanged.Add<&DuelsControl::FollowDuels>(this);
     duelsSwipeListControl->ChangedPage.Add<&DuelsControl::ShowPage>(this);
     duelsSwipeListControl->ClickedOnItem = {this, [this] { UIShowLeaderboard(); }};
+    isShownTournamentMedalDialog = false;
     if (!Account::Instance) return;
     UpdateData(false);
     ReportFirstLeague();
@@ -46,6 +57,7 @@ void DuelsControl::OnEnabled() {
 
 void DuelsControl::OnDisabled() {
     duelsSwipeListControl->ChangedPage.Remove<&DuelsControl::ShowPage>(this);
+    engine::Engine::Get().localization.languageChanged.Remove<&DuelsControl::FollowDuels>(this);
     DuelsManager::EventUpdated.Remove<&DuelsControl::FollowDuels>(this);
     UIControl::OnDisabled();
 }
@@ -112,12 +124,34 @@ void DuelsControl::ShowTimers() {
     resetTime->SetTargetTime(Duels().nextResetTime);
     const bool hasSeason = Duels().League() >= battle::LeagueType::MASTER_III;
     seasonTime->GetSceneObject().SetActive(hasSeason);
+    const engine::Localization& localization = engine::Engine::Get().localization;
+    seasonTime->SetCustomText(localization.Translate("SEASON_RESET").value_or(""));
     seasonTime->SetTargetTime(Duels().seasonTime);
 }
 
 void DuelsControl::ShowMedals() {
     medalObject->SetActive(Duels().League() >= battle::LeagueType::MASTER_III);
-    medalText->SetText(std::to_string(Account::Instance->duelsMedal));
+    if (!medalAnimatedCounter->IsCounting()) medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
+    OfferMedals();
+}
+
+// Refused, they are offered again when the page is shown anew.
+void DuelsControl::OfferMedals() {
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    if (Duels().deltaMedal == 0 || !navigation || std::exchange(isShownTournamentMedalDialog, true)) return;
+    navigation->LazyCreateDialog<TournamentMedalDialog>(
+        ui::DialogMode::FullscreenTransparent,
+        [page = engine::Ref(this)](TournamentMedalDialog& dialog) {
+            if (!page) return dialog.Hide(false);
+            const int64_t won = Duels().deltaMedal;
+            dialog.Init({.endCount = Account::Instance->duelsMedal + won,
+                         .addCount = won,
+                         .target = page->medalObject->FindComponent<engine::RectTransform>(),
+                         .counter = page->medalAnimatedCounter,
+                         .medalType = net::MedalType::Arena});
+            dialog.Show();
+        },
+        {.isLocking = true, .isUnique = true});
 }
 
 // ---- Where it leads.

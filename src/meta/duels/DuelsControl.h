@@ -25,7 +25,7 @@ public:
 
     CrownChest& Chest() const { return *crownChest; }
 
-    void OnCreated() override { Instance = this; }
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -36,6 +36,7 @@ private:
     void ShowPassReward();
     void ShowTimers();
     void ShowMedals();
+    void OfferMedals();
 
     engine::Ref<LeagueHeader> leagueHeader;
     engine::Ref<DuelsSwipeListControl> duelsSwipeListControl;
@@ -50,11 +51,13 @@ private:
     engine::Ref<ui::UITimer> resetTime, seasonTime;
     engine::Ref<engine::SceneObject> medalObject;
     engine::Ref<engine::Text> medalText;
+    engine::Ref<ui::IntAnimatedCounter> medalAnimatedCounter;
+    bool isShownTournamentMedalDialog = false;
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),
                  (leagueHeader, duelsSwipeListControl, progressItems, crownChest, passProgressLabel,
                   passRewardObject, requiredRewardObject, chestReward, timerObject, resetTime, seasonTime,
-                  medalObject, medalText, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
+                  medalObject, medalText, medalAnimatedCounter, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
 };
 
 }  // namespace meta

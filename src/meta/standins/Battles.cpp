@@ -31,16 +31,20 @@ struct Request {
     GameType type;
     std::string questId;
     std::string gameName, gameTitle;
+    bool isAutomatic = false;
 };
 
 void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRecord& makeRecord) {
-    battle_host::Begin({request.gameName, request.gameTitle}, info, makeRecord(info));
+    battle_host::Begin({request.gameName, request.gameTitle, request.isAutomatic}, info, makeRecord(info));
 }
 
 void Start(const Request& request, const MakeRecord& makeRecord) {
     ScreenLoad::ShowNow(true);
     const auto begin = [request, makeRecord](std::shared_ptr<net::ServerGameInfo> info) {
-        info ? Begin(request, *info, makeRecord) : ScreenLoad::HideNow();
+        if (info) return Begin(request, *info, makeRecord);
+        ScreenLoad::HideNow();
+        // The one before, whose result has been left.
+        if (const auto host = GamePlayer::Instance) host->ExitGame();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
 }
@@ -58,8 +62,8 @@ void StartSurvival() {
          }});
 }
 
-void StartBoss() {
-    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss"}, [](net::ServerGameInfo info) {
+void StartBoss(bool isAutomatic = false) {
+    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss", isAutomatic}, [](net::ServerGameInfo info) {
         GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
         return Factory::CreateReplayInfoForBoss(info);
     });
@@ -93,13 +97,15 @@ void AddSurvival(std::vector<Battle>& battles) {
 }
 
 void AddBoss(std::vector<Battle>& battles) {
-    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", StartBoss});
+    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", [] { StartBoss(); }});
 }
 
 // In the order of the places.
 constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBoss};
 
 }  // namespace
+
+void BeginNextBoss() { StartBoss(true); }
 
 std::vector<Battle> ListBattles(BattlePlace place) {
     std::vector<Battle> battles;
