@@ -117,9 +117,10 @@ void DuelItemsListController::UpdateContanersMode() {
 }
 
 void DuelItemsListController::PageChanged(int index) {
+    constexpr float dotSize = 24;
     if (index < 0 || index >= static_cast<int>(slots.size())) return;
     for (int i = 0; i < static_cast<int>(slots.size()); ++i)
-        slots[i].button->GetRect().SetLocalScale(glm::vec3(i == index ? 2.0f : 1.0f));
+        slots[i].button->GetRect().SetSizeDelta(glm::vec2(i == index ? 2 * dotSize : dotSize));
 }
 
 void DuelItemsListController::UpdateHorizontalContainerSizes() {

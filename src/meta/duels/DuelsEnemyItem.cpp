@@ -14,6 +14,7 @@
 #include "net/account/Account.h"
 #include "net/duels/DuelData.h"
 #include "net/shell/IRewardedAds.h"
+#include "ui/controls/UIControl.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/lists/TransformUtils.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
@@ -65,6 +66,7 @@ void DuelsEnemyItem::ShowResult() {
 void DuelsEnemyItem::ShowSquad() {
     constexpr size_t inRow = 4;
     for (const auto& row : heroRows) ui::TransformUtils::RemoveChildren(row->GetSceneObject());
+    heroRows.back()->GetSceneObject().SetActive(duelData->heroes.Count() > static_cast<int>(inRow));
     size_t count = 0;
     for (const auto& hero : duelData->heroes) {
         const size_t row = std::min(count++ / inRow, heroRows.size() - 1);
@@ -128,7 +130,11 @@ void DuelsEnemyItem::Arrange(float share) {
 
 void DuelsEnemyItem::UIClick() { OpenProfile(duelData->profile->id, *this); }
 
-void DuelsEnemyItem::Play() { DuelBattles::Start(duelData, false); }
+// What the fight brings is to be seen on the arena's page.
+void DuelsEnemyItem::Play() {
+    if (auto* const dialog = GetSceneObject().FindComponentAbove<ui::UIControl>()) dialog->Hide();
+    DuelBattles::Start(duelData, false);
+}
 
 void DuelsEnemyItem::PlayWithAd() {
     const auto ads = foundation::ObjectExtensions::Find<net::IRewardedAds>();

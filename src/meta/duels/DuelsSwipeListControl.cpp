@@ -26,6 +26,7 @@ void DuelsSwipeListControlItem::UpdateData(Type type, battle::LeagueType league,
     currentObject->SetActive(type == Type::Current);
     requiredObject->SetActive(type != Type::Current);
     lockObject->SetActive(type == Type::Close);
+    masterObject->SetActive(league >= battle::LeagueType::MASTER_III);
 }
 
 int DuelsSwipeListControl::GetPageByLeagueIndex(int league, int currentAccountLeague) {

@@ -18,9 +18,12 @@ private:
     engine::Ref<widgets::LeagueControl> leagueControl;
     engine::Ref<engine::Text> myRatingText, requiredRatingText;
     engine::Ref<engine::SceneObject> requiredObject, currentObject, lockObject;
+    // Around a master's.
+    engine::Ref<engine::SceneObject> masterObject;
 
     ENGINE_CLASS(DuelsSwipeListControlItem, (widgets::SwipeListControlItem),
-                 (leagueControl, myRatingText, requiredRatingText, requiredObject, currentObject, lockObject))
+                 (leagueControl, myRatingText, requiredRatingText, requiredObject, currentObject, lockObject,
+                  masterObject))
 };
 
 // The leagues of the duels: a page for each of the player's own band, and one for each other band. The player
