@@ -26,6 +26,7 @@ constexpr Way ways[] = {
     {"Boss", "Buttons/Row/Profile"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"ChatControl", "Buttons/Row/Chat"},
 };
 
 }  // namespace

@@ -29,5 +29,6 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family chat;
 
 }  // namespace server
