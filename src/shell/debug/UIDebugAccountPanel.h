@@ -45,7 +45,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDestroyed() override;
 
 private:
     void ShowMemoryPanel(bool isShown);
