@@ -4,8 +4,10 @@
 #include "meta/duels/Duels.h"
 #include "shell/SceneFixture.h"
 
-namespace meta {
+namespace shell {
 namespace {
+
+using meta::DuelItemsListController, meta::DuelsEnemyItem, meta::Duels;
 
 struct ArenaTest : SceneFixture {
     void OpenArena(const char* scene) {
@@ -85,4 +87,4 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
 }
 
 }  // namespace
-}  // namespace meta
+}  // namespace shell
