@@ -19,6 +19,7 @@
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -41,6 +42,7 @@ Account::Account()
       chestsManager(std::make_unique<ChestsManager>()),
       heroManager(std::make_unique<HeroManager>()),
       talentManager(std::make_unique<TalentManager>(profile)),
+      cupManager(std::make_unique<CupManager>()),
       tasksManager(std::make_unique<DailyTasksManager>()),
       duelsManager(std::make_unique<DuelsManager>()),
       bonusesManager(std::make_unique<BonusesManager>()),
@@ -51,7 +53,7 @@ Account::Account()
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),
       gameData(std::make_unique<GameData>()),
-      chatManager(std::make_unique<ChatManager>()) {
+      chatManager(std::make_shared<ChatManager>()) {
     const Deployment& deployment = GetDeployment();
     SupportDeskURL = deployment.supportDeskURL;
     SupportDeskAppID = deployment.supportDeskAppID;

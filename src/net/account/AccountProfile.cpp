@@ -8,14 +8,18 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -159,11 +163,25 @@ constexpr Taker profileMembers[] = {
     {"starsTournament", TakeEvent<&Account::starsTournament>},
     {"survivalTournament", TakeEvent<&Account::survivalTournament>},
     {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
+    {"event", TakeEvent<&Account::nyEvent>},
+    {"svevent", TakeEvent<&Account::svEvent>},
     {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
     {"duels", To<&Account::duelsManager, &DuelsManager::UpdateData>},
     {"review", [](Account& account, const Part& part) { GetInt(part.value, "v", account.lastRate); }},
+    {"channels", To<&Account::chatManager, &ChatManager::UpdateDataMainAndClan>},
+    {"updateChannels", To<&Account::chatManager, &ChatManager::UpdateChannels>},
+    {"banlist", To<&Account::chatManager, &ChatManager::UpdateDataBanlist>},
+    {"hasMorePrivateChannels",
+     [](Account& account, const Part& part) {
+         GetBool(part.data, part.key, account.chatManager->HasMorePrivateChannels);
+     }},
+    {"unreadPrivateChannels",
+     [](Account& account, const Part& part) {
+         GetInt(part.data, part.key, account.chatManager->UnreadPrivateCount);
+     }},
+    {"privateChannels", To<&Account::chatManager, &ChatManager::UpdateDataPrivate>},
     {"", To<&Account::tasksManager, &DailyTasksManager::UpdateData>},
     {"duelsPassDone", To<&Account::duelsManager, &DuelsManager::UpdatePassDone>},
     {"heroes",
@@ -179,6 +197,7 @@ constexpr Taker profileMembers[] = {
          GetString(part.data, part.key, account.profile->avatarFB);
      }},
     {"talents", To<&Account::talentManager, &TalentManager::UpdateData>},
+    {"cups", To<&Account::cupManager, &CupManager::UpdateData>},
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 
@@ -197,9 +216,11 @@ void Account::UpdateClan(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Null) {
         if (!clan) clan = std::make_shared<Clan>();
         clan->UpdateData(data);
+        chatManager->SetCounterClan(clan->unreadCount);
         return;
     }
     clan = nullptr;
+    chatManager->SetCounterClan(0);
     constexpr const char* readTime = "readenClanNoticeTime";
     if (!GetCachedString(readTime, "").empty()) SetCached(readTime, "");
 }

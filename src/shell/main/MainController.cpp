@@ -12,7 +12,10 @@
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/chat/ChatManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/shell/OpenedPush.h"
 #include "net/tutorial/TutorialManager.h"
@@ -84,7 +87,12 @@ struct FirstScreen {
     bool (*isWanted)(const net::Account& account);
     void (MainController::*open)();
 };
+bool HasUpgrade(const net::Account& account) {
+    return std::ranges::any_of(account.heroManager->Heroes,
+                               [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
+}
 constexpr FirstScreen firstScreens[] = {
+    {HasUpgrade, &MainController::GoToBarrack},
     {[](const net::Account&) { return true; }, &MainController::GoToPlayWindow},
 };
 
@@ -99,8 +107,11 @@ void MainController::OpenFirstScreen() {
 void MainController::ProcessLastPush() {
     using Push = net::OpenedPush;
     if (std::exchange(Push::isReceived, false) && !Push::IsKnown()) {
-        const auto& boss = net::Account::Instance->clanBossEvent;
-        (boss && boss->IsAvaibleActions() ? Push::isAboutClanBoss : Push::isAboutSupportDesk) = true;
+        const net::Account& account = *net::Account::Instance;
+        const auto& boss = account.clanBossEvent;
+        (account.chatManager->UnreadPrivateCount > 0 ? Push::isAboutChat
+         : boss && boss->IsAvaibleActions()          ? Push::isAboutClanBoss
+                                                     : Push::isAboutSupportDesk) = true;
     }
     if (Push::isAboutChat) return ShowChatMain();
     if (Push::isAboutClanBoss) return GoToClanBossWindow();

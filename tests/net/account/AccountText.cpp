@@ -14,16 +14,20 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/events/MedalReward.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -181,6 +185,10 @@ static void Write(MemberLines& lines, const TalentManager& talents) {
         talents.Talents());
 }
 
+static void Write(MemberLines& lines, const CupCondition& condition) {
+    PUT(condition.cup, condition.name, condition.progress, condition.required);
+}
+
 // Chests.
 
 static void Write(MemberLines& lines, const HeroReward& card) {
@@ -336,6 +344,15 @@ static void Write(MemberLines& lines, const MedalReward& reward) {
     PUT(reward.placeFrom, reward.placeTo, reward.count);
 }
 
+static void Write(MemberLines& lines, const NYEvent::ItemData& item) {
+    PUT(item.price, item.id, item.inapp, item.state, item.gold, item.gems, item.exp);
+}
+static void Write(MemberLines& lines, const NYEvent& event) { PUT(event.points, event.items); }
+static void Write(MemberLines& lines, const SVEvent::ItemData& item) {
+    PUT(item.id, item.price, item.count, item.chest);
+}
+static void Write(MemberLines& lines, const SVEvent& event) { PUT(event.points, event.items); }
+
 static void WriteTournament(MemberLines& lines, const Tournament& tournament) {
     PUT(tournament.HasReward, tournament.finishTime, tournament.rewards, tournament.State,
         tournament.serverState, tournament.place, tournament.points, tournament.started);
@@ -379,6 +396,26 @@ static void Write(MemberLines& lines, const NewsChannel::News& news) {
     PUT(news.title, news.imageUrl, news.text, news.id, news.date, news.isRead, news.isClaimed, news.reward);
 }
 
+// The chat.
+
+static void Write(MemberLines& lines, const BaseChannel& channel) {
+    PUT(channel.ID, channel.TypeChannel, channel.DateTime, channel.LastReadMe, channel.UnreadCount,
+        channel.HasMore);
+    if (channel.IsPrivate()) PUT(channel.IDProfile, channel.LastDeliveredOpponent, channel.LastReadOpponent);
+}
+
+static void Write(MemberLines& lines, const UsersItemModel& user) {
+    PUT(user.idProfile, user.dateTime, user.unreadCount, user.channel);
+}
+
+static void Write(MemberLines& lines, const ChatManager& chat) {
+    PUT(chat.GetReadyGlobalChannel(), chat.GetOwnClanChannel(), chat.PrivateUsers(), chat.UnreadPrivateCount,
+        chat.UnreadClanCount, chat.HasMorePrivateChannels);
+    chat.Blocklist([&](const ChatManager::Rows& rows, bool) {
+        for (const auto& row : rows) lines.Add("blocked", row->idProfile);
+    });
+}
+
 AccountText WriteAccount(const Account& account) {
     AccountText text;
     const auto family = [&](const char* name, const auto& write) {
@@ -393,6 +430,10 @@ AccountText WriteAccount(const Account& account) {
     });
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
     family("talents", [&](MemberLines& lines) { PUT(account.talentManager); });
+    family("cups", [&](MemberLines& lines) {
+        const Cup& cup = account.cupManager->GetCup(CupNameEnum::CUP2);
+        PUT(cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(), cup.Conditions());
+    });
     family("chests", [&](MemberLines& lines) {
         PUT(account.chestsManager, account.chestKeysManager, account.processingChest);
     });
@@ -403,7 +444,7 @@ AccountText WriteAccount(const Account& account) {
     family("clanBoss", [&](MemberLines& lines) { PUT(account.clanBossEvent); });
     family("tournaments", [&](MemberLines& lines) {
         PUT(account.starsTournament, account.survivalTournament, account.clanStarsTournament,
-            account.survivalMedalRewards, account.duelsMedalRewards);
+            account.survivalMedalRewards, account.duelsMedalRewards, account.nyEvent, account.svEvent);
     });
     family("ads", [&](MemberLines& lines) {
         PUT(AdsBonuses::Gold, AdsBonuses::Exp, AdsBonuses::Chest, AdsBonuses::ClanStar,
@@ -413,6 +454,7 @@ AccountText WriteAccount(const Account& account) {
         PUT(account.tasksManager, account.dailyRewards, account.dailyRewardsVip);
     });
     family("news", [&](MemberLines& lines) { PUT(account.newsChanel->newsList); });
+    family("chat", [&](MemberLines& lines) { PUT(account.chatManager); });
     family("others", [&](MemberLines& lines) { PUT(account.sharedProfiles->ListProfiles()); });
     return text;
 }
