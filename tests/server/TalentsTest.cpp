@@ -19,7 +19,7 @@ struct TalentsTest : testing::Test {
     static Tables MakeRules() {
         Tables rules = ReadRules();
         for (auto& [activity, level] : rules.activities) level = 0;
-        rules.start.gold = 10'000;
+        rules.start.gold = 600;
         // Only the first and the two that don't last can grow.
         for (TalentKind& talent : rules.talents.kinds)
             talent.lockLevel = talent.id == "HeroesHealth" || talent.seconds > 0 ? 0 : 100;
@@ -58,9 +58,13 @@ TEST_F(TalentsTest, GrowByPointsThatCostMoreEachTime) {
     EXPECT_EQ(Upgrade(), 0);
     EXPECT_EQ(client.Gold(), gold - 450);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"ResetPrice"})"), 0);
+    EXPECT_EQ(Upgrade(), 0);
+    EXPECT_EQ(Upgrade(), 0);
+    EXPECT_EQ(Upgrade(), 3) << "the gold is missing";
+    EXPECT_EQ(client.Gold(), gold - 550);
 }
 
-TEST_F(TalentsTest, RefuseWhatCantBePaidAndWhatIsFull) {
+TEST_F(TalentsTest, RefuseWhatIsFull) {
     // Three can grow, 26 points each.
     for (int day = 0; day < 78; day++) {
         ASSERT_EQ(Upgrade(), 0) << client.reply;
@@ -85,6 +89,7 @@ TEST_F(TalentsTest, RunOutBetweenBattlesAlone) {
         });
         return sum;
     };
+    game.Order("give 1001 gold 1000000");
     while (points(Profile()) == 0) ASSERT_EQ(Upgrade(), 0) << client.reply;
     now += Call::millisecondsADay - 1;
     EXPECT_GT(points(Profile()), 0);

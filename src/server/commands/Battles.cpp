@@ -178,24 +178,6 @@ std::optional<Result> ReadClaim(Call& call) {
     return result;
 }
 
-// Duels bring those of the other side, and none of the player's.
-std::string AddTalents(Call& call, const std::string& record) {
-    const base::JsonDocument document(record);
-    const base::JsonDocument talents(TalentsInBattle(call));
-    JsonWriter writer;
-    WriteObject(writer, [&] {
-        for (const auto [name, value] : document.Root().Members()) {
-            if (name == battle::ReplayInfo::GameData1Key) continue;
-            writer.Name(name);
-            CopyValue(writer, value);
-        }
-        // Each mode reads it under this name.
-        writer.Name(battle::ReplayInfo::GameData1Key);
-        CopyValue(writer, talents.Root());
-    });
-    return writer.ToString();
-}
-
 std::string WriteHash(const Result& result) { return fmt::format("{:016x}", result.hash); }
 
 std::string Describe(const Battle& battle, const Result& result, int32_t claimedStars) {

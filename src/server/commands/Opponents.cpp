@@ -46,10 +46,9 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
 
 // His heroes at these places. Throws when they can't stand so.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
-    Start start{};
-    start.mode = battle::GameType::arena;
-    start.heroes = ReadHeroes(theirs);
-    start.places = places;
+    const Setup setup{{}, "{}"};
+    const Start start{
+        .mode = battle::GameType::arena, .setup = setup, .heroes = ReadHeroes(theirs), .places = places};
     CheckPlaces(start);
     Configs squad;
     for (const Place& place : places) {

@@ -140,7 +140,7 @@ void WriteShown(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] { WriteArray(call, writer); });
 }
 
-void WriteInBattle(Call& call, JsonWriter& writer) { 
+void WriteInBattle(Call& call, JsonWriter& writer) {
     // One that was lost has to be told, too.
     WriteObject(writer, [&] {
         for (const OwnedTalent& talent : ReadOwnTalents(call))
@@ -192,12 +192,6 @@ void ResetPrice(Call& call) {
 }
 
 }  // namespace
-
-std::string TalentsInBattle(Call& call) {
-    JsonWriter writer;
-    WriteInBattle(call, writer);
-    return writer.ToString();
-}
 
 int32_t CountTalentPoints(Call& call) {
     return call.db.Find<int32_t>("SELECT sum(points) FROM talent WHERE player = ?1", call.player).value_or(0);

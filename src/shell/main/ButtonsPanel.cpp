@@ -1,6 +1,8 @@
 #include "shell/main/ButtonsPanel.h"
 
 #include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/cups/CupManager.h"
 #include "shell/main/MainController.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -20,7 +22,9 @@ void ButtonsPanel::UIShowSettings() {
 
 void ButtonsPanel::UIShowChat() { MainController::Instance->ShowChatMain(); }
 void ButtonsPanel::UIShowTasksControl() { NotBuiltYet("TasksAndRewardsDialog"); }
-void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
+void ButtonsPanel::UIShowCupDialog() {
+    MainController::Instance->ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
+}
 void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }
 
 }  // namespace shell

@@ -1,6 +1,7 @@
 // How the main controller leads to all places.
 
 #include "meta/chat/ChatControl.h"
+#include "meta/cups/UICupControl.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -62,7 +63,12 @@ engine::SceneObject* MainController::GetTasksButton() const {
 }
 void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
 
-void MainController::ShowCapWindow(const net::Cup&) { NotBuiltYet("UICupControl"); }
+void MainController::ShowCapWindow(const net::Cup& cup) {
+    if (std::exchange(isCupWindowActive, true)) return;
+    LazyCreateDialog<meta::UICupControl>(
+        ui::DialogMode::Fullscreen, [&cup](meta::UICupControl& screen) { screen.UpdateData(&cup)->Show(); },
+        {.isLocking = true, .beforeUnlock = {this, [this] { isCupWindowActive = false; }}});
+}
 
 bool MainController::IsOpenedChatControl() const {
     return UIControlStack::GetActive()->GetControl<meta::ChatControl>() != nullptr;

@@ -2,6 +2,7 @@
 #include "meta/profile/OpenProfile.h"
 #include "meta/profile/ProfileItem.h"
 #include "meta/profile/ShortProfileInfo.h"
+#include "meta/profile/UIProfileDialog.h"
 #include "meta/standins/BattleList.h"
 #include "net/account/Events.h"
 #include "shell/GameFixture.h"
@@ -36,12 +37,12 @@ TEST_F(ProfileTest, OpensTheProfileOfOneRowThatIsStillSeen) {
     auto& row =
         engine::Instantiate(engine.resources.Load<meta::ProfileItem>("Look/PlayerRow"), &Main().Canvas());
     const auto open = [&](bool isSeen) {
-        told.clear();
+        ui::UIControlStack::GetActive()->HideAll(false);
         meta::OpenProfile("1003", row);
         meta::OpenProfile("1004", row);
         row.GetSceneObject().SetActive(isSeen);
         Frames(3);
-        return told.find("UIProfileDialog") != told.npos;
+        return ui::UIControlStack::GetActive()->GetControl<meta::UIProfileDialog>() != nullptr;
     };
     EXPECT_TRUE(open(true));
     EXPECT_FALSE(open(false));
