@@ -146,6 +146,7 @@ END
 # Another player, who has no squad on the field yet.
 player=two
 veteran
+found_clan
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel "Duel 1" "Duel 1"

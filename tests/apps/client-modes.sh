@@ -6,6 +6,7 @@ client=$1
 source tests/apps/play.sh
 start
 veteran
+found_clan
 
 # Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'

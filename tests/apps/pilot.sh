@@ -85,6 +85,7 @@ agreed modes
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind. The gold hero of duels has the
 # healer's place.
 others=${squad/Healer:0:-3/Healer:2:-1}
+found_clan "$folder/home"
 fly all 0 << END
 login
 fight bonus "$squad"

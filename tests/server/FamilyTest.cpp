@@ -250,7 +250,7 @@ TEST_F(FamilyTest, TellsSlipsInNames) {
         {.name = "news"},
         {.name = "x", .members = {{"gold", WriteRoom}}},
         {.name = "x", .document = {{"shared", WriteRoom}}},
-        {.name = "x", .info = {{"name", WriteRoom}}},
+        {.name = "x", .info = {{"heroes", WriteRoom}}},
         {.name = "x", .commands = {{"SetName", RoomClear}}},
         {.name = "x", .modes = {{battle::GameType::arena}}},
         {.name = "x", .orders = {{"role NOTHING", "", Rename}}},

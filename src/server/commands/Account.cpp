@@ -9,6 +9,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Bonuses.h"
 #include "server/commands/Chests.h"
+#include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
 // Who a player is, and what he has.
@@ -97,16 +98,6 @@ void Auth(Call& call) {
         call.player, version, call.ServerTime());
     ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
-}
-
-bool IsName(std::string_view name) {
-    const std::u32string letters = base::ToUtf32(name);
-    const auto isControl = [](char32_t letter) {
-        return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200B && letter <= 0x200F) ||
-               (letter >= 0x2028 && letter <= 0x202E) || letter == 0xFEFF;
-    };
-    return !letters.empty() && letters.size() <= maxNameLength && !std::ranges::any_of(letters, isControl) &&
-           !std::ranges::all_of(letters, [](char32_t letter) { return letter == U' '; });
 }
 
 void SetName(Call& call) {
@@ -239,7 +230,18 @@ void WriteNothing(Call&, JsonWriter& writer) {
 
 }  // namespace
 
+bool IsName(std::string_view name) {
+    const std::u32string letters = base::ToUtf32(name);
+    const auto isControl = [](char32_t letter) {
+        return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200B && letter <= 0x200F) ||
+               (letter >= 0x2028 && letter <= 0x202E) || letter == 0xFEFF;
+    };
+    return !letters.empty() && letters.size() <= maxNameLength && !std::ranges::any_of(letters, isControl) &&
+           !std::ranges::all_of(letters, [](char32_t letter) { return letter == U' '; });
+}
+
 void DeletePlayer(Call& call, int64_t player) {
+    ForgetInClans(call, player);
     std::vector<std::string> tables;
     call.db.Each(
         "SELECT m.name FROM sqlite_master m JOIN pragma_table_info(m.name) c ON c.name = 'player' "
@@ -251,11 +253,14 @@ void DeletePlayer(Call& call, int64_t player) {
     call.deletedPlayer = player;
 }
 
+int64_t ToId(std::string_view text) {
+    int64_t id = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    return error == std::errc() && end == text.data() + text.size() ? id : 0;
+}
+
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error != std::errc() || end != id.data() + id.size()) return std::nullopt;
-    return call.db.Find("SELECT id FROM player WHERE id = ?1", number);
+    return call.db.Find("SELECT id FROM player WHERE id = ?1", ToId(id));
 }
 
 std::string PlayerName(Call& call, int64_t player) {
@@ -321,6 +326,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    call.Did(Deed::ExpWon, reward.exp);
     return up.level == before ? std::nullopt : std::optional(up);
 }
 

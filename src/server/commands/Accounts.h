@@ -7,7 +7,11 @@
 
 namespace server {
 
-// The player of an id as the client writes it.
+// An id as the client writes it. 0 for another text.
+int64_t ToId(std::string_view text);
+// Whether a player or a clan may be called so.
+bool IsName(std::string_view name);
+// The player of such an id.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
 // When he was there last.

@@ -71,10 +71,9 @@ constexpr struct {
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
 // The hero gets it: the next card of the same chest has to be better.
-void WriteAbility(JsonWriter& writer, int32_t quality, OwnedHero& hero) {
-    const auto& [range, gold] = qualities[quality];
+void WriteAbility(JsonWriter& writer, int32_t power, int32_t gold, OwnedHero& hero) {
     OwnedHero stronger = hero;
-    stronger.abilityPower = Draw(range);
+    stronger.abilityPower = power;
     const bool isGain = stronger.abilityPower > hero.abilityPower;
     WriteObject(writer, [&] {
         WriteProperty(writer, "type", hero.id);
@@ -104,17 +103,23 @@ std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from
         });
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (const ChestKind::Ability& ability : kind.abilities)
-                if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
-                    WriteAbility(writer, ability.quality, DrawHero(fighters));
+                if (!fighters.empty() && Draw({1, 100}) <= ability.chance) {
+                    const auto& [power, gold] = qualities[ability.quality];
+                    WriteAbility(writer, Draw(power), gold, DrawHero(fighters));
+                }
         });
     });
     return writer.ToString();
 }
 
+void StoreContent(Call& call, const std::string& content) {
+    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+}
+
 std::string StoreChest(Call& call, int32_t type, std::string_view from) {
     const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
     std::string content = DrawContent(call, kind, from);
-    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+    StoreContent(call, content);
     return content;
 }
 
@@ -147,14 +152,15 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
-void AnnounceAbility(Call& call, const JsonValue& card) {
+void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card) {
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "heroName", card["type"].AsString());
         WriteProperty(members, "abilityPower", card["power"].AsInt());
         WriteProperty(members, "delta", card["deltaPower"].AsInt());
     });
-    call.Announce({.type = "CNewAbility", .members = members.ToString()});
+    const bool isPrize = chest["from"].AsString() == bossChest;
+    call.Announce({.type = isPrize ? "CBossNewAbility" : "CNewAbility", .members = members.ToString()});
 }
 
 Money PayContent(Call& call, const JsonValue& chest) {
@@ -165,7 +171,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
         GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
-        if (card["gold"].AsInt() == 0) AnnounceAbility(call, card);
+        if (card["gold"].AsInt() == 0) AnnounceAbility(call, chest, card);
     });
     return money;
 }
@@ -249,6 +255,26 @@ void OpenChest(Call& call, int32_t type, std::string_view from) {
 
 void SendChest(Call& call, int32_t type, std::string_view from) {
     StoreChest(call, type, from);
+    call.Changed("storage");
+}
+
+void SendAbility(Call& call, int32_t type, std::string_view from, const std::string& hero, int32_t power) {
+    std::vector<OwnedHero> heroes = ReadFighters(call);
+    const auto owner = std::ranges::find(heroes, hero, &OwnedHero::id);
+    if (owner == heroes.end()) throw std::logic_error("Nobody has " + hero);
+    const auto quality =
+        std::ranges::find_if(qualities, [&](const auto& range) { return power <= range.power.max; });
+    JsonWriter content;
+    WriteObject(content, [&] {
+        WriteProperty(content, "type", type);
+        WriteProperty(content, "from", from);
+        WriteProperty(content, "gold", 0);
+        WriteProperty(content, "exp", 0);
+        WriteArray(content, "heroes", [] {});
+        WriteArray(content, "heroAbilityPowers",
+                   [&] { WriteAbility(content, power, quality->gold, *owner); });
+    });
+    StoreContent(call, content.ToString());
     call.Changed("storage");
 }
 

@@ -11,6 +11,10 @@ namespace server {
 void OpenChest(Call& call, int32_t type, std::string_view from);
 // For a claim whose reply has no chest: the client opens it by itself, as after a log-in.
 void SendChest(Call& call, int32_t type, std::string_view from);
+// The same with a hero's ability alone.
+void SendAbility(Call& call, int32_t type, std::string_view from, const std::string& hero, int32_t power);
+// Where one from a clan's boss comes from.
+inline constexpr std::string_view bossChest = "ClanBoss";
 // How many he has bought with stars.
 int64_t CountStarChests(Call& call);
 

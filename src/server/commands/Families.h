@@ -27,5 +27,8 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family clans;
+extern const Family clanTasks;
+extern const Family clanResidents;
 
 }  // namespace server
