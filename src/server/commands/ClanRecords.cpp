@@ -69,15 +69,16 @@ int32_t PlacesOf(Call& call, const Clan& clan) {
 std::vector<int64_t> MembersOf(Call& call, int64_t clan) {
     std::vector<int64_t> members;
     call.db.Each(
-        "SELECT id FROM player JOIN clanMember ON player = id WHERE clan = ?1 ORDER BY rank, joined, id",
+        "SELECT player FROM clanMember WHERE clan = ?1 ORDER BY rank, joined, player",
         [&](const Row& row) { members.push_back(row.Number(0)); }, clan);
     return members;
 }
 
 int32_t CountActive(Call& call, int64_t clan) {
     return call.db
-        .Find<int32_t>("SELECT count(*) FROM player WHERE clan = ?1 AND seen > ?2", clan,
-                       call.ServerTime() - offlineDelay)
+        .Find<int32_t>(
+            "SELECT count(*) FROM clanMember m JOIN player ON id = player WHERE m.clan = ?1 AND seen > ?2",
+            clan, call.ServerTime() - offlineDelay)
         .value_or(0);
 }
 

@@ -27,9 +27,8 @@ constexpr int64_t leaderDelay = 14 * Call::millisecondsADay;
 constexpr const char* clanMembers[] = {"clan", "clanBossEvent"};
 
 std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
-    return call.db.Find<ClanRank>(
-        "SELECT rank FROM clanMember JOIN player ON id = player WHERE player = ?1 AND clan = ?2", player,
-        clan);
+    return call.db.Find<ClanRank>("SELECT rank FROM clanMember WHERE player = ?1 AND clan = ?2", player,
+                                  clan);
 }
 
 void SetRank(Call& call, int64_t player, ClanRank rank) {
@@ -186,8 +185,7 @@ std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
 
 // Somebody who wasn't there for two weeks leads no clan.
 void ReplaceAbsentLeader(Call& call, int64_t clan) {
-    const auto leader = call.db.Find(
-        "SELECT id FROM player JOIN clanMember ON player = id WHERE clan = ?1 AND rank = 0", clan);
+    const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
     if (!leader || !IsAway(call, *leader, leaderDelay)) return;
     const auto heir = FindHeir(call, clan);
     if (!heir || IsAway(call, *heir, leaderDelay)) return;
@@ -437,10 +435,8 @@ std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
             Call::Refuse("Time goes on by a day, a week, or to the boss's next phase");
         const int64_t time = (period == "day" ? 1 : 7) * Call::millisecondsADay;
         call.db.Run("UPDATE clan SET clock = clock + ?2 WHERE id = ?1", clan->id, time);
-        call.db.Run(
-            "UPDATE clanMember SET joined = joined - ?2, starTime = starTime - ?2 "
-            "WHERE player IN (SELECT id FROM player WHERE clan = ?1)",
-            clan->id, time);
+        call.db.Run("UPDATE clanMember SET joined = joined - ?2, starTime = starTime - ?2 WHERE clan = ?1",
+                    clan->id, time);
         MoveBoss(call, clan->id, time);
     }
     for (const int64_t member : MembersOf(call, clan->id)) {
@@ -496,7 +492,8 @@ int64_t FoundClan(Call& call, const Clan& clan) {
 }
 
 void CountPlaces(Call& call, int64_t id) {
-    call.db.Run("UPDATE clan SET members = (SELECT count(*) FROM player WHERE clan = ?1) WHERE id = ?1", id);
+    call.db.Run("UPDATE clan SET members = (SELECT count(*) FROM clanMember WHERE clan = ?1) WHERE id = ?1",
+                id);
     const auto clan = FindClan(call, id);
     if (!clan) return;
     call.db.Run("UPDATE clan SET free = ?2 WHERE id = ?1", id,
@@ -505,8 +502,8 @@ void CountPlaces(Call& call, int64_t id) {
 
 void EnterClan(Call& call, int64_t id, ClanRank rank) {
     call.db.Run("UPDATE player SET clan = ?2 WHERE id = ?1", call.player, id);
-    call.db.Run("INSERT INTO clanMember (player, rank, joined) VALUES (?1, ?2, ?3)", call.player,
-                static_cast<int32_t>(rank), call.ServerTime());
+    call.db.Run("INSERT INTO clanMember (player, clan, rank, joined) VALUES (?1, ?2, ?3, ?4)", call.player,
+                id, static_cast<int32_t>(rank), call.ServerTime());
     const bool wasInvited =
         call.db
             .Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player", call.player, id)
@@ -568,10 +565,12 @@ const Family clans{
          // How far its clock is ahead.
          "clock INTEGER NOT NULL DEFAULT 0, seen INTEGER NOT NULL)",
          "CREATE INDEX clanByLevel ON clan (level, exp)", "CREATE INDEX clanBySeen ON clan (free > 0, seen)",
-         "CREATE TABLE clanMember (player INTEGER PRIMARY KEY, rank INTEGER NOT NULL, joined INTEGER NOT "
+         "CREATE TABLE clanMember (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, rank INTEGER NOT NULL, "
+         "joined INTEGER NOT "
          "NULL, "
          "exp INTEGER NOT NULL DEFAULT 0, stars INTEGER NOT NULL DEFAULT 0, "
          "starTime INTEGER NOT NULL DEFAULT 0)",
+         "CREATE INDEX memberOfClan ON clanMember (clan, rank, joined)",
          "CREATE TABLE clanInvite (player INTEGER NOT NULL, clan INTEGER NOT NULL, actor INTEGER NOT NULL, "
          "time INTEGER NOT NULL, PRIMARY KEY (player, clan))",
          "CREATE INDEX inviteOfClan ON clanInvite (clan)",
