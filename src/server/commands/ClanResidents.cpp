@@ -83,7 +83,8 @@ void ActInClans(Call& call) {
 const Family clanResidents{
     .name = "clanResidents",
     .schema = {"CREATE TABLE ownClan (number INTEGER PRIMARY KEY, clan INTEGER NOT NULL, nextAct INTEGER NOT "
-               "NULL)"},
+               "NULL)",
+               "CREATE INDEX ownClanByAct ON ownClan (nextAct)"},
     .start = FoundOwnClans,
     .tick = ActInClans,
 };
