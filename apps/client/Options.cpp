@@ -21,7 +21,7 @@ constexpr Way ways[] = {
     {"UIBaloonScreen", "Bonus"},
     {"Duel", "DuelsCard"},
     {"Survival", "SurvivalCard"},
-    {"Boss", "Buttons/Row/Profile"},
+    {"ClanBossScreen", "Pages/ClanBoss"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
 };

@@ -321,6 +321,7 @@ Clans ReadClans(const JsonValue& data) {
                 .starExp = task["exp"].AsInt(),
                 .stars = task["stars"].AsInt(),
                 .taskReward = ReadMoney(task["reward"]),
+                .tournament = ReadList<Money>(data["tournament"], ReadMoney),
                 .rights = ReadRights(data["rankRules"]),
                 .rankRules = ToText(data["rankRules"]),
                 .own = ReadList<Clans::Own>(data["own"], [](JsonValue clan) {

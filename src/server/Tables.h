@@ -264,6 +264,8 @@ struct Clans {
     int32_t starExp = 0;
     int32_t stars = 0;
     Money taskReward;
+    // Of the tournament, by the clan's place.
+    std::vector<Money> tournament;
     // By rank; the object is for the client.
     std::vector<Rights> rights;
     std::string rankRules;

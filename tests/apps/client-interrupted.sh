@@ -154,6 +154,6 @@ unanswered duel "Duel 1" "Duel 1"
 unanswered survival "Survival 1" "Survival 1" "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Home"
-unanswered boss "Boss 1" "Boss 1"
+unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 exit $((failures > 0))

@@ -36,6 +36,6 @@ END
 fight bonus UIBaloonScreen/Page/Go Bonus
 fight duel "Duel 1" "Duel 1"
 fight survival "Survival 1" "Survival 1" "$boosterHint"
-fight boss "Boss 1" "Boss 1"
+fight boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 exit $((failures > 0))

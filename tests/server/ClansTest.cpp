@@ -399,6 +399,41 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     std::remove(file.c_str());
 }
 
+TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
+    Guest& first = Found();
+    Guest& second = ComeAndJoin();
+    const auto tournament = [&](Guest& player) { return Profile(player)["clanStarsTournament"]; };
+    const auto win = [&](Guest& player) {
+        Order(fmt::format("role {} 1", player.player));
+        player.Claim("1", 3);
+    };
+    win(first);
+    EXPECT_FALSE(tournament(first)["started"].AsBool());
+    EXPECT_EQ(first.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
+    EXPECT_TRUE(Told(second, "UpdateAccount")["profile"]["clanStarsTournament"]["started"].AsBool());
+    EXPECT_EQ(second.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
+    win(second);
+    EXPECT_EQ(tournament(first)["stars"].AsInt(), 3) << "only since it has joined";
+    const JsonValue clans = first.Ask(R"({"cmd":"ClanStarsTournamentGetList"})");
+    EXPECT_EQ(clans["me"]["clan"]["name"].AsString(), "Night Watch");
+    EXPECT_EQ(
+        first.Ask(R"({"cmd":"ClanStarsTournamentGetUsersList"})")["list"][0]["profile"]["id"].AsString(),
+        "1002");
+
+    const std::string id(tournament(first)["id"].AsString());
+    Order("clan " + clan + " week");
+    EXPECT_NE(tournament(first)["id"].AsString(), id);
+    EXPECT_TRUE(tournament(first)["reward"].AsBool());
+    Guest& late = ComeAndJoin();
+    EXPECT_FALSE(tournament(late)["reward"].AsBool()) << "he wasn't there";
+    const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";
+    EXPECT_EQ(first.Ask(claim)["reward"]["gems"].AsInt(), 100);
+    EXPECT_EQ(first.CodeOf(claim), 3);
+    const int64_t gems = Profile(second)["gems"].AsLong();
+    second.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(second)["gems"].AsLong(), gems + 100);
+}
+
 TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     Guest& player = Come();
     const JsonValue open = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"];

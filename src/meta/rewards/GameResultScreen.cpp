@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
 #include "net/account/Account.h"
@@ -248,6 +249,7 @@ void GameResultScreen::UIReturnToMapClick() {
         return Hide(false);
     }
     const engine::Ref<RewardAnimator> rewards = std::exchange(rewardAnimator, nullptr);
+    if (data.isClanBossReward) ClanBossScreen::TakeDamage(*rewards);
     rewards->RiseOverAll();
     rewards->AnimateMiddle(true);
     ui::ScreenLoad::ShowNowBlack({nullptr, [rewards, screen = engine::Ref(this)] {

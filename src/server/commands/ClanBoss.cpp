@@ -32,7 +32,7 @@ constexpr int64_t fightTime = 2 * Call::millisecondsADay;
 constexpr int64_t rollTime = Call::millisecondsADay;
 constexpr int64_t waitTime = Call::millisecondsADay;
 constexpr int32_t passed = -1;
-constexpr int32_t maxRoll = 100;
+constexpr int32_t maxRoll = 99;
 
 struct Foe {
     int64_t clan = 0;

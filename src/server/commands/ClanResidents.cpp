@@ -54,7 +54,9 @@ void FoundOwnClans(Call& call) {
 // What a player who comes by does for his clan.
 void ActAsMember(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
+    JoinTournament(call, ClanOf(call));
     call.Did(Deed::ExpWon, 5 + DrawSeed() % 10);
+    call.Did(Deed::StarsWon, 1 + DrawSeed() % 3);
     if (DrawSeed() % 3 == 0) AddClanStar(call);
     HurtBoss(call, 20'000 + DrawSeed() % 25'000);
     RollDice(call);

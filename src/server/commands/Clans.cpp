@@ -24,7 +24,7 @@ constexpr int32_t maxJoinLevel = 100;
 constexpr int32_t minInvitedLevel = 4;
 constexpr int64_t leaderDelay = 14 * Call::millisecondsADay;
 // What a player sees of his clan.
-constexpr const char* clanMembers[] = {"clan", "clanBossEvent"};
+constexpr const char* clanMembers[] = {"clan", "clanBossEvent", "clanStarsTournament"};
 
 std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
     return call.db.Find<ClanRank>("SELECT rank FROM clanMember WHERE player = ?1 AND clan = ?2", player,
@@ -198,6 +198,7 @@ void ReplaceAbsentLeader(Call& call, int64_t clan) {
 
 void EndClan(Call& call, int64_t clan) {
     EndBosses(call, clan);
+    call.db.Run("DELETE FROM clanContest WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clanInvite WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clan WHERE id = ?1", clan);
 }
@@ -445,7 +446,7 @@ std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
             theirs.reply.Name("clan");
             WriteOwnClan(theirs, theirs.reply);
         });
-        call.TellChanges(member, {"clanBossEvent"});
+        call.TellChanges(member, {"clanBossEvent", "clanStarsTournament"});
     }
     return fmt::format("The clock of {} has moved on", clan->name);
 }
@@ -501,6 +502,7 @@ void CountPlaces(Call& call, int64_t id) {
 }
 
 void EnterClan(Call& call, int64_t id, ClanRank rank) {
+    EndTournament(call, *FindClan(call, id));
     call.db.Run("UPDATE player SET clan = ?2 WHERE id = ?1", call.player, id);
     call.db.Run("INSERT INTO clanMember (player, clan, rank, joined) VALUES (?1, ?2, ?3, ?4)", call.player,
                 id, static_cast<int32_t>(rank), call.ServerTime());
@@ -530,6 +532,7 @@ void LeaveClan(Call& call, std::string_view event) {
     if (event == "ClanLeave") AnnounceInClan(call, id, {.type = "CLeave"});
     PayTask(call, *clan);
     LeaveBoss(call, id);
+    LeaveTournament(call, *clan);
     const bool wasLeader = RankOf(call, id, call.player) == ClanRank::LEADER;
     call.db.Run("UPDATE player SET clan = NULL WHERE id = ?1", call.player);
     for (const char* table : {"clanMember", "clanWork"})

@@ -95,4 +95,12 @@ void WriteWork(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t m
 // Pays what the player hasn't claimed yet.
 void PayTask(Call& call, const Clan& clan);
 
+// The week's tournament.
+
+// The clan takes part in it from now on. A second time changes nothing.
+void JoinTournament(Call& call, const Clan& clan);
+// If a week has ended since, its members get the reward of its place: before somebody comes or leaves.
+void EndTournament(Call& call, const Clan& clan);
+void LeaveTournament(Call& call, const Clan& clan);
+
 }  // namespace server

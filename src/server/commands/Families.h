@@ -29,6 +29,7 @@ extern const Family residents;
 extern const Family search;
 extern const Family clans;
 extern const Family clanTasks;
+extern const Family clanTournament;
 extern const Family clanResidents;
 
 }  // namespace server

@@ -1,5 +1,6 @@
 // How the main controller leads to all places.
 
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "net/account/Account.h"
 #include "shell/main/MainController.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -46,7 +47,7 @@ void MainController::GoToClanTournament() {
 
 void MainController::GoToClanBossWindow() {
     GoToPlayWindow();
-    if (net::Account::Instance->HasClan()) NotBuiltYet("ClanBossScreen");
+    if (net::Account::Instance->HasClan()) meta::ClanBossScreen::Open();
 }
 
 engine::SceneObject* MainController::GetTab(Tab tab) const {

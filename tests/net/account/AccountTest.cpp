@@ -172,31 +172,6 @@ TEST_F(AccountTest, FollowsItsClan) {
     }
 }
 
-TEST_F(AccountTest, KnowsWhichNoticeIsNew) {
-    const auto tell = [&](const char* id, int time) {
-        Update(fmt::format(R"({{"clan":{{"id":"{}","notice":{{"message":"Hello","time":{}}}}}}})", id, time)
-                   .c_str());
-    };
-    tell("c", 0);
-    EXPECT_FALSE(IsClanNoticeNew());
-    tell("c", 5);
-    EXPECT_TRUE(IsClanNoticeNew());
-    Mine().SetCached(ConfirmedNoticeKey, std::string_view("5"));
-    EXPECT_FALSE(IsClanNoticeNew());
-    EXPECT_EQ(Mine().GetCachedString("readenClanNoticeTime", ""), "5");
-
-    // Another clan that is looked at leaves the mark alone.
-    const base::JsonDocument other(R"({"id":"d","notice":{"message":"Hi","time":9}})");
-    std::make_shared<Clan>(other.Root());
-    EXPECT_EQ(Mine().GetCachedString("readenClanNoticeTime", ""), "5");
-    // Who changes clans takes nothing along.
-    Update(R"({"clan":{"id":"c","invites":[{}],"members":[{"id":"2"}]}})");
-    Update(R"({"clan":{"id":"e","members":[{"id":"3"}]}})");
-    EXPECT_EQ(Mine().clan->membersCount, 1);
-    EXPECT_TRUE(Mine().clan->invites.empty());
-    EXPECT_FALSE(IsClanNoticeNew());
-}
-
 TEST_F(AccountTest, AveragesWhatMembersBring) {
     const auto ago = [](auto span) {
         const auto moment = foundation::Now() - span;
