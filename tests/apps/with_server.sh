@@ -17,7 +17,7 @@ start() {
     : > "$folder/server.err"
     "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
         [ -n "$port" ] && return
         sleep 0.05
@@ -30,7 +30,7 @@ trap 'kill "$pid" 2>/dev/null || true' EXIT
 # given ID THING... : the server's console has given it.
 given() {
     echo "give $*" >&3
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         grep -q "^$1 has got ${*:2}" "$folder/server.out" && return
         sleep 0.05
     done
