@@ -44,8 +44,12 @@ ClanBossScreen* ClanBossScreen::FindOrMake() {
     const auto screens = battle_host::GameScreens::Instance;
     if (!account || !account->clan || !account->clanBossEvent || !screens) return nullptr;
     ui::UIControlStack& stack = screens->MainStack();
-    if (auto* const open = stack.GetControl<ClanBossScreen>(); open && !open->IsHidden()) return open;
-    return &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, false);
+    auto* screen = stack.GetControl<ClanBossScreen>();
+    if (!screen || screen->IsHidden())
+        screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, false);
+    // During a battle the stack sleeps, and with it what is made there.
+    screen->clanBossEvent = account->clanBossEvent;
+    return screen;
 }
 
 void ClanBossScreen::Open() {
@@ -61,8 +65,8 @@ void ClanBossScreen::TakeDamage(RewardAnimator& rewards) {
     RewardAnimatorItem* const damage = rewards.GetRewardItem(widgets::ItemTypeEnum::Damage);
     ClanBossScreen* const screen = damage ? FindOrMake() : nullptr;
     if (!screen) return;
-    const ClanBossEvent& boss = *screen->clanBossEvent;
-    screen->oldData = boss.StoredValue;
+    if (!screen->GetSceneObject().IsActive()) screen->Show(false);
+    screen->oldData = screen->clanBossEvent->StoredValue;
     screen->flyingDamage = damage;
     damage->Completed = {screen, [screen] {
                              screen->flyingDamage = nullptr;
