@@ -44,22 +44,21 @@ as_pilot() {
         "$(dirname "$server")/pilot" --server "localhost:$port" --home "$1" 2>> "$folder/pilot.err" || cat "$folder/pilot.err" >&2
 }
 
-# veteran [HOME] : makes a player who has eight heroes, and the tutorial and all its hints behind him. The folder keeps his
-# log-in.
+# veteran [HOME [LEVEL]] : makes a player who has eight heroes, all modes, and the tutorial and all its hints behind him. The
+# folder keeps his log-in.
 veteran() {
     local home=${1-$folder/$player} id hero
     id=$(as_pilot "$home" '{"cmd":"KeyValue","type":"add","key":"Hints","value":262142}' | sed -n 's/^account \([0-9]*\) .*/\1/p')
     for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do
         echo "give $id hero $hero 2" >&3
     done
+    given "$id" level "${2-6}"
     given "$id" tutorial done
 }
 
 # found_clan [HOME] : its player has a clan of his own, and with it a boss.
 found_clan() {
-    local home=${1-$folder/$player}
-    given "$(as_pilot "$home" | sed -n 's/^account \([0-9]*\) .*/\1/p')" level 5
-    as_pilot "$home" '{"cmd":"ClanCreate","name":"Night Watch","emblem":"icon_tower","title":""}' > "$folder/founded"
+    as_pilot "${1-$folder/$player}" '{"cmd":"ClanCreate","name":"Night Watch","emblem":"icon_tower","title":""}' > "$folder/founded"
     ! grep -q refused "$folder/founded" || fail "No clan is founded: $(cat "$folder/founded")"
 }
 

@@ -116,8 +116,11 @@ void StoreContent(Call& call, const std::string& content) {
     call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
 }
 
-std::string StoreChest(Call& call, int32_t type, std::string_view from) {
-    const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
+const ChestKind& ChestOf(Call& call, int32_t type) {
+    return *std::ranges::find(call.tables.chests, type, &ChestKind::type);
+}
+
+std::string StoreChest(Call& call, const ChestKind& kind, std::string_view from) {
     std::string content = DrawContent(call, kind, from);
     StoreContent(call, content);
     return content;
@@ -138,7 +141,7 @@ int32_t NextStarChest(Call& call) {
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
     if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
-    Charge(call, std::ranges::find(call.tables.chests, type, &ChestKind::type)->price);
+    Charge(call, ChestOf(call, type).price);
     TakeOne(call, Good::keys);
     call.db.Run(
         "INSERT INTO starChest (player, count) VALUES (?1, 1) "
@@ -249,12 +252,16 @@ void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 }  // namespace
 
 void OpenChest(Call& call, int32_t type, std::string_view from) {
-    const std::string content = StoreChest(call, type, from);
+    OpenChest(call, ChestOf(call, type), from);
+}
+
+void OpenChest(Call& call, const ChestKind& kind, std::string_view from) {
+    const std::string content = StoreChest(call, kind, from);
     WriteChest(call.reply, "chest", call.db.LastRow(), content);
 }
 
 void SendChest(Call& call, int32_t type, std::string_view from) {
-    StoreChest(call, type, from);
+    StoreChest(call, ChestOf(call, type), from);
     call.Changed("storage");
 }
 

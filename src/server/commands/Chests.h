@@ -9,6 +9,8 @@ namespace server {
 // Opens a chest of a kind and writes it into the reply. Its content is the player's when he completes it;
 // until then each log-in shows it again.
 void OpenChest(Call& call, int32_t type, std::string_view from);
+// One that isn't in the table.
+void OpenChest(Call& call, const ChestKind& kind, std::string_view from);
 // For a claim whose reply has no chest: the client opens it by itself, as after a log-in.
 void SendChest(Call& call, int32_t type, std::string_view from);
 // The same with a hero's ability alone.
