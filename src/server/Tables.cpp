@@ -201,6 +201,12 @@ void CheckChests(const Tables& tables) {
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
     for (const PassStep& step : tables.duels.pass)
         if (step.chest) given.push_back(*step.chest);
+    for (const battle::CheckpointInfo& checkpoint : tables.survival.info.checkpointsInfo)
+        if (checkpoint.chest >= 0) given.push_back(checkpoint.chest);
+    for (const AdBonus& bonus : tables.adBonuses) {
+        const base::JsonDocument more(bonus.more);
+        if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
+    }
     for (const int32_t type : given)
         if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
             throw std::runtime_error(fmt::format("There has to be one chest {}", type));
@@ -237,6 +243,7 @@ battle::Configs ReadSquad(const JsonValue& data) {
         auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
                                                            fmt::format("rival{}", squad.Count()));
         hero->position = {entry[1].AsInt(), entry[2].AsInt()};
+        if (entry.Count() > 3) hero->AbilityPower = entry[3].AsInt();
         if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
         const auto& area = battle::HeroesLocation::startArea1;
         if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))

@@ -210,7 +210,7 @@ bool PayPrize(Call& call) {
     if (!prize) return false;
     call.db.Run("DELETE FROM clanPrize WHERE player = ?1", call.player);
     if (prize->power > 0) {
-        SendAbility(call, prize->chest, bossChest, HeroFor(call), prize->power);
+        SendChest(call, prize->chest, bossChest, {.abilities = {{HeroFor(call), prize->power}}});
         return true;
     }
     Pay(call, prize->money);

@@ -104,7 +104,10 @@ void TellClan(Call& call, int64_t clan, std::string_view event, base::FunctionRe
 }
 
 // In the clan's chat.
-void AnnounceInClan(Call& call, int64_t, const Announcement& announcement) { call.Announce(announcement); }
+void AnnounceInClan(Call& call, int64_t clan, Announcement announcement) {
+    announcement.clan = clan;
+    call.Announce(std::move(announcement));
+}
 
 int64_t PlaceOf(Call& call, const Clan& clan) {
     return 1 + call.db.Find("SELECT count(*) FROM clan WHERE (level, exp) > (?1, ?2)", clan.level, clan.exp)

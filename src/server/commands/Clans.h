@@ -64,7 +64,7 @@ enum class Hearers { Others, All };
 void TellClan(Call& call, int64_t clan, std::string_view event,
               base::FunctionRef<void(base::JsonWriter&)> write, Hearers hearers = Hearers::Others);
 // In the clan's chat.
-void AnnounceInClan(Call& call, int64_t clan, const Announcement& announcement);
+void AnnounceInClan(Call& call, int64_t clan, Announcement announcement);
 
 // What clans are known by, and its level. Lists add the number of members.
 void WriteBasics(Call& call, base::JsonWriter& writer, const Clan& clan);

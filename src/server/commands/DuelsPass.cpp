@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "battle/modes/Constants.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Duels.h"
 #include "server/commands/Families.h"
@@ -26,11 +25,8 @@ bool IsDone(Call& call, std::string_view id) {
 
 // As the arena's chest of its league, with one card.
 void OpenAbility(Call& call, const PassStep& step) {
-    const auto quality = battle::Constants::GetAbilityQuality(step.abilityPower);
-    ChestKind kind{};
-    kind.type = LeagueOf(call.tables, step.rating).chest;
-    kind.abilities = {{100, static_cast<int32_t>(quality)}};
-    OpenChest(call, kind, "DuelsPass");
+    OpenChest(call, LeagueOf(call.tables, step.rating).chest, "DuelsPass",
+              {.abilities = {{.power = step.abilityPower}}});
 }
 
 void DuelsPassGetReward(Call& call) {

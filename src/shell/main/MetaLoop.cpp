@@ -99,11 +99,14 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
 // sight.
 void MetaLoop::OpenLeftChest() {
     auto& left = net::Account::Instance->processingChest;
+    UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
-    if (!left || UIControlStack::GetActive()->IsInterfaceLocked() || (game && game->Destroying)) return;
+    // One that is open comes to its end first.
+    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
+        (game && game->Destroying))
+        return;
     const auto chest = std::exchange(left, nullptr);
     meta::ChestProcessingMediator::ForgetUnlocked();
-    UIControlStack& stack = *UIControlStack::GetActive();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();
