@@ -24,6 +24,7 @@ constexpr Way ways[] = {
     {"ClanBossScreen", "Pages/ClanBoss"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"ChatControl", "Buttons/Row/Chat"},
 };
 
 }  // namespace

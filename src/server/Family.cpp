@@ -17,7 +17,7 @@ constexpr const Family* families[] = {&account,  &settings,  &keyValues,      &c
                                       &replays,  &bonuses,   &survival,       &duels,          &clanBoss,
                                       &boosters, &news,      &identities,     &administration, &adventure,
                                       &ads,      &residents, &search,         &duelsPass,      &medals,
-                                      &clans,    &clanTasks, &clanTournament, &clanResidents};
+                                      &clans,    &clanTasks, &clanTournament, &clanResidents,  &chat};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

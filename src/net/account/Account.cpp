@@ -49,7 +49,7 @@ Account::Account()
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),
       gameData(std::make_unique<GameData>()),
-      chatManager(std::make_unique<ChatManager>()) {
+      chatManager(std::make_shared<ChatManager>()) {
     const Deployment& deployment = GetDeployment();
     SupportDeskURL = deployment.supportDeskURL;
     SupportDeskAppID = deployment.supportDeskAppID;

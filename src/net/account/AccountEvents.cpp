@@ -7,6 +7,7 @@
 #include "net/account/Members.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/clans/Clan.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/Replies.h"
@@ -120,7 +121,11 @@ constexpr Route routes[] = {
      }},
     {"UpdateAccount", TakeDocument},
     {"TasksReset", TakeDocument},
+    {"NewMessage",
+     [](Account& account, const JsonValue& payload) { account.chatManager->HandleNewMessage(payload); }},
     {"NewMessageZendesk", [](Account&, const JsonValue&) { Events::NewMessageSupportDesk(); }},
+    {"RemoveMessage",
+     [](Account& account, const JsonValue& payload) { account.chatManager->HandleRemoveMessage(payload); }},
     {"QuestsUpdate",
      [](Account& account, const JsonValue& payload) { account.campaign->UpdateFromQuestsUpdate(payload); }},
     {"NewLevel", [](Account& account, const JsonValue& payload) { account.LevelUp(payload); }},

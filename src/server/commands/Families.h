@@ -33,5 +33,6 @@ extern const Family clans;
 extern const Family clanTasks;
 extern const Family clanTournament;
 extern const Family clanResidents;
+extern const Family chat;
 
 }  // namespace server

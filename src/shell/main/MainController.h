@@ -14,6 +14,9 @@
 namespace foundation {
 class IoCContainer;
 }
+namespace net {
+enum class ChatScreenType;
+}
 
 namespace shell {
 
@@ -69,7 +72,7 @@ public:
     void ShowChatClan() override;
     void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
                          bool isAnimation) override;
-    bool IsOpenedChatControl() const override { return false; }
+    bool IsOpenedChatControl() const override;
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
@@ -99,6 +102,7 @@ private:
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 
+    void ShowChat(net::ChatScreenType type);
     void GoToStore();
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);

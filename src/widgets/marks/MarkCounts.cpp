@@ -8,6 +8,7 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/clans/Clan.h"
+#include "net/chat/ChatManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -105,6 +106,9 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
+int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }
+int32_t CountClanMessages(const Account& account) { return account.chatManager->UnreadClanCount; }
+
 int32_t CountSettings(const Account& account) { return account.HasNewVersion() ? 1 : 0; }
 
 }  // namespace
@@ -128,6 +132,9 @@ std::span<const MarkCount> GetMarkCounts() {
         {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {ChatNewMessagePrivate, CountPrivateMessages},
+        {ChatNewMessageClan, CountClanMessages},
+        {ChatNewMessageGlobal, nullptr, {ChatNewMessagePrivate, ChatNewMessageClan}},
         {Settings, CountSettings, {NewMessageSupportDesk}},
     };
     return counts;

@@ -14,6 +14,7 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -367,6 +368,26 @@ static void Write(MemberLines& lines, const NewsChannel::News& news) {
     PUT(news.title, news.imageUrl, news.text, news.id, news.date, news.isRead, news.isClaimed, news.reward);
 }
 
+// The chat.
+
+static void Write(MemberLines& lines, const BaseChannel& channel) {
+    PUT(channel.ID, channel.TypeChannel, channel.DateTime, channel.LastReadMe, channel.UnreadCount,
+        channel.HasMore);
+    if (channel.IsPrivate()) PUT(channel.IDProfile, channel.LastDeliveredOpponent, channel.LastReadOpponent);
+}
+
+static void Write(MemberLines& lines, const UsersItemModel& user) {
+    PUT(user.idProfile, user.dateTime, user.unreadCount, user.channel);
+}
+
+static void Write(MemberLines& lines, const ChatManager& chat) {
+    PUT(chat.GetReadyGlobalChannel(), chat.GetOwnClanChannel(), chat.PrivateUsers(), chat.UnreadPrivateCount,
+        chat.UnreadClanCount, chat.HasMorePrivateChannels);
+    chat.Blocklist([&](const ChatManager::Rows& rows, bool) {
+        for (const auto& row : rows) lines.Add("blocked", row->idProfile);
+    });
+}
+
 AccountText WriteAccount(const Account& account) {
     AccountText text;
     const auto family = [&](const char* name, const auto& write) {
@@ -400,6 +421,7 @@ AccountText WriteAccount(const Account& account) {
         PUT(account.tasksManager, account.dailyRewards, account.dailyRewardsVip);
     });
     family("news", [&](MemberLines& lines) { PUT(account.newsChanel->newsList); });
+    family("chat", [&](MemberLines& lines) { PUT(account.chatManager); });
     family("others", [&](MemberLines& lines) { PUT(account.sharedProfiles->ListProfiles()); });
     return text;
 }
