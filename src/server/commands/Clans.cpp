@@ -210,6 +210,7 @@ void ClanCreate(Call& call) {
         .name = ReadClanName(call), .emblem = ReadEmblem(call), .title = ReadClanText(call, "title")};
     Charge(call, call.tables.clans.price);
     EnterClan(call, FoundClan(call, clan), ClanRank::LEADER);
+    call.Announce({.type = "CJoin"});
 }
 
 // Those with a free place come first, then those where somebody was last.
@@ -276,6 +277,7 @@ void ClanJoin(Call& call) {
     if (isMember || result != JoinResult::Joined) return;
     LeaveClan(call);
     EnterClan(call, clan->id, ClanRank::NOOB);
+    call.Announce({.type = "CJoin"});
 }
 
 void ClanLeave(Call& call) {
@@ -521,7 +523,6 @@ void EnterClan(Call& call, int64_t id, ClanRank rank) {
         if (wasInvited) WriteObject(theirs.reply, "clan", [&] { WriteInvites(theirs, theirs.reply, id); });
     });
     TellBossHealth(call, id);
-    AnnounceInClan(call, id, {.type = "CJoin"});
     ChangedClan(call);
 }
 
