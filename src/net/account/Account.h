@@ -39,8 +39,10 @@ class DailyTasksManager;
 class DuelsManager;
 class GameData;
 class HeroManager;
+class NYEvent;
 class NewsChannel;
 class SharedProfiles;
+class SVEvent;
 class StarsTournament;
 class SurvivalManager;
 class SurvivalTournament;
@@ -183,6 +185,9 @@ public:
     std::shared_ptr<StarsTournament> starsTournament;
     std::shared_ptr<SurvivalTournament> survivalTournament;
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
+    // While they last.
+    std::shared_ptr<NYEvent> nyEvent;
+    std::shared_ptr<SVEvent> svEvent;
     std::vector<MedalReward> survivalMedalRewards;
     std::vector<MedalReward> duelsMedalRewards;
 

@@ -17,6 +17,8 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -159,6 +161,8 @@ constexpr Taker profileMembers[] = {
     {"starsTournament", TakeEvent<&Account::starsTournament>},
     {"survivalTournament", TakeEvent<&Account::survivalTournament>},
     {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
+    {"event", TakeEvent<&Account::nyEvent>},
+    {"svevent", TakeEvent<&Account::svEvent>},
     {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
