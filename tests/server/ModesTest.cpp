@@ -257,7 +257,11 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     const std::string second = Begin();
     EXPECT_FALSE(IsRefused(Process(second, reports.back())));
     EXPECT_NE(log.find("1 continues"), log.npos);
-    EXPECT_EQ(Part("gems").AsLong(), gems - 10);
+    // Some of the way is paid with gems, too.
+    const std::string paid = log.substr(log.rfind(" gets "));
+    const size_t end = paid.find(" gems");
+    const int64_t won = end == paid.npos ? 0 : std::stoll(paid.substr(paid.rfind(' ', end - 1)));
+    EXPECT_EQ(Part("gems").AsLong(), gems - 10 + won);
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
 }
 
