@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "server/Family.h"
+#include "server/commands/Heroes.h"
 
 namespace server {
 
@@ -39,6 +39,9 @@ void OpenChest(Call& call, int32_t type, std::string_view from, const ChestConte
 void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
 // Where a chest from a clan's boss comes from.
 inline constexpr std::string_view bossChest = "ClanBoss";
+// A chest's cards go to the weakest of those who fought last.
+std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,
+                                            const std::vector<std::string>& squad);
 // How many he has bought with stars.
 int64_t CountStarChests(Call& call);
 
