@@ -59,11 +59,11 @@ said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 # Nobody is alone: the server's own players, and whoever else is there.
 fly others 0 << END
 login
-find renar
-profile 119
+find brunh
+profile 5
 profile 1001
 END
-said others "player 119 Renard, level 10" "profile 119 Renard" "heroes " "profile 1001 Rook, level 3, power" "online"
+said others "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
 
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3
@@ -88,6 +88,7 @@ agreed modes
 others=${squad/Healer:0:-3/Healer:2:-1}
 echo "give 1001 level 7" >&3
 echo "give 1001 gold 10000" >&3
+found_clan "$folder/home"
 fly all 0 << END
 login
 $(for _ in {1..12}; do echo '{"cmd":"UpgradeTalent"}'; done)

@@ -11,6 +11,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Bonuses.h"
 #include "server/commands/Chests.h"
+#include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 #include "server/commands/Talents.h"
 
@@ -114,8 +115,6 @@ void Auth(Call& call) {
     EndTalents(call);
     call.isLogIn = call.isDocument = true;
 }
-
-bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
 
 void SetName(Call& call) {
     const std::string name = call.Text("name");
@@ -253,7 +252,10 @@ void FoldNames(Call& call) {
 
 }  // namespace
 
+bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
+
 void DeletePlayer(Call& call, int64_t player) {
+    ForgetInClans(call, player);
     std::vector<std::string> tables;
     call.db.Each(
         "SELECT m.name FROM sqlite_master m JOIN pragma_table_info(m.name) c ON c.name = 'player' "
@@ -381,6 +383,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    call.Did(Deed::ExpWon, reward.exp);
     return up.level == before ? std::nullopt : std::optional(up);
 }
 

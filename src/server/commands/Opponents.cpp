@@ -46,9 +46,10 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
 
 // His heroes at these places. Throws when they can't stand so.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
-    const Setup setup{{}, "{}"};
-    const Start start{
-        .mode = battle::GameType::arena, .setup = setup, .heroes = ReadHeroes(theirs), .places = places};
+    Start start;
+    start.mode = battle::GameType::arena;
+    start.heroes = ReadHeroes(theirs);
+    start.places = places;
     CheckPlaces(start);
     Configs squad;
     for (const Place& place : places) {

@@ -3,6 +3,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/barrack/UIInventoryWindow.h"
 #include "meta/cups/UINewAvatarScreen.h"
+#include "meta/clans/UINewRankScreen.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
@@ -47,6 +48,13 @@ std::shared_ptr<net::IOpenChestControl> RewardScreens::ShowOpenChest(net::OpenNe
     screen.OpenNext = next;
     screen.Show();
     return std::make_shared<OpenChestControl>(screen);
+}
+
+void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
+    if (const auto navigation = Find<INavigation>())
+        navigation->LazyCreateDialog<meta::UINewRankScreen>(
+            DialogMode::FullscreenTransparent,
+            [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); });
 }
 
 // There is no shop yet: a star chest is opened here, or gets the key that it lacks.
