@@ -13,14 +13,12 @@ ENGINE_TYPE(LinkedAccount);
 void ProfileScreen::OnStart() {
     ReadCharacters();
     const auto choose = [page = page] {
+        if (page == 0) return;
         auto* const dialog = ui::UIControlStack::GetActive()->GetControl<meta::UIProfileDialog>();
         dialog->GetSceneObject().FindComponentBelow<ui::UIToggleSlider>()->SetSlider(page, false, true);
     };
     if (player.empty()) {
-        auto& dialog =
-            ui::UIControlStack::GetActive()->Create<meta::UIProfileDialog>(ui::DialogMode::Popup, false);
-        dialog.Init();
-        dialog.Show();
+        meta::ShowOwnProfile();
         return choose();
     }
     net::ServerRequest::GetFullProfile(player, {this, [choose](const auto& info) {

@@ -9,6 +9,7 @@ start
 veteran
 found_clan
 
+echo "role 1001 1" >&3
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
 cat > "$folder/fights" << END
 login
@@ -21,13 +22,24 @@ END
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
     fail "The battles weren't fought: $(cat "$folder/fights.out")"
 
+# Only who tries the show room sees what he has fought: a switch of administrators.
+cat > "$folder/script" << 'END'
+0 reach CampaignButton
+0.1 touch Row/Debug
+0.6 drag Debug/List to 620 2000 in 0.3
+1.5 touch ShowRoom/Switch
+2 picture room
+2.1 touch Debug/Close
+END
+play room "$folder/script"
+
 # The last one comes first. Each stands still for ten seconds, and then goes on faster.
 number=0
 for mode in tower bonus duel boss survival; do
     number=$((number + 1))
     cat > "$folder/script" << END
-0 reach Replay $number
-0.1 touch Replay $number
+0 reach Replay $number/Play
+0.1 touch Replay $number/Play
 0.2 wait Controls/Pause
 3 picture $mode-replay
 3.1 touch Controls/Pause
@@ -47,8 +59,8 @@ diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
 
 # It begins again, and is left. What others have won leads back to the tower.
 cat > "$folder/script" << 'END'
-0 reach Replay 1
-0.1 touch Replay 1
+0 reach Replay 1/Play
+0.1 touch Replay 1/Play
 0.2 wait Controls/Pause
 3 touch Controls/Again
 3.5 wait Controls/Pause

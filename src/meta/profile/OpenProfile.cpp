@@ -2,7 +2,6 @@
 
 #include "engine/scene/Component.h"
 #include "meta/profile/UIProfileDialog.h"
-#include "meta/standins/BattleList.h"
 #include "net/account/ProfileFullInfo.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
@@ -25,6 +24,10 @@ void ShowProfile(const std::shared_ptr<net::ProfileFullInfo>& info, TypeOpen fro
     dialog.Show();
 }
 
-void ShowOwnProfile() { ui::UIControlStack::GetActive()->Create<FoughtBattles>(ui::DialogMode::Fullscreen); }
+void ShowOwnProfile() {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
+    dialog.Init();
+    dialog.Show();
+}
 
 }  // namespace meta

@@ -7,6 +7,8 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "meta/clans/ClanInfoLiteDialog.h"
+#include "meta/clans/ClanInviteDialog.h"
 #include "meta/profile/PlayerTexts.h"
 #include "meta/profile/UISetNameControl.h"
 #include "net/account/Account.h"
@@ -17,6 +19,7 @@
 #include "net/link/TCPConnection.h"
 #include "net/requests/AdministrativeRequests.h"
 #include "net/requests/BattleRequests.h"
+#include "net/shell/IAnalytics.h"
 #include "net/survival/SurvivalManager.h"
 #include "net/talents/TalentManager.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -150,10 +153,13 @@ void UIProfileDialog::LoadReplays() {
     net::ServerRequest::GetProfileReplays(
         0, most, {this, [this, request = ++replayRequests](const std::vector<net::ProfileReplay>& fought) {
                       if (request != replayRequests) return;
+                      int number = 0;
                       for (const net::ProfileReplay& replay : fought) {
                           const auto item = replayItems.find(replay.Type);
                           if (item == replayItems.end()) continue;
-                          engine::Instantiate(item->second, container).UpdateData(replay);
+                          ProfileReplayItem& row = engine::Instantiate(item->second, container);
+                          row.GetSceneObject().name = "Replay " + std::to_string(++number);
+                          row.UpdateData(replay);
                       }
                       waiter->SetActive(false);
                   }});
@@ -162,10 +168,25 @@ void UIProfileDialog::LoadReplays() {
 // ---- What leads elsewhere.
 
 void UIProfileDialog::UIOpenClanDialogClick() {
-    if (clan) NotBuiltYet("ClanInfoLiteDialog");
+    if (!clan) return;
+    clan->LoadFullInfo({this, [this] {
+                            auto& dialog = UIControlStack::GetActive()->Create<ClanInfoLiteDialog>(
+                                ui::DialogMode::Popup, false);
+                            dialog.Initialize(clan);
+                            dialog.Show();
+                        }});
 }
 
-void UIProfileDialog::ClickInvite() { NotBuiltYet("ClanInviteDialog"); }
+void UIProfileDialog::ClickInvite() {
+    ClanInviteDialog::Invite(
+        profile,
+        [button = inviteButton] {
+            if (button) button->GetSceneObject().SetActive(false);
+        },
+        {nullptr, [invited = profile](bool isDone) {
+             if (isDone) REPORT(ClanInvite, *invited, "Profile");
+         }});
+}
 
 void UIProfileDialog::OnClickedButtonChat() {
     const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();

@@ -10,7 +10,10 @@ namespace meta {
 namespace {
 
 struct TalentsWindowTest : SceneFixture {
-    TalentsWindowTest() { Open("talents"); }
+    TalentsWindowTest() {
+        Open("talents");
+        window = &Find<UITalentsWindow>();
+    }
 
     void Answer(const std::string& talent) {
         const base::JsonDocument replies(R"({"UpgradeTalent":{"talent":{)" + talent + R"(},"deltaPower":10}})");
@@ -18,12 +21,12 @@ struct TalentsWindowTest : SceneFixture {
     }
     // Where "+1" is read.
     std::string Winner() {
-        for (const UITalentIcon* icon : window.GetSceneObject().FindComponentsBelow<UITalentIcon>())
+        for (const UITalentIcon* icon : window->GetSceneObject().FindComponentsBelow<UITalentIcon>())
             if (icon->GetSceneObject().FindChild("Add")->IsActive()) return icon->Talent()->Id();
         return "nobody";
     }
 
-    UITalentsWindow& window = Find<UITalentsWindow>();
+    engine::Ref<UITalentsWindow> window;
 };
 
 TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
@@ -32,8 +35,7 @@ TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
         const std::string id = talents[i * 5 % talents.size()]->Id();
         // Without a new quality no dialog follows.
         Answer(fmt::format(R"("id":"{}","current":2,"required":8,"quality":0)", id));
-        window.ClickUpgrade();
-        window.ClickUpgrade();
+        window->ClickUpgrade();
         Wait(0.9f);
         ASSERT_EQ(Winner(), id) << i;
         Wait(1.2f);

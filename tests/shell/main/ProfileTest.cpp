@@ -3,7 +3,6 @@
 #include "meta/profile/ProfileItem.h"
 #include "meta/profile/ShortProfileInfo.h"
 #include "meta/profile/UIProfileDialog.h"
-#include "meta/standins/BattleList.h"
 #include "net/account/Events.h"
 #include "shell/GameFixture.h"
 
@@ -23,7 +22,7 @@ TEST_F(ProfileTest, TheMainScreenShowsWhoPlaysAndLeadsToHisProfile) {
     net::Events::EventAccountUpdated();
     EXPECT_EQ(see("Name") + " " + see("Amount"), "Rook 5000");
     info.Click();
-    EXPECT_TRUE(ui::UIControlStack::GetActive()->GetControl<meta::FoughtBattles>());
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->GetControl<meta::UIProfileDialog>());
 }
 
 // The player may have closed the list or tapped on another row before the server answers.
