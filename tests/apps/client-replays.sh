@@ -26,8 +26,8 @@ END
 cat > "$folder/script" << 'END'
 0 reach CampaignButton
 0.1 touch Row/Debug
-0.6 drag Debug/List to 620 2000 in 0.3
-1.5 touch ShowRoom/Switch
+0.6 drag 620 500 to 620 1300 in 0.3
+1.5 touch 1086 1037    # the show room
 2 picture room
 2.1 touch Debug/Close
 END
