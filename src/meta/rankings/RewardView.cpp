@@ -6,6 +6,7 @@
 
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
+#include "net/link/TCPConnection.h"
 #include "widgets/rewards/ResourcePanel.h"
 #include "widgets/rewards/RewardItemCreator.h"
 
@@ -72,7 +73,9 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
 
 void RewardView::UIClickClaim() {
     constexpr float untilGray = 0.3f;
-    if (!claim->interactable) return;
+    // What is asked for now would be ignored.
+    const auto& link = net::TCPConnection::Instance;
+    if (!claim->interactable || (link && link->HasAnyRequests())) return;
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);
@@ -80,6 +83,11 @@ void RewardView::UIClickClaim() {
     });
     OnClaimEvent();
     OnClaim();
+}
+
+void RewardView::AllowClaim() {
+    claim->SetInteractable(true);
+    claimBack->SetMaterial(nullptr);
 }
 
 }  // namespace meta

@@ -1,6 +1,7 @@
 // How the main controller leads to all places.
 
 #include "meta/chat/ChatControl.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -45,6 +46,7 @@ void MainController::GoToClan() {
 void MainController::GoToClanTournament() {
     UIControlStack::GetActive()->HideAll(true);
     GoToPlayWindow();
+    meta::ClanTournamentDialog::Open();
 }
 
 void MainController::GoToClanBossWindow() {

@@ -12,6 +12,7 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/survival/SurvivalManager.h"
@@ -79,6 +80,10 @@ int32_t CountSurvival(const Account& account) {
     return Activities::IsSurvivalLocked() ? 0 : survival.tickets + (survival.chestState == 1 ? 1 : 0);
 }
 
+int32_t CountStarsTournament(const Account& account) {
+    return account.starsTournament && account.starsTournament->HasReward ? 1 : 0;
+}
+
 int32_t CountClanBoss(const Account& account) {
     const auto& boss = account.clanBossEvent;
     if (!account.HasClan() || !boss) return -1;
@@ -117,6 +122,7 @@ std::span<const MarkCount> GetMarkCounts() {
         {Survival, CountSurvival},
         {Coins, CountCoins},
         {Baloon, CountBaloons},
+        {StarsTournament, CountStarsTournament},
         {ClanBossEvent, CountClanBoss},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
