@@ -33,7 +33,7 @@ END
 }
 
 fight bonus UIBaloonScreen/Page/Go Bonus
-fight survival "Survival 1" "Survival 1" "$boosterHint"
+fight survival "StartRun" "StartRun" "$boosterHint"
 fight boss "Boss 1" "Boss 1"
 
 # An evening in the arena: past the leagues into the first fight, whose three followers begin by themselves.
