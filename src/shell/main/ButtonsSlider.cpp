@@ -17,7 +17,7 @@ namespace {
 
 void Mark(const UIButton& button, float scale, float alpha) {
     button.GetTransform().SetLocalScale(glm::vec3(scale));
-    button.GetSceneObject().FindComponentBelow<engine::Graphic>()->SetAlpha(alpha);
+    button.GetSceneObject().FindComponentBelow<engine::Graphic>(engine::Look::InactiveToo)->SetAlpha(alpha);
 }
 
 }  // namespace
