@@ -78,6 +78,7 @@ void ButtonsSlider::UpdateButtons() {
     const bool hasButtons = pages.size() > 1;
     buttonsContainerRectTransform->GetSceneObject().SetActive(hasButtons);
     buttonsContainers.clear();
+    ActiveButton = nullptr;
     if (!hasButtons) return scrollRect->ChangePage(0, false);
     for (UIButton* const button :
          buttonsContainerRectTransform->Sync(*buttonPrototype, pages, [](UIButton&, auto) {})) {
