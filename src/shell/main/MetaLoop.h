@@ -41,6 +41,7 @@ private:
     void InviteToTournaments();
     void ShowNews();
     void RemindOfDeletion();
+    void CompleteCup();
 
     // Newly opened, until the map has moved there.
     net::Campaign::Tower *activatedTower = nullptr, *activatedChallengeTower = nullptr;
