@@ -18,6 +18,10 @@ using net::EventRewards::Reward;
 ENGINE_TYPE(RewardView);
 
 void RewardView::SetReward(const Reward* reward) {
+    if (claim) {
+        claim->SetInteractable(true);
+        claimBack->SetMaterial(nullptr);
+    }
     if (!reward) return ShowChest(ChestTypeEnum::ShopEpic, 1);
     switch (reward->kind) {
         case Reward::Kind::Chest:
@@ -73,9 +77,8 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
 
 void RewardView::UIClickClaim() {
     constexpr float untilGray = 0.3f;
-    // What is asked for now would be ignored.
-    const auto& link = net::TCPConnection::Instance;
-    if (!claim->interactable || (link && link->HasAnyRequests())) return;
+    // Whoever claims it would have to wait, and do nothing.
+    if (!claim->interactable || net::TCPConnection::Instance->HasAnyRequests()) return;
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);

@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/duels/DuelBattles.h"
 #include "meta/rewards/LeaveBattle.h"
 #include "meta/standins/Battles.h"
@@ -304,7 +305,12 @@ void GameResultScreen::UIReturnToMapClick() {
     const auto& account = Account::Instance;
     if (data.isBonus && data.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
         net::ServerRequest::CompleteBonusQuest(questId);
-    if (!MayRewardsFly()) DestroyRewards();
+    if (!MayRewardsFly()) {
+        DestroyRewards();
+        rewardAnimator = nullptr;
+    }
+    if (data.isClanBossReward && rewardAnimator && rewardAnimator->IsIntroduced())
+        ClanBossScreen::TakeDamage(*rewardAnimator);
     LeaveBattle(std::exchange(rewardAnimator, nullptr), *this);
 }
 
