@@ -110,8 +110,9 @@ void DuelsControl::ShowPassReward() {
         chestReward->SetChestQualityFromLeague(league, isEnabled);
         chestReward->UpdateData(reward, isEnabled);
     };
-    if (const auto* const next = Duels().GetClosestReward())
-        return show(std::to_string(next->rating), next->league, next->reward, true);
+    const auto* const next = Duels().GetClosestReward();
+    passReadyObject->SetActive(next && Duels().rating >= next->rating);
+    if (next) return show(std::to_string(next->rating), next->league, next->reward, true);
     if (const auto& master = Duels().masterReward)
         return show(fmt::format("{}/{}", master->progress, master->required), battle::LeagueType::MASTER_I,
                     master->reward, true);
@@ -131,7 +132,8 @@ void DuelsControl::ShowTimers() {
 
 void DuelsControl::ShowMedals() {
     medalObject->SetActive(Duels().League() >= battle::LeagueType::MASTER_III);
-    if (!medalAnimatedCounter->IsCounting()) medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
+    if (!medalAnimatedCounter->IsCounting())
+        medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
     OfferMedals();
 }
 

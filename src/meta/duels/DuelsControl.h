@@ -45,6 +45,8 @@ private:
 
     engine::Ref<engine::Text> passProgressLabel;
     engine::Ref<engine::SceneObject> passRewardObject, requiredRewardObject;
+    // Something can be taken there now.
+    engine::Ref<engine::SceneObject> passReadyObject;
     engine::Ref<ChestReward> chestReward;
 
     engine::Ref<engine::SceneObject> timerObject;
@@ -56,8 +58,9 @@ private:
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),
                  (leagueHeader, duelsSwipeListControl, progressItems, crownChest, passProgressLabel,
-                  passRewardObject, requiredRewardObject, chestReward, timerObject, resetTime, seasonTime,
-                  medalObject, medalText, medalAnimatedCounter, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
+                  passRewardObject, requiredRewardObject, passReadyObject, chestReward, timerObject,
+                  resetTime, seasonTime, medalObject, medalText, medalAnimatedCounter, ClickFight,
+                  ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
 };
 
 }  // namespace meta
