@@ -69,6 +69,7 @@ void DuelsControl::UpdateData(bool animated) {
     if (!Account::Instance || Duels().duelsPass.empty()) return;
     duelsSwipeListControl->UpdateData(true);
     crownChest->UpdateData(animated);
+    newOpponents->Set(Duels().newEnemyCount);
     const int own = static_cast<int>(Duels().League());
     ShowPage(DuelsSwipeListControl::GetPageByLeagueIndex(own, own), false);
     ShowPassReward();
