@@ -19,6 +19,13 @@ constexpr Way ways[] = {
     {"", "UIChallengeDescriptionScreen/Page/Close"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
+    // Whoever has an upgrade begins in the barrack.
+    {"Tower", "Row/Play", "Barrack/Cards/List"},
+    {"Bonus", "Row/Play", "Barrack/Cards/List"},
+    {"UIBaloonScreen", "Row/Play", "Barrack/Cards/List"},
+    {"Campaign", "Row/Play", "Barrack/Cards/List"},
+    {"Duel", "Row/Play", "Barrack/Cards/List"},
+    {"Survival", "Row/Play", "Barrack/Cards/List"},
     {"Tower", "CampaignButton"},
     {"Bonus", "CampaignButton"},
     {"UIBaloonScreen", "CampaignButton"},
