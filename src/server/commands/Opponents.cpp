@@ -46,7 +46,7 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
 
 // His heroes at these places. Throws when they can't stand so.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
-    Start start{};
+    Start start;
     start.mode = battle::GameType::arena;
     start.heroes = ReadHeroes(theirs);
     start.places = places;
