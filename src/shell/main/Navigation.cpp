@@ -3,6 +3,7 @@
 #include "meta/chat/ChatControl.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/cups/UICupControl.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -47,6 +48,7 @@ void MainController::GoToClan() {
 void MainController::GoToClanTournament() {
     UIControlStack::GetActive()->HideAll(true);
     GoToPlayWindow();
+    meta::ClanTournamentDialog::Open();
 }
 
 void MainController::GoToClanBossWindow() {
