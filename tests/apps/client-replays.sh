@@ -7,9 +7,21 @@ client=$1
 source tests/apps/play.sh
 start
 veteran
+
+# Only who tries the show room sees what he has fought: a switch of administrators.
+echo "role 1001 1" >&3
+"$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" <(echo login) > "$folder/login.out" 2>&1
+cat > "$folder/script" << 'END'
+0 reach CampaignButton
+0.1 touch Row/Debug
+0.6 drag 620 500 to 620 1300 in 0.3
+1.5 touch 1086 1037    # the show room
+2 picture room
+END
+play room "$folder/script"
+
 found_clan
 
-echo "role 1001 1" >&3
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
 cat > "$folder/fights" << END
 login
@@ -21,17 +33,6 @@ fight 1 "$squad" "100:Knight,200:Fire_Mage"
 END
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
     fail "The battles weren't fought: $(cat "$folder/fights.out")"
-
-# Only who tries the show room sees what he has fought: a switch of administrators.
-cat > "$folder/script" << 'END'
-0 reach CampaignButton
-0.1 touch Row/Debug
-0.6 drag 620 500 to 620 1300 in 0.3
-1.5 touch 1086 1037    # the show room
-2 picture room
-2.1 touch Debug/Close
-END
-play room "$folder/script"
 
 # The last one comes first. Each stands still for ten seconds, and then goes on faster.
 number=0
