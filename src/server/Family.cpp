@@ -16,7 +16,7 @@ constexpr const Family* families[] = {
     &account,  &settings,   &keyValues,      &campaign,  &heroes,   &tasks,     &gifts,    &chests,
     &supplies, &battles,    &replays,        &bonuses,   &survival, &duels,     &clanBoss, &boosters,
     &news,     &identities, &administration, &adventure, &ads,      &residents, &search,
-    &duelsPass, &medals, &chat};
+    &duelsPass, &medals, &chat, &tournaments, &eventShops};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>
@@ -145,6 +145,12 @@ void WriteAccount(Call& call) {
     } else if (call.HasChanges()) {
         WriteObject(call.reply, "profile", [&] { WriteChanges(call, call.reply); });
     }
+}
+
+void WriteMember(Call& call, base::JsonWriter& writer, std::string_view name) {
+    Find<&Family::members>(call.world, [&](const auto& member) {
+        return member.name == name;
+    })->write(call, writer);
 }
 
 void WriteChanges(Call& call, base::JsonWriter& writer) {

@@ -27,11 +27,19 @@ struct Price {
     int32_t value = 0;
 };
 
-// A hero whom a player can have. Who isn't there from the start comes out of a chest, in the table's order.
+// A hero whom a player can have. Who isn't there from the start waits on a tower or a challenge, or else
+// comes out of a chest, in the table's order.
 struct HeroRow {
     battle::HeroEnum type{};
     // From 0; -1 for none.
     int32_t startLevel = -1;
+    // From 1; 0 for none.
+    int32_t tower = 0;
+    int32_t challenge = 0;
+    // Those that he brings along, so that he catches up.
+    int32_t cards = 0;
+
+    bool IsWaiting() const { return tower > 0 || challenge > 0; }
 };
 
 // What it takes to reach a level of the player, and what it brings.
@@ -167,9 +175,13 @@ struct Survival {
     // Of one continue, and how many a run has.
     Price continuePrice;
     int32_t continues = 0;
-    // The object that holds the checkpoints, as the client reads it.
-    std::string checkpoints;
-    battle::SurvivalInfo info;
+    struct Stage {
+        // The object that holds the checkpoints, as the client reads it.
+        std::string checkpoints;
+        battle::SurvivalInfo info;
+    };
+    // The last one is the seasons'.
+    std::vector<Stage> stages;
 };
 
 struct League {
@@ -190,6 +202,37 @@ struct MedalRow {
     int32_t from = 0;
     int32_t to = 0;
     int32_t medals = 0;
+};
+
+// For a place: money or a chest.
+struct Prize {
+    Money money{};
+    std::optional<int32_t> chest{};
+    // The members that the client is told.
+    std::string shown{};
+};
+
+struct Tournament {
+    // The player's, from which on he can join.
+    int32_t level = 0;
+    // From the first place on.
+    std::vector<Prize> prizes;
+    std::vector<MedalRow> medals;
+};
+
+// Of an event's shop.
+struct Ware {
+    int32_t chest = 0;
+    // What is certain to be in it; the rest is drawn.
+    Money drop{};
+    int32_t price = 0;
+    int32_t count = 1;
+};
+
+struct EventShop {
+    // For each star that is won in a duel.
+    int32_t points = 0;
+    std::vector<Ware> shop;
 };
 
 // It brings money, a chest, or a card with an ability.
@@ -273,6 +316,8 @@ struct Tables {
     std::vector<HeroRow> heroes;
     std::vector<int32_t> heroExp;
     std::vector<Price> heroPrices;
+    // Whose looks every hero can have, by the beginning of their names.
+    std::vector<std::string> heroSkins;
     std::vector<PlayerLevel> levels;
     std::vector<std::pair<std::string, std::string>> shared;
     // Parts of the game that are closed, with the level that opens them.
@@ -295,6 +340,10 @@ struct Tables {
     Bonuses bonuses;
     Survival survival;
     Duels duels;
+    Tournament starsTournament;
+    Tournament survivalTournament;
+    EventShop winterEvent;
+    EventShop survivorsEvent;
     ClanBoss clanBoss;
     Boosters boosters;
     std::vector<AdBonus> adBonuses;

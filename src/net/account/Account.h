@@ -35,12 +35,15 @@ class Clan;
 class ClanBossEvent;
 class ClanInfo;
 class ClanStarsTournament;
+class CupManager;
 class DailyTasksManager;
 class DuelsManager;
 class GameData;
 class HeroManager;
+class NYEvent;
 class NewsChannel;
 class SharedProfiles;
+class SVEvent;
 class StarsTournament;
 class SurvivalManager;
 class SurvivalTournament;
@@ -183,6 +186,9 @@ public:
     std::shared_ptr<StarsTournament> starsTournament;
     std::shared_ptr<SurvivalTournament> survivalTournament;
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
+    // While they last.
+    std::shared_ptr<NYEvent> nyEvent;
+    std::shared_ptr<SVEvent> svEvent;
     std::vector<MedalReward> survivalMedalRewards;
     std::vector<MedalReward> duelsMedalRewards;
 
@@ -190,6 +196,7 @@ public:
     const std::unique_ptr<Campaign> campaign;
     const std::unique_ptr<ChestsManager> chestsManager;
     const std::unique_ptr<HeroManager> heroManager;
+    const std::unique_ptr<CupManager> cupManager;
     const std::unique_ptr<DailyTasksManager> tasksManager;
     const std::unique_ptr<DuelsManager> duelsManager;
     const std::unique_ptr<BonusesManager> bonusesManager;

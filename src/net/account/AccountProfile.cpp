@@ -13,10 +13,13 @@
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -159,6 +162,8 @@ constexpr Taker profileMembers[] = {
     {"starsTournament", TakeEvent<&Account::starsTournament>},
     {"survivalTournament", TakeEvent<&Account::survivalTournament>},
     {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
+    {"event", TakeEvent<&Account::nyEvent>},
+    {"svevent", TakeEvent<&Account::svEvent>},
     {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
@@ -190,6 +195,7 @@ constexpr Taker profileMembers[] = {
          if (part.value.Type() == base::JsonType::Null) account.profile->avatarFB.clear();
          GetString(part.data, part.key, account.profile->avatarFB);
      }},
+    {"cups", To<&Account::cupManager, &CupManager::UpdateData>},
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 

@@ -20,11 +20,14 @@
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/events/MedalReward.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -168,6 +171,10 @@ static void Write(MemberLines& lines, const battle::Hero& hero) {
 static void Write(MemberLines& lines, const HeroManager& heroes) {
     PUT(heroes.Heroes, heroes.heroLevelsExpDelta, heroes.heroLevelsUpgradePrice, heroes.MaxLevel,
         heroes.HasDiscount, heroes.heroUpgradeDiscount, heroes.heroUpgradeDiscountTime);
+}
+
+static void Write(MemberLines& lines, const CupCondition& condition) {
+    PUT(condition.cup, condition.name, condition.progress, condition.required);
 }
 
 // Chests.
@@ -325,6 +332,15 @@ static void Write(MemberLines& lines, const MedalReward& reward) {
     PUT(reward.placeFrom, reward.placeTo, reward.count);
 }
 
+static void Write(MemberLines& lines, const NYEvent::ItemData& item) {
+    PUT(item.price, item.id, item.inapp, item.state, item.gold, item.gems, item.exp);
+}
+static void Write(MemberLines& lines, const NYEvent& event) { PUT(event.points, event.items); }
+static void Write(MemberLines& lines, const SVEvent::ItemData& item) {
+    PUT(item.id, item.price, item.count, item.chest);
+}
+static void Write(MemberLines& lines, const SVEvent& event) { PUT(event.points, event.items); }
+
 static void WriteTournament(MemberLines& lines, const Tournament& tournament) {
     PUT(tournament.HasReward, tournament.finishTime, tournament.rewards, tournament.State,
         tournament.serverState, tournament.place, tournament.points, tournament.started);
@@ -401,6 +417,10 @@ AccountText WriteAccount(const Account& account) {
         PUT(account.campaign, account.bonusesManager, account.adventureManager);
     });
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
+    family("cups", [&](MemberLines& lines) {
+        const Cup& cup = account.cupManager->GetCup(CupNameEnum::CUP2);
+        PUT(cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(), cup.Conditions());
+    });
     family("chests", [&](MemberLines& lines) {
         PUT(account.chestsManager, account.chestKeysManager, account.processingChest);
     });
@@ -411,7 +431,7 @@ AccountText WriteAccount(const Account& account) {
     family("clanBoss", [&](MemberLines& lines) { PUT(account.clanBossEvent); });
     family("tournaments", [&](MemberLines& lines) {
         PUT(account.starsTournament, account.survivalTournament, account.clanStarsTournament,
-            account.survivalMedalRewards, account.duelsMedalRewards);
+            account.survivalMedalRewards, account.duelsMedalRewards, account.nyEvent, account.svEvent);
     });
     family("ads", [&](MemberLines& lines) {
         PUT(AdsBonuses::Gold, AdsBonuses::Exp, AdsBonuses::Chest, AdsBonuses::ClanStar,
