@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <filesystem>
 #include <optional>
@@ -288,19 +289,61 @@ struct AdBonus {
     std::string more;
 };
 
-struct BossLevel {
-    std::string level;
-    int32_t targetDamage = 0;
-    // When it falls.
-    Money reward;
-};
-
 struct ClanBoss {
+    // An ability's power in percent, and the kind of chest that it comes in.
+    struct Card {
+        int32_t power = 0;
+        int32_t chest = 0;
+    };
     Supply tickets;
     int32_t fightSeconds = 0;
     int32_t cooldownSeconds = 0;
-    // The last one comes again and again.
-    std::vector<BossLevel> levels;
+    // They take turns.
+    std::vector<std::string> levels;
+    // For each member at the first level, and what each further one has more, in percent.
+    int32_t health = 0;
+    int32_t growth = 0;
+    // By the boss's level. The last one stays.
+    std::vector<Card> cards;
+    // For the places behind the cards. The last one stays.
+    std::vector<Money> prizes;
+};
+
+// From the highest.
+enum class ClanRank { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB };
+BOOST_DESCRIBE_ENUM(ClanRank, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
+
+struct Clans {
+    // What the holders of a rank may do, and with whom.
+    struct Rights {
+        bool canInvite = false;
+        bool canUpdateSettings = false;
+        std::vector<ClanRank> canRankKick;
+        std::vector<ClanRank> canRankUp;
+        std::vector<ClanRank> canRankDown;
+    };
+    // One that the server brings along.
+    struct Own {
+        std::string name;
+        std::string emblem;
+        std::string title;
+        int32_t level = 0;
+    };
+    Price price;
+    // Experience to the next level.
+    std::vector<int32_t> levels;
+    // At the first level and at the last.
+    Range places;
+    // What a star takes, and how many each member brings in a day.
+    int32_t starExp = 0;
+    int32_t stars = 0;
+    Money taskReward;
+    // Of the tournament, by the clan's place.
+    std::vector<Money> tournament;
+    // By rank; the object is for the client.
+    std::vector<Rights> rights;
+    std::string rankRules;
+    std::vector<Own> own;
 };
 
 struct Boosters {
@@ -345,6 +388,7 @@ struct Tables {
     EventShop winterEvent;
     EventShop survivorsEvent;
     ClanBoss clanBoss;
+    Clans clans;
     Boosters boosters;
     std::vector<AdBonus> adBonuses;
     std::vector<Resident> residents;

@@ -31,6 +31,10 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family clans;
+extern const Family clanTasks;
+extern const Family clanTournament;
+extern const Family clanResidents;
 extern const Family chat;
 
 }  // namespace server

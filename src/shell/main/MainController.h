@@ -84,7 +84,7 @@ public:
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
     void TrackRestart() override {}  // nobody collects statistics of battles yet
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
-    void ShowClanBossScreen() override {}
+    void ShowClanBossScreen() override;
 
     void OnCreated() override;
     void OnStart() override { ScreenTimeout::Initialize(); }

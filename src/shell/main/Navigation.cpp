@@ -1,6 +1,8 @@
 // How the main controller leads to all places.
 
 #include "meta/chat/ChatControl.h"
+#include "meta/clans/boss/ClanBossScreen.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -45,11 +47,12 @@ void MainController::GoToClan() {
 void MainController::GoToClanTournament() {
     UIControlStack::GetActive()->HideAll(true);
     GoToPlayWindow();
+    meta::ClanTournamentDialog::Open();
 }
 
 void MainController::GoToClanBossWindow() {
     GoToPlayWindow();
-    if (net::Account::Instance->HasClan()) NotBuiltYet("ClanBossScreen");
+    if (net::Account::Instance->HasClan()) meta::ClanBossScreen::Open();
 }
 
 engine::SceneObject* MainController::GetTab(Tab tab) const {

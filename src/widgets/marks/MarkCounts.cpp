@@ -8,11 +8,13 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
+#include "net/clans/Clan.h"
 #include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/survival/SurvivalManager.h"
@@ -93,6 +95,19 @@ int32_t CountSurvival(const Account& account) {
     return Activities::IsSurvivalLocked() ? 0 : survival.tickets + (survival.chestState == 1 ? 1 : 0);
 }
 
+int32_t CountStarsTournament(const Account& account) {
+    return account.starsTournament && account.starsTournament->HasReward ? 1 : 0;
+}
+
+int32_t CountClan(const Account& account) {
+    const auto& clan = account.clan;
+    if (!clan) return Activities::IsClanLocked() ? 0 : -1;
+    const auto& tournament = account.clanStarsTournament;
+    return Count(clan->dailyTask.conditions, &net::Clans::DailyTask::Condition::completed) +
+           (clan->dailyTask.HasReward() ? 1 : 0) + (net::IsClanNoticeNew() ? 1 : 0) +
+           (tournament && tournament->HasReward ? 1 : 0);
+}
+
 int32_t CountClanBoss(const Account& account) {
     const auto& boss = account.clanBossEvent;
     if (!account.HasClan() || !boss) return -1;
@@ -132,7 +147,9 @@ std::span<const MarkCount> GetMarkCounts() {
         {Survival, CountSurvival},
         {Coins, CountCoins},
         {Baloon, CountBaloons},
+        {StarsTournament, CountStarsTournament},
         {ClanBossEvent, CountClanBoss},
+        {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
         {ChatNewMessagePrivate, CountPrivateMessages},
