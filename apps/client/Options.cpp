@@ -13,6 +13,8 @@ constexpr Way ways[] = {
     {"", "Paper/Go"},
     {"", "UILevelUpScreen/Page/Go"},
     {"", "UILeagueUpScreen/Page/Go"},
+    {"", "UIDuelsWelcomeScreen/Page/Go"},
+    {"", "UISurvivalWelcomeScreen/Page/Go"},
     {"", "UIHelloDialog/Go"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
