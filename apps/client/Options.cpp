@@ -18,6 +18,7 @@ constexpr Way ways[] = {
     {"", "UILeagueUpSurvivalScreen/Page/Go"},
     {"", "StarsTournamentBegin/Join"},
     {"", "SurvivalTournamentBegin/Join"},
+    {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
