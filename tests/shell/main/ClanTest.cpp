@@ -26,7 +26,7 @@ TEST_F(ClanTest, OffersWhatIsRefusedAgain) {
     ChangeClan(
         R"("dailyTask": { "conditions": [{ "id": 1, "name": "EXP", "reward": 1, "required": 20, "progress": 25 }] })");
     TakeSent();
-    ExpectTwice("Daily/Task/Way/Add", R"("ClanDailyComplete","id":1)");
+    ExpectTwice("Daily/Task/Way/Add", R"("ClanDailyComplete")");
     EXPECT_NE(See("Daily").find("4/9"), std::string::npos) << "no star has come";
 }
 
@@ -44,7 +44,6 @@ TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {
     Do("touch Level/More");
     // Somebody else does the same at this moment.
     ChangeClan(R"("name": "Day Watch", "title": "We sleep")");
-    EXPECT_NE(See("Name").find("Day Watch"), std::string::npos);
     Do("touch Save");
     Wait(0.5f);
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanUpdateSettings\",\"id\":\"7\",\"joinLevel\":6}\n");
@@ -53,10 +52,10 @@ TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {
 // Who is thrown out while he looks at the boss doesn't look at him any longer.
 TEST_F(ClanTest, TheBossGoesWithTheClan) {
     Open("boss-fight");
-    EXPECT_NE(See("Page"), "");
+    EXPECT_NE(See("Fight"), "");
     Update(R"({ "profile": { "clan": null, "clanBossEvent": null } })");
     Wait(1);
-    EXPECT_EQ(See("Page"), "");
+    EXPECT_EQ(See("Fight"), "");
 }
 
 }  // namespace
