@@ -25,5 +25,7 @@ std::vector<Battle> ListBattles();
 
 // The clan's boss once more, without a touch.
 void BeginNextBoss();
+// The same, but the player places his heroes.
+void FightBossAgain();
 
 }  // namespace meta
