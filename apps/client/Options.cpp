@@ -5,6 +5,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "base/text/Words.h"
+#include "net/services/ScriptedPushes.h"
+
 namespace {
 
 // From wherever the player is to a battle.
@@ -26,12 +29,21 @@ constexpr Way ways[] = {
     {"Tower", "FoughtBattles/Page/Head/Close"},
 };
 
+void Push(std::string_view text) {
+    const std::string_view action = base::Cut(text, ' ');
+    if (!text.empty() && text != "tapped") throw std::invalid_argument("Say: push ACTION [tapped]");
+    net::ScriptedPushes::Get().Push(action, !text.empty());
+}
+
+constexpr Incident incidents[] = {{"push", Push}};
+
 }  // namespace
 
 std::string ClientUsage() {
     return fmt::format(
         R"(client [--server HOST:PORT] [--home FOLDER]
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
+                        its scripts know one thing more: "push ACTION [tapped]", a push message
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);
@@ -40,6 +52,7 @@ std::string ClientUsage() {
 ClientOptions ParseClientOptions(int argc, char** argv) {
     ClientOptions options;
     options.ways = ways;
+    options.incidents = incidents;
     const auto others = options.Read(argc, argv,
                                      {{"--server", [&](std::string_view text) { options.server = text; }},
                                       {"--home", [&](std::string_view text) { options.home = text; }}});

@@ -13,12 +13,12 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ChestRequests.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
 

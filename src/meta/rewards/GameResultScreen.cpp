@@ -14,6 +14,7 @@
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
@@ -297,6 +298,7 @@ void GameResultScreen::TakeAdReward() {
     net::ServerRequest::CompleteQuestAD(
         Find<IGamePlayer>()->GetQuestID(),
         {nullptr, [row](const net::SimpleReward& reward) {
+             REPORT(QuestAdReward, reward);
              if (row && row->IsActive())
                  row->Add(reward.Gold, widgets::HoldBack(&Account::goldController, reward.Gold));
          }});

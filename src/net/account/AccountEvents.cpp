@@ -5,12 +5,13 @@
 #include "net/account/AppEvents.h"
 #include "net/account/Events.h"
 #include "net/account/Members.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/clans/Clan.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
+#include "net/store/StoreManager.h"
 
 namespace net {
 namespace {
@@ -109,6 +110,11 @@ void KickMember(Account& account, const JsonValue& payload) {
     Events::EventAccountUpdated();
 }
 
+void CompletePurchases(Account& account, const JsonValue& payload) {
+    account.storeManager->CompletePurchases(payload);
+    Events::EventAccountUpdated();
+}
+
 constexpr Route routes[] = {
     {"TestCommand", SendTestCommand},
     {"DuelsUpdated",
@@ -121,11 +127,15 @@ constexpr Route routes[] = {
     {"UpdateAccount", TakeDocument},
     {"TasksReset", TakeDocument},
     {"NewMessageZendesk", [](Account&, const JsonValue&) { Events::NewMessageSupportDesk(); }},
+    {"CompletePurchases", CompletePurchases},
+    {"CompletePurchase", CompletePurchases},
     {"QuestsUpdate",
      [](Account& account, const JsonValue& payload) { account.campaign->UpdateFromQuestsUpdate(payload); }},
     {"NewLevel", [](Account& account, const JsonValue& payload) { account.LevelUp(payload); }},
     {"NewLeague", TakeNewLeague},
     {"RateUs", TakeRateUs},
+    {"Devtodev",
+     [](Account&, const JsonValue& payload) { AnalyticsManager::ProcessCustomProperties(payload); }},
     {"ClanLeave", WithClan<RemoveMembers>},
     {"ClanNewMember", WithClan<AddMembers>},
     {"ClanOnline", WithClan<SetPresence<&Clan::SetOnline>>},

@@ -27,5 +27,7 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family store;
+extern const Family piggyBank;
 
 }  // namespace server

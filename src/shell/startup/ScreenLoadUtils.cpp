@@ -16,6 +16,7 @@
 #include "meta/tutorial/CampaignTutorialInjection.h"
 #include "meta/tutorial/WelcomeOverlays.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/social/LoginControl.h"
 #include "shell/main/RewardScreens.h"
@@ -66,6 +67,11 @@ engine::Routine LoadScene() {
 // The account is there, and the screens still wait for it.
 void HandleLogIn() {
     NotificationManager::Create();
+    net::AnalyticsManager::Create();
+    NotificationManager::IsSystemEnabled({nullptr, [](bool isAllowed) {
+                                              const bool isWanted = NotificationManager::IsEnabled();
+                                              net::AnalyticsManager::Auth(isAllowed && isWanted);
+                                          }});
     LocalizationLoader::CheckLocalizationFile();
 }
 
