@@ -34,7 +34,8 @@ target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 # The simulation must give the same bits everywhere: no fused or reordered floating point, and counters that wrap.
 target_compile_options(zelvan_options INTERFACE
   -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
-if(CMAKE_UNITY_BUILD)
+option(ZELVAN_BATCHES "Compile up to eight files of a folder as one" OFF)
+if(ZELVAN_BATCHES)
   # Several files are one then, and so are their anonymous namespaces. g++ 12 then also sees short texts overflow.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage;-Wno-array-bounds>")
 endif()
@@ -45,13 +46,19 @@ if(ZELVAN_SANITIZE)
   target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
 endif()
 
-# What one copy of the tree has compiled, no other one compiles again.
+# What one copy of the tree has compiled, no other one compiles again. The included files decide, not the preprocessed
+# text: a precompiled header knows the files that it was made of, comments and all. It is never the same twice, so it
+# doesn't count itself.
 find_program(ZELVAN_CCACHE ccache)
 if(ZELVAN_CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+  file(GLOB precompiled RELATIVE ${CMAKE_SOURCE_DIR} src/* tests/*)
+  list(TRANSFORM precompiled REPLACE "^src/(.*)" "CMakeFiles/\\1.dir/cmake_pch.hxx.gch")
+  list(TRANSFORM precompiled REPLACE "^tests/(.*)" "CMakeFiles/\\1_tests.dir/cmake_pch.hxx.gch")
+  list(JOIN precompiled ":" precompiled)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+    CCACHE_IGNOREHEADERS=${precompiled}
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ZELVAN_CCACHE})
-  target_compile_options(zelvan_options INTERFACE $<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>
-    "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
+  target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
 endif()
 
 find_program(ZELVAN_MOLD mold)
@@ -64,21 +71,35 @@ function(zelvan_sources result folder)
   set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# Compilers spend most of their time in headers, so the release builds compile up to eight files as one. Only those of
-# one folder come together: a new file leaves all other folders as they are.
-function(zelvan_batches folder)
+# zelvan_batches(result name folder source...) gives what is compiled in place of these files of the folder.
+# Compilers spend most of their time in headers, so several files become one. Only those of one folder come together: a
+# new file leaves all others as they are. The paths are relative, so that all copies of the tree compile the same.
+function(zelvan_batches result name folder)
+  if(NOT ZELVAN_BATCHES)
+    set(${result} ${ARGN} PARENT_SCOPE)
+    return()
+  endif()
+  set(batches ${CMAKE_BINARY_DIR}/batches)
+  set(files "")
   foreach(source IN LISTS ARGN)
     if(NOT source MATCHES "\\.cpp$")
       continue()
     endif()
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${folder} OUTPUT_VARIABLE path)
     string(REGEX REPLACE "/?[^/]+$|/.*" "" place "${path}")
-    string(MAKE_C_IDENTIFIER "in_${place}" place)
     math(EXPR batch "${count_${place}}+0")
     math(EXPR count_${place} "${batch}+1")
     math(EXPR batch "${batch}/8")
-    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${place}_${batch})
+    set(file ${batches}/${name}_${place}${batch}.cpp)
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${batches})
+    list(APPEND files ${file})
+    string(APPEND text_${file} "#include \"${source}\"\n")
   endforeach()
+  list(REMOVE_DUPLICATES files)
+  foreach(file IN LISTS files)
+    file(CONFIGURE OUTPUT ${file} CONTENT "${text_${file}}" @ONLY)
+  endforeach()
+  set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
 # What nearly every component of the game reads.
@@ -99,9 +120,9 @@ function(zelvan_library name)
   list(REMOVE_DUPLICATES known)
 
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/src/${name})
-  add_library(${name} STATIC ${sources})
-  zelvan_batches(${CMAKE_SOURCE_DIR}/src/${name} ${sources})
-  set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}" UNITY_BUILD_MODE GROUP)
+  zelvan_batches(compiled ${name} ${CMAKE_SOURCE_DIR}/src/${name} ${sources})
+  add_library(${name} STATIC ${compiled})
+  set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}")
   # Whole, since described classes register themselves and nothing else may refer to their files.
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
@@ -124,9 +145,8 @@ function(zelvan_library name)
   endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
-    add_executable(${name}_tests ${tests} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp)
-    zelvan_batches(${CMAKE_SOURCE_DIR}/tests/${name} ${tests})
-    set_target_properties(${name}_tests PROPERTIES UNITY_BUILD_MODE GROUP)
+    zelvan_batches(compiled ${name}_tests ${CMAKE_SOURCE_DIR}/tests/${name} ${tests})
+    add_executable(${name}_tests ${compiled} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> zelvan_paths GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
@@ -172,12 +192,12 @@ endfunction()
 function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/apps/${name})
-  add_executable(${name}_app ${sources})
-  # Without main.cpp, whose place others may take.
-  set(parts ${sources})
-  list(FILTER parts EXCLUDE REGEX "/main\\.cpp$")
-  zelvan_batches(${CMAKE_SOURCE_DIR}/apps/${name} ${parts})
-  set_target_properties(${name}_app PROPERTIES OUTPUT_NAME ${name} UNITY_BUILD_MODE GROUP)
+  # Others may take the place of main.cpp.
+  set(main ${CMAKE_SOURCE_DIR}/apps/${name}/main.cpp)
+  list(REMOVE_ITEM sources ${main})
+  zelvan_batches(compiled ${name}_app ${CMAKE_SOURCE_DIR}/apps/${name} ${sources})
+  add_executable(${name}_app ${main} ${compiled})
+  set_target_properties(${name}_app PROPERTIES OUTPUT_NAME ${name})
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name}_app PRIVATE zelvan_paths ${arg_OURS} ${arg_PRIVATE})
   add_dependencies(${name}_app zelvan_assets)

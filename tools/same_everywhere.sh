@@ -24,7 +24,7 @@ fight build/bin/battle $folder/expected
 for variant in "${variants[@]}"; do
     compiler=${variant%:*} level=${variant#*:}
     echo "Comparing with $compiler $level"
-    quietly cmake -S . -B $folder/$variant -G Ninja -DCMAKE_CXX_COMPILER="$compiler" -DCMAKE_BUILD_TYPE=None -DCMAKE_UNITY_BUILD=ON \
+    quietly cmake -S . -B $folder/$variant -G Ninja -DCMAKE_CXX_COMPILER="$compiler" -DCMAKE_BUILD_TYPE=None -DZELVAN_BATCHES=ON \
         -DCMAKE_CXX_FLAGS="$level" -DZELVAN_ASSETS="$PWD/build/assets"
     quietly cmake --build $folder/$variant --target battle_app
     fight $folder/$variant/bin/battle $folder/$variant.hashes

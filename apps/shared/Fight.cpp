@@ -3,7 +3,6 @@
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/JsonExtensions.h"
-#include "base/serialization/BitStreamWriter.h"
 #include "base/text/EnumNames.h"
 #include "battle/playing/Refuse.h"
 #include "battle/stepping/StateHash.h"
@@ -69,9 +68,7 @@ void Fight::Finish() {
 
 void Fight::SaveInTime() {
     if (!options.save || options.save->step != play.Steps() || saved) return;
-    base::BitStreamWriter writer;
-    play.Game().Write(writer);
-    base::WriteFile(options.save->file, writer.GetSerializedData());
+    base::WriteFile(options.save->file, play.Save());
     saved = true;
 }
 

@@ -77,6 +77,12 @@ void Database::Bind(sqlite3_stmt& statement, int index, std::string_view value) 
         Fail(sqlite3_db_handle(&statement));
 }
 
+std::vector<std::string> Database::GetQueries() const {
+    std::vector<std::string> queries;
+    for (const auto& [sql, statement] : statements) queries.push_back(sql);
+    return queries;
+}
+
 int64_t Database::LastRow() const { return sqlite3_last_insert_rowid(database.get()); }
 
 Database::Transaction::Transaction(Database& database) : database(database) {

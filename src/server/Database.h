@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -72,6 +73,8 @@ public:
     }
     // The number of the row that was inserted last.
     int64_t LastRow() const;
+    // All that has been asked so far.
+    std::vector<std::string> GetQueries() const;
 
     // Undoes everything that isn't committed when it ends.
     class Transaction {

@@ -98,6 +98,12 @@ int32_t ToNumber(std::string_view word, int32_t most) {
     return number;
 }
 
+int64_t ToId(std::string_view text) {
+    int64_t id = 0;
+    std::from_chars(text.data(), text.data() + text.size(), id);
+    return std::to_string(id) == text ? id : 0;
+}
+
 void CheckNames(std::span<const Family* const> families) {
     std::map<std::string, std::string_view> owners;
     for (const Family* family : families) {

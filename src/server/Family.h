@@ -92,6 +92,8 @@ bool HasMember(const World& world, std::string_view name);
 std::string DescribeOrders(std::span<const Family* const> families = Families());
 // Refuses what is no whole number from 0 to the most.
 int32_t ToNumber(std::string_view word, int32_t most);
+// The number of a row, as the client writes it in texts; 0 for what is none.
+int64_t ToId(std::string_view text);
 // A present that is a "gold AMOUNT".
 template <void (*Give)(Call& call, int32_t amount)>
 void GiveAmount(Call& call, std::span<const std::string> arguments) {

@@ -10,7 +10,6 @@
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
-#include "server/commands/Battles.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -65,6 +64,22 @@ std::vector<std::string> SplitWords(std::string_view line) {
     return words;
 }
 
+// A walk along an index that ends soon is fine, as are the few rows that tell of the tables themselves.
+bool IsWholeTable(std::string_view step, std::string_view sql) {
+    const auto has = [](std::string_view text, std::string_view part) {
+        return text.find(part) != text.npos;
+    };
+    const bool endsSoon = has(step, " INDEX ") && has(sql, " LIMIT ");
+    return step.starts_with("SCAN ") && !endsSoon && !has(step, "CONSTANT ROW") &&
+           !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
+}
+
+// Runs once, when a database is older than the server.
+bool MakesTables(std::string_view sql, std::span<const Family* const> families) {
+    return std::ranges::any_of(
+        families, [&](const Family* family) { return std::ranges::count(family->schema, sql) > 0; });
+}
+
 }  // namespace
 
 GameServer::GameServer(const std::filesystem::path& data, Tables rules,
@@ -111,7 +126,7 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
 
         pushes = std::move(call.pushes);
         if (call.isLogIn) TakeSeat(client, call);
-        if (const auto seat = seats.find(call.deletedPlayer); seat != seats.end()) End(*seat->second.client);
+        EndDeleted(call);
         return reply;
     } catch (const Refusal& refusal) {
         base::LogInfo(
@@ -150,6 +165,10 @@ void GameServer::Leave(IClient& client) {
         if (family->leave) TryToAct(player, family->leave);
 }
 
+void GameServer::EndDeleted(const Call& call) {
+    if (const auto seat = seats.find(call.deletedPlayer); seat != seats.end()) End(*seat->second.client);
+}
+
 void GameServer::End(IClient& client) {
     Leave(client);
     client.EndForAnother();
@@ -176,6 +195,7 @@ void GameServer::Act(int64_t player, base::FunctionRef<void(Call&)> act) {
     act(call);
     transaction.Commit();
     Send(call.pushes);
+    EndDeleted(call);
 }
 
 void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
@@ -187,8 +207,6 @@ void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
 }
 
 void GameServer::Tick() {
-    const int64_t today = clock() / Call::millisecondsADay;
-    if (std::exchange(cleanedOn, today) != today) TryToAct(0, RemoveAbandonedBattles);
     for (const Family* family : world.families)
         if (family->tick) TryToAct(0, family->tick);
     RefreshSome();
@@ -238,6 +256,18 @@ std::string GameServer::Order(std::string_view line) {
         });
     });
     return answer;
+}
+
+std::vector<std::string> GameServer::FindSlowQueries() {
+    std::vector<std::string> slow;
+    for (const std::string& sql : database.GetQueries()) {
+        if (sql.starts_with("CREATE ") || sql.starts_with("EXPLAIN ") || MakesTables(sql, world.families))
+            continue;
+        database.Each("EXPLAIN QUERY PLAN " + sql, [&](const Row& row) {
+            if (IsWholeTable(row.Text(3), sql)) slow.push_back(row.Text(3) + ": " + sql);
+        });
+    }
+    return slow;
 }
 
 }  // namespace server

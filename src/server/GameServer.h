@@ -34,6 +34,8 @@ public:
     void Leave(IClient& client);
     // What the server's owner types. Returns what is to be printed; throws with the right form for a mistake.
     std::string Order(std::string_view line);
+    // The queries so far that read a whole table, which holds everybody up.
+    std::vector<std::string> FindSlowQueries();
     // Once a second: what goes on by itself, and who is to be told that a day has turned.
     void Tick();
 
@@ -50,6 +52,7 @@ private:
     std::string Answer(IClient& client, std::string_view request, std::vector<Push>& pushes);
     void Enter(Call& call);
     void TakeSeat(IClient& client, Call& call);
+    void EndDeleted(const Call& call);
     void End(IClient& client);
     std::vector<int64_t> Online() const;
     void Send(const std::vector<Push>& pushes);
@@ -69,7 +72,6 @@ private:
     // Whose log-in is being answered.
     int64_t entering = 0;
     int64_t lastRefreshed = 0;
-    int64_t cleanedOn = 0;
 };
 
 }  // namespace server

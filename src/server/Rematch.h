@@ -26,6 +26,8 @@ struct Setup {
     std::string level;
     // What the mode adds, as a battle's record holds it.
     std::string record = "{}";
+    // It is for certain heroes: the next battle doesn't begin with them.
+    bool hasOwnSquad = false;
 };
 
 // What a battle was begun with.

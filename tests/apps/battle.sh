@@ -31,7 +31,8 @@ same() {
     cmp "$folder/result" "$folder/result.replay" || fail "The replay of $level has another result"
     for step in 0 1 $step; do
         "$battle" "$level" --limit 4000 "${start[@]}" "${restart[@]}" --save "$step:$folder/snapshot" > /dev/null
-        "$battle" "$level" --limit 4000 --restore "$folder/snapshot" "${restart[@]}" --hashes "$folder/restored" > /dev/null
+        "$battle" "$level" --limit 4000 --restore "$folder/snapshot" "${restart[@]}" --hashes "$folder/restored" > "$folder/result.restored"
+        cmp "$folder/result" "$folder/result.restored" || fail "$level restored at step $step has another result"
         cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "$level restored at step $step differs"
         "$battle" "$level" --limit 4000 --restore "$folder/snapshot" --replay "$folder/log" --hashes "$folder/restored" > /dev/null
         cmp <(tail -n "+$((step + 1))" "$folder/live") "$folder/restored" || fail "The log of $level differs from step $step on"

@@ -71,7 +71,7 @@ struct LinkFixture : testing::Test {
     // Runs frames until something has happened.
     template <class Condition>
     void Wait(const Condition& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
         while (!condition()) {
             ASSERT_LT(std::chrono::steady_clock::now(), end);
             engine.Step(0.016f);

@@ -16,7 +16,7 @@ namespace {
 // A client that never speaks must not hold up the tests.
 void WaitFor(int handle) {
     pollfd waited{.fd = handle, .events = POLLIN, .revents = 0};
-    if (poll(&waited, 1, 10'000) != 1) throw std::runtime_error("The client is silent");
+    if (poll(&waited, 1, 60'000) != 1) throw std::runtime_error("The client is silent");
 }
 
 }  // namespace

@@ -96,7 +96,8 @@ void WriteRoom(Call& call, JsonWriter& writer) {
 
 const Family rooms{
     .name = "rooms",
-    .schema = {"CREATE TABLE room (player INTEGER PRIMARY KEY, name TEXT NOT NULL, until INTEGER NOT NULL)"},
+    .schema = {"CREATE TABLE room (player INTEGER PRIMARY KEY, name TEXT NOT NULL, until INTEGER NOT NULL)",
+               "CREATE INDEX roomByName ON room (name)", "CREATE INDEX roomByEnd ON room (until)"},
     .members = {{"room", WriteRoom}},
     .card = {{"hasRoom", [](Call& call, JsonWriter& writer) { writer.Value(RoomOf(call).has_value()); }}},
     .commands = {{"RoomEnter", RoomEnter},

@@ -103,6 +103,9 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"SetName","name":"sixteen letters."})", 4},
         {R"({"cmd":"SetName","name":"two\nlines"})", 4},
         {R"({"cmd":"SetName","name":"Läufer"})", 0},
+        {R"({"cmd":"SetName","name":"★ 龍 🐉"})", 0},
+        {"{\"cmd\":\"SetName\",\"name\":\"turned \u2067round\"}", 4},
+        {"{\"cmd\":\"SetName\",\"name\":\" \u3164\u2800\u00A0\"}", 4},
         {R"({"cmd":"BuyChestKeys","count":6})", 3},
         {R"({"cmd":"BuyChestKeys","count":-1})", 3},
         {R"({"cmd":"BuyChestKeys","count":5})", 0},
@@ -345,6 +348,18 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     EXPECT_EQ(client.player, 1002);
     EXPECT_TRUE(other.isEnded);
     EXPECT_EQ(other.player, 0);
+
+    // Most never log in again.
+    other.LogIn("two");
+    other.Ask(R"({"cmd":"DeleteAccount"})");
+    now += 14 * day - 1;
+    game.Tick();
+    EXPECT_FALSE(client.Ask(R"({"cmd":"GetFullProfile","id":"1003"})").Find("error"));
+    now++;
+    other.isEnded = false;
+    game.Tick();
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"GetFullProfile","id":"1003"})"), 3);
+    EXPECT_TRUE(other.isEnded);
 }
 
 TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
@@ -366,16 +381,14 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
             R"({{"cmd":"CompleteQuest","questID":"1","gameID":"{}","debug":true,"completionStatus":0}})",
             id));
     };
-    const std::string old[] = {begin(1), begin(2), begin(3)};
-    now += 6 * day;
-    game.Tick();
-    EXPECT_EQ(complete(old[0]), 0);
-    now += 2 * day;
-    game.Tick();
-    EXPECT_EQ(complete(old[1]), 3);
+    std::vector<std::string> old;
+    for (int x = -6; x <= 6; x++) old.push_back(begin(x));
+    EXPECT_EQ(complete(old[2]), 3) << "ten are kept";
+    now += 30 * day;
+    EXPECT_EQ(complete(old[3]), 0);
+    EXPECT_EQ(complete(old[12]), 0);
     // The next battle takes the squad's places from it.
-    EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 3);
-    EXPECT_EQ(complete(old[2]), 0);
+    EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 6);
 }
 
 TEST_F(GameServerTest, KeepsAPlayersLastReviews) {

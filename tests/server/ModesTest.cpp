@@ -267,6 +267,13 @@ TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
     EXPECT_EQ(earn(again, 6, true), 1);
     const int32_t start = PrepareRun()->survivalPart.checkpoint;
     EXPECT_EQ(earn(Begin(), 6, true), 6 - start);
+
+    // Nor when the one in its place is left at once.
+    now += Call::millisecondsADay;
+    EXPECT_EQ(PrepareRun()->survivalPart.checkpoint, start);
+    EXPECT_EQ(earn(Begin(), 13, false), 13 - start);
+    EXPECT_EQ(earn(Begin(), start, true), 0);
+    EXPECT_EQ(PrepareRun()->survivalPart.checkpoint, 12);
 }
 
 struct DuelTest : ModesTest {

@@ -107,7 +107,10 @@ TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
         useLife();
     }
     EXPECT_EQ(client.CodeOf(life), 3) << "two a day";
-    now += Call::millisecondsADay;
+    // The clock may be set back over midnight.
+    now -= Call::millisecondsADay;
+    EXPECT_EQ(client.CodeOf(life), 3);
+    now += 2 * Call::millisecondsADay;
     client.LogIn("one");
     const base::JsonDocument account(client.reply);
     const JsonValue bonuses = account.Root()["profile"]["adsBonuses"];

@@ -27,6 +27,15 @@ Tables ReadRulesForVeterans() {
     return rules;
 }
 
+Player::~Player() {
+    game.Leave(*this);
+    for (const std::string& query : game.FindSlowQueries()) {
+        // The server's owner writes a few. Duels get their index with their next tables.
+        if (query.starts_with("SCAN newsItem") || query.starts_with("SCAN opponent")) continue;
+        ADD_FAILURE() << "This reads a whole table, where 100,000 players have rows. " << query;
+    }
+}
+
 base::JsonValue Player::Ask(const std::string& request) {
     reply.clear();
     game.Handle(*this, request);

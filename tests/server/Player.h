@@ -21,7 +21,8 @@ Tables ReadRulesForVeterans();
 class Player : public IClient {
 public:
     explicit Player(GameServer& game) : game(game) {}
-    ~Player() override { game.Leave(*this); }
+    // Also asks the server how it has looked for all that it needed.
+    ~Player() override;
 
     // The reply, also when it is a refusal.
     base::JsonValue Ask(const std::string& request);

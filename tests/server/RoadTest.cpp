@@ -210,6 +210,13 @@ TEST_F(RoadTest, SendsChallengesAlong) {
     game.Order("give 1001 hero Axeman 0");
     EXPECT_EQ(client.Claim("c1", 3, "Axeman")["reward"]["stars"].AsInt(), 3);
     EXPECT_EQ(Profile()["challenges"][0]["completionStatus"].AsInt(), 3);
+
+    // The next tower begins with the heroes of the last one.
+    for (const auto& [quest, hero] : {std::pair("9", "Knight"), std::pair("c1", "Axeman")}) {
+        const JsonValue info =
+            client.Ask(fmt::format(R"({{"cmd":"GetGameInfo","gameType":"campaign","questID":"{}"}})", quest));
+        EXPECT_EQ(info["heroes"][0]["id"].AsString(), hero);
+    }
 }
 
 TEST_F(RoadTest, OpensTheAdventuresChestsEachDay) {

@@ -55,6 +55,8 @@ private:
 }  // namespace
 
 std::vector<std::vector<std::string>> ReadCommaTable(std::string_view text) {
+    constexpr size_t longest = 2 << 20;
+    if (text.size() > longest) throw std::runtime_error("The table is too long");
     return TableReader(text).Read();
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
 #include "base/serialization/BitStreamReader.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "battle/combat/abilities/BoostersSystem.h"
@@ -30,6 +32,19 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
         return writer.GetSerializedData();
     };
     return stored.questType == level.questType && form(stored) == form(level);
+}
+
+// How often boosters were used is no part of a battle's state, but of its result. Snapshots of others end
+// before it.
+void WriteUses(base::BitStreamWriter& writer, const QuestGame& game) {
+    base::JsonWriter uses;
+    WriteObject(uses, [&] { game.GetSystem<BoostersSystem>()->Boosters.Serialize(uses); });
+    writer.Write(uses.ToString());
+}
+
+void ReadUses(base::BitStreamReader& reader, const QuestGame& game) {
+    const base::JsonDocument uses(reader.ReadString().value_or("{}"));
+    game.GetSystem<BoostersSystem>()->Boosters.Deserialize(uses.Root());
 }
 
 std::shared_ptr<QuestGame> Make(const ReplayInfo& record, const BattlePlay::Settings& settings) {
@@ -68,6 +83,7 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     base::BitStreamReader reader(snapshot);
     try {
         game->Read(reader);
+        if (reader.BitsLeft() >= 8) ReadUses(reader, *game);
     } catch (const std::exception& error) {
         Refuse("{} is no snapshot of a battle: {}", name, error.what());
     }
@@ -76,6 +92,13 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     // That of a battle on its way knows no commands behind it.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     GoOn();
+}
+
+std::vector<uint8_t> BattlePlay::Save() const {
+    base::BitStreamWriter writer;
+    game->Write(writer);
+    WriteUses(writer, *game);
+    return writer.GetSerializedData();
 }
 
 void BattlePlay::GoOn() {

@@ -46,6 +46,7 @@ public:
     // With the record's squad, or from a snapshot.
     void Begin();
     void Restore(std::span<const uint8_t> snapshot, std::string_view name);
+    std::vector<uint8_t> Save() const;
     // One that plays already.
     void GoOn();
     // False when the battle is over, or can't go on.

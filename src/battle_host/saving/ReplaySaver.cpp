@@ -25,12 +25,14 @@ std::string Key() {
     return fmt::format("LastGame_{}_{}", net::Account::Instance->id, engine::Engine::Get().version);
 }
 
-// A boss isn't fought on, but what he has taken counts.
+// Bosses and expeditions aren't fought on, but what they have come to counts.
 bool IsWorthKeeping(const GamePlayer& host) {
     const battle::QuestGame* const game = host.GetGame();
     if (!game || !game->IsValid || game->IsReplay || !game->GamePlaying || game->QuestInfo->fakeGame)
         return false;
-    return game->IsComplete() ? host.IsResultOpen() : host.GetGameType() != battle::GameType::clanBoss;
+    if (game->IsComplete()) return host.IsResultOpen();
+    return host.GetGameType() != battle::GameType::clanBoss &&
+           host.GetGameType() != battle::GameType::adventure;
 }
 
 TempReplay Describe(GamePlayer& host) {

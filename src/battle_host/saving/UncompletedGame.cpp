@@ -1,5 +1,7 @@
 #include "battle_host/saving/UncompletedGame.h"
 
+#include <algorithm>
+
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGame.h"
@@ -7,6 +9,7 @@
 #include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
+#include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/duels/DuelsManager.h"
@@ -36,6 +39,8 @@ bool StillFits(const TempReplay& saved) {
             return IsSameRun(saved, *account.survivalManager);
         case GameType::campaign:
             return account.campaign->GetTowerByQuestID(questId);
+        case GameType::adventure:
+            return std::ranges::count(account.adventureManager->GetQuests(), questId, &net::Quest::id) > 0;
         case GameType::bonus:
             return account.bonusesManager->GetBonusByQuestID(questId);
         case GameType::clanBoss:

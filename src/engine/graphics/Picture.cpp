@@ -9,6 +9,7 @@
 
 #include "base/files/Files.h"
 #include "engine/graphics/PictureBytes.h"
+#include "engine/graphics/WebPicture.h"
 
 namespace engine {
 
@@ -17,10 +18,11 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 constexpr int maxSide = 16384;
+constexpr int maxWebSide = 1024;
 constexpr int64_t maxPixels = 1 << 26;
 
-void CheckSize(int64_t width, int64_t height) {
-    if (width <= 0 || height <= 0 || width > maxSide || height > maxSide || width * height > maxPixels)
+void CheckSize(int64_t width, int64_t height, int longest) {
+    if (width <= 0 || height <= 0 || width > longest || height > longest || width * height > maxPixels)
         throw std::runtime_error(fmt::format("A picture can't have {} x {} pixels", width, height));
 }
 
@@ -32,8 +34,8 @@ int64_t ReadNumber(std::string_view bytes, size_t at, size_t length) {
 }
 
 // The decoder would wait for ever for the rest of a file that ends too soon.
-void CheckPng(std::string_view bytes) {
-    CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4));
+void CheckPng(std::string_view bytes, int longest) {
+    CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4), longest);
     constexpr size_t frame = 12;  // around what a chunk holds: its length, its name and a sum
     for (size_t at = 8, next = 0;; at = next) {
         next = at + frame + static_cast<size_t>(ReadNumber(bytes, at, 4));
@@ -43,24 +45,24 @@ void CheckPng(std::string_view bytes) {
 }
 
 // The sizes stand in a JPEG's first frame segment, behind any number of others.
-void CheckJpeg(std::string_view bytes) {
+void CheckJpeg(std::string_view bytes, int longest) {
     for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(bytes, at + 2, 2))) {
         const int64_t mark = ReadNumber(bytes, at, 2);
         const bool isFrame =
             mark >= 0xFFC0 && mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC;
-        if (isFrame) return CheckSize(ReadNumber(bytes, at + 7, 2), ReadNumber(bytes, at + 5, 2));
+        if (isFrame) return CheckSize(ReadNumber(bytes, at + 7, 2), ReadNumber(bytes, at + 5, 2), longest);
         if (mark >> 8 != 0xFF) throw std::runtime_error("The picture is damaged");
     }
 }
 
 // A few bytes can ask for gigabytes, so the header comes first. Gives what reads the rest.
-auto FindDecoder(std::string_view bytes) -> SDL_Surface* (*)(SDL_RWops*) {
+auto FindDecoder(std::string_view bytes, int longest = maxSide) -> SDL_Surface* (*)(SDL_RWops*) {
     if (bytes.starts_with("\x89PNG\r\n\x1A\n")) {
-        CheckPng(bytes);
+        CheckPng(bytes, longest);
         return &IMG_LoadPNG_RW;
     }
     if (bytes.starts_with("\xFF\xD8\xFF")) {
-        CheckJpeg(bytes);
+        CheckJpeg(bytes, longest);
         return &IMG_LoadJPG_RW;
     }
     throw std::runtime_error("It is neither a PNG nor a JPEG");
@@ -111,6 +113,11 @@ Picture Picture::Decode(std::string_view bytes) {
     picture.height = surface->h;
     picture.pixels = TakeRows<Color8>(*surface);
     return picture;
+}
+
+Picture DecodeWebPicture(std::string_view bytes) {
+    FindDecoder(bytes, maxWebSide);
+    return Picture::Decode(bytes);
 }
 
 PictureBytes DecodePictureBytes(std::string_view bytes) {

@@ -57,15 +57,41 @@ void LoadMain() {
     if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>()) screens->LoadMain();
 }
 
+// Behind the keys of a log-in that another one has replaced; and as long as the server hasn't taken that one.
+constexpr const char* replacedLogin = "_Replaced";
+constexpr const char* untriedLogin = "_Untried";
+
+// A guest's pair exists nowhere else. One that was never taken doesn't push it out.
+void KeepLogin(const TCPConnection& link) {
+    auto& preferences = GetPreferences();
+    if (!preferences.Has(link.LoginKey() + untriedLogin) ||
+        !preferences.Has(link.LoginKey() + replacedLogin)) {
+        preferences.SetString(link.LoginKey() + replacedLogin, link.GetLogin());
+        GetSecrets().Set(link.PassKey() + replacedLogin, link.GetPass());
+    }
+    preferences.SetInt(link.LoginKey() + untriedLogin, 1);
+}
+
+// False when there is none to go back to.
+bool TakeBackLogin(const TCPConnection& link) {
+    auto& preferences = GetPreferences();
+    if (!preferences.Has(link.LoginKey() + untriedLogin) || !preferences.Has(link.LoginKey() + replacedLogin))
+        return false;
+    preferences.SetString(link.LoginKey(), preferences.GetString(link.LoginKey() + replacedLogin));
+    GetSecrets().Set(link.PassKey(), GetSecrets().Get(link.PassKey() + replacedLogin));
+    preferences.Delete(link.LoginKey() + replacedLogin);
+    GetSecrets().Delete(link.PassKey() + replacedLogin);
+    preferences.Delete(link.LoginKey() + untriedLogin);
+    return true;
+}
+
 }  // namespace
 
 std::string TCPConnection::GetLogin() const { return GetPreferences().GetString(LoginKey()); }
 std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey()); }
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
-    // A guest's pair exists nowhere else.
-    if (const std::string replaced = GetLogin(); !replaced.empty() && replaced != login)
-        GetSecrets().Set(PassKey() + "_Replaced", replaced + "?" + GetPass());
+    if (HasLogin() && (login != GetLogin() || pass != GetPass())) KeepLogin(*this);
     GetPreferences().SetString(LoginKey(), login);
     GetSecrets().Set(PassKey(), pass);
     GetPreferences().SetInt("sendSystemInfo", 1);
@@ -106,7 +132,18 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
     link->SetZipLimit(account->ZipLimit);
     account->UpdateData(reply, true);
     isAuthenticated = true;
+    GetPreferences().Delete(LoginKey() + untriedLogin);
     success();
+}
+
+void TCPConnection::OnLogInRefused() {
+    if (TakeBackLogin(*this)) {
+        base::LogWarning("The log-in is refused: the player goes on as who he was");
+        return Reconnect();
+    }
+    Close();
+    if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>())
+        screens->ShowLogInRefused();
 }
 
 void TCPConnection::ConnectWithNewAccount() {

@@ -174,11 +174,6 @@ void TCPConnection::OnWrongVersion(const std::string& address) {
     Show(&IConnectionScreens::ShowWrongVersion, address);
 }
 
-void TCPConnection::OnLogInRefused() {
-    Close();
-    Show(&IConnectionScreens::ShowLogInRefused);
-}
-
 void TCPConnection::Close() {
     eventEmptyCommandQueue.Clear();
     isConnected = false;
@@ -200,6 +195,8 @@ void TCPConnection::Disconnect() {
 void TCPConnection::UnloadScene() {
     Show(&IConnectionScreens::ClearErrors);
     engine::Engine::Get().scenes.Load("Empty");
+    // What a scene says at its end would reach the next server before the log-in.
+    if (!isConnected) link = makeLink();
     Account::Instance = nullptr;
 }
 

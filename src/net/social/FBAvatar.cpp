@@ -6,6 +6,7 @@
 
 #include "engine/canvas/RawImage.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/WebPicture.h"
 #include "engine/resources/Download.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
@@ -46,7 +47,7 @@ engine::Routine FBAvatar::Load(std::string address) {
 }
 
 void FBAvatar::ShowPicture(const std::string& bytes) {
-    auto loaded = std::make_unique<engine::Texture>(engine::Picture::Decode(bytes));
+    auto loaded = std::make_unique<engine::Texture>(engine::DecodeWebPicture(bytes));
     if (auto* image = GetSceneObject().FindComponent<engine::RawImage>()) {
         image->SetTexture(loaded.get());
         image->SetColor({1, 1, 1, 1});

@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <charconv>
@@ -29,7 +30,7 @@ int64_t CreatePlayer(Call& call) {
     call.db.Run("INSERT INTO player (name, gold, gems, stars, tooltips, seen) VALUES ('', ?1, ?2, ?3, 0, ?4)",
                 start.gold, start.gems, start.stars, call.ServerTime());
     const int64_t player = call.db.LastRow();
-    call.db.Run("UPDATE player SET name = ?2 WHERE id = ?1", player, "Player" + std::to_string(player));
+    StorePlayerName(call, player, "Player" + std::to_string(player));
     return player;
 }
 
@@ -99,20 +100,12 @@ void Auth(Call& call) {
     call.isLogIn = call.isDocument = true;
 }
 
-bool IsName(std::string_view name) {
-    const std::u32string letters = base::ToUtf32(name);
-    const auto isControl = [](char32_t letter) {
-        return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200B && letter <= 0x200F) ||
-               (letter >= 0x2028 && letter <= 0x202E) || letter == 0xFEFF;
-    };
-    return !letters.empty() && letters.size() <= maxNameLength && !std::ranges::any_of(letters, isControl) &&
-           !std::ranges::all_of(letters, [](char32_t letter) { return letter == U' '; });
-}
+bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
 
 void SetName(Call& call) {
     const std::string name = call.Text("name");
     if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
-    call.db.Run("UPDATE player SET name = ?2 WHERE id = ?1", call.player, name);
+    StorePlayerName(call, call.player, name);
     call.Changed("name");
 }
 
@@ -233,6 +226,22 @@ void Leave(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
 }
 
+// One at a time: it takes some. Each second there is another.
+void DeleteWhoWantedIt(Call& call) {
+    const auto player = call.db.Find(
+        "SELECT id FROM player WHERE deleteTime IS NOT NULL AND deleteTime - clockOffset <= ?1 LIMIT 1",
+        call.ServerTime());
+    if (player) DeletePlayer(call, *player);
+}
+
+// Of a database that is older than they.
+void FoldNames(Call& call) {
+    std::vector<int64_t> players;
+    call.db.Each("SELECT id FROM player WHERE folded IS NULL",
+                 [&](const Row& row) { players.push_back(row.Number(0)); });
+    for (const int64_t player : players) StorePlayerName(call, player, PlayerName(call, player));
+}
+
 void WriteNothing(Call&, JsonWriter& writer) {
     WriteObject(writer, [] {});
 }
@@ -252,14 +261,40 @@ void DeletePlayer(Call& call, int64_t player) {
 }
 
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error != std::errc() || end != id.data() + id.size()) return std::nullopt;
-    return call.db.Find("SELECT id FROM player WHERE id = ?1", number);
+    return call.db.Find("SELECT id FROM player WHERE id = ?1", ToId(id));
 }
 
 std::string PlayerName(Call& call, int64_t player) {
     return call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", player).value_or("");
+}
+
+void StorePlayerName(Call& call, int64_t player, std::string_view name) {
+    call.db.Run("UPDATE player SET name = ?2, folded = ?3 WHERE id = ?1", player, name, FoldName(name));
+}
+
+std::string FoldName(std::string_view name) {
+    std::u32string letters = base::ToUtf32(name);
+    for (char32_t& letter : letters)
+        letter = static_cast<char32_t>(u_foldCase(static_cast<UChar32>(letter), U_FOLD_CASE_DEFAULT));
+    return base::ToUtf8(letters);
+}
+
+bool IsReadable(std::string_view text) {
+    const std::u32string letters = base::ToUtf32(text);
+    const auto isFormat = [](char32_t letter) {
+        constexpr uint32_t hidden =
+            U_GC_CC_MASK | U_GC_CF_MASK | U_GC_CS_MASK | U_GC_CN_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK;
+        return (U_GET_GC_MASK(static_cast<UChar32>(letter)) & hidden) != 0;
+    };
+    // Some letters are only there to take up room.
+    const auto isVisible = [](char32_t letter) {
+        constexpr char32_t emptyBraille = 0x2800;
+        const auto point = static_cast<UChar32>(letter);
+        constexpr uint32_t notByItself = U_GC_Z_MASK | U_GC_M_MASK;
+        return (U_GET_GC_MASK(point) & notByItself) == 0 && letter != emptyBraille &&
+               !u_hasBinaryProperty(point, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    };
+    return std::ranges::none_of(letters, isFormat) && std::ranges::any_of(letters, isVisible);
 }
 
 int64_t LastActionTime(Call& call, int64_t player) {
@@ -378,7 +413,12 @@ const Family account{
          "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0",
          "ALTER TABLE player ADD COLUMN avatar TEXT NOT NULL DEFAULT ''",
          // Whoever founds clans writes it.
-         "ALTER TABLE player ADD COLUMN clan INTEGER", "CREATE INDEX reviewOfPlayer ON review (player)"},
+         "ALTER TABLE player ADD COLUMN clan INTEGER", "CREATE INDEX reviewOfPlayer ON review (player)",
+         "CREATE INDEX loginOfPlayer ON login (player)",
+         "CREATE INDEX playerWhoLeaves ON player (deleteTime - clockOffset) WHERE deleteTime IS NOT NULL",
+         "ALTER TABLE player ADD COLUMN folded TEXT", "CREATE INDEX playerByName ON player (folded, seen)",
+         // Holds all that a search asks for.
+         "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)"},
     .members = {{"id", WriteId},
                 {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},
@@ -433,7 +473,9 @@ const Family account{
                  {"GetFullProfile", GetFullProfile},
                  {"GetVersionReward", GetVersionReward}},
     .presents = {{"tutorial done", GiveTutorial}},
+    .start = FoldNames,
     .leave = Leave,
+    .tick = DeleteWhoWantedIt,
 };
 
 }  // namespace server

@@ -10,6 +10,11 @@ namespace server {
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
+void StorePlayerName(Call& call, int64_t player, std::string_view name);
+// As names are looked for: great and small letters are the same.
+std::string FoldName(std::string_view name);
+// Something of the text can be seen, and nothing of it changes how the rest is shown.
+bool IsReadable(std::string_view text);
 // When he was there last.
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);

@@ -13,7 +13,7 @@ namespace {
 
 int64_t CountTaken(Call& call, const AdBonus& bonus) {
     return call.db
-        .Find("SELECT taken FROM adBonus WHERE player = ?1 AND name = ?2 AND day = ?3", call.player,
+        .Find("SELECT taken FROM adBonus WHERE player = ?1 AND name = ?2 AND day >= ?3", call.player,
               bonus.name, call.Today())
         .value_or(0);
 }
@@ -23,8 +23,10 @@ void Take(Call& call, std::string_view name) {
     if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
     const int64_t taken = CountTaken(call, *bonus);
     if (taken >= bonus->count) Call::Refuse("There is none left today");
-    call.db.Run("INSERT OR REPLACE INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4)",
-                call.player, name, call.Today(), taken + 1);
+    call.db.Run(
+        "INSERT INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4) "
+        "ON CONFLICT (player, name) DO UPDATE SET day = max(day, ?3), taken = ?4",
+        call.player, name, call.Today(), taken + 1);
     call.Changed("adsBonuses");
 }
 

@@ -56,6 +56,11 @@ std::string WriteRoster(const battle::Configs& heroes) {
     return writer.ToString();
 }
 
+// Whose places are kept apart: a quest's, or with an empty name the mode's.
+std::string_view SquadOf(const Setup& setup, std::string_view quest) {
+    return setup.hasOwnSquad ? quest : std::string_view();
+}
+
 void GetGameInfo(Call& call) {
     const auto type = base::EnumFromName<GameType>(call.Text("gameType"));
     const Family::Mode* const mode = type ? FindMode(call.world, *type) : nullptr;
@@ -81,7 +86,7 @@ void GetGameInfo(Call& call) {
         call.player, base::EnumName(*type), quest);
     if (!setup.level.empty()) WriteProperty(call.reply, "questInfo", setup.level);
     call.reply.Name("heroes");
-    WriteLastPlaces(call, call.reply, *type);
+    WriteLastPlaces(call, call.reply, *type, SquadOf(setup, quest));
 }
 
 void LogSquad(Call& call, std::string_view quest, const Start& start) {
@@ -169,6 +174,16 @@ void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
                              [&](const Place& place) { return std::ranges::find(order, place.id); });
 }
 
+// What is begun and left again mustn't pile up.
+void ForgetOlderBattles(Call& call, GameType mode) {
+    constexpr int32_t most = 10;
+    call.db.Run(
+        "DELETE FROM fight WHERE id IN (SELECT id FROM fight WHERE player = ?1 AND mode = ?2 AND stars IS "
+        "NULL "
+        "ORDER BY id DESC LIMIT -1 OFFSET ?3)",
+        call.player, base::EnumName(mode), most);
+}
+
 // A restart shares the seeds: the same commands are the same battle then.
 bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
@@ -187,10 +202,11 @@ int32_t DrawSeed() {
     return std::uniform_int_distribution<int32_t>(1, std::numeric_limits<int32_t>::max())(random);
 }
 
-void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode) {
+void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode, std::string_view quest) {
     const auto last = call.db.Find<std::string>(
-        "SELECT places FROM fight WHERE player = ?1 AND mode = ?2 ORDER BY id DESC LIMIT 1", call.player,
-        base::EnumName(mode));
+        "SELECT places FROM lastSquad WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '') "
+        "ORDER BY quest DESC LIMIT 1",
+        call.player, base::EnumName(mode), quest);
     const base::JsonDocument places(last.value_or("[]"));
     CopyValue(writer, places.Root());
 }
@@ -223,28 +239,22 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
         call.player, base::EnumName(mode), quest, start.setup.level, start.setup.record, start.seed,
         start.gameSeed, start.hasEnergyX3, WriteRoster(start.heroes), places.ToString(), call.ServerTime());
     const int64_t id = call.db.LastRow();
+    call.db.Run("INSERT OR REPLACE INTO lastSquad (player, mode, quest, places) VALUES (?1, ?2, ?3, ?4)",
+                call.player, base::EnumName(mode), SquadOf(start.setup, quest), places.ToString());
+    ForgetOlderBattles(call, mode);
     LogSquad(call, quest, start);
     return id;
 }
 
 Battle FindBattle(Call& call, GameType mode, std::string_view id) {
-    return Find(call, "WHERE player = ?1 AND mode = ?2 AND CAST(id AS TEXT) = ?3 AND stars IS NULL",
-                base::EnumName(mode), id);
+    return Find(call, "WHERE player = ?1 AND mode = ?2 AND id = ?3 AND stars IS NULL", base::EnumName(mode),
+                ToId(id));
 }
 
 Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
     return Find(call,
                 "WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND stars IS NULL ORDER BY id DESC LIMIT 1",
                 base::EnumName(mode), quest);
-}
-
-void RemoveAbandonedBattles(Call& call) {
-    constexpr int64_t delay = 7 * Call::millisecondsADay;
-    // The next squad of a mode begins with the places of its last battle.
-    call.db.Run(
-        "DELETE FROM fight WHERE stars IS NULL AND time < ?1 AND id NOT IN "
-        "(SELECT max(id) FROM fight GROUP BY player, mode)",
-        call.ServerTime() - delay);
 }
 
 Result Judge(Call& call, const Battle& battle) {
@@ -298,7 +308,15 @@ const Family battles{
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))",
          // The hash of the last state tells battles apart: logs may differ behind the end.
          "ALTER TABLE fight RENAME COLUMN log TO state",
-         "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL"},
+         "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL",
+         // Where the heroes stood in the last battle of a mode, or of a quest for certain ones.
+         "CREATE TABLE lastSquad (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
+         "places TEXT NOT NULL, PRIMARY KEY (player, mode, quest))",
+         "INSERT INTO lastSquad (player, mode, quest, places) SELECT player, mode, '', places FROM fight "
+         "WHERE id IN (SELECT max(id) FROM fight WHERE quest NOT LIKE 'c%' GROUP BY player, mode)",
+         "DROP INDEX openFight", "CREATE INDEX openFightOfPlayer ON fight (player, mode) WHERE stars IS NULL",
+         "CREATE INDEX stateOfFight ON fight (player, state)",
+         "CREATE INDEX recordOfPlayer ON fight (player) WHERE record IS NOT NULL"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };
 

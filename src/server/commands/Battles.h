@@ -21,8 +21,6 @@ int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest)
 // The battle of an id, or the last one for a quest.
 Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
 Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
-// Removes those that were begun, and not ended within a week.
-void RemoveAbandonedBattles(Call& call);
 
 // Fights it again from the command's log. Only administrators are believed without it.
 Result Judge(Call& call, const Battle& battle);
@@ -39,8 +37,9 @@ struct Summary {
 // The battle is over and can be seen again.
 void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
 
-// Writes the places of the last squad in a mode.
-void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode);
+// Writes the places of the last squad in a mode, or in a quest with a squad of its own.
+void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
+                     std::string_view quest = {});
 int32_t DrawSeed();
 
 }  // namespace server

@@ -129,7 +129,8 @@ void ClosePaidBonuses(Call& call) {
 const Family bonuses{
     .name = "bonuses",
     .schema = {"CREATE TABLE bonus (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
-               "isPaid INTEGER NOT NULL DEFAULT 0)"},
+               "isPaid INTEGER NOT NULL DEFAULT 0)",
+               "CREATE INDEX bonusOfPlayer ON bonus (player)"},
     .members = {{"bonuses",
                  [](Call& call, JsonWriter& writer) {
                      WriteObject(writer, [&] { WriteSlots(call, writer); });

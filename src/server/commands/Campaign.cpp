@@ -58,7 +58,7 @@ int64_t CountCampaignStars(Call& call) {
 Setup PrepareLevel(Call& call, const std::string& quest) {
     if (const Challenge* const challenge = FindChallenge(call, quest)) {
         if (!IsWon(call, challenge->tower)) Call::Refuse("The challenge isn't open");
-        return {.level = challenge->quest.level};
+        return {.level = challenge->quest.level, .hasOwnSquad = true};
     }
     const int32_t tower = TowerOf(call, quest);
     const Tower& row = RowOf(call, tower);

@@ -36,8 +36,8 @@ Stored ReadStored(const Row& row) {
 Stored FindStored(Call& call) {
     std::optional<Stored> stored;
     call.db.Each(
-        std::string(selectStored) + "WHERE CAST(id AS TEXT) = ?1 AND record IS NOT NULL",
-        [&](const Row& row) { stored = ReadStored(row); }, call.Text("replayID"));
+        std::string(selectStored) + "WHERE id = ?1 AND record IS NOT NULL",
+        [&](const Row& row) { stored = ReadStored(row); }, ToId(call.Text("replayID")));
     if (!stored) Call::Refuse("There is no such battle");
     return *stored;
 }

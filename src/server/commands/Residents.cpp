@@ -1,4 +1,5 @@
 #include "battle/characters/EntityConfig.h"
+#include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
 // Players whom the server brings along, so that nobody is alone. They stand among all players, below the ids
@@ -14,6 +15,7 @@ void Add(Call& call, const Resident& resident) {
         "INSERT INTO player (id, name, avatar, locale, level, gold, gems, stars, tooltips, seen) "
         "VALUES (?1, ?2, ?3, ?4, ?5, 0, 0, 0, 0, ?6)",
         call.player, resident.name, resident.avatar, resident.locale, resident.level, seen);
+    StorePlayerName(call, call.player, resident.name);
     for (const auto& hero : resident.squad)
         call.db.Run("INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3)", call.player, hero->GetName(),
                     hero->level);

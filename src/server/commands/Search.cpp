@@ -1,8 +1,6 @@
-#include <unicode/uchar.h>
-
 #include <algorithm>
 
-#include "base/text/Utf.h"
+#include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
 namespace server {
@@ -11,14 +9,8 @@ namespace {
 constexpr size_t most = 50;
 constexpr size_t maxSearchLength = 100;
 
-std::u32string FoldCase(std::string_view text) {
-    std::u32string letters = base::ToUtf32(text);
-    for (char32_t& letter : letters)
-        letter = static_cast<char32_t>(u_foldCase(static_cast<UChar32>(letter), U_FOLD_CASE_DEFAULT));
-    return letters;
-}
-
-// Whose name holds the text, or whose id it is; without a text all.
+// Whose id or name it is first; then those whose name holds the text, without one all, among the players who
+// were there last.
 void FindPlayers(Call& call) {
     const std::string search = call.Text("search");
     if (search.size() > maxSearchLength) Call::Refuse("The text is too long");
@@ -27,18 +19,29 @@ void FindPlayers(Call& call) {
     int32_t minLevel = 0;
     GetInt(call.request, "minLevel", minLevel);
 
-    const std::u32string wanted = FoldCase(search);
     std::vector<int64_t> found;
+    const auto find = [&](const char* sql, const auto& wanted) {
+        call.db.Each(
+            sql,
+            [&](const Row& row) {
+                const int64_t player = row.Number(0);
+                if (found.size() < most && std::ranges::count(found, player) == 0) found.push_back(player);
+            },
+            call.player, minLevel, isRecommended, wanted);
+    };
     // Players count their level from 1.
-    call.db.Each(
-        "SELECT id, name FROM player WHERE id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3) "
-        "ORDER BY seen DESC",
-        [&](const Row& row) {
-            if (found.size() < most && (FoldCase(row.Text(1)).find(wanted) != std::u32string::npos ||
-                                        std::to_string(row.Number(0)) == search))
-                found.push_back(row.Number(0));
-        },
-        call.player, minLevel, isRecommended);
+    find("SELECT id FROM player WHERE id = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3)",
+         ToId(search));
+    const std::string name = FoldName(search);
+    find(
+        "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT "
+        "?3) "
+        "ORDER BY seen DESC LIMIT 50",
+        name);
+    find(
+        "SELECT id FROM (SELECT id, folded, level, clan FROM player ORDER BY seen DESC LIMIT 10000) "
+        "WHERE instr(folded, ?4) > 0 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3) LIMIT 50",
+        name);
     WriteArray(call.reply, "profiles", [&] {
         for (const int64_t player : found)
             WriteObject(call.reply, [&] { WriteCard(call, player, call.reply); });

@@ -118,7 +118,8 @@ void PayCheckpoints(Call& call, March& march, const Result& result) {
 
 void EndRun(Call& call, March& march, const Battle& battle, const Result& result) {
     EndBattle(call, battle, result, {});
-    march.checkpoint = call.tables.survival.info.GetCurrentRollback(result.checkpoint);
+    // Also of a run that this one took the place of: what was paid stays behind.
+    march.checkpoint = call.tables.survival.info.GetCurrentRollback(march.reached);
     march.distance = result.distance;
     march.record = std::max(march.record, result.distance);
     march.run = 0;

@@ -121,6 +121,7 @@ void MainController::GoWherePushLeads() {
 void MainController::GoToPageOf(battle::GameType type) {
     switch (type) {
         case battle::GameType::campaign:
+        case battle::GameType::adventure:
         case battle::GameType::bonus:
             return GoToMapWindow();
         case battle::GameType::arena:

@@ -124,7 +124,7 @@ void LoadMain() {
 
 void ChangeLogIn() {
     ScreenLoad::OnDisconnect();
-    engine::Engine::Get().scenes.Load("Empty");
+    TCPConnection::Instance->UnloadScene();
     Run([]() -> engine::Routine {
         co_await AskForLogIn("LOGIN/REFUSED");
         ScreenLoad::loadingRoutine = {};

@@ -4,6 +4,7 @@
 
 #include "base/diagnostics/Log.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/WebPicture.h"
 
 namespace fs = std::filesystem;
 
@@ -29,7 +30,7 @@ DownloadCacheCollection::Texture DownloadCacheCollection::Find(const std::string
 
 DownloadCacheCollection::Texture DownloadCacheCollection::Add(const std::string& link,
                                                               std::string_view bytes) {
-    const engine::Picture picture = engine::Picture::Decode(bytes);
+    const engine::Picture picture = engine::DecodeWebPicture(bytes);
     if (!folder.empty()) base::Guard([&] { Write(link, picture); }, Report);
     return Keep(link, picture);
 }

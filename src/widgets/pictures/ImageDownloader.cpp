@@ -20,7 +20,8 @@ namespace {
 
 // Letters of other scripts have more than one byte.
 bool IsWord(char character) {
-    return std::isalnum(static_cast<unsigned char>(character)) || character == '_' || character < 0;
+    const auto byte = static_cast<unsigned char>(character);
+    return std::isalnum(byte) || character == '_' || byte >= 0x80;
 }
 bool IsOfHost(char character) { return IsWord(character) || character == '.' || character == '-'; }
 bool IsOfAddress(char character) {

@@ -23,6 +23,8 @@ TEST(CommaTableTest, KnowsCellsByCommasAndQuotes) {
     } catch (const std::runtime_error& error) {
         EXPECT_STREQ(error.what(), "The quote in line 2 is never closed");
     }
+    EXPECT_EQ(ReadCommaTable(std::string(2 << 20, 'a')).size(), 1u);
+    EXPECT_THROW(ReadCommaTable(std::string((2 << 20) + 1, ',')), std::runtime_error);
 }
 
 }  // namespace

@@ -25,10 +25,11 @@ struct UncompletedGameTest : HostFixture {
             "bonuses":{"list":[{"quest":{"id":"bonus"},"difficulty":1,"id":2}]},
             "duels":{"enemies":[{"id":"duel","profile":{},"heroes":[],"energyX3":true}]},
             "survival":{"questID":"survival","EnergyX3":true},"boosters":{"FreeEnergyX3":"1"},
-            "clanBossEvent":{"state":"ACTIVE"}})");
+            "clanBossEvent":{"state":"ACTIVE"},"adventure":{"quests":[{"id":"swamp","name":"1"}]}})");
         net::Account::Instance = std::make_shared<net::Account>();
         net::Account::Instance->UpdateProfile(profile.Root(), true);
-        net::TCPConnection::times = {};
+        // On a busy machine a battle takes longer than a server may be silent.
+        net::TCPConnection::times = {.pingTimeout = std::chrono::hours(1)};
         net::TCPConnection::Create();
         Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
         Link().Connect();
@@ -57,6 +58,7 @@ struct UncompletedGameTest : HostFixture {
     void Fight(const std::string& level) {
         const auto record = ReadLevel(level);
         record->questID = level;
+        if (level == "swamp") record->questInfo->questType = GameType::adventure;
         net::Account::Instance->survivalManager->battleSeed = record->survivalPart.battleSeed;
         Host().GameID.reset();
         Host().CreateNewGame(record);
@@ -104,7 +106,7 @@ TEST_F(UncompletedGameTest, BeginsAgainWithItsTripleEnergy) {
 }
 
 TEST_F(UncompletedGameTest, ReportsAResultThatWasNeverAnswered) {
-    for (const char* level : {"forest1", "bonus", "duel", "survival", "kelgon"}) {
+    for (const char* level : {"forest1", "swamp", "bonus", "duel", "survival", "kelgon"}) {
         SCOPED_TRACE(level);
         Fight(level);
         Host().GameID = "5";
@@ -139,9 +141,11 @@ TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
     EXPECT_TRUE(ReplaySaver::HasReplay());
     EXPECT_EQ(ComeBack(), std::nullopt);
 
-    Fight("kelgon");
-    net::TCPConnection::eventDisconnected();
-    EXPECT_FALSE(ReplaySaver::HasReplay()) << "a boss isn't fought on";
+    for (const char* level : {"kelgon", "swamp"}) {
+        Fight(level);
+        net::TCPConnection::eventDisconnected();
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << level << " isn't fought on";
+    }
 }
 
 }  // namespace

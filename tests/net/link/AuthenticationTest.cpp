@@ -65,13 +65,36 @@ TEST_F(AuthenticationTest, TakesEachReply) {
 }
 
 // A guest's pair exists nowhere else.
-TEST_F(AuthenticationTest, KeepsTheLogInThatAnotherOneReplaces) {
-    foundation::GetSecrets().Set("Test_Pass_Replaced", "");
+TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
+    const auto logIn = [&](const char* reply) {
+        seen.clear();
+        Connect();
+        Link().Auth();
+        peer.ReadRequest();
+        peer.Reply(reply);
+        Wait([&] { return !seen.empty() || Link().IsAuthenticated(); });
+    };
+    constexpr const char* refusal = R"({"error":{"code":2}})";
     Link().SetLoginPass("guest", "secret");
-    Link().SetLoginPass("guest", "other");
-    EXPECT_EQ(foundation::GetSecrets().Get("Test_Pass_Replaced"), "");
-    Link().SetLoginPass("friend", "hidden");
-    EXPECT_EQ(foundation::GetSecrets().Get("Test_Pass_Replaced"), "guest?other");
+    logIn(R"({"profile":{}})");
+    for (const char* login : {"friend", "guest"}) {
+        // The second attempt mustn't push the guest out.
+        Link().ConnectWithAccount("other", "guess");
+        Link().ConnectWithAccount(login, "typo");
+        logIn(refusal);
+        EXPECT_EQ(seen, "main ");
+        EXPECT_EQ(Link().GetLogin() + " " + Link().GetPass(), "guest secret");
+    }
+
+    // Who was let in once is asked.
+    logIn(refusal);
+    EXPECT_EQ(seen, "refused ");
+    Link().ConnectWithAccount("friend", "hidden");
+    logIn(R"({"profile":{}})");
+    Link().Disconnect();
+    logIn(refusal);
+    EXPECT_EQ(seen, "refused ");
+    EXPECT_EQ(Link().GetLogin(), "friend");
 }
 
 TEST_F(AuthenticationTest, LeavesForAnotherServerOnlyWhenTheAddressIsRight) {

@@ -1,5 +1,6 @@
 #include "base/diagnostics/Log.h"
 #include "base/serialization/Compressor.h"
+#include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/LinkFixture.h"
 
@@ -7,6 +8,12 @@ namespace net {
 namespace {
 
 using namespace std::literals;
+
+struct Farewell : engine::Component {
+    void OnDestroyed() override { TCPConnection::Instance->Send("farewell"); }
+    ENGINE_CLASS(Farewell, (engine::Component))
+};
+ENGINE_TYPE(Farewell);
 
 struct ServerLinkTest : LinkFixture {
     ServerLinkTest() {
@@ -48,6 +55,16 @@ TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
     peer.Reply("");
     Wait([&] { return replies.size() > 4; });
     EXPECT_EQ(replies, "1|3||");
+}
+
+// The next server would hear it before the log-in.
+TEST_F(ServerLinkTest, DropsWhatASceneSaysAtItsEnd) {
+    LogIn();
+    engine::SceneObject::Create("Dialog").AddComponent<Farewell>();
+    Link().Reconnect();
+    Connect();
+    Link().Auth();
+    EXPECT_NE(peer.ReadRequest().find("Auth"), std::string::npos);
 }
 
 TEST_F(ServerLinkTest, PacksWhatIsLongerThanTheLimit) {

@@ -95,9 +95,21 @@ TEST_F(ImageDownloaderTest, KeepsTheLastOnesInMemory) {
     EXPECT_TRUE(cache.Find("8"));
 }
 
+// A few kilobytes can hold so many pixels that the game stands still.
+TEST_F(ImageDownloaderTest, RefusesHugePictures) {
+    const auto make = [&](int width, int height) {
+        engine::Picture(width, height).SavePng(folder / "huge");
+        return base::ReadFile(folder / "huge");
+    };
+    DownloadCacheCollection cache;
+    EXPECT_TRUE(cache.Add("largest", make(1024, 1024)));
+    EXPECT_THROW(cache.Add("wide", make(1025, 1)), std::runtime_error);
+    EXPECT_THROW(cache.Add("high", make(1, 1025)), std::runtime_error);
+}
+
 TEST(ImageAddressTest, HasAHostWithADotAndSomethingBehindIt) {
-    for (const char* const url :
-         {"https://bank.example/logo.png", "HTTP://a.b/c", "a.bc", "127.0.0.1:80/x?y=[1]&z='2'"})
+    for (const char* const url : {"https://bank.example/logo.png", "HTTP://a.b/c", "a.bc",
+                                  "127.0.0.1:80/x?y=[1]&z='2'", "банк.example/a"})
         EXPECT_TRUE(ImageDownloader::IsValidURL(url)) << url;
     for (const char* const url : {"", "host", "http://host/logo.png", "a.b", "ftp://a.bc/d",
                                   "https://a b.cd/e", "a.bc/<d>", "http://.a"})
