@@ -84,7 +84,7 @@ TEST_F(AnalyticsManagerTest, TellsBothServicesInTheirWords) {
     using namespace AnalyticsManager;
     const base::JsonDocument exp(R"({"exp":25,"gems":5})");
     const base::JsonDocument chest(
-        R"({"type":0,"from":"Task","gold":7,"heroAbilityPowers":[{"hero":"Archer","power":150,"gold":3}]})");
+        R"({"type":0,"from":"Task","gold":7,"heroAbilityPowers":[{"type":"Archer","power":150,"gold":3}]})");
     SimpleReward reward;
     reward.Gold = 4;
     reward.Exp = 9;

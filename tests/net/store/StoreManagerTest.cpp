@@ -177,7 +177,7 @@ TEST_F(StoreManagerTest, GemsPayAtTheServer) {
 TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
     const base::JsonDocument settings(R"({"shared":{"useRUStore":"0"},"profile":{"level":0}})");
     Account::Instance->UpdateData(settings.Root());
-    engine.localization.SetLanguage("ru");
+    engine.localization.SetLanguage("ru", {});
     Update(R"({"inapp":{"ads":[{"id":"ad","price":"99 RUB"}]}})");
     EXPECT_FALSE(Account::Instance->IsShowRUStore());
     purchases->Sell("ad", "RUB");
@@ -193,8 +193,9 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
         EXPECT_EQ(peer.ReadRequest(),
                   fmt::format(R"({{"cmd":"UMoneyInitPayment","item":"ad",{}"desc":"A ad"}})", way));
         EXPECT_FALSE(ad.HasLinks());
-        Answer(R"({"purl":"https://pay"})");
+        peer.Reply(R"({"purl":"https://pay"})");
     }
+    Wait([&] { return !Link().HasAnyRequests(); });
     EXPECT_TRUE(ad.HasLinks());
 }
 
