@@ -4,6 +4,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "meta/rewards/GameResultScreen.h"
 #include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
@@ -46,6 +47,8 @@ void BattleEnd::OnStart() {
     Credit(account.gemsController, gems);
     Credit(account.starsController, newStars);
     account.exp += exp;
+
+    foundation::ApplicationSettings::IsClanBossBotEnabled.SetValue(isAutomatic);
 
     battle_host::BattleResult result;
     result.isWin = stars > 0;

@@ -19,9 +19,12 @@ private:
     int damage = 0;
     int goldForAd = 0;
     bool isBonus = false;
+    // The player lets the next fight begin by itself.
+    bool isAutomatic = false;
 
     ENGINE_CLASS(BattleEnd, (engine::Component),
-                 (stars, newStars, heroesLost, goldLeft, gold, gems, exp, damage, goldForAd, isBonus))
+                 (stars, newStars, heroesLost, goldLeft, gold, gems, exp, damage, goldForAd, isBonus,
+                  isAutomatic))
 };
 
 // Shows every kind of reward, and lets it fly.

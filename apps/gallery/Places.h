@@ -30,8 +30,13 @@ public:
     engine::SceneObject* GetTasksButton() const override { return nullptr; }
     void ShowMage(bool isShown) override;
 
+    void ShowCapWindow(const net::Cup&) override { Brokers::asked("ShowCapWindow"); }
+
     void ShowChatMain() override { Brokers::asked("ShowChatMain"); }
     void ShowChatClan() override { Brokers::asked("ShowChatClan"); }
+    void ShowPrivateChat(std::shared_ptr<net::Profile>, bool, bool) override {
+        Brokers::asked("ShowPrivateChat");
+    }
     bool IsOpenedChatControl() const override { return false; }
     void StartSupportDesk(bool) override { Brokers::asked("StartSupportDesk"); }
     void CloseSupportDesk() override { Brokers::asked("CloseSupportDesk"); }

@@ -1,6 +1,8 @@
 #include "Player.h"
 
 #include <Paths.h>
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <utility>
@@ -64,14 +66,13 @@ void SetClocks(const JsonValue& account) {
 
 }  // namespace
 
-Player::Player() {
-    const std::string text = ReadAccount();
-    const base::JsonDocument account(text);
-    SetClocks(account.Root());
+Player::Player() : account(ReadAccount()) {
+    const base::JsonDocument document(account);
+    SetClocks(document.Root());
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
-    const base::JsonDocument replies(R"({"Auth":)" + text + "}");
+    const base::JsonDocument replies(R"({"Auth":)" + account + "}");
     server->AddReplies(replies.Root());
     link.Auth();
     // Connected in the first frame, and answered in the next.
@@ -84,6 +85,25 @@ Player::~Player() {
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
     std::swap(TCPConnection::makeLink, makeLink);
+}
+
+void Player::CheckNames(const JsonValue& change) const {
+    const base::JsonDocument document(account);
+    const JsonValue known = document.Root();
+    if (change.Type() != base::JsonType::Object) return;
+    for (const auto [name, value] : change.Members()) {
+        if (!known.Find(name))
+            throw std::runtime_error(
+                fmt::format("The account has no \"{}\": it may belong into its \"profile\", or into "
+                            "assets/gallery/account",
+                            name));
+    }
+    const auto profile = change.Find("profile");
+    if (!profile) return;
+    for (const auto [name, value] : profile->Members()) {
+        if (known.Find(name) && !known["profile"].Find(name))
+            throw std::runtime_error(fmt::format("\"{}\" belongs beside the \"profile\"", name));
+    }
 }
 
 void Player::Change(const JsonValue& account) { net::Account::Instance->UpdateData(account); }

@@ -14,12 +14,15 @@ public:
     Player();
     ~Player();
 
+    // Throws for a name that the account doesn't have: the client would pass over it.
+    void CheckNames(const base::JsonValue& change) const;
     // As an update of the server does it.
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
 
 private:
+    const std::string account;
     // Changes places with the one for real servers as long as he is there.
     std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
         return std::make_unique<SceneLink>(server);

@@ -45,6 +45,7 @@ void OpenScene(const GalleryOptions& options, Player& player) {
     const SceneFile file(base::ReadFile(options.scene));
     const base::JsonDocument account(file.account, base::JsonSyntax::Relaxed);
     const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
+    player.CheckNames(account.Root());
     player.Change(account.Root());
     player.server->AddReplies(replies.Root());
 

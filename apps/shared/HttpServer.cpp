@@ -5,6 +5,7 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
@@ -95,33 +96,51 @@ private:
                 co_await http::async_read(stream, buffer, parser, asio::use_awaitable);
                 http::request<http::string_body> message = parser.release();
                 isKept = message.keep_alive();
-                const http::response<http::string_body> response = Respond(message);
-                co_await http::async_write(stream, response, asio::use_awaitable);
+                const Open counted(open);
+                Reply reply = Respond(message);
+                asio::steady_timer delay(io, reply.delay);
+                co_await delay.async_wait(asio::use_awaitable);
+                stream.expires_after(longest);
+                co_await http::async_write(stream, Write(message, std::move(reply)), asio::use_awaitable);
             }
         } catch (const boost::system::system_error&) {
             // Whoever asked has gone, or says nothing that could be answered.
         }
     }
 
-    http::response<http::string_body> Respond(http::request<http::string_body>& message) const {
-        const unsigned version = message.version();
-        const bool isKept = message.keep_alive();
-        Reply reply;
+    Reply Respond(http::request<http::string_body>& message) const {
         try {
-            reply = answer(ReadRequest(message));
+            Request request = ReadRequest(message);
+            request.open = open;
+            return answer(request);
         } catch (const std::exception& error) {
             base::LogWarning(std::string("A request can't be answered: ") + error.what());
-            reply.status = 500;
+            return {.body = {}, .status = 500};
         }
-        http::response<http::string_body> response(static_cast<http::status>(reply.status), version);
+    }
+
+    static http::response<http::string_body> Write(const http::request<http::string_body>& message,
+                                                   Reply reply) {
+        http::response<http::string_body> response(static_cast<http::status>(reply.status),
+                                                   message.version());
         response.set(http::field::content_type, reply.type);
-        response.keep_alive(isKept);
+        response.keep_alive(message.keep_alive());
         response.body() = std::move(reply.body);
         response.prepare_payload();
         return response;
     }
 
+    // Counts a request until its reply has left.
+    struct Open {
+        explicit Open(int32_t& count) : count(count) { ++count; }
+        ~Open() { --count; }
+        Open(const Open&) = delete;
+        Open& operator=(const Open&) = delete;
+        int32_t& count;
+    };
+
     const Answer answer;
+    int32_t open = 0;
     asio::io_context io{1};
     tcp::acceptor acceptor;
     const uint16_t port = acceptor.local_endpoint().port();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -16,13 +17,17 @@ public:
         // From there, and of a form that was posted.
         std::map<std::string, std::string> fields;
         std::string body;
+        // How many the server is answering, with this one.
+        int32_t open = 1;
     };
     struct Reply {
         std::string body;
         int status = 200;
         std::string type = "text/plain; charset=utf-8";
+        // It leaves so much later. Others are answered meanwhile.
+        std::chrono::milliseconds delay{0};
     };
-    // Called on the server's own thread.
+    // Called on the server's own thread, for one request after the other.
     using Answer = std::function<Reply(const Request&)>;
 
     // Port 0 takes a free one. Throws when it can't be had.

@@ -77,7 +77,9 @@ void Call::Did(Deed deed, int64_t count) {
     }
 }
 
-void Call::Announce(const Announcement& announcement) {
+void Call::Announce(Announcement announcement) {
+    if (announcement.clan == 0)
+        announcement.clan = db.Find("SELECT clan FROM player WHERE id = ?1", player).value_or(0);
     for (const Family* family : world.families) {
         if (family->hear) family->hear(*this, announcement);
     }

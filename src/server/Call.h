@@ -20,12 +20,14 @@ struct Family;
 // What a player did that others may count.
 enum class Deed { StarsWon, EnemiesKilled, BattlesWon };
 
-// What is to be read in the chat: in that of the player's clan, or by one player alone.
+// What is to be read in the chat: in that of a clan, or by one player alone.
 struct Announcement {
     // The client's name for it, and the members that belong to it, as an object.
     std::string_view type;
     std::string members = "{}";
     int64_t receiver = 0;
+    // The caller's, if none is named. Who hears of it finds 0 only when there is none.
+    int64_t clan = 0;
 };
 
 // Why a command is refused. The client gets both.
@@ -95,7 +97,7 @@ public:
     void TellChanges(int64_t receiver, std::initializer_list<std::string_view> members);
     // Tells the families what the player did.
     void Did(Deed deed, int64_t count);
-    void Announce(const Announcement& announcement);
+    void Announce(Announcement announcement);
 
     std::vector<Push> pushes;
     // The reply is the player's whole account.

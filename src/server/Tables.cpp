@@ -200,6 +200,13 @@ void CheckChests(const Tables& tables) {
     if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
     for (const Ware& ware : tables.shop.wares)
         if (ware.chests > 0) given.push_back(ware.chestType);
+    for (const League& league : tables.duels.leagues) given.push_back(league.chest);
+    for (const battle::CheckpointInfo& checkpoint : tables.survival.info.checkpointsInfo)
+        if (checkpoint.chest >= 0) given.push_back(checkpoint.chest);
+    for (const AdBonus& bonus : tables.adBonuses) {
+        const base::JsonDocument more(bonus.more);
+        if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
+    }
     for (const int32_t type : given)
         if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
             throw std::runtime_error(fmt::format("There has to be one chest {}", type));
@@ -236,6 +243,7 @@ battle::Configs ReadSquad(const JsonValue& data) {
         auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
                                                            fmt::format("rival{}", squad.Count()));
         hero->position = {entry[1].AsInt(), entry[2].AsInt()};
+        if (entry.Count() > 3) hero->AbilityPower = entry[3].AsInt();
         if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
         const auto& area = battle::HeroesLocation::startArea1;
         if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))
@@ -303,6 +311,7 @@ Ware ReadWare(const JsonValue& data) {
     const JsonValue gives = data["gives"];
     ware.money = ReadMoney(gives);
     GetInt(gives, "vipDays", ware.vipDays);
+    GetBool(gives, "adsFree", ware.isAdsFree);
     if (const auto content = gives.Find("chest")) ware.content = ToText(*content);
     if (const auto chests = gives.Find("chests")) {
         ware.chests = (*chests)["total"].AsInt();

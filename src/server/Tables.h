@@ -223,9 +223,10 @@ struct Ware {
     // In hundredths of an euro, or of a rouble's hundred; or else in gems.
     int32_t cents = 0;
     int32_t gems = 0;
-    // What is the player's at once, and for how many days he is a VIP.
+    // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any more.
     Money money{};
     int32_t vipDays = 0;
+    bool isAdsFree = false;
     // What comes in a chest of its own, as the client shows it: an object.
     std::string content{};
     // Or chests of a kind.

@@ -1,10 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "engine/scene/SceneObject.h"
 #include "ui/dialogs/UIControlStack.h"
+
+namespace net {
+class Cup;
+struct Profile;
+}  // namespace net
 
 namespace widgets {
 
@@ -41,8 +47,14 @@ public:
     // The mage who tells about new things.
     virtual void ShowMage(bool isShown) = 0;
 
+    // Nothing while one is open or waits.
+    virtual void ShowCapWindow(const net::Cup& cup) = 0;
+
     virtual void ShowChatMain() = 0;
     virtual void ShowChatClan() = 0;
+    // The conversation with a player. The way back from an exclusive one closes the chat.
+    virtual void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
+                                 bool isAnimation) = 0;
     virtual bool IsOpenedChatControl() const = 0;
     virtual void StartSupportDesk(bool goToLastTicket) = 0;
     virtual void CloseSupportDesk() = 0;

@@ -18,6 +18,7 @@ scene=assets/gallery/list.json
 echo '{ "children": { "A": { "Image": { "sprit": "x" } } } }' > "$folder/wrong.json"
 echo '{ "children": ' > "$folder/cut.json"
 echo '{ "Material": { "shader": "UI" } }' > "$folder/asset.json"
+echo '{ "account": { "gold": 5 }, "children": {} }' > "$folder/astray.json"
 echo '1 jump Row 1' > "$folder/jump"
 echo '0 touch Nobody' > "$folder/nobody"
 printf '1 touch List\n1 expect PointerClick Nobody\n' > "$folder/vain"
@@ -26,6 +27,7 @@ printf '1 key a\n0.5 key b\n' > "$folder/order"
 echo '1 picture ../up' > "$folder/up"
 
 refuse '/wrong.json:1: unknown field of Image "sprit"; did you mean "sprite"?' "$folder/wrong.json"
+refuse 'has no "gold"'      "$folder/astray.json"
 refuse "cut.json:2"         "$folder/cut.json"
 refuse "holds no scene"     "$folder/asset.json"
 refuse "nowhere.json"       nowhere.json

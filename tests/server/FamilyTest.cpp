@@ -43,12 +43,26 @@ void RoomShare(Call& call) {
 void RoomChest(Call& call) {
     SendChest(call, 10, "Room");
     call.Announce({.type = "CChest", .members = R"({"kind":10})"});
+    call.db.Run("UPDATE player SET clan = 7 WHERE id = ?1", call.player);
+    call.Announce({.type = "CJoin"});
+    call.Announce({.type = "CLeave", .clan = 8});
+}
+
+// Brings one that is opened at once, and one that has to wait for it.
+void RoomGifts(Call& call) {
+    const auto type = static_cast<int32_t>(call.Number("type"));
+    SendChest(call, type, "Room", {.abilities = {{"Knight", 150}, {"Knight", 120}}});
+    WriteObject(call.reply, "reward", [&] {
+        OpenChest(call, 14, "Room", {.heroes = {{"Archer", 40}}, .abilities = {{"Archer", 110}}, .gems = 3});
+    });
 }
 
 void Hear(Call& call, const Announcement& announcement) {
     ForOthers(call, [&](int64_t member) {
-        call.Tell(member, announcement.type,
-                  [&](Call& theirs) { WriteMembers(theirs.reply, announcement.members); });
+        call.Tell(member, announcement.type, [&](Call& theirs) {
+            WriteProperty(theirs.reply, "clan", announcement.clan);
+            WriteMembers(theirs.reply, announcement.members);
+        });
     });
 }
 
@@ -99,10 +113,13 @@ const Family rooms{
     .schema = {"CREATE TABLE room (player INTEGER PRIMARY KEY, name TEXT NOT NULL, until INTEGER NOT NULL)",
                "CREATE INDEX roomByName ON room (name)", "CREATE INDEX roomByEnd ON room (until)"},
     .members = {{"room", WriteRoom}},
-    .card = {{"hasRoom", [](Call& call, JsonWriter& writer) { writer.Value(RoomOf(call).has_value()); }}},
+    .card = {{"hasRoom", [](Call& call, JsonWriter& writer) { writer.Value(RoomOf(call).has_value()); }},
+             {"speaks",
+              [](Call& call, JsonWriter& writer) { writer.Value(PlayerLocale(call, call.player)); }}},
     .commands = {{"RoomEnter", RoomEnter},
                  {"RoomShare", RoomShare},
                  {"RoomChest", RoomChest},
+                 {"RoomGifts", RoomGifts},
                  {"RoomClear", RoomClear, Role::Moderator},
                  {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
     .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
@@ -186,12 +203,66 @@ TEST_F(FamilyTest, SendsAChestAndTellsOfIt) {
     Take(one);
     const std::string id(
         two.Ask(R"({"cmd":"RoomChest"})")["profile"]["storage"]["opened_chest"]["id"].AsString());
-    EXPECT_EQ(Take(one), R"({"CChest":{"kind":10}})");
+    EXPECT_EQ(Take(one), R"({"CChest":{"clan":0,"kind":10}}{"CJoin":{"clan":7}}{"CLeave":{"clan":8}})");
     EXPECT_EQ(two.CodeOf(R"({"cmd":"CompleteChest","id":")" + id + "\"}"), 0);
+}
+
+TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
+    EXPECT_EQ(one.CodeOf(R"({"cmd":"RoomGifts","type":15})"), 3) << "there is no such kind";
+    const auto waiting = [](const base::JsonValue& reply) {
+        const auto chest = reply["profile"]["storage"].Find("opened_chest");
+        return chest ? std::string((*chest)["id"].AsString()) : "";
+    };
+    const auto complete = [&](const std::string& id) {
+        return waiting(one.Ask(R"({"cmd":"CompleteChest","id":")" + id + "\"}"));
+    };
+    const base::JsonValue reply = one.Ask(R"({"cmd":"RoomGifts","type":4})");
+    const base::JsonValue opened = reply["reward"]["chest"],
+                          sent = reply["profile"]["storage"]["opened_chest"];
+    const std::string first(opened["id"].AsString()), second(sent["id"].AsString());
+    EXPECT_TRUE(opened["heroes"][0]["unlock"].AsBool());
+    EXPECT_GT(opened["heroAbilityPowers"][0]["deltaPower"].AsInt(), 0) << "he joins first";
+    EXPECT_EQ(sent["type"].AsInt(), 4);
+    EXPECT_EQ(sent["gold"].AsInt(), 0);
+    EXPECT_EQ(sent["heroAbilityPowers"][0]["gold"].AsInt(), 0);
+    EXPECT_EQ(sent["heroAbilityPowers"][1]["gold"].AsInt(), 50) << "he has a better one by then";
+
+    EXPECT_EQ(complete(first), second);
+    const std::string third = waiting(one.Ask(R"({"cmd":"RoomChest"})"));
+    EXPECT_EQ(complete(third), second);
+    one.Ask(R"({"cmd":"RoomGifts","type":4})");
+    // Whoever comes back has lost sight of all three.
+    std::string next = waiting(one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})"));
+    int32_t count = 0;
+    for (; !next.empty(); count++) next = complete(next);
+    EXPECT_EQ(count, 3);
+    const base::JsonValue profile =
+        one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
+    EXPECT_EQ(profile["gems"].AsInt(), 106);
+    GetArray(profile["heroes"], [](base::JsonValue hero) {
+        if (hero["agent"].AsString() != "Archer") return;
+        EXPECT_EQ(hero["level"].AsInt(), 0);
+        // Five of 80 are spent on his coming. The third chest may hold more of his.
+        EXPECT_GE(hero["exp"].AsInt(), 75);
+        EXPECT_GE(hero["abilityPower"].AsInt(), 110);
+    });
+}
+
+TEST(ChestsTest, CostWhatTheyHold) {
+    const Tables rules = ReadRules();
+    EXPECT_EQ(rules.chests.size(), 15u);
+    for (const ChestKind& chest : rules.chests) {
+        if (chest.price.currency != 1) continue;
+        int32_t abilities = 0;
+        for (const ChestKind::Ability& ability : chest.abilities) abilities += ability.chance / 100;
+        const int32_t gold = (chest.gold.min + chest.gold.max) / 2, exp = (chest.exp.min + chest.exp.max) / 2;
+        EXPECT_EQ(chest.price.value, chest.heroes + abilities + gold / 20 + exp / 5) << chest.type;
+    }
 }
 
 TEST_F(FamilyTest, SendsTheCardsOfWhomAPlayerKnows) {
     one.Ask(enter);
+    two.Ask(R"({"cmd":"Auth","version":"1.0","name":"two","pass":"secret","locale":"ru"})");
     two.Ask(enter);
     game.Leave(two);
     one.LogIn("one");
@@ -200,6 +271,7 @@ TEST_F(FamilyTest, SendsTheCardsOfWhomAPlayerKnows) {
     ASSERT_EQ(others.Count(), 1);
     EXPECT_EQ(others[0]["name"].AsString(), "Player1002");
     EXPECT_TRUE(others[0]["hasRoom"].AsBool());
+    EXPECT_EQ(others[0]["speaks"].AsString(), "ru");
     EXPECT_FALSE(others[0]["online"].AsBool());
     EXPECT_EQ(others[0]["lastActionTime"].AsLong(), now);
     EXPECT_FALSE(others[0].Find("heroes"));

@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <map>
+#include <set>
+
 #include "server/Player.h"
 
 // Whom a player can find, and what he sees of them; and the gifts for advertisements.
@@ -63,6 +66,20 @@ TEST_F(OthersTest, ShowTheirHeroesInTheirProfileAlone) {
     EXPECT_GT(info["heroes"].Count(), 3);
     EXPECT_EQ(info["duels"]["league"].AsString(), "MASTER_I");
     EXPECT_GT(info["survival"]["record"].AsInt(), 1000);
+}
+
+TEST_F(OthersTest, DifferFromEachOther) {
+    std::map<std::string, int32_t> faces;
+    std::set<int32_t> powers;
+    constexpr int32_t count = 120;
+    for (int32_t id = 1; id <= count; id++) {
+        const JsonValue info = client.Ask(fmt::format(R"({{"cmd":"GetFullProfile","id":"{}"}})", id))["info"];
+        faces[std::string(info["avatar"].AsString())]++;
+        powers.insert(info["power"].AsInt());
+    }
+    EXPECT_GE(faces.size(), 30u);
+    for (const auto& [face, number] : faces) EXPECT_LE(number, count / 30) << face;
+    EXPECT_GE(powers.size(), 100u);
 }
 
 TEST_F(OthersTest, AreThereOnceInADatabaseFromBefore) {

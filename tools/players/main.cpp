@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 #include <random>
+#include <set>
 
 #include "../TableText.h"
 #include "base/files/Files.h"
@@ -39,7 +40,16 @@ std::vector<Player> ReadPlayers(std::string_view table) {
 
 class Writer {
 public:
-    explicit Writer(const JsonValue& duels) : leagues(duels["leagues"]) {}
+    explicit Writer(const JsonValue& duels) : leagues(duels["leagues"]) {
+        std::set<std::string> heroes;
+        GetArray(leagues, [&](JsonValue league) {
+            GetArray(league["squads"], [&](JsonValue squad) {
+                GetArray(squad["heroes"], [&](JsonValue hero) { heroes.emplace(hero[0].AsString()); });
+            });
+        });
+        avatars.assign(heroes.begin(), heroes.end());
+        std::ranges::shuffle(avatars, random);
+    }
 
     // The share of all who are weaker decides on the league.
     void Write(base::JsonWriter& writer, const Player& player, int32_t index, int32_t count) {
@@ -51,7 +61,7 @@ public:
         const int32_t to = std::min(league["rating"][1].AsInt(), from + 500);
         WriteObject(writer, [&] {
             WriteProperty(writer, "name", player.name);
-            WriteProperty(writer, "avatar", squad["heroes"][0][0].AsString());
+            WriteProperty(writer, "avatar", avatars[static_cast<size_t>(index) % avatars.size()]);
             WriteProperty(writer, "locale", player.locale);
             WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
             WriteProperty(writer, "league", league["league"].AsString());
@@ -59,12 +69,24 @@ public:
             WriteProperty(writer, "record", 150 + 120 * number + Draw(0, 120));
             // Each fifth has none.
             if (index % 5 != 4) WriteProperty(writer, "clan", 1 + index % 6);
-            writer.Name("squad");
-            CopyValue(writer, squad);
+            WriteObject(writer, "squad", [&] {
+                WriteProperty(writer, "level", squad["level"].AsInt());
+                WriteArray(writer, "heroes", [&] {
+                    GetArray(squad["heroes"], [&](JsonValue hero) { WriteHero(writer, hero, number); });
+                });
+            });
         });
     }
 
 private:
+    // Behind his place stands the power of his ability, in percent.
+    void WriteHero(base::JsonWriter& writer, const JsonValue& hero, int32_t league) {
+        writer.StartArray();
+        GetArray(hero, [&](JsonValue value) { CopyValue(writer, value); });
+        writer.Value(Draw(100, 110 + 5 * league));
+        writer.EndArray();
+    }
+
     // The same on every machine.
     int32_t Draw(int32_t from, int32_t to) {
         return from + static_cast<int32_t>(random() % static_cast<uint32_t>(to - from));
@@ -72,6 +94,7 @@ private:
 
     JsonValue leagues;
     std::mt19937 random{1};
+    std::vector<std::string> avatars;
 };
 
 void Make(const char* table, const char* duels, const char* file) {

@@ -55,11 +55,11 @@ void DestroyChildren(const engine::RectTransform& parent) {
 }  // namespace
 
 void ChestSummary::OnCreated() {
-    for (const ChestReward* const reward : {&goldReward, &gemsReward, &expReward})
+    for (const ChestAmount* const reward : {&goldReward, &gemsReward, &expReward})
         reward->counter->eventUpdate.Add(this, [this, reward] { UpdateValue(*reward); });
 }
 
-void ChestSummary::UpdateValue(const ChestReward& reward) {
+void ChestSummary::UpdateValue(const ChestAmount& reward) {
     const int64_t value = reward.counter->GetCurrentValue();
     reward.item->SetText(value == 0 ? "" : std::to_string(value));
 }
@@ -71,7 +71,7 @@ void ChestSummary::Clear() {
 
 void ChestSummary::Complete() {
     finalSeq.Kill(true);
-    for (const ChestReward* const reward : {&goldReward, &gemsReward, &expReward})
+    for (const ChestAmount* const reward : {&goldReward, &gemsReward, &expReward})
         reward->counter->Complete();
 }
 
@@ -121,7 +121,7 @@ void ChestSummary::ShowCards(const std::vector<ChestCard>& cards) {
 
 void ChestSummary::ShowRewards(const net::Chest& chest, float start, bool isSkipped) {
     constexpr float betweenRewards = 0.8f, betweenSkipped = 0.1f;
-    const std::pair<const ChestReward*, int32_t> rewards[] = {
+    const std::pair<const ChestAmount*, int32_t> rewards[] = {
         {&goldReward, chest.gold}, {&gemsReward, chest.gems}, {&expReward, chest.exp}};
     for (const auto& [reward, amount] : rewards) {
         reward->counter->GetSceneObject().SetActive(amount > 0);
@@ -131,7 +131,7 @@ void ChestSummary::ShowRewards(const net::Chest& chest, float start, bool isSkip
     }
 }
 
-void ChestSummary::AnimateReward(const ChestReward& reward, int32_t amount, float start, bool isSkipped) {
+void ChestSummary::AnimateReward(const ChestAmount& reward, int32_t amount, float start, bool isSkipped) {
     constexpr float untilCount = 0.15f;
     reward.counter->SetValue(isSkipped ? amount : 0, false);
     reward.group->SetAlpha(0);

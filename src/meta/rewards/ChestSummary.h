@@ -10,13 +10,13 @@
 namespace meta {
 
 // An amount that a chest has brought.
-struct ChestReward {
+struct ChestAmount {
     engine::Ref<widgets::RewardItem> item;
     engine::Ref<ui::IntAnimatedCounter> counter;
     engine::Ref<engine::RectTransform> icon;
     engine::Ref<engine::CanvasGroup> group;
 };
-BOOST_DESCRIBE_STRUCT(ChestReward, (), (item, counter, icon, group))
+BOOST_DESCRIBE_STRUCT(ChestAmount, (), (item, counter, icon, group))
 
 // All that was in a chest, one thing after another, and at last what flies to the player's bar.
 class ChestSummary : public engine::RectComponent {
@@ -36,15 +36,15 @@ public:
 private:
     void ShowCards(const std::vector<ChestCard>& cards);
     void ShowRewards(const net::Chest& chest, float start, bool isSkipped);
-    void AnimateReward(const ChestReward& reward, int32_t amount, float start, bool isSkipped);
-    void UpdateValue(const ChestReward& reward);
+    void AnimateReward(const ChestAmount& reward, int32_t amount, float start, bool isSkipped);
+    void UpdateValue(const ChestAmount& reward);
     void Play(const engine::Ref<foundation::ClipPreset>& clip) const { soundPlayer->Play(clip.Get()); }
 
     engine::Ref<engine::SceneObject> finalObject, heroesObject, abilitiesObject, resourcesObject,
         adsFreeObject;
     engine::Ref<engine::RectTransform> heroesContainerTransform, abilitiesContainerTransform;
     engine::Ref<FinalCardItem> cardItemPrefab;
-    ChestReward goldReward, gemsReward, expReward;
+    ChestAmount goldReward, gemsReward, expReward;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> clipOverview, clipOverviewMove, clipShowReward;
 

@@ -11,14 +11,19 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/standins/Battles.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
 #include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
+#include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
+#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -132,6 +137,10 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
         steps.AppendCallback(this, [this] { IntroduceRewards(); });
         wait(0.3f);
     }
+    if (HasNextFight())
+        steps.AppendCallback(this, [this] {
+            if (IsFocus()) autoFightPanel->Begin({this, [this] { BeginNextFight(); }});
+        });
     if (HasAd()) {
         show(adButton);
         wait(0.6f);
@@ -233,9 +242,47 @@ ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
     return data.stars < 3 ? *continueButton : *greatButton;
 }
 
+// ---- The next fight, by itself.
+
+void GameResultScreen::OnFocusChanged(bool isActiveFocus) {
+    UIControl::OnFocusChanged(isActiveFocus);
+    autoFightPanel->OnFocusChanged(isActiveFocus);
+}
+
+bool GameResultScreen::HasNextFight() const {
+    const auto& account = Account::Instance;
+    if (!IsFocus() || !account || account->profile->level < account->SpeedAutoMinLevel) return false;
+    if (data.isPVP) return account->duelsManager->ShouldBeginNextFightAutomatically();
+    return data.isClanBossReward && MayRewardsFly() &&
+           account->clanBossEvent->ShouldBeginNextFightAutomatically();
+}
+
+void GameResultScreen::BeginNextFight() {
+    // Meanwhile the last opponent may have gone, or the boss fallen.
+    if (!HasNextFight()) return;
+    if (data.isClanBossReward) return BeginNextClanBossFight();
+    REPORT(DuelsBeginAutoFight);
+    LeaveFor(&BeginNextDuel);
+}
+
+// Without a ticket it waits for that of an advertisement, or it would cost gems.
+void GameResultScreen::BeginNextClanBossFight() {
+    if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor(&BeginNextBoss);
+    net::AdsBonuses::GetAdClanBossFight({this, [this](bool isGiven) {
+                                             if (isGiven) LeaveFor(&BeginNextBoss);
+                                         }});
+}
+
+void GameResultScreen::LeaveFor(void (*fight)()) {
+    DestroyRewards();
+    Hide(false);
+    fight();
+}
+
 // ---- The ways on.
 
 void GameResultScreen::UIReturnToMapClick() {
+    autoFightPanel->Stop();
     // There is no way back while it gets dark.
     GetSceneObject().FindComponent<engine::CanvasGroup>()->SetInteractable(false);
     const auto host = Find<IGamePlayer>();
@@ -267,6 +314,7 @@ bool GameResultScreen::MayRewardsFly() const {
 }
 
 void GameResultScreen::UIRestartClick() {
+    autoFightPanel->Stop();
     BeforeDestroyEvent.Clear();
     Hide(false);
     DestroyRewards();

@@ -2,6 +2,7 @@
 
 #include "battle_host/shell/BattleResult.h"
 #include "engine/text/Text.h"
+#include "meta/rewards/AutoFightPanel.h"
 #include "meta/rewards/RewardAnimator.h"
 #include "meta/tutorial/TutorialMenuBase.h"
 #include "ui/controls/UIButton.h"
@@ -42,6 +43,7 @@ public:
     // Raised once: the stars have landed, and the buttons are there.
     engine::Event<> ForTutorialStarsAnimateFinishedEvent;
 
+    void OnFocusChanged(bool isActiveFocus) override;
     void OnDestroyed() override;
 
 protected:
@@ -67,6 +69,12 @@ private:
     void ShowButton(ui::UIButton& button, bool isAnimation);
     void CreateHintAboutTips();
 
+    // Duels and fights against the clan's boss may follow each other without a touch.
+    bool HasNextFight() const;
+    void BeginNextFight();
+    void BeginNextClanBossFight();
+    void LeaveFor(void (*fight)());
+
     bool MayRewardsFly() const;
     void TakeAdReward();
     void DestroyRewards();
@@ -84,11 +92,13 @@ private:
     // The first three lead on: without stars, with all three, and with less.
     engine::Ref<ui::UIButton> exitButton, greatButton, continueButton, restartButton, adButton, tipsButton;
     engine::Ref<engine::Text> rewardADPriceElement;
+    engine::Ref<AutoFightPanel> autoFightPanel;
 
     ENGINE_CLASS(GameResultScreen, (ui::UIControl),
                  (winController3D, defeatController3D, backgroundDefeat, titleText, descriptionText, starsOn,
                   exitButton, greatButton, continueButton, restartButton, adButton, tipsButton,
-                  rewardADPriceElement, UIRestartClick, UIReturnToMapClick, UIShowADClick, UIClickTips))
+                  rewardADPriceElement, autoFightPanel, UIRestartClick, UIReturnToMapClick, UIShowADClick,
+                  UIClickTips))
 };
 
 }  // namespace meta

@@ -29,13 +29,14 @@ struct Request {
     GameType type;
     std::string questId;
     std::string gameName, gameTitle;
+    bool isAutomatic = false;
 };
 
 void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRecord& makeRecord) {
     GamePlayer& host = *GamePlayer::Instance;
     host.GameName = request.gameName;
     host.GameTitle = request.gameTitle;
-    host.ShouldStartAutomatically = false;
+    host.ShouldStartAutomatically = request.isAutomatic;
     host.SetCachedPositions(info.positions);
     host.CreateNewGame(makeRecord(info));
 }
@@ -43,14 +44,17 @@ void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRe
 void Start(const Request& request, const MakeRecord& makeRecord) {
     ScreenLoad::ShowNow(true);
     const auto begin = [request, makeRecord](std::shared_ptr<net::ServerGameInfo> info) {
-        info ? Begin(request, *info, makeRecord) : ScreenLoad::HideNow();
+        if (info) return Begin(request, *info, makeRecord);
+        ScreenLoad::HideNow();
+        // The one before, whose result has been left.
+        if (const auto host = GamePlayer::Instance) host->ExitGame();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
 }
 
-void StartDuel(const std::shared_ptr<net::DuelData>& duel) {
+void StartDuel(const std::shared_ptr<net::DuelData>& duel, bool isAutomatic = false) {
     Account::Instance->duelsManager->DuelEnter();
-    Start({GameType::arena, "", "Arena", "Duel"},
+    Start({GameType::arena, "", "Arena", "Duel", isAutomatic},
           [duel](const net::ServerGameInfo& info) { return Factory::CreateReplayInfoForDuel(*duel, info); });
 }
 
@@ -67,8 +71,8 @@ void StartSurvival() {
          }});
 }
 
-void StartBoss() {
-    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss"}, [](net::ServerGameInfo info) {
+void StartBoss(bool isAutomatic = false) {
+    Start({GameType::clanBoss, "", "ClanBoss", "Clan boss", isAutomatic}, [](net::ServerGameInfo info) {
         GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
         return Factory::CreateReplayInfoForBoss(info);
     });
@@ -102,13 +106,16 @@ void AddSurvival(std::vector<Battle>& battles) {
 }
 
 void AddBoss(std::vector<Battle>& battles) {
-    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", StartBoss});
+    if (Account::Instance->clanBossEvent) battles.push_back({"Boss 1", [] { StartBoss(); }});
 }
 
 // In the order of the places.
 constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBoss};
 
 }  // namespace
+
+void BeginNextDuel() { StartDuel(Account::Instance->duelsManager->GetNextEnemyData(), true); }
+void BeginNextBoss() { StartBoss(true); }
 
 std::vector<Battle> ListBattles(BattlePlace place) {
     std::vector<Battle> battles;

@@ -26,6 +26,10 @@ BOOST_DESCRIBE_ENUM(BattlePlace, Duels, Survival, Profile)
 std::vector<Battle> ListBattles(BattlePlace place);
 std::vector<Battle> ListBattles();
 
+// The next opponent, or the clan's boss once more, without a touch.
+void BeginNextDuel();
+void BeginNextBoss();
+
 // Those that can be seen again, as the server lists them.
 std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought);
 

@@ -225,13 +225,14 @@ const TutorialMenu::Hint TutorialMenu::hints[] = {
 void TutorialMenu::UpdateHints() {
     const UIControlStack& stack = *UIControlStack::GetActive();
     if (!net::Account::Instance || TutorialManager::IsTutorialActive() || stack.IsInterfaceLocked() ||
-        !stack.IsEmpty() || !FindNavigation()->IsInCampaign())
+        !stack.IsEmpty())
         return;
     for (const Hint& one : hints)
         if (!net::Account::Instance->IsHint(one.hint) && (this->*one.show)()) return;
 }
 
 bool TutorialMenu::HintChallenge() {
+    if (!FindNavigation()->IsInCampaign()) return false;
     const auto& tower = net::Account::Instance->campaign->GetChallengeTower(0);
     auto* const item = MapExpander::Instance->FindQuestChallengeMapItem(tower);
     if (!tower.IsOpen() || !item) return false;
@@ -241,7 +242,8 @@ bool TutorialMenu::HintChallenge() {
 
 bool TutorialMenu::HintBaloon() {
     const MapExpander& map = *MapExpander::Instance;
-    if (map.IsMoving() || !map.GetBonusItem() || !net::Account::Instance->IsHintBaloonAvailable())
+    if (!FindNavigation()->IsInCampaign() || map.IsMoving() || !map.GetBonusItem() ||
+        !net::Account::Instance->IsHintBaloonAvailable())
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
     return true;

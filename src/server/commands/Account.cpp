@@ -76,6 +76,13 @@ int64_t LogIn(Call& call, const std::string& name, const std::string& password) 
     return *player;
 }
 
+void StoreLocale(Call& call, std::string_view locale) {
+    if (locale.size() > 20) Call::Refuse("This is no language");
+    call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
+}
+
+void ChangeLocale(Call& call) { StoreLocale(call, call.Text("locale")); }
+
 void Auth(Call& call) {
     const std::string version = call.Text("version");
     if (IsOlder(version, call.tables.leastVersion)) throw Refusal("The client is too old", 1);
@@ -96,6 +103,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
+    GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
     ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
 }
@@ -107,12 +115,6 @@ void SetName(Call& call) {
     if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
     StorePlayerName(call, call.player, name);
     call.Changed("name");
-}
-
-void ChangeLocale(Call& call) {
-    const std::string locale = call.Text("locale");
-    if (locale.size() > 20) Call::Refuse("This is no language");
-    call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
 }
 
 void SetPushEnabled(Call& call) {
@@ -268,6 +270,10 @@ std::string PlayerName(Call& call, int64_t player) {
     return call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", player).value_or("");
 }
 
+std::string PlayerLocale(Call& call, int64_t player) {
+    return call.db.Find<std::string>("SELECT locale FROM player WHERE id = ?1", player).value_or("");
+}
+
 void StorePlayerName(Call& call, int64_t player, std::string_view name) {
     call.db.Run("UPDATE player SET name = ?2, folded = ?3 WHERE id = ?1", player, name, FoldName(name));
 }
@@ -418,7 +424,8 @@ const Family account{
          "CREATE INDEX playerWhoLeaves ON player (deleteTime - clockOffset) WHERE deleteTime IS NOT NULL",
          "ALTER TABLE player ADD COLUMN folded TEXT", "CREATE INDEX playerByName ON player (folded, seen)",
          // Holds all that a search asks for.
-         "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)"},
+         "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)",
+         "CREATE INDEX playerOfClan ON player (clan)"},
     .members = {{"id", WriteId},
                 {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},

@@ -10,6 +10,8 @@ namespace server {
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
+// The language that his client speaks: "en".
+std::string PlayerLocale(Call& call, int64_t player);
 void StorePlayerName(Call& call, int64_t player, std::string_view name);
 // As names are looked for: great and small letters are the same.
 std::string FoldName(std::string_view name);

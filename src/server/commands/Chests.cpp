@@ -7,6 +7,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
+#include "server/commands/Store.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -38,28 +39,22 @@ int32_t Draw(Range range) {
     return std::uniform_int_distribution(range.min, range.max)(random);
 }
 
-OwnedHero& DrawHero(std::vector<OwnedHero>& heroes) {
-    return heroes[static_cast<size_t>(Draw({0, static_cast<int32_t>(heroes.size()) - 1}))];
+const std::string& DrawHero(const std::vector<OwnedHero>& heroes) {
+    return heroes[static_cast<size_t>(Draw({0, static_cast<int32_t>(heroes.size()) - 1}))].id;
 }
 
-struct Cards {
-    std::string hero;
-    int32_t count = 0;
-    bool isNew = false;
-};
-
 // Who is new comes with just the cards that it takes; the others get the rest.
-std::vector<Cards> DrawCards(Call& call, const ChestKind& kind, std::vector<OwnedHero>& fighters) {
-    std::vector<Cards> cards;
+std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
+                                           const std::vector<OwnedHero>& fighters) {
+    std::vector<ChestContent::Cards> cards;
     int32_t left = kind.heroes;
     const std::string next = kind.price.currency == starCurrency ? NextHero(call) : "";
     if (!next.empty()) {
         const int32_t count = call.tables.heroExp[0];
-        AnnounceHero(call, next);
-        cards.push_back({next, count, true});
+        cards.push_back({next, count});
         left -= count;
     }
-    if (left > 0 && !fighters.empty()) cards.push_back({DrawHero(fighters).id, left});
+    if (left > 0 && !fighters.empty()) cards.push_back({DrawHero(fighters), left});
     return cards;
 }
 
@@ -70,51 +65,76 @@ constexpr struct {
 } qualities[] = {{{100, 100}, 10},  {{101, 109}, 20},  {{110, 124}, 50},
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
-// The hero gets it: the next card of the same chest has to be better.
-void WriteAbility(JsonWriter& writer, int32_t quality, OwnedHero& hero) {
-    const auto& [range, gold] = qualities[quality];
-    OwnedHero stronger = hero;
-    stronger.abilityPower = Draw(range);
-    const bool isGain = stronger.abilityPower > hero.abilityPower;
-    WriteObject(writer, [&] {
-        WriteProperty(writer, "type", hero.id);
-        WriteProperty(writer, "power", stronger.abilityPower);
-        WriteProperty(writer, "gold", isGain ? 0 : gold);
-        WriteProperty(writer, "deltaPower", isGain ? PowerOf(stronger) - PowerOf(hero) : 0);
-    });
-    if (isGain) hero = stronger;
+ChestContent DrawContent(Call& call, const ChestKind& kind) {
+    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    ChestContent content{
+        .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
+    for (const ChestKind::Ability& ability : kind.abilities)
+        if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
+            content.abilities.push_back({DrawHero(fighters), Draw(qualities[ability.quality].power)});
+    return content;
 }
 
-std::string DrawContent(Call& call, const ChestKind& kind, std::string_view from) {
-    std::vector<OwnedHero> fighters = ReadFighters(call);
+void WriteCards(Call& call, JsonWriter& writer, const ChestContent::Cards& cards) {
+    const bool isNew = std::ranges::count(ReadOwned(call), cards.hero, &OwnedHero::id) == 0;
+    if (isNew) AnnounceHero(call, cards.hero);
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "type", cards.hero);
+        WriteProperty(writer, "count", cards.count);
+        WriteProperty(writer, "unlock", isNew);
+    });
+}
+
+// The hero gets it: the next card of the same chest has to be better.
+void WriteAbility(JsonWriter& writer, const ChestContent::Ability& card, std::vector<OwnedHero>& heroes) {
+    const auto hero = std::ranges::find(heroes, card.hero, &OwnedHero::id);
+    const bool isGain = hero != heroes.end() && card.power > hero->abilityPower;
+    const int32_t before = isGain ? PowerOf(*hero) : 0;
+    if (isGain) hero->abilityPower = card.power;
+    const auto quality =
+        std::ranges::find_if(qualities, [&](const auto& row) { return card.power <= row.power.max; });
+    const int32_t gold = quality == std::end(qualities) ? std::rbegin(qualities)->gold : quality->gold;
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "type", card.hero);
+        WriteProperty(writer, "power", card.power);
+        WriteProperty(writer, "gold", isGain ? 0 : gold);
+        WriteProperty(writer, "deltaPower", isGain ? PowerOf(*hero) - before : 0);
+    });
+}
+
+std::string WriteContent(Call& call, int32_t type, std::string_view from, const ChestContent& content) {
     JsonWriter writer;
     WriteObject(writer, [&] {
-        WriteProperty(writer, "type", kind.type);
+        WriteProperty(writer, "type", type);
         WriteProperty(writer, "from", from);
-        WriteProperty(writer, "gold", Draw(kind.gold));
-        WriteProperty(writer, "exp", Draw(kind.exp));
+        WriteProperty(writer, "gold", content.gold);
+        WriteProperty(writer, "gems", content.gems);
+        WriteProperty(writer, "exp", content.exp);
         WriteArray(writer, "heroes", [&] {
-            for (const Cards& cards : DrawCards(call, kind, fighters)) {
-                WriteObject(writer, [&] {
-                    WriteProperty(writer, "type", cards.hero);
-                    WriteProperty(writer, "count", cards.count);
-                    WriteProperty(writer, "unlock", cards.isNew);
-                });
-            }
+            for (const ChestContent::Cards& cards : content.heroes) WriteCards(call, writer, cards);
         });
+        std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
-            for (const ChestKind::Ability& ability : kind.abilities)
-                if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
-                    WriteAbility(writer, ability.quality, DrawHero(fighters));
+            for (const ChestContent::Ability& card : content.abilities) WriteAbility(writer, card, heroes);
         });
     });
     return writer.ToString();
 }
 
-std::string StoreChest(Call& call, int32_t type, std::string_view from) {
-    const ChestKind& kind = *std::ranges::find(call.tables.chests, type, &ChestKind::type);
-    std::string content = DrawContent(call, kind, from);
-    call.db.Run("INSERT INTO openedChest (player, content) VALUES (?1, ?2)", call.player, content);
+const ChestKind& FindKind(Call& call, int32_t type) {
+    const auto kind = std::ranges::find(call.tables.chests, type, &ChestKind::type);
+    if (kind == call.tables.chests.end())
+        Call::Refuse("There is no chest of the kind " + std::to_string(type));
+    return *kind;
+}
+
+std::string StoreChest(Call& call, int32_t type, std::string_view from, const ChestContent& given,
+                       bool isOpen) {
+    const ChestKind& kind = FindKind(call, type);
+    const bool isGiven = given != ChestContent();
+    std::string content = WriteContent(call, type, from, isGiven ? given : DrawContent(call, kind));
+    call.db.Run("INSERT INTO openedChest (player, content, isOpen) VALUES (?1, ?2, ?3)", call.player, content,
+                isOpen);
     return content;
 }
 
@@ -133,7 +153,7 @@ int32_t NextStarChest(Call& call) {
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
     if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
-    Charge(call, std::ranges::find(call.tables.chests, type, &ChestKind::type)->price);
+    Charge(call, FindKind(call, type).price);
     TakeOne(call, Good::keys);
     call.db.Run(
         "INSERT INTO starChest (player, count) VALUES (?1, 1) "
@@ -162,6 +182,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
         GiveCards(call, std::string(cards["type"].AsString()), cards["count"].AsInt());
     });
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
+    GetInt(chest, "gems", money.gems);
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
         GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
@@ -180,15 +201,20 @@ void CompleteChest(Call& call) {
     if (const auto up = Grant(call, PayContent(call, chest.Root())))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     TakeTutorialStep(call);
+    // The next one may open.
+    call.Changed("storage");
 }
 
-// The last one that is still to be shown.
+// The last one that is still to be shown. Whoever logs in has none open any more.
 void WriteStorage(Call& call, JsonWriter& writer) {
+    if (call.isLogIn) call.db.Run("UPDATE openedChest SET isOpen = 0 WHERE player = ?1", call.player);
     WriteObject(writer, [&] {
         call.db.Each(
-            "SELECT id, content FROM openedChest WHERE player = ?1 ORDER BY id DESC LIMIT 1",
+            "SELECT id, content FROM openedChest WHERE player = ?1 AND isOpen = 0 ORDER BY id DESC LIMIT 1",
             [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
             call.player);
+        // The client then asks for them one by one.
+        if (HasPaidChest(call)) WriteObject(writer, "offer", [] {});
     });
 }
 
@@ -242,13 +268,13 @@ void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 
 }  // namespace
 
-void OpenChest(Call& call, int32_t type, std::string_view from) {
-    const std::string content = StoreChest(call, type, from);
+void OpenChest(Call& call, int32_t type, std::string_view from, const ChestContent& given) {
+    const std::string content = StoreChest(call, type, from, given, true);
     WriteChest(call.reply, "chest", call.db.LastRow(), content);
 }
 
-void SendChest(Call& call, int32_t type, std::string_view from) {
-    StoreChest(call, type, from);
+void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given) {
+    StoreChest(call, type, from, given, false);
     call.Changed("storage");
 }
 
@@ -263,7 +289,9 @@ const Family chests{
                "CREATE TABLE openedChest (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
                "content TEXT NOT NULL)",
                "CREATE INDEX openedChestOfPlayer ON openedChest (player)",
-               "CREATE TABLE starChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)"},
+               "CREATE TABLE starChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)",
+               // The client got it in a reply, and shows it.
+               "ALTER TABLE openedChest ADD COLUMN isOpen INTEGER NOT NULL DEFAULT 0"},
     // With any later reply it would open a second screen on top of the first.
     .members = {{"storage", WriteStorage, [](Call& call) { return call.isLogIn || call.IsNamed("storage"); }},
                 {"nextStarsChest", [](Call& call, JsonWriter& writer) { writer.Value(NextStarChest(call)); }},

@@ -12,13 +12,10 @@ void Add(Call& call, const Resident& resident) {
     // The stronger have been there later.
     const int64_t seen = call.ServerTime() - (10 - resident.level) * 3'600'000 - call.player * 60'000;
     call.db.Run(
-        "INSERT INTO player (id, name, avatar, locale, level, gold, gems, stars, tooltips, seen) "
-        "VALUES (?1, ?2, ?3, ?4, ?5, 0, 0, 0, 0, ?6)",
-        call.player, resident.name, resident.avatar, resident.locale, resident.level, seen);
+        "INSERT INTO player (id, name, locale, level, gold, gems, stars, tooltips, seen) "
+        "VALUES (?1, ?2, ?3, ?4, 0, 0, 0, 0, ?5)",
+        call.player, resident.name, resident.locale, resident.level, seen);
     StorePlayerName(call, call.player, resident.name);
-    for (const auto& hero : resident.squad)
-        call.db.Run("INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3)", call.player, hero->GetName(),
-                    hero->level);
     call.db.Run("INSERT INTO duelist (player, rating, chestProgress, nextReset) VALUES (?1, ?2, 0, 0)",
                 call.player, resident.rating);
     call.db.Run(
@@ -27,12 +24,22 @@ void Add(Call& call, const Resident& resident) {
         call.player, resident.survivalRecord);
 }
 
-// Those who are missing: a database may be older than they.
+// What others see of him follows the table.
+void Equip(Call& call, const Resident& resident) {
+    call.db.Run("UPDATE player SET avatar = ?2 WHERE id = ?1", call.player, resident.avatar);
+    call.db.Run("DELETE FROM hero WHERE player = ?1", call.player);
+    for (const auto& hero : resident.squad)
+        call.db.Run("INSERT INTO hero (player, id, level, abilityPower) VALUES (?1, ?2, ?3, ?4)", call.player,
+                    hero->GetName(), hero->level, hero->AbilityPower);
+}
+
+// A database may be older than some of them.
 void MoveIn(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {
         Call theirs(call.world, ++id);
         if (!call.db.Find("SELECT id FROM player WHERE id = ?1", id)) Add(theirs, resident);
+        Equip(theirs, resident);
     }
 }
 

@@ -159,6 +159,10 @@ void Give(Call& call, const Ware& ware) {
     if (IsDoubled(call, ware)) money.gems *= 2;
     if (money.gold + money.gems + money.stars + money.exp > 0) Pay(call, money);
     if (ware.vipDays > 0) GiveVipDays(call, ware.vipDays);
+    if (ware.isAdsFree) {
+        call.db.Run("UPDATE player SET adsFree = 1 WHERE id = ?1", call.player);
+        call.Changed("adsFree");
+    }
     // The client opens them one after the other.
     for (int32_t i = 0; i < std::max(ware.chests, ware.content.empty() ? 0 : 1); i++)
         call.db.Run("INSERT INTO paidChest (player, ware) VALUES (?1, ?2)", call.player, ware.id);
@@ -235,6 +239,22 @@ void UMoneyInitPayment(Call& call) {
     WriteProperty(call.reply, "purl", address);
 }
 
+ChestContent ReadContent(const std::string& text) {
+    const base::JsonDocument document(text);
+    const JsonValue data = document.Root();
+    ChestContent content;
+    GetArray(data, "heroes", [&](JsonValue cards) {
+        content.heroes.push_back({std::string(cards["type"].AsString()), cards["value"].AsInt()});
+    });
+    GetArray(data, "abilities", [&](JsonValue card) {
+        content.abilities.push_back({std::string(card["hero"].AsString()), card["power"].AsInt()});
+    });
+    GetInt(data, "gold", content.gold);
+    GetInt(data, "gems", content.gems);
+    GetInt(data, "exp", content.exp);
+    return content;
+}
+
 void OfferProcess(Call& call) {
     const auto id = call.db.Find<std::string>(
         "DELETE FROM paidChest WHERE rowid = (SELECT min(rowid) FROM paidChest WHERE player = ?1) RETURNING ware",
@@ -245,7 +265,7 @@ void OfferProcess(Call& call) {
     if (ware.chests > 0)
         OpenChest(call, ware.chestType, "Offer");
     else
-        OpenChest(call, giftBox, "Offer");
+        OpenChest(call, giftBox, "Offer", ReadContent(ware.content));
     call.Changed("storage");
 }
 

@@ -64,8 +64,12 @@ public:
     engine::SceneObject* GetTasksButton() const override;
     void ShowMage(bool isShown) override;
 
+    void ShowCapWindow(const net::Cup& cup) override;
+
     void ShowChatMain() override;
     void ShowChatClan() override;
+    void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
+                         bool isAnimation) override;
     bool IsOpenedChatControl() const override { return false; }
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}

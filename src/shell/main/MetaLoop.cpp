@@ -102,10 +102,11 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
 // It is the player's already, whatever he is doing.
 void MetaLoop::OpenLeftChest() {
     auto& left = net::Account::Instance->processingChest;
-    if (!left || UIControlStack::GetActive()->IsInterfaceLocked()) return;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    // One that is open comes to its end first.
+    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>()) return;
     const auto chest = std::exchange(left, nullptr);
     meta::ChestProcessingMediator::ForgetUnlocked();
-    UIControlStack& stack = *UIControlStack::GetActive();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();

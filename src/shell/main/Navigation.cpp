@@ -59,8 +59,13 @@ engine::SceneObject* MainController::GetTasksButton() const {
 }
 void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
 
+void MainController::ShowCapWindow(const net::Cup&) { NotBuiltYet("UICupControl"); }
+
 void MainController::ShowChatMain() { NotBuiltYet("ChatControl"); }
 void MainController::ShowChatClan() { NotBuiltYet("ChatControl"); }
+void MainController::ShowPrivateChat(std::shared_ptr<net::Profile>, bool, bool) {
+    NotBuiltYet("ChatControl");
+}
 void MainController::StartSupportDesk(bool) { NotBuiltYet("SupportDesk"); }
 
 }  // namespace shell

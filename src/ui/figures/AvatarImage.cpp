@@ -11,9 +11,14 @@ void AvatarImage::SetAvatar(const std::string& avatar) {
     if (selected == avatar) return;
     selected = avatar;
     const auto& pictures = GetSceneObject().GetChildren();
-    const bool isKnown = GetSceneObject().FindChild(avatar) != nullptr;
-    for (const auto& picture : pictures)
-        foundation::SetActiveIfNot(picture.get(), isKnown ? picture->name == avatar : picture == pictures[0]);
+    const engine::SceneObject* shown = GetSceneObject().FindChild(avatar);
+    engine::Sprite* const card = !shown && heroSprites ? heroSprites->GetUnitIcon(avatar) : nullptr;
+    if (card) {
+        heroImage->SetSprite(card);
+        shown = &heroImage->GetSceneObject();
+    }
+    if (!shown) shown = pictures[0].get();
+    for (const auto& picture : pictures) foundation::SetActiveIfNot(picture.get(), picture.get() == shown);
 }
 
 }  // namespace ui

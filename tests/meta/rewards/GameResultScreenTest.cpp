@@ -162,6 +162,37 @@ TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
     EXPECT_EQ(Mine().goldController.Visual(), 1060);
 }
 
+TEST_F(GameResultScreenTest, CountsDownToTheNextFightUnlessThePlayerLeaves) {
+    const auto begin = [this] {
+        ShowResult("result-next", 0);
+        while (See("NextFight").find("4") == std::string::npos) Wait(0.02f);
+    };
+    begin();
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n4\n");
+    Wait(2);
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n2\n");
+    // Something lies over it for a while.
+    Screen().OnFocusChanged(false);
+    Wait(6);
+    Screen().OnFocusChanged(true);
+    Wait(4.5f);
+    EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n0\n");
+    EXPECT_EQ(TakeSent(), "");
+    Wait(0.6f);
+    EXPECT_NE(TakeSent().find(R"("cmd":"GetGameInfo")"), std::string::npos);
+
+    begin();
+    Do("touch NextFight");
+    EXPECT_NE(TakeSent().find(R"("cmd":"GetGameInfo")"), std::string::npos);
+
+    begin();
+    Wait(4.7f);
+    Do("touch Return");
+    Wait(1);
+    EXPECT_EQ(TakeSent(), "");
+    EXPECT_EQ(exits, 1);
+}
+
 TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {
     for (const bool isLed : {true, true, true, false}) {
         ShowResult("result-lost", 4);

@@ -30,5 +30,25 @@ TEST(HttpServerTest, AnswersWhatAClientPosts) {
     EXPECT_EQ(ask("/there"), "/there");
 }
 
+TEST(HttpServerTest, AnswersOthersWhileOneWaits) {
+    auto server = std::make_unique<HttpServer>(0, [](const HttpServer::Request& request) {
+        HttpServer::Reply reply{std::to_string(request.open)};
+        if (request.path == "/soon") reply.delay = std::chrono::milliseconds(20);
+        if (request.path == "/late") reply.delay = std::chrono::hours(1);
+        return reply;
+    });
+    const auto ask = [&](const std::string& path) {
+        const auto download = engine::StartDownload(server->GetAddress() + path);
+        while (!download->isDone) std::this_thread::yield();
+        return download->bytes;
+    };
+    EXPECT_EQ(ask("/soon"), "1");
+    const auto late = engine::StartDownload(server->GetAddress() + "/late");
+    while (ask("/soon") != "2") ASSERT_FALSE(late->isDone);
+    server.reset();
+    while (!late->isDone) std::this_thread::yield();
+    EXPECT_NE(late->error, "");
+}
+
 }  // namespace
 }  // namespace shell
