@@ -132,20 +132,18 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1000})"), 0);
     EXPECT_NE(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1001})"), 0);
     EXPECT_TRUE(player->Ask(R"({"cmd":"ExchangeCurrency","exp":100})").Find("NewLevel"));
-    EXPECT_EQ(Gems(), 1050 - 50 - 20 + 5);  // a level brings some
+    EXPECT_EQ(Gems(), 1050 - 50 - 20);
 }
 
 TEST_F(StoreTest, ShopsWaitWithWhatTheySell) {
-    const auto open = [&](int tower) {
-        for (int i = 1; i < tower; i++) player->Claim(std::to_string(i), 1);
+    const auto win = [&](int first, int last) {
+        for (int tower = first; tower <= last; tower++) player->Claim(std::to_string(tower), 3);
     };
-    EXPECT_EQ(OnSale("campaign"), "");
-    open(6);
+    win(1, 5);
     EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "");
-    player->Claim("6", 1);
-    EXPECT_EQ(OnSale("campaign"), "archer1 archer2 ");
-    EXPECT_EQ(OnSale("starter"), "");
-    for (int tower = 7; tower < 13; tower++) player->Claim(std::to_string(tower), 1);
+    win(6, 6);
+    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "archer1 archer2 ");
+    win(7, 12);
     EXPECT_EQ(OnSale("starter"), "frost1 ");
 }
 

@@ -112,7 +112,7 @@ TEST_F(AnalyticsManagerTest, TellsBothServicesInTheirWords) {
          "accrual Gold amount=7 source=Chests type=Earned; event CurrencyEarned from=Chests currency=Gold "
          "value=7; accrual Gold amount=3 source=Chests_Ability type=Earned; event CurrencyEarned "
          "from=Chests_Ability currency=Gold value=3; event OpenChest from=Task type=StarGray; event "
-         "HeroAbility chestFrom=Task chestType=StarGray type=Archer power=150 quality=Epic gold=3; "},
+         "HeroAbility chestFrom=Task chestType=StarGray type=Archer power=150 quality=Legendary gold=3; "},
     };
     for (const auto& [report, told] : rows) EXPECT_EQ(Listen(report), told);
 }

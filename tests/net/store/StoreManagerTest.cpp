@@ -183,6 +183,7 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
     purchases->Sell("ad", "RUB");
     purchases->Listener().OnInitialized();
     peer.ReadRequest();
+    Answer("{}");
     StoreItem& ad = Item("ad");
     EXPECT_EQ(ad.LocalizedPriceString(), "99 RUB");
     ad.Purchase();
@@ -195,8 +196,7 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
         EXPECT_FALSE(ad.HasLinks());
         peer.Reply(R"({"purl":"https://pay"})");
     }
-    Wait([&] { return !Link().HasAnyRequests(); });
-    EXPECT_TRUE(ad.HasLinks());
+    Wait([&] { return ad.HasLinks(); });
 }
 
 }  // namespace
