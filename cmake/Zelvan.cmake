@@ -35,6 +35,7 @@ target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_compile_options(zelvan_options INTERFACE
   -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
 option(ZELVAN_BATCHES "Compile up to eight files of a folder as one" OFF)
+unset(CMAKE_UNITY_BUILD CACHE)  # which older folders still hold: batches of batches don't compile
 if(ZELVAN_BATCHES)
   # Several files are one then, and so are their anonymous namespaces. g++ 12 then also sees short texts overflow.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage;-Wno-array-bounds>")

@@ -45,6 +45,7 @@ same assets/levels/survival.json "300 2000" --squad "$squad" --level 2 --
 same assets/levels/survival.json 1400 --squad "$squad" -- --auto --cast "800:Heal,5000:continue" 
 same assets/levels/kelgon.json 600 --squad "$squad" --level 3 -- --auto
 same assets/levels/swamp.json 1400 --squad "$squad" --level 9 -- --auto
+same $level 300 --squad "$squad" -- --cast "100:EnergyX3,200:Knight"
 same $level "155 600" --squad "$squad" -- --cast "$casts"
 grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"

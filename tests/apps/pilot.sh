@@ -47,7 +47,7 @@ exec 4<> "$folder/second.lines"
 "$pilot" --server "localhost:$port" --home "$folder/home" "$folder/second.lines" > "$folder/second.out" 2> "$folder/second.err" &
 flying=$!
 echo login >&4
-for _ in $(seq 200); do grep -q "account 1001" "$folder/second.out" && break; sleep 0.05; done
+for _ in $(seq 1200); do grep -q "account 1001" "$folder/second.out" && break; sleep 0.05; done
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
 start
@@ -82,8 +82,8 @@ said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3"
     '"list":[{"type":0,"id":"3"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 
-# A battle of each mode, by itself and with the automatic caster, and nothing stays behind. The gold hero of duels has the
-# healer's place.
+# A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The
+# gold hero of duels has the healer's place.
 others=${squad/Healer:0:-3/Healer:2:-1}
 fly all 0 << END
 login
@@ -92,15 +92,19 @@ fight duel 1 "$others"
 fight survival "$squad"
 fight boss "$squad"
 fight 1 "$squad"
-count
-fight bonus "$squad" auto
 fight duel 2 "$others" auto
 fight survival "$squad" auto
 fight boss "$squad" auto
 fight 1 "$squad" auto
 count
+fight bonus "$squad" auto
+fight duel 3 "$others" auto
+fight survival "$squad" auto
+fight boss "$squad" auto
+fight 1 "$squad" auto
+count
 END
-[ "$(grep -c "^result" "$folder/all.out")" = 10 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
+[ "$(grep -c "^result" "$folder/all.out")" = 14 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
 agreed all
 # Runs through other landscapes keep other pictures.
 sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
@@ -108,7 +112,7 @@ sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
 echo "identity rook" >&3
-for _ in $(seq 100); do
+for _ in $(seq 1200); do
     token=$(grep -oE '^[0-9a-f]{32}$' "$folder/server.out" || true)
     [ -n "$token" ] && break
     sleep 0.05

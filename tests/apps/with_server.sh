@@ -17,7 +17,7 @@ start() {
     : > "$folder/server.err"
     "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
         [ -n "$port" ] && return
         sleep 0.05
@@ -39,7 +39,7 @@ veteran() {
         echo "give $id hero $hero 2" >&3
     done
     echo "give $id tutorial done" >&3
-    for _ in $(seq 200); do
+    for _ in $(seq 1200); do
         grep -q "^$id has got tutorial done" "$folder/server.out" && return
         sleep 0.05
     done

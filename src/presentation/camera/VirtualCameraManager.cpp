@@ -64,7 +64,7 @@ void VirtualCameraManager::OnCreated() {
 
 engine::SceneObject& VirtualCameraManager::Target() {
     if (!targetInstance) {
-        targetInstance = &engine::SceneObject::Create("cameraTarget");
+        targetInstance = &engine::SceneObject::Create("cameraTarget", this);
         targetInstance->GetTransform().SetPosition(targetStart);
     }
     return *targetInstance;
