@@ -23,7 +23,6 @@
 #include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
