@@ -10,6 +10,7 @@
 #include "base/text/Words.h"
 #include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
@@ -263,8 +264,9 @@ bool Script::RunLow(const Step&, double) {
     return true;
 }
 
-// Nothing lies over it, as a loading screen would.
+// Nothing lies over it, as a loading screen would, and its dialog is there.
 bool Script::CanBeTouched(const engine::SceneObject& object) const {
+    if (!engine::GetGroupState(object).interactable) return false;
     if (guide && guide->LetsThrough(object)) return true;
     engine::PointerEvent event;
     event.position = FindMiddle(object);

@@ -66,14 +66,18 @@ std::string FindTitle(const battle::ReplayInfo& replay) {
 void GameScreens::OnCreated() {
     Instance = this;
     const auto& hub = GamePlayer::GetGlobalEvents();
+    hub->gameWillBeDestroyed.Add<&GameScreens::EmptyGameStack>(this);
     hub->gameCreated.Add<&GameScreens::HandleGameCreated>(this);
     hub->gameExit.Add<&GameScreens::HandlerGameExit>(this);
 }
 
-void GameScreens::OnDestroyed() {
-    const auto& hub = GamePlayer::GetGlobalEvents();
-    hub->gameCreated.Remove<&GameScreens::HandleGameCreated>(this);
-    hub->gameExit.Remove<&GameScreens::HandlerGameExit>(this);
+// Whatever is left there would lie over the next battle. Only a chest doesn't belong to one.
+void GameScreens::EmptyGameStack() {
+    std::vector<const engine::Type*> left;
+    for (const auto& item : gameStack->GetStack(true))
+        if (item->Owner && item->Owner->GetType().name != "UIOpenChestControl")
+            left.push_back(&item->Owner->GetType());
+    gameStack->RemoveFromHierarchy(true, left);
 }
 
 void GameScreens::HandleGameCreated() {

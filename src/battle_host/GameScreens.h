@@ -28,9 +28,9 @@ public:
     std::function<void()> ActionAfterReturnFromGame;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
+    void EmptyGameStack();
     void HandleGameCreated();
     void HandlerGameExit();
     void SetupForGame(std::string_view screen);

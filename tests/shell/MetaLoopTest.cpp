@@ -1,5 +1,6 @@
 #include "base/json/JsonDocument.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
 #include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/UIOpenChestControl.h"
@@ -10,6 +11,7 @@
 #include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 
 namespace shell {
 namespace {
@@ -99,6 +101,23 @@ TEST_F(MetaLoopTest, OpensAgainTheChestThatWasLostWithTheLink) {
     logIn();
     Frames(60);
     EXPECT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
+}
+
+TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
+    const auto& hub = battle_host::GamePlayer::GetGlobalEvents();
+    hub->gameCreated();
+    ui::UIControlStack& battles = battle_host::GameScreens::Instance->GameStack();
+    battles.LockInterfaceAuto(battles.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup));
+    hub->gameWillBeDestroyed();
+    Frames(1);
+    EXPECT_TRUE(battles.IsEmpty());
+    const base::JsonDocument account(
+        R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })");
+    net::Account::Instance->UpdateData(account.Root());
+    Frames(2);
+    hub->gameWillBeDestroyed();
+    Frames(2);
+    EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {

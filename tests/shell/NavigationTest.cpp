@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "net/shell/OpenedPush.h"
 #include "shell/GameFixture.h"
+#include "shell/popups/UIDeletionConfirmDialog.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
@@ -57,7 +58,14 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
         engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
         Frames(1);
     };
-    Main().GoToMapWindow();
+    // Where no hint comes by itself.
+    Main().GoToDuels();
+    stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+    Frames(60);
+    pressBack();
+    EXPECT_TRUE(stack.IsEmpty());
+    EXPECT_FALSE(Main().IsInPlayMode());
+    Frames(60);
     pressBack();
     EXPECT_TRUE(Main().IsInPlayMode());
     EXPECT_TRUE(stack.IsEmpty());

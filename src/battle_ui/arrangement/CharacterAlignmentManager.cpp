@@ -100,11 +100,12 @@ void Manager::PlaceTopPanel() {
 }
 
 void Manager::HandleEventModelUpdated() {
-    if (model) {
-        const bool canPlay = model->CanPlay() && (!additionalCheckPlay || additionalCheckPlay());
-        canPlay ? uiLevelPlayControl->ShowButton(true) : uiLevelPlayControl->HideButton(true);
-    }
+    if (model) CanPlay() ? uiLevelPlayControl->ShowButton(true) : uiLevelPlayControl->HideButton(true);
     Updated();
+}
+
+bool Manager::CanPlay() const {
+    return model && model->CanPlay() && (!additionalCheckPlay || additionalCheckPlay());
 }
 
 void Manager::SetAdditionalCheckPlay(std::function<bool()> check) {
@@ -113,7 +114,7 @@ void Manager::SetAdditionalCheckPlay(std::function<bool()> check) {
 }
 
 void Manager::UIPlayEvent() {
-    if (!model || !model->CanPlay()) return;
+    if (!CanPlay()) return;
     uiLevelPlayControl->HideButton(false);
     model->CancelEverything();
     PlayClick();

@@ -70,6 +70,8 @@ public:
 private:
     void StopListening();
     void HandleEventModelUpdated();
+    // Whether the Play button shows, and whether it counts.
+    bool CanPlay() const;
     void DisconnectHandler();
     // Between the squad and the screen's upper edge.
     void PlaceTopPanel();

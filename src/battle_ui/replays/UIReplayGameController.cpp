@@ -47,9 +47,8 @@ void UIReplayGameController::HandleGameComplete() {
 
 void UIReplayGameController::RewatchHandler() {
     if (!endControl) return;
-    ui::UIControl& dialog = *std::exchange(endControl, nullptr);
+    std::exchange(endControl, nullptr)->Hide();
     gamePlayer->Restart();
-    dialog.Hide();
 }
 
 void UIReplayGameController::GoHomeHandler() {

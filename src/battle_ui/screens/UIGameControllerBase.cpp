@@ -12,6 +12,7 @@
 #include "presentation/bodies/SocketsContainer.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using battle::EntityRef;
@@ -146,8 +147,9 @@ void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
     triggerTextController->Activate(type, engine::Engine::Get().localization.Translate(term).value_or(term));
 }
 
+// Only before the battle: what follows it leads on by itself.
 void UIGameControllerBase::UIReturnToMapClick() {
-    if (IsPlaying()) return;
+    if (game->GamePlaying || !ui::IsBackKeyFree()) return;
     Hide();
     gamePlayer->ExitGame();
     if (pauseControl) pauseControl->Hide();

@@ -25,6 +25,7 @@
 #include "net/requests/BattleRequests.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
+#include "ui/controls/KeyController.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/TweenExtensions.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -77,6 +78,9 @@ void GameResultScreen::Open(const Data& result) {
 
 void GameResultScreen::Initialize(const Data& result) {
     data = result;
+    // Also as long as it isn't shown: else the battle below would hear the key, and leave without it.
+    ui::KeyController::RegisterHandlerWithPriority<&GameResultScreen::HandleBackKey>(
+        ui::KeyController::escape, this, ui::KeyController::MAX_PRIORITY);
     backgroundDefeat->SetActive(!data.isWin);
     winController3D->SetActive(IsWon());
     defeatController3D->SetActive(!IsWon());
@@ -279,6 +283,14 @@ void GameResultScreen::LeaveFor(void (*fight)()) {
 }
 
 // ---- The ways on.
+
+void GameResultScreen::HandleBackKey() {
+    const auto isLocked = [](const auto& lesson) { return lesson && lesson->IsLocked(); };
+    const ui::UIButton& button = GetContinueButtonForTutor();
+    if (IsFocus() && button.IsActive() && button.IsInteractable() && !isLocked(tutorial) &&
+        !isLocked(hintTipsEndController))
+        UIReturnToMapClick();
+}
 
 void GameResultScreen::UIReturnToMapClick() {
     autoFightPanel->Stop();

@@ -59,6 +59,8 @@ private:
     bool IsWon() const { return data.isPVP ? data.stars > 0 : data.isWin; }
     std::string Describe() const;
     void HoldRewards();
+    // It leads on, once the player sees how.
+    void HandleBackKey();
 
     void CreateSequenceAnimation(bool isAnimation);
     void AppendStars(const engine::Sequence& steps);

@@ -44,8 +44,9 @@ void ResultDialog::Show(std::string_view outcome, std::string_view whatHappened,
     UIControl::Show();
 }
 
-void ResultDialog::Return() {
-    Hide();
+// Whatever closes it leads out of the battle.
+void ResultDialog::OnHide(bool animated) {
+    UIControl::OnHide(animated);
     GamePlayer::Instance->ExitGame();
 }
 

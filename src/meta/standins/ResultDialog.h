@@ -13,7 +13,7 @@ public:
     void Init(const battle_host::BattleResult& result);
     void Init(const battle_host::SurvivalResult& result);
 
-    void Return();
+    void OnHide(bool animated) override;
 
 private:
     void Show(std::string_view outcome, std::string_view whatHappened, const net::SimpleReward& reward);
@@ -24,7 +24,7 @@ private:
     // One for each thing that can be earned, by the names of the rewards.
     engine::Ref<engine::SceneObject> rewards;
 
-    ENGINE_CLASS(ResultDialog, (ui::UIControl), (title, facts, stars, rewards, Return))
+    ENGINE_CLASS(ResultDialog, (ui::UIControl), (title, facts, stars, rewards))
 };
 
 }  // namespace meta

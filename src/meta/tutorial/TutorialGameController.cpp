@@ -32,6 +32,7 @@ void TutorialGameController::Initialize(battle_ui::UICampaignGameController& scr
     battle_ui::CharacterAlignmentManager& arrangement = screen.Arrangement();
     arrangement.Updated.Add<&TutorialGameController::CharacterAlignmentUpdatedHandler>(this);
     arrangement.DragStarted.Add<&TutorialGameController::StepDragCardEnd>(this);
+    arrangement.PlayClick.Add<&TutorialGameController::StepDragCardEnd>(this);
     for (auto* const script : GetSceneObject().FindComponentsBelow<TutorialGameHelperBase>())
         script->Initialize(*this);
     arrangement.SetAdditionalCheckPlay(
@@ -102,7 +103,7 @@ void TutorialGameController::StepDragCard(const RequiredHeroData& hero) {
     sequence.Kill();
     sequence = engine::MakeSequence().AppendInterval(wait).AppendCallback(
         this, [this, view = engine::Ref(view), hero] {
-            if (view) StartDragCard(*view, hero);
+            if (view && FindArrangement()) StartDragCard(*view, hero);
         });
 }
 

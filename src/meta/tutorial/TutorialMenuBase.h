@@ -37,6 +37,8 @@ public:
                     engine::Event<> predAction = {});
     // No touch does anything.
     void EnableLock();
+    // Touches don't go everywhere.
+    bool IsLocked() const { return lockScreen->GetSceneObject().IsActive(); }
 
     // Where the darkness, once it comes, has its hole.
     void PrepareBack(engine::RectTransform& source, float delay, bool isSquare);

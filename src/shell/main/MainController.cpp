@@ -18,6 +18,7 @@
 #include "net/tutorial/TutorialManager.h"
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
 using battle_host::GameScreens;
@@ -144,7 +145,7 @@ void MainController::HandleEventTabSelected(int) { canvas->Modes().ShowMain(); }
 void MainController::EscHandler() {
     const bool isOnPage =
         canvas->Modes().GetSceneObject().IsActiveInHierarchy() && !IsInMode(ModeWindow::ScreenMode::MAIN);
-    if (net::TutorialManager::IsTutorialActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
+    if (!ui::IsBackKeyFree() || net::TutorialManager::IsTutorialActive() ||
         GameScreens::Instance->GetGameWindow() || isOnPage)
         return;
     const auto question = engine::Engine::Get().localization.Translate("QUIT_GAME");

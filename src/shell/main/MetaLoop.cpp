@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/stepping/QuestGame.h"
+#include "battle_host/GamePlayer.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
@@ -77,12 +79,6 @@ void MetaLoop::OnCreated() {
     Events::EventRateUs.Add<&MetaLoop::RateUsHandler>(this);
 }
 
-void MetaLoop::OnDestroyed() {
-    Events::EventLevelUp.Remove<&MetaLoop::LevelUpHandler>(this);
-    Events::EventLeagueUp.Remove<&MetaLoop::LeagueUpHandler>(this);
-    Events::EventRateUs.Remove<&MetaLoop::RateUsHandler>(this);
-}
-
 void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
     MainController::Instance->LazyCreateDialog<UILeagueUpScreen>(
         DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event).Show(); },
@@ -99,12 +95,16 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
-// It is the player's already, whatever he is doing.
+// It is the player's already, whatever he is doing. Only a battle that is being left would take it out of
+// sight.
 void MetaLoop::OpenLeftChest() {
     auto& left = net::Account::Instance->processingChest;
     UIControlStack& stack = *UIControlStack::GetActive();
+    const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>()) return;
+    if (!left || stack.IsInterfaceLocked() || (game && game->Destroying) ||
+        stack.GetControl<meta::UIOpenChestControl>())
+        return;
     const auto chest = std::exchange(left, nullptr);
     meta::ChestProcessingMediator::ForgetUnlocked();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);

@@ -19,7 +19,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnUpdate() override;
-    void OnDestroyed() override;
 
 private:
     struct Step;

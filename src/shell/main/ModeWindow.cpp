@@ -18,6 +18,7 @@
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/controls/NameValidators.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/lists/TransformUtils.h"
 #include "widgets/LevelLock.h"
@@ -108,9 +109,8 @@ void ModeWindow::OnDisabled() {
 }
 
 void ModeWindow::HandleEscape() {
-    const bool isFree =
-        !TutorialManager::IsTutorialActive() && !ui::UIControlStack::GetActive()->IsInterfaceLocked();
-    if (isFree && GetMode() != ScreenMode::MAIN) ShowMain();
+    if (ui::IsBackKeyFree() && !TutorialManager::IsTutorialActive() && GetMode() != ScreenMode::MAIN)
+        ShowMain();
 }
 
 void ModeWindow::OnUpdateData(bool animated) {

@@ -30,7 +30,7 @@ void TweenFader::Unsubscribe() {
 
 void TweenFader::ShowHandler(UIControl&, bool animated) {
     tween.Kill();
-    group->SetInteractable(true);
+    group->SetInteractable(false);
     control->SetActive(true);
     animated ? Run(StartShow(), &TweenFader::EndShow) : EndShow(false);
 }
@@ -50,6 +50,7 @@ void TweenFader::Run(const engine::Tween& started, void (TweenFader::*complete)(
 
 void TweenFader::EndShow(bool animated) {
     SetShown();
+    group->SetInteractable(true);
     control->RiseShowComplete(animated);
 }
 

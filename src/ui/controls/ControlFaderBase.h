@@ -19,8 +19,8 @@ private:
     ENGINE_CLASS(ControlFaderBase, (engine::RectComponent), (showDelay))
 };
 
-// A fader with one tween. A transition that another one interrupts is never reported. What hides takes no
-// taps any more, and keeps them from what lies below.
+// A fader with one tween. A transition that another one interrupts is never reported. What isn't shown yet,
+// or hides, takes no taps, and keeps them from what lies below.
 class TweenFader : public ControlFaderBase {
 public:
     void ShowHandler(UIControl& control, bool animated);

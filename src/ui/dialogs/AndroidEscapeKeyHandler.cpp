@@ -8,13 +8,18 @@ namespace ui {
 
 ENGINE_TYPE(AndroidEscapeKeyHandler);
 
-void AndroidEscapeKeyHandler::OnStart() {
+bool IsBackKeyFree() {
+    const auto stack = UIControlStack::GetActive();
+    return stack && stack->IsEmpty() && !stack->IsInterfaceLocked();
+}
+
+void AndroidEscapeKeyHandler::OnEnabled() {
     foundation::ObjectExtensions::Inject(*this);
     KeyController::RegisterHandlerWithPriority<&AndroidEscapeKeyHandler::Close>(KeyController::escape, this,
                                                                                 priority);
 }
 
-void AndroidEscapeKeyHandler::OnDestroyed() {
+void AndroidEscapeKeyHandler::OnDisabled() {
     KeyController::UnregisterHandlerWithPriority<&AndroidEscapeKeyHandler::Close>(KeyController::escape, this,
                                                                                   priority);
 }

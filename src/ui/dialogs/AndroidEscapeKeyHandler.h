@@ -8,11 +8,15 @@
 
 namespace ui {
 
-// Lets the back key close the dialog on its object, when that is the top one.
+// Whether the back key is for what lies below all dialogs: none is open, and nothing holds the interface.
+bool IsBackKeyFree();
+
+// Lets the back key close the dialog on its object, when that is the top one. What lies below never hears the
+// key.
 class AndroidEscapeKeyHandler : public engine::Component {
 public:
-    void OnStart() override;
-    void OnDestroyed() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void Close();

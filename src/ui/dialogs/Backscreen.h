@@ -41,7 +41,10 @@ private:
     void SetAlpha(float value);
     // Of the tweened value, so that it gets dark fast and then slowly.
     static float GetAlpha(float value, float baseAlpha);
-    void Click(UIButton&) { onClick(); }
+    // Not as long as its dialog can't be seen.
+    void Click(UIButton&) {
+        if (!isProcess) onClick();
+    }
 
     engine::Ref<engine::Canvas> canvas;
     engine::Ref<engine::CanvasGroup> canvasGroup;

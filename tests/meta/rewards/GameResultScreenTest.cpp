@@ -129,6 +129,27 @@ TEST_F(GameResultScreenTest, RewardsCountInTheMenusAndOutliveTheScreen) {
     EXPECT_FALSE(rewards);
 }
 
+TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
+    ShowResult("result", 0);
+    Do("key escape");
+    Wait(1);
+    EXPECT_EQ(exits, 0);
+    Wait(7);
+    Do("key escape");
+    Do("key escape");
+    Wait(0.45f);
+    EXPECT_EQ(exits, 1);
+    Wait(2);
+    EXPECT_EQ(Mine().goldController.Visual(), 1090);
+
+    // A lesson wants another touch.
+    exits = 0;
+    ShowResult("lesson-end", 9);
+    Do("key escape");
+    Wait(0.5f);
+    EXPECT_EQ(exits, 0);
+}
+
 TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
     ShowResult("result-two", 8);
     engine::Ref<RewardAnimator> rewards = Rewards();

@@ -2,6 +2,7 @@
 #include "battle/stepping/EcsRoles.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
+#include "battle_ui/arrangement/UILevelPlayControl.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 #include "engine/input/Input.h"
 #include "foundation/battle/GlobalEvents.h"
@@ -126,6 +127,18 @@ TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
     EXPECT_EQ(Taps().counterSuccess, 1);
     EXPECT_GT(Game().FrameCount(), frame);
     EXPECT_EQ(Said(), "");
+}
+
+TEST_F(LessonsTest, NoBattleBeginsWithoutWhomTheLessonWants) {
+    OpenBattle("lesson3");
+    const auto isReady = [] { return !Screen().Arrangement().GetPlayControl().IsHidden(); };
+    FollowUntil(isReady);
+    Wait(1);
+    Do("drag 511 1440 to 620 150 in 0.1");
+    Do("touch Play/Button");
+    Wait(2);
+    EXPECT_FALSE(Game().GamePlaying);
+    EXPECT_FALSE(isReady());
 }
 
 TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {

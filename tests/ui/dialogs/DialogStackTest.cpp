@@ -119,6 +119,24 @@ TEST_F(DialogStackTest, TheDarkClosesAPopupAlone) {
     }
 }
 
+// The second tap of two quick ones was meant for what lies below.
+TEST_F(DialogStackTest, NothingAnswersBeforeItIsShown) {
+    Add("Button", R"({ "rect": "center 100 100", "UIHitBox": {}, "UIButton": {} })");
+    auto& dialog = Open<FirstDialog>(DialogMode::Popup, true);
+    int clicks = 0;
+    engine::Instantiate(engine.resources.Load<UIButton>("Button"), &dialog)
+        .eventClick.Add(nullptr, [&](UIButton&) { clicks++; });
+    Tap({200, 300});
+    Tap({10, 10});
+    EXPECT_EQ(clicks, 0);
+    EXPECT_FALSE(dialog.IsHidden());
+    Wait(0.5f);
+    Tap({200, 300});
+    EXPECT_EQ(clicks, 1);
+    Tap({10, 10});
+    EXPECT_TRUE(dialog.IsHidden());
+}
+
 TEST_F(DialogStackTest, OneEscapeClosesTheTopAlone) {
     auto& first = Open<FirstDialog>(DialogMode::Popup);
     Open<FirstDialog>(DialogMode::Popup);
