@@ -124,8 +124,9 @@ TEST_F(SmallDialogsTest, AGiftShowsItsSenderAndTellsWhenItIsTaken) {
     sender.avatar = "Healer";
     screen.Init(sender);
     const auto* const face = screen.GetSceneObject().FindDeepChild("Sender/Face");
-    EXPECT_TRUE(face->FindChild("Healer")->IsActive());
-    EXPECT_FALSE(face->FindChild("Knight")->IsActive());
+    const auto pictures = face->FindComponentsBelow<engine::Image>();
+    ASSERT_EQ(pictures.size(), 1u);
+    EXPECT_EQ(pictures[0]->GetSprite(), engine.resources.Load<engine::Sprite>("cards/Healer"));
     int taken = 0;
     screen.eventCompleteAndClose.Add(nullptr, [&] { taken += screen.IsHidden(); });
     Do("touch Go");
