@@ -23,6 +23,7 @@
 #include "net/link/ServerPresets.h"
 #include "net/link/TCPConnection.h"
 #include "net/services/AnalyticsFile.h"
+#include "net/services/ShopPurchases.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -42,6 +43,7 @@ void Run(const ClientOptions& options) {
         net::AnalyticsManager::UseServices(std::make_unique<net::AnalyticsFile>(reports, "analytics"),
                                            std::make_unique<net::AnalyticsFile>(reports, "attribution"));
     }
+    net::ShopPurchases::shop = options.shop;
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     OpenAssets();

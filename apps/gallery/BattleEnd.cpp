@@ -6,8 +6,8 @@
 #include "foundation/injection/IoCContainer.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/rewards/GameResultScreen.h"
-#include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
+#include "net/ads/AdsManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 ENGINE_TYPE(BattleEnd);
@@ -41,7 +41,7 @@ void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValu
 void BattleEnd::OnStart() {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
-    meta::RegisterStandIns(services);
+    services.RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     net::Account& account = *net::Account::Instance;
     Credit(account.goldController, gold);
     Credit(account.gemsController, gems);

@@ -30,11 +30,11 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/map/MapBattles.h"
 #include "meta/standins/Battles.h"
-#include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
+#include "net/ads/AdsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
@@ -146,7 +146,7 @@ void Pilot::OpenServices() {
     container->RegisterSingleton<net::IStoreScreens>(*this);
     container->RegisterSingleton(purchases);
     battle_host::RegisterBrokers(*container);
-    meta::RegisterStandIns(*container);
+    container->RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     container->RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
     foundation::ObjectExtensions::SetActive(container);
 }
@@ -340,7 +340,8 @@ void Pilot::Buy(const std::string& product) {
     item->EventPurchaseComplete.Remove(completed);
     item->EventPurchaseFailed.Remove(failed);
     if (isLost) return;
-    const std::string told = fmt::format("{} {}, {} gems", *end, product, Account::Instance->gemsController.Real());
+    const std::string told =
+        fmt::format("{} {}, {} gems", *end, product, Account::Instance->gemsController.Real());
     end == "bought" ? Say("{}", told) : Fail(told);
 }
 
