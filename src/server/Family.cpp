@@ -16,7 +16,7 @@ constexpr const Family* families[] = {
     &account,  &settings,   &keyValues,      &campaign,  &heroes,   &tasks,     &gifts,    &chests,
     &supplies, &battles,    &replays,        &bonuses,   &survival, &duels,     &clanBoss, &boosters,
     &news,     &identities, &administration, &adventure, &ads,      &residents, &search,
-    &store,    &piggyBank};
+    &duelsPass, &medals,    &store,          &piggyBank};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

@@ -128,6 +128,11 @@ struct LevelUp {
 std::optional<LevelUp> Grant(Call& call, const Money& reward);
 // The same, and a new level is pushed.
 void Pay(Call& call, const Money& reward);
+// And the log tells why.
+void Pay(Call& call, const Money& reward, std::string_view reason);
+void LogReward(const Call& call, std::string_view reward, std::string_view reason);
+// "30 gold, 4 gems"
+std::string Describe(const Money& money);
 // Refuses when the player can't pay.
 void Charge(Call& call, const Price& price);
 void WriteMoney(base::JsonWriter& writer, const Money& money);

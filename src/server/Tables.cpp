@@ -201,6 +201,8 @@ void CheckChests(const Tables& tables) {
     for (const Ware& ware : tables.shop.wares)
         if (ware.chests > 0) given.push_back(ware.chestType);
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
+    for (const PassStep& step : tables.duels.pass)
+        if (step.chest) given.push_back(*step.chest);
     for (const battle::CheckpointInfo& checkpoint : tables.survival.info.checkpointsInfo)
         if (checkpoint.chest >= 0) given.push_back(checkpoint.chest);
     for (const AdBonus& bonus : tables.adBonuses) {
@@ -258,10 +260,29 @@ League ReadLeague(const JsonValue& data) {
                   .maxRating = data["rating"][1].AsInt(),
                   .chest = data["chest"].AsInt(),
                   .battles = data["battles"].AsInt(),
+                  .reward = ReadMoney(data["reward"]),
                   .squads = ReadList<battle::Configs>(data["squads"], ReadSquad)};
     if (!GetEnumValue(data["league"], league.type) || league.squads.empty())
         throw std::runtime_error("a league has no name or no squads");
     return league;
+}
+
+PassStep ReadPassStep(const JsonValue& data) {
+    PassStep step{.rating = data["rating"].AsInt(), .shown = ToText(data)};
+    const std::string_view type = data["rewardType"].AsString();
+    const int32_t count = GetInt(data, "count", int32_t{0});
+    constexpr std::pair<std::string_view, int32_t Money::*> kinds[] = {
+        {"GOLD", &Money::gold}, {"GEMS", &Money::gems}, {"STARS", &Money::stars}, {"EXP", &Money::exp}};
+    if (type == "CHEST") {
+        step.chest = data["chestType"].AsInt();
+    } else if (type == "ABILITY") {
+        step.abilityPower = data["abilityQuality"].AsInt();
+    } else {
+        const auto kind = std::ranges::find(kinds, type, [](const auto& entry) { return entry.first; });
+        if (kind == std::end(kinds) || count <= 0) throw std::runtime_error("a step of the pass brings nothing");
+        step.money.*kind->second = count;
+    }
+    return step;
 }
 
 Duels ReadDuels(const JsonValue& data) {
@@ -269,14 +290,26 @@ Duels ReadDuels(const JsonValue& data) {
                 .resetSeconds = data["reset"]["seconds"].AsLong(),
                 .chestPrice = data["chestPrice"].AsInt(),
                 .rating = ReadList<int32_t>(data["rating"], [](JsonValue rating) { return rating.AsInt(); }),
-                .names = ReadList<std::string>(data["names"],
-                                               [](JsonValue name) { return std::string(name.AsString()); }),
+                .starGold = data["gold"]["star"].AsInt(),
+                .leagueGold = data["gold"]["league"].AsInt(),
+                .masterRating = data["master"]["rating"].AsInt(),
+                .masterGems = data["master"]["gems"].AsInt(),
+                .medals = ReadList<MedalRow>(data["medals"],
+                                             [](JsonValue row) {
+                                                 return MedalRow{row[0].AsInt(), row[1].AsInt(),
+                                                                 row[2].AsInt()};
+                                             }),
+                .pass = ReadList<PassStep>(data["pass"], ReadPassStep),
                 .leagues = ReadList<League>(data["leagues"], ReadLeague)};
     for (size_t i = 0; i < duels.leagues.size(); i++)
         if (static_cast<size_t>(duels.leagues[i].type) != i) throw std::runtime_error("a league is missing");
-    if (duels.names.empty()) throw std::runtime_error("the opponents have no names");
     if (duels.leagues.size() != base::EnumEntries<battle::LeagueType>.size() || duels.rating.size() != 4)
         throw std::runtime_error("there are 18 leagues, and a rating for 0 to 3 stars");
+    // The client divides by the distance.
+    const auto isHigher = [](const PassStep& step, const PassStep& next) { return next.rating <= step.rating; };
+    if (std::ranges::adjacent_find(duels.pass, isHigher) != duels.pass.end())
+        throw std::runtime_error("the steps of the pass have to rise");
+    if (duels.masterRating <= 0) throw std::runtime_error("the reward behind the pass takes no rating");
     return duels;
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -178,18 +179,48 @@ struct League {
     int32_t minRating = 0;
     int32_t maxRating = 0;
     int32_t chest = 0;
+    // Opponents who are offered in it at once.
     int32_t battles = 0;
+    // For who reaches it for the first time.
+    Money reward;
     std::vector<battle::Configs> squads;
+};
+
+// By places, from 1.
+struct MedalRow {
+    int32_t from = 0;
+    int32_t to = 0;
+    int32_t medals = 0;
+};
+
+// It brings money, a chest, or a card with an ability.
+struct PassStep {
+    int32_t rating = 0;
+    Money money{};
+    std::optional<int32_t> chest{};
+    // In percent.
+    int32_t abilityPower = 0;
+    // The members that the client is told.
+    std::string shown{};
 };
 
 struct Duels {
     // The price of new opponents falls to nothing until they are due.
     Price resetPrice;
     int64_t resetSeconds = 0;
+    // The rating that fills the crown chest.
     int32_t chestPrice = 0;
     // By stars, from none.
     std::vector<int32_t> rating;
-    std::vector<std::string> names;
+    // Of each star that is new, and how much more from league to league.
+    int32_t starGold = 0;
+    int32_t leagueGold = 0;
+    // What each so much rating brings once the whole pass is claimed.
+    int32_t masterRating = 0;
+    int32_t masterGems = 0;
+    // Of the MASTER leagues, at a season's end.
+    std::vector<MedalRow> medals;
+    std::vector<PassStep> pass;
     // All there are, in their order.
     std::vector<League> leagues;
 };

@@ -23,7 +23,7 @@ said() {
 }
 
 start
-veteran "$folder/home"
+veteran "$folder/home" 0
 echo 'news "Hello" "The server is open"' >&3
 fly first 0 << END
 login
@@ -67,6 +67,7 @@ said others "player 1 Adalbert, level " "profile 1 Adalbert" "heroes Axeman 1" "
 
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3
+echo "give 1001 level 6" >&3
 fly modes 0 << END
 login
 {"cmd":"DuelsReset"}

@@ -27,8 +27,8 @@ start() {
 }
 trap 'kill "$pid" 2>/dev/null || true' EXIT
 
-# veteran [HOME] : makes a player who has eight heroes, and the tutorial and all its hints behind him. The folder keeps his
-# log-in.
+# veteran [HOME [LEVEL]] : makes a player who has eight heroes, all modes, and the tutorial and all its hints behind him. The
+# folder keeps his log-in.
 veteran() {
     local home=${1-$folder/$player} id hero
     mkdir -p "$home"
@@ -38,6 +38,7 @@ veteran() {
     for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do
         echo "give $id hero $hero 2" >&3
     done
+    echo "give $id level ${2-6}" >&3
     echo "give $id tutorial done" >&3
     for _ in $(seq 1200); do
         grep -q "^$id has got tutorial done" "$folder/server.out" && return

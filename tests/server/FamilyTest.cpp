@@ -252,7 +252,8 @@ TEST(ChestsTest, CostWhatTheyHold) {
     const Tables rules = ReadRules();
     EXPECT_EQ(rules.chests.size(), 15u);
     for (const ChestKind& chest : rules.chests) {
-        if (chest.price.currency != 1) continue;
+        // The arena's aren't for sale.
+        if (chest.price.currency != 1 || chest.price.value == 0) continue;
         int32_t abilities = 0;
         for (const ChestKind::Ability& ability : chest.abilities) abilities += ability.chance / 100;
         const int32_t gold = (chest.gold.min + chest.gold.max) / 2, exp = (chest.exp.min + chest.exp.max) / 2;

@@ -277,6 +277,8 @@ TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
 }
 
 struct DuelTest : ModesTest {
+    DuelTest() { game.Order("give 1001 level 4"); }
+
     // Against the weakest, from what the account offers.
     std::shared_ptr<ReplayInfo> PrepareDuel() {
         const auto record = GetGameInfo(GameType::arena);
@@ -302,12 +304,19 @@ struct DuelTest : ModesTest {
     std::string BeginWith(const battle::Configs& squad) const {
         return fmt::format(R"("cmd":"DuelBegin","id":"{}",{})", duel, WriteSquad(squad));
     }
+    // An administrator tells how the duel with an opponent of the list went.
+    std::shared_ptr<base::JsonDocument> Claim(int opponent, int stars) {
+        GetGameInfo(GameType::arena);
+        duel = Part("duels")["enemies"][opponent]["id"].AsString();
+        Ask(BeginWith(StrongSquad()));
+        return Ask(fmt::format(R"("cmd":"DuelComplete","id":"{}","debug":true,"stars":{})", duel, stars));
+    }
 
     std::string duel;
 };
 
 TEST_F(DuelTest, PaysTheBestFight) {
-    const int32_t ratings[] = {0, 10, 15, 20};
+    game.Order("give 1001 rating 30");
     int32_t best = 0;
     for (const battle::Configs& squad : {MakeRoom(WeakSquad()), MakeRoom(StrongSquad())}) {
         const auto record = PrepareDuel();
@@ -316,36 +325,71 @@ TEST_F(DuelTest, PaysTheBestFight) {
         ASSERT_FALSE(IsRefused(BeginWith(squad)));
         const auto reply = Complete(report);
         EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
-        const int32_t stars = std::max(report.stars, best);
-        EXPECT_EQ(reply->Root()["reward"]["rating"].AsInt(), ratings[stars] - ratings[best]);
+        best = std::max(report.stars, best);
         // It brings the whole account.
         EXPECT_EQ(reply->Root()["serverTime"].AsLong(), now);
-        const JsonValue duels = reply->Root()["profile"]["duels"];
-        EXPECT_EQ(duels["rating"].AsInt(), ratings[stars]);
-        EXPECT_EQ(duels["chestProgress"].AsInt(), stars);
-        EXPECT_EQ(duels["enemies"][0]["stars"].AsInt(), stars);
+        EXPECT_EQ(reply->Root()["profile"]["duels"]["enemies"][0]["stars"].AsInt(), best);
         EXPECT_TRUE(Complete(report)->Root().Find("error"));
-        best = stars;
     }
     EXPECT_GT(best, 0);
     EXPECT_EQ(IsRefused(BeginWith(StrongSquad())), best == 3);
 }
 
-TEST_F(DuelTest, RaisesTheLeague) {
+TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {
     game.Order("role 1001 1");
-    std::string league;
-    events.clear();
-    for (int i = 0; i < 5; i++) {
-        GetGameInfo(GameType::arena);
-        duel = Part("duels")["enemies"][i]["id"].AsString();
-        Ask(BeginWith(StrongSquad()));
-        const auto reply = Ask(fmt::format(
-            R"("cmd":"DuelComplete","id":"{}","debug":true,"win":true,"score":1.0,"stars":3)", duel));
-        league = reply->Root()["profile"]["duels"]["league"].AsString();
+    game.Order("give 1001 rating 15");
+    const struct {
+        int opponent, stars;
+        int change, gold;
+        int rating, last, crowns;
+    } fights[] = {{0, 0, -10, 0, 5, -10, 0}, {0, 0, 0, 0, 5, -10, 0},  {0, 1, 10, 10, 15, 10, 10},
+                  {0, 3, 10, 20, 25, 20, 20}, {1, 0, -10, 0, 15, -10, 20}, {2, 0, -10, 0, 5, -10, 20},
+                  // There is less to lose.
+                  {3, 0, -5, 0, 0, -10, 20}, {4, 0, 0, 0, 0, -10, 20}};
+    for (const auto& [opponent, stars, change, gold, rating, last, crowns] : fights) {
+        const auto reply = Claim(opponent, stars);
+        const JsonValue reward = reply->Root()["reward"];
+        const JsonValue duels = reply->Root()["profile"]["duels"];
+        EXPECT_EQ(reward["rating"].AsInt(), change) << opponent << stars;
+        EXPECT_EQ(GetInt(reward, "gold", 0), gold);
+        EXPECT_EQ(duels["rating"].AsInt(), rating);
+        EXPECT_EQ(duels["enemies"][opponent]["lastRating"].AsInt(), last);
+        EXPECT_EQ(duels["chestProgress"].AsInt(), crowns);
     }
-    EXPECT_EQ(league, "GRAY_II");
-    Gold();
-    EXPECT_TRUE(events.ends_with(R"({"NewLeague":{"league":"GRAY_II"}})"));
+    EXPECT_NE(log.find("1001 gets 10 rating, 20 gold: duel1, 3 stars"), log.npos) << log;
+}
+
+TEST_F(DuelTest, OpensTheCrownChestForItsPrice) {
+    game.Order("role 1001 1");
+    const std::string open = R"("cmd":"DuelsOpenChest")";
+    for (int i = 0; i < 4; i++) {
+        if (i < 3) {
+            EXPECT_TRUE(IsRefused(open));
+        }
+        Claim(i, 3);
+        if (i == 1) game.Order("give 1001 rating 300");
+    }
+    const auto reply = Ask(open);
+    EXPECT_EQ(reply->Root()["chest"]["type"].AsInt(), 5);
+    EXPECT_EQ(reply->Root()["profile"]["duels"]["chestProgress"].AsInt(), 20);
+    EXPECT_TRUE(IsRefused(open));
+}
+
+TEST_F(DuelTest, PaysEachLeagueOnce) {
+    game.Order("role 1001 1");
+    game.Order("give 1001 rating 95");
+    const int64_t gold = Gold();
+    events.clear();
+    Claim(0, 3);
+    EXPECT_EQ(Gold(), gold + 30 + 100);
+    EXPECT_TRUE(events.ends_with(R"({"NewLeague":{"league":"GRAY_II","gold":100,"gems":3}})")) << events;
+    events.clear();
+    // Down and up again.
+    for (int i = 1; i < 3; i++) Claim(i, 0);
+    EXPECT_EQ(Part("duels")["league"].AsString(), "GRAY_III");
+    Claim(3, 3);
+    EXPECT_EQ(Part("duels")["league"].AsString(), "GRAY_II");
+    EXPECT_EQ(events, "");
 }
 
 TEST_F(DuelTest, ChangesOpponentsForAFallingPrice) {
@@ -357,13 +401,116 @@ TEST_F(DuelTest, ChangesOpponentsForAFallingPrice) {
     };
     const int64_t gems = Part("gems").AsLong();
     EXPECT_EQ(reset(), 20);
-    now += Call::millisecondsADay / 2;
+    now += Call::millisecondsADay / 4;
     EXPECT_EQ(reset(), 10);
     EXPECT_FALSE(Part("duels")["resetReady"].AsBool());
-    now += Call::millisecondsADay;
+    now += Call::millisecondsADay / 2;
+    events.clear();
+    game.Tick();
+    game.Tick();
     EXPECT_TRUE(Part("duels")["resetReady"].AsBool());
+    EXPECT_EQ(events.find("DuelsUpdated"), events.rfind("DuelsUpdated")) << events;
+    EXPECT_NE(events.find(R"({"DuelsUpdated":{"resetReady":true}})"), events.npos) << events;
     EXPECT_EQ(reset(), 0);
     EXPECT_EQ(Part("gems").AsLong(), gems - 30);
+}
+
+TEST_F(DuelTest, OffersPeopleAsTheyStoodThen) {
+    tcp::socket other = Connect();
+    const auto tell = [&](const std::string& members) {
+        return Wire::Ask(other, Packet(1, "{" + members + "}"));
+    };
+    tell(R"("cmd":"Auth","version":"1.0","name":"two","pass":"secret")");
+    const std::string key = R"("cmd":"KeyValue","type":"add","key":"PositionsSlot_4","value":")";
+    const auto findThem = [&](bool isNew = true) {
+        if (isNew) Ask(R"("cmd":"DuelsReset")");
+        const JsonValue enemies = Part("duels")["enemies"];
+        EXPECT_EQ(enemies.Count(), 5);
+        std::set<std::string_view> players;
+        std::string squad;
+        GetArray(enemies, [&](JsonValue enemy) {
+            players.insert(enemy["profile"]["id"].AsString());
+            if (enemy["profile"]["id"].AsString() != "1002") return;
+            duel = enemy["id"].AsString();
+            GetArray(enemy["heroes"], [&](JsonValue hero) {
+                squad += fmt::format("{} {} {} ", hero["type"].AsString(), hero["level"].AsInt(),
+                                     hero["y"].AsInt() / 65536);
+            });
+        });
+        EXPECT_EQ(players.size(), 5u);
+        return squad;
+    };
+    game.Order("give 1001 gems 1000");
+    // Nobody stands outside the field, or without a place.
+    for (const char* heroes : {"", R"({\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":99999999}]})",
+                               R"({\"heroes\":[{\"guid\":\"Golem\",\"x\":0,\"y\":0}]})", "{"}) {
+        tell(key + heroes + "\"");
+        EXPECT_EQ(findThem(), "") << heroes;
+    }
+    tell(key + R"({\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":65536}]}")");
+    EXPECT_EQ(findThem(), "Knight 2 1 ");
+    game.Order("give 1002 hero Knight 4");
+    EXPECT_EQ(findThem(false), "Knight 2 1 ");
+    // Beginners meet nobody who is stronger.
+    EXPECT_EQ(findThem(), "");
+    for (const char* player : {"1001", "1002"}) game.Order(fmt::format("give {} rating 400", player));
+    EXPECT_EQ(findThem(), "Knight 4 1 ");
+}
+
+TEST_F(DuelTest, GivesMedalsAtTheSeasonsEnd) {
+    const std::string take = R"("cmd":"TournamentGetMedals","type":"duels")";
+    game.Order("give 1001 rating 3900");
+    EXPECT_TRUE(IsRefused(take));
+    const int64_t end = Part("duels")["seasonTime"].AsLong();
+    EXPECT_GT(end, now);
+    now = end;
+    game.Tick();
+    game.Tick();
+    JsonValue duels = Part("duels");
+    EXPECT_EQ(duels["rating"].AsInt(), 3800);
+    EXPECT_EQ(duels["deltaMedal"].AsInt(), 20) << log;
+    EXPECT_EQ(duels["seasonTime"].AsLong(), end + 28 * Call::millisecondsADay);
+    const auto reply = Ask(take);
+    EXPECT_EQ(reply->Root()["profile"]["duelsMedal"].AsInt(), 20);
+    EXPECT_EQ(reply->Root()["profile"]["duels"]["deltaMedal"].AsInt(), 0);
+    EXPECT_TRUE(IsRefused(take));
+    // His own clock counts.
+    game.Order("role 1001 1");
+    Ask(fmt::format(R"("cmd":"GoToTheFuture","time":{})", 28 * Call::millisecondsADay));
+    EXPECT_EQ(Part("duels")["deltaMedal"].AsInt(), 20);
+}
+
+TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
+    const auto claim = [&](const char* id) {
+        return Ask(fmt::format(R"("cmd":"DuelsPassGetReward","id":"{}")", id));
+    };
+    EXPECT_TRUE(claim("p1")->Root().Find("error"));
+    game.Order("give 1001 rating 160");
+    EXPECT_EQ(claim("p1")->Root()["reward"]["chest"]["type"].AsInt(), 4);
+    const auto paid = claim("p2");
+    EXPECT_EQ(paid->Root()["reward"]["gold"].AsInt(), 100);
+    EXPECT_EQ(paid->Root()["profile"]["duelsPassDone"].Count(), 2);
+    const auto ability = claim("p3");
+    const JsonValue chest = ability->Root()["reward"]["chest"];
+    EXPECT_EQ(chest["heroes"].Count(), 0);
+    EXPECT_EQ(chest["heroAbilityPowers"].Count(), 1);
+    for (const char* id : {"p1", "p2", "p3", "p4", "p", "p99", ""})
+        EXPECT_TRUE(claim(id)->Root().Find("error")) << id;
+    EXPECT_NE(log.find("1001 gets 100 gold: pass step p2, rating 160 of 100"), log.npos);
+
+    // Behind it rating goes on to bring something.
+    EXPECT_FALSE(Part("duels").Find("masterReward"));
+    game.Order("give 1001 rating 9000");
+    for (int i = 4; i <= 36; i++) claim(fmt::format("p{}", i).c_str());
+    game.Order("role 1001 1");
+    Claim(0, 3);
+    EXPECT_EQ(Part("duels")["masterReward"]["progress"].AsInt(), 20);
+}
+
+TEST_F(ModesTest, OpensTheArenaAtItsLevel) {
+    EXPECT_TRUE(IsRefused(R"("cmd":"GetGameInfo","gameType":"arena")"));
+    game.Order("give 1001 level 4");
+    EXPECT_FALSE(IsRefused(R"("cmd":"GetGameInfo","gameType":"arena")"));
 }
 
 struct ClanBossTest : ModesTest {
@@ -484,6 +631,7 @@ struct ReplaysTest : DuelTest {
 
 TEST_F(ReplaysTest, ListsWhatWasFought) {
     const auto record = PrepareDuel();
+    const std::string rival(Profile()["duels"]["enemies"][0]["profile"]["id"].AsString());
     record->heroesConfigs = MakeRoom(StrongSquad());
     const Report won = Fight(record);
     Ask(BeginWith(record->heroesConfigs));
@@ -504,7 +652,7 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
     EXPECT_EQ(list[1]["stars"].AsInt(), won.stars);
     EXPECT_EQ(list[1]["date"].AsLong(), now);
     EXPECT_EQ(list[1]["version"].AsString(), "1.0");
-    EXPECT_EQ(list[1]["opponentProfile"]["id"].AsString(), "rival1");
+    EXPECT_EQ(list[1]["opponentProfile"]["id"].AsString(), rival);
     EXPECT_EQ(HashOf(std::string(list[0]["id"].AsString())), hurt.hash);
     EXPECT_EQ(HashOf(std::string(list[1]["id"].AsString())), won.hash);
     const auto second = Ask(R"("cmd":"GetProfileReplays","from":1,"count":10)");

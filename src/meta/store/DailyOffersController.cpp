@@ -36,6 +36,12 @@ void DailyOffersController::OnDisabled() {
 
 void DailyOffersController::Refresh() {
     pages->Refresh();
+    // A card is as large as its page.
+    for (const auto& card : scrollSnap->GetContent()->GetSceneObject().GetChildren()) {
+        auto& rect = static_cast<engine::RectTransform&>(card->GetTransform());
+        rect.SetSizeDelta({0, -30});
+        rect.SetAnchoredPosition({0, -15});
+    }
     rightDirection = true;
 }
 

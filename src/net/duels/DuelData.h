@@ -10,6 +10,10 @@
 #include "net/battles/GameData.h"
 #include "net/battles/HeroPlaces.h"
 
+namespace battle {
+class ReplayInfo;
+}
+
 namespace net {
 
 struct Profile;
@@ -35,6 +39,8 @@ struct DuelData {
     // Of the player's squad in this fight.
     HeroPlaces HeroesPositions;
     GameData gameData;
+    // Of the last fight against him. The server doesn't tell it.
+    std::shared_ptr<battle::ReplayInfo> replayInfo;
 
     // Throws without a profile or a squad, or for an incomplete hero.
     explicit DuelData(const base::JsonValue& data);

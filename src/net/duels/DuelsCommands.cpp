@@ -1,3 +1,4 @@
+#include "battle/levels/ReplayInfo.h"
 #include "battle/modes/duel/DuelGameResult.h"
 #include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "battle/stepping/QuestGame.h"
@@ -8,6 +9,7 @@
 #include "net/analytics/AnalyticsManager.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/duels/DuelsManager.h"
+#include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
 
 namespace net {
@@ -27,6 +29,12 @@ void WriteResult(JsonWriter& writer, battle::QuestGame& game) {
     WriteObject(writer, "boostersData", [] {});
 }
 
+Command ClaimStep(std::string_view id) {
+    Command command("DuelsPassGetReward");
+    command.Add("id", id);
+    return command;
+}
+
 }  // namespace
 
 void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback) {
@@ -42,6 +50,11 @@ void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, 
 void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& gameId,
                                 battle::QuestGame& game, engine::Event<const SimpleReward&> callback,
                                 engine::Event<> refused) {
+    const auto record = ReplayInfoUtils::TakeRecord(game, enemyId);
+    const std::string packed = ReplayInfoUtils::Pack(record, gameId);
+    // The server can do without the level.
+    record->questInfo = game.QuestInfo;
+    if (const auto enemy = GetDuelById(enemyId)) enemy->replayInfo = record;
     Command("DuelComplete")
         .Add("id", enemyId)
         .Add("gameID", gameId)
@@ -50,7 +63,7 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
             WriteResult(writer, game);
             WriteDuelHeroes(writer, game.CurrentFrame->heroes, true);
         })
-        .Add("replayInfo", ReplayInfoUtils::SerializeReplayInfo(game, false, enemyId, gameId))
+        .Add("replayInfo", packed)
         .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
             // No document: it would set the server's clock to the device's.
             if (IsRefused(reply)) return refused();
@@ -60,6 +73,29 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
             Events::EventAccountUpdated();
             callback(reward);
         });
+}
+
+void DuelsManager::GetPassRewardChest(std::string_view id, foundation::ChestTypeEnum type,
+                                      engine::Event<bool> complete) {
+    ServerRequest::ProcessRewardChest(ClaimStep(id).Finish(), type, {nullptr, [] { EventUpdated(); }},
+                                      std::move(complete));
+}
+
+void DuelsManager::GetPassRewardChestCustom(std::string_view id, engine::Event<bool> complete) {
+    ServerRequest::ProcessRewardChest(ClaimStep(id).Finish(), {}, {nullptr, [] { EventUpdated(); }},
+                                      std::move(complete));
+}
+
+void DuelsManager::GetPassRewardSimple(std::string_view id, engine::Event<const SimpleReward*> complete) {
+    ClaimStep(id).Send([complete = std::move(complete)](const JsonValue& reply) {
+        if (IsRefused(reply)) return complete(nullptr);
+        const SimpleReward reward(reply["reward"]);
+        REPORT(DuelPassReward, reward);
+        complete(&reward);
+        TakeNewLevel(reply);
+        ApplyProfileAndTell(reply);
+        EventUpdated();
+    });
 }
 
 void DuelsManager::DuelExit() {

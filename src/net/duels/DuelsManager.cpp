@@ -1,9 +1,12 @@
 #include "net/duels/DuelsManager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
 
+#include "base/diagnostics/Log.h"
 #include "base/json/JsonExtensions.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
@@ -43,6 +46,16 @@ LeagueInfo ReadLeague(const JsonValue& data) {
     return info;
 }
 
+// One who can't be read would take all others with him.
+std::shared_ptr<DuelData> ReadEnemy(const JsonValue& data) {
+    try {
+        return std::make_shared<DuelData>(data);
+    } catch (const std::exception& error) {
+        base::LogWarning(fmt::format("An opponent can't be read: {}", error.what()));
+        return nullptr;
+    }
+}
+
 bool CanBeFought(const DuelData& enemy, bool isAdsFree) {
     return !enemy.HasResult() && (!enemy.withAD || isAdsFree);
 }
@@ -80,9 +93,13 @@ void DuelsManager::UpdateData(const JsonValue& data) {
 void DuelsManager::UpdateEnemies(const JsonValue& list) {
     std::vector<std::shared_ptr<DuelData>> enemies;
     GetArray(list, [&](JsonValue entry) {
-        const auto enemy = enemies.emplace_back(std::make_shared<DuelData>(entry));
+        const auto enemy = ReadEnemy(entry);
+        if (!enemy) return;
+        enemies.push_back(enemy);
         const auto known = GetDuelById(enemy->id);
-        if (enemy->withAD && known && known->withAD) enemy->isShownAd = known->isShownAd;
+        if (!known) return;
+        if (enemy->withAD && known->withAD) enemy->isShownAd = known->isShownAd;
+        enemy->replayInfo = known->replayInfo;
     });
     enemiesList = std::move(enemies);
     newEnemyCount = static_cast<int32_t>(

@@ -52,6 +52,26 @@ void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnu
     });
 }
 
+void ProcessRewardChest(const std::string& request, std::optional<foundation::ChestTypeEnum> type,
+                        Done applied, engine::Event<bool> complete) {
+    const auto dialog = ShowOpenChest(OpenNextEnum::None);
+    SendText(request, [=](const JsonValue& reply) {
+        auto chest = ReadRewardChest(reply);
+        if (!IsRefused(reply)) {
+            TakeNewLevel(reply);
+            ApplyProfileAndTell(reply);
+            applied();
+        }
+        if (!chest || !dialog) {
+            if (dialog) dialog->HideNow();
+            return complete(!IsRefused(reply));
+        }
+        if (type) chest->type = *type;
+        dialog->EventClose().Add(nullptr, [complete] { complete(true); });
+        dialog->ProcessReward(*chest);
+    });
+}
+
 void OpenChest(const ChestInfo& chest, Done close, Done open) {
     ProcessChest(OpenRequest(chest), std::move(close), std::move(open),
                  chest.IsStarChest() ? OpenNextEnum::Stars : OpenNextEnum::Gems);

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "base/json/JsonValue.h"
+#include "foundation/account/ChestTypeEnum.h"
 #include "net/requests/Callbacks.h"
 #include "net/shell/IRewardScreens.h"
 
@@ -18,6 +20,10 @@ namespace ServerRequest {
 // Chests, gifts and offers. ProcessChest shows the dialog first, then sends a finished request; the dialog's
 // end is told in any case.
 void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
+// The same for a chest that lies in the reply's reward. It calls back with whether the server agreed, and tells
+// before that when the account has changed.
+void ProcessRewardChest(const std::string& request, std::optional<foundation::ChestTypeEnum> type,
+                        Done applied, engine::Event<bool> complete);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
 // Calls back with the chest that follows, or null.

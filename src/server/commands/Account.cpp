@@ -2,6 +2,7 @@
 #include <unicode/uchar.h>
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 
 #include "base/diagnostics/Log.h"
@@ -24,6 +25,10 @@ constexpr int64_t deletionDelay = 14 * Call::millisecondsADay;
 constexpr size_t maxNameLength = 15;
 constexpr size_t maxVersionLength = 32;
 constexpr size_t maxTextLength = 10'000;
+
+std::array<std::pair<const char*, int32_t>, 4> AmountsOf(const Money& money) {
+    return {{{"gold", money.gold}, {"gems", money.gems}, {"stars", money.stars}, {"exp", money.exp}}};
+}
 
 int64_t CreatePlayer(Call& call) {
     const Money& start = call.tables.start;
@@ -318,6 +323,17 @@ bool HasVersionReward(Call& call) {
     return isNew;
 }
 
+bool IsActivityOpen(Call& call, std::string_view name) {
+    const int64_t level = call.db.Find(levelColumn, call.player).value_or(0);
+    return std::ranges::none_of(call.tables.activities, [&](const auto& activity) {
+        return activity.first == name && level < activity.second;
+    });
+}
+
+void CheckActivity(Call& call, std::string_view name) {
+    if (!IsActivityOpen(call, name)) Call::Refuse("This opens at a higher level");
+}
+
 void StoreTutorialStep(Call& call, TutorialStep step) {
     const bool isEarned = step == TutorialStep::Chest    ? CountStarChests(call) > 0
                           : step == TutorialStep::Chest2 ? CountStarChests(call) > 1
@@ -376,6 +392,22 @@ void Pay(Call& call, const Money& reward) {
         call.Tell(call.player, "NewLevel", [&](Call& theirs) { up->Write(theirs.reply); });
 }
 
+void Pay(Call& call, const Money& reward, std::string_view reason) {
+    LogReward(call, Describe(reward), reason);
+    Pay(call, reward);
+}
+
+void LogReward(const Call& call, std::string_view reward, std::string_view reason) {
+    base::LogInfo(fmt::format("{} gets {}: {}", call.player, reward, reason));
+}
+
+std::string Describe(const Money& money) {
+    std::vector<std::string> parts;
+    for (const auto& [name, amount] : AmountsOf(money))
+        if (amount != 0) parts.push_back(fmt::format("{} {}", amount, name));
+    return fmt::format("{}", fmt::join(parts, ", "));
+}
+
 void Charge(Call& call, const Price& price) {
     constexpr const char* takes[] = {
         "UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
@@ -389,9 +421,7 @@ void Charge(Call& call, const Price& price) {
 }
 
 void WriteMoney(JsonWriter& writer, const Money& money) {
-    const std::pair<const char*, int32_t> amounts[] = {
-        {"gold", money.gold}, {"gems", money.gems}, {"stars", money.stars}, {"exp", money.exp}};
-    for (const auto& [name, amount] : amounts)
+    for (const auto& [name, amount] : AmountsOf(money))
         if (amount != 0) WriteProperty(writer, name, amount);
 }
 

@@ -21,6 +21,9 @@ bool IsReadable(std::string_view text);
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
+// Whether the player's level has opened a part of the game.
+bool IsActivityOpen(Call& call, std::string_view name);
+void CheckActivity(Call& call, std::string_view name);
 
 // Some of the client's steps of the tutorial.
 enum class TutorialStep { Chest = 6, Chest2 = 9, Finish = 11 };

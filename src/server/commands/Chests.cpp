@@ -115,7 +115,10 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         });
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
-            for (const ChestContent::Ability& card : content.abilities) WriteAbility(writer, card, heroes);
+            for (ChestContent::Ability card : content.abilities) {
+                if (card.hero.empty()) card.hero = DrawHero(ReadFighters(call));
+                WriteAbility(writer, card, heroes);
+            }
         });
     });
     return writer.ToString();

@@ -16,9 +16,9 @@ struct ChestContent {
         int32_t count = 0;
         bool operator==(const Cards&) const = default;
     };
-    // In percent. Who has as much already gets gold for it.
+    // In percent. Who has as much already gets gold for it. Without a name it is for any of his heroes.
     struct Ability {
-        std::string hero;
+        std::string hero{};
         int32_t power = 0;
         bool operator==(const Ability&) const = default;
     };

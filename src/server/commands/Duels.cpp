@@ -1,193 +1,225 @@
 #include "server/commands/Duels.h"
 
-#include <algorithm>
-#include <random>
+#include <fmt/format.h>
 
+#include <algorithm>
+
+#include "base/diagnostics/Log.h"
+#include "base/json/JsonDocument.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Boosters.h"
+#include "server/commands/Campaign.h"
+#include "server/commands/Chests.h"
+#include "server/commands/DuelsPass.h"
 #include "server/commands/Families.h"
-#include "server/commands/Heroes.h"
+#include "server/commands/Medals.h"
+#include "server/commands/Opponents.h"
 
-// Fights against stored squads. Each may be fought until it is beaten with all stars: the best fight counts.
+// Fights against other players' squads. Each may be fought until it is beaten with all stars: the best fight
+// counts.
 
 namespace server {
 
 using base::JsonWriter;
 using battle::GameType;
+using battle::LeagueType;
 
 namespace {
 
-constexpr std::string_view duelPrefix = "duel";
-constexpr std::string_view profilePrefix = "rival";
+constexpr std::string_view arena = "OPEN_ARENA";
 constexpr int32_t mostStars = 3;
 
-struct Duelist {
-    int32_t rating = 0;
-    int32_t chestProgress = 0;
-    // When new opponents come for free.
-    int64_t nextReset = 0;
-};
+// Four weeks, from a Monday on. The first day was a Thursday.
+constexpr int64_t seasonLength = 28 * Call::millisecondsADay;
+constexpr int64_t firstMonday = 4 * Call::millisecondsADay;
+int64_t SeasonAt(int64_t time) { return (time - firstMonday) / seasonLength; }
 
-struct Opponent {
-    int64_t id = 0;
-    const League* league = nullptr;
-    const battle::Configs* squad = nullptr;
-    int32_t rating = 0;
-    int32_t stars = 0;
-
-    std::string Duel() const { return std::string(duelPrefix) + std::to_string(id); }
-    std::string Profile() const { return std::string(profilePrefix) + std::to_string(id); }
-};
-
-const League& LeagueOf(Call& call, const Duelist& duelist) {
-    const auto& leagues = call.tables.duels.leagues;
-    const auto above = std::ranges::upper_bound(leagues, duelist.rating, {}, &League::minRating);
-    return above == leagues.begin() ? leagues.front() : *std::prev(above);
+int32_t MasterRating(const Tables& tables) {
+    return tables.duels.leagues[static_cast<size_t>(LeagueType::MASTER_III)].minRating;
 }
 
 void Store(Call& call, const Duelist& duelist) {
     call.db.Run(
-        "INSERT OR REPLACE INTO duelist (player, rating, chestProgress, nextReset) VALUES (?1, ?2, ?3, ?4)",
-        call.player, duelist.rating, duelist.chestProgress, duelist.nextReset);
+        "INSERT INTO duelist (player, rating, chestProgress, nextReset, best, masterProgress, season) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7) ON CONFLICT (player) DO UPDATE SET rating = ?2, "
+        "chestProgress = ?3, nextReset = ?4, best = ?5, masterProgress = ?6, season = ?7",
+        call.player, duelist.rating, duelist.chestProgress, duelist.nextReset, duelist.best,
+        duelist.masterProgress, duelist.season);
     call.Changed("duels");
 }
 
-struct Choice {
-    int32_t league;
-    int32_t squad;
-};
-
-// From the player's league and those beside it, the weaker first.
-std::vector<Choice> ChooseOpponents(const std::vector<League>& leagues, const League& own) {
-    const auto last = static_cast<int32_t>(std::ssize(leagues)) - 1;
-    const int32_t middle = std::clamp(static_cast<int32_t>(own.type), 1, last - 1);
-    std::vector<Choice> choices;
-    for (int32_t league = middle - 1; league <= middle + 1; league++) {
-        const auto& squads = leagues[static_cast<size_t>(league)].squads;
-        for (int32_t squad = 0; squad < std::ssize(squads); squad++) choices.push_back({league, squad});
-    }
-    static std::mt19937 random{std::random_device()()};
-    std::ranges::shuffle(choices, random);
-    choices.resize(std::min(choices.size(), static_cast<size_t>(own.battles)));
-    std::ranges::stable_sort(choices, {}, &Choice::league);
-    return choices;
-}
-
-void DrawOpponents(Call& call, Duelist& duelist) {
-    const Duels& rules = call.tables.duels;
-    call.db.Run("DELETE FROM opponent WHERE player = ?1", call.player);
-    for (const Choice& choice : ChooseOpponents(rules.leagues, LeagueOf(call, duelist))) {
-        const int32_t rating = rules.leagues[static_cast<size_t>(choice.league)].minRating + DrawSeed() % 100;
-        call.db.Run("INSERT INTO opponent (player, league, squad, rating) VALUES (?1, ?2, ?3, ?4)",
-                    call.player, choice.league, choice.squad, rating);
-    }
-    duelist.nextReset = call.Now() + rules.resetSeconds * 1000;
+void RenewOpponents(Call& call, Duelist& duelist) {
+    DrawOpponents(call, duelist);
+    duelist.nextReset = call.Now() + call.tables.duels.resetSeconds * 1000;
     Store(call, duelist);
 }
 
-Duelist Read(Call& call) {
+int32_t MedalsFor(const Duels& rules, int64_t place) {
+    const auto row = std::ranges::find_if(
+        rules.medals, [&](const MedalRow& medals) { return place >= medals.from && place <= medals.to; });
+    return row == rules.medals.end() ? 0 : row->medals;
+}
+
+// Those of the MASTER leagues get medals by place, and begin the next one side by side.
+void EndSeason(Call& call, Duelist& duelist, int64_t place) {
+    const int32_t medals = MedalsFor(call.tables.duels, place);
+    GiveMedals(call, Contest::Duels, medals);
+    LogReward(call, fmt::format("{} medals", medals),
+              fmt::format("season {}, place {} with rating {}", duelist.season, place, duelist.rating));
+    duelist.rating = MasterRating(call.tables);
+    duelist.season = SeasonAt(call.Now());
+    Store(call, duelist);
+}
+
+int64_t PlaceOf(Call& call, const Duelist& duelist) {
+    return 1 + call.db.Find("SELECT count(*) FROM duelist WHERE rating > ?1", duelist.rating).value_or(0);
+}
+
+Duelist ReadStored(Call& call) {
     Duelist duelist;
     call.db.Each(
-        "SELECT rating, chestProgress, nextReset FROM duelist WHERE player = ?1",
+        "SELECT rating, chestProgress, nextReset, best, masterProgress, season FROM duelist WHERE player = "
+        "?1",
         [&](const Row& row) {
             duelist = {static_cast<int32_t>(row.Number(0)), static_cast<int32_t>(row.Number(1)),
-                       row.Number(2)};
+                       row.Number(2),                       static_cast<int32_t>(row.Number(3)),
+                       static_cast<int32_t>(row.Number(4)), row.Number(5)};
         },
         call.player);
-    if (duelist.nextReset == 0) DrawOpponents(call, duelist);
     return duelist;
 }
 
-std::vector<Opponent> ReadOpponents(Call& call) {
-    const auto& leagues = call.tables.duels.leagues;
-    std::vector<Opponent> opponents;
+// The server's own players keep their ratings: there is always somebody to overtake.
+void EndSeasons(Call& call) {
+    const int64_t season = SeasonAt(call.ServerTime());
+    const auto firstPerson = std::ssize(call.tables.residents) + 1;
+    if (!call.db.Find("SELECT player FROM duelist WHERE rating >= ?1 AND season < ?2 AND player >= ?3 LIMIT 1",
+                      MasterRating(call.tables), season, firstPerson))
+        return;
+    std::vector<std::pair<int64_t, int64_t>> places;
+    int64_t place = 0;
     call.db.Each(
-        "SELECT id, league, squad, rating, stars FROM opponent WHERE player = ?1 ORDER BY id",
+        "SELECT player, season FROM duelist WHERE rating >= ?1 ORDER BY rating DESC",
         [&](const Row& row) {
-            const League& league = leagues[static_cast<size_t>(row.Number(1)) % leagues.size()];
-            opponents.push_back({row.Number(0), &league,
-                                 &league.squads[static_cast<size_t>(row.Number(2)) % league.squads.size()],
-                                 static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4))});
+            place++;
+            if (row.Number(0) >= firstPerson && row.Number(1) < season)
+                places.emplace_back(row.Number(0), place);
         },
-        call.player);
-    return opponents;
+        MasterRating(call.tables));
+    for (const auto& [player, reached] : places) {
+        Call theirs(call.world, player);
+        Duelist duelist = ReadStored(theirs);
+        EndSeason(theirs, duelist, reached);
+        call.TellChanges(player, {"duels"});
+    }
 }
 
-Opponent FindOpponent(Call& call, std::string_view duel) {
-    for (const Opponent& opponent : ReadOpponents(call))
-        if (opponent.Duel() == duel) return opponent;
-    Call::Refuse("There is no such opponent");
+void TellFreeOpponents(Call& call) {
+    for (const int64_t player : call.world.online()) {
+        Call theirs(call.world, player);
+        if (!call.db.Find("UPDATE duelist SET toldReset = nextReset WHERE player = ?1 AND nextReset <= ?2 AND "
+                          "toldReset != nextReset RETURNING player",
+                          player, theirs.Now()) ||
+            !IsActivityOpen(theirs, arena))
+            continue;
+        call.Tell(player, "DuelsUpdated",
+                  [](Call& told) { WriteProperty(told.reply, "resetReady", true); });
+    }
 }
 
-std::string NameOf(Call& call, const Opponent& opponent) {
-    const auto& names = call.tables.duels.names;
-    return names[static_cast<size_t>(opponent.id) % names.size()];
-}
-
-int32_t PowerOf(const Opponent& opponent) {
-    int32_t sum = 0;
-    for (const auto& hero : *opponent.squad) sum += server::PowerOf({hero->GetName(), hero->level});
-    return sum;
-}
-
-// The hero who leads the squad.
-std::string AvatarOf(const Opponent& opponent) { return (*opponent.squad)[0]->GetName(); }
-
-battle::PvpPlayer BannerOf(Call& call, const Opponent& opponent) {
-    battle::PvpPlayer banner(1);
-    banner.serverID = opponent.Profile();
-    banner.name = NameOf(call, opponent);
-    banner.avatar = AvatarOf(opponent);
-    banner.power = PowerOf(opponent);
-    return banner;
+void Tick(Call& call) {
+    EndSeasons(call);
+    TellFreeOpponents(call);
 }
 
 Setup PrepareDuel(Call& call, const std::string& quest) {
+    CheckActivity(call, arena);
     // The seeds are asked for without one.
     if (quest.empty()) return {};
     const Opponent opponent = FindOpponent(call, quest);
     if (opponent.stars == mostStars) Call::Refuse("This opponent is beaten");
+    const base::JsonDocument squad(opponent.squad);
+    const base::JsonDocument talents(opponent.talents);
     battle::ReplayInfo record;
     record.questType = GameType::arena;
-    record.pvpPart.league0 = LeagueOf(call, Read(call)).type;
-    record.pvpPart.league1 = opponent.league->type;
-    record.pvpPart.enemiesConfigs = *opponent.squad;
-    record.pvpPart.enemy = BannerOf(call, opponent);
-    record.pvpPart.player.serverID = std::to_string(call.player);
-    record.pvpPart.player.name = PlayerName(call, call.player);
-    record.pvpPart.player.power = PowerOfHeroes(call);
+    record.enemyTalentsData = battle::ReplayInfo::DeserializeTalents(talents.Root());
+    record.pvpPart.league0 = LeagueOf(call.tables, ReadDuelist(call).rating).type;
+    record.pvpPart.league1 = opponent.league;
+    record.pvpPart.enemiesConfigs = battle::ReplayInfo::DeserializeSquad(squad.Root());
+    record.pvpPart.enemy = BannerOf(call, opponent.player);
+    record.pvpPart.player = BannerOf(call, call.player);
     JsonWriter writer;
     WriteObject(writer, [&] { record.Serialize(writer); });
     return {{}, writer.ToString()};
 }
 
-void DuelBegin(Call& call) { BeginBattle(call, GameType::arena, call.Text("id")); }
+void DuelBegin(Call& call) {
+    BeginBattle(call, GameType::arena, call.Text("id"));
+    OfferToOthers(call);
+}
 
-// A better fight than before brings what it is better by.
-int32_t PayStars(Call& call, const Opponent& opponent, int32_t stars) {
-    const Duels& rules = call.tables.duels;
-    const int32_t won = std::max(stars - opponent.stars, 0);
-    const int32_t rating = rules.rating[static_cast<size_t>(opponent.stars + won)] -
-                           rules.rating[static_cast<size_t>(opponent.stars)];
-    WriteObject(call.reply, "reward", [&] {
-        WriteProperty(call.reply, "rating", rating);
-        WriteProperty(call.reply, "crow", won);
-    });
-    call.db.Run("UPDATE opponent SET stars = stars + ?2 WHERE id = ?1", opponent.id, won);
+// A better fight than before brings what it is better by. The first without a star costs some, which stays
+// lost.
+int32_t RatingFor(const Duels& rules, const Opponent& opponent, int32_t stars) {
+    const auto worth = [&](int32_t count) { return rules.rating[static_cast<size_t>(count)]; };
+    if (stars > opponent.stars) return worth(stars) - (opponent.stars > 0 ? worth(opponent.stars) : 0);
+    return opponent.isFought ? 0 : std::min(worth(stars), 0);
+}
 
-    Duelist duelist = Read(call);
-    const League& before = LeagueOf(call, duelist);
-    duelist.rating += rating;
-    duelist.chestProgress = std::min(duelist.chestProgress + won, rules.chestPrice);
-    Store(call, duelist);
-    if (const League& league = LeagueOf(call, duelist); &league != &before) {
-        call.Tell(call.player, "NewLeague",
-                  [&](Call& theirs) { WriteProperty(theirs.reply, "league", base::EnumName(league.type)); });
+void TakeRating(Call& call, Duelist& duelist, int32_t change) {
+    duelist.rating += change;
+    duelist.season = SeasonAt(call.Now());
+    const League& league = LeagueOf(call.tables, duelist.rating);
+    if (static_cast<int32_t>(league.type) > duelist.best) {
+        duelist.best = static_cast<int32_t>(league.type);
+        Pay(call, league.reward, fmt::format("{}, rating {}", base::EnumName(league.type), duelist.rating));
+        call.Tell(call.player, "NewLeague", [&](Call& theirs) {
+            WriteProperty(theirs.reply, "league", base::EnumName(league.type));
+            WriteProperty(theirs.reply, "gold", league.reward.gold);
+            WriteProperty(theirs.reply, "gems", league.reward.gems);
+        });
     }
-    return rating;
+    Store(call, duelist);
+}
+
+// Behind the pass there is always something more to reach.
+void FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
+    const Duels& rules = call.tables.duels;
+    if (!IsPassDone(call)) return;
+    duelist.masterProgress += rating;
+    if (duelist.masterProgress < rules.masterRating) return;
+    duelist.masterProgress -= rules.masterRating;
+    Pay(call, {.gems = rules.masterGems}, fmt::format("{} rating behind the pass", rules.masterRating));
+}
+
+struct Gain {
+    int32_t rating = 0;
+    Money money;
+};
+
+Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
+    const Duels& rules = call.tables.duels;
+    Duelist duelist = ReadDuelist(call);
+    const auto league = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
+    const int32_t won = std::max(stars - opponent.stars, 0);
+    const Gain gain{std::max(RatingFor(rules, opponent, stars), -duelist.rating),
+                    {.gold = won * (rules.starGold + league * rules.leagueGold)}};
+    LogReward(call, fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe(gain.money)),
+              fmt::format("{}, {} stars", opponent.Duel(), stars));
+    if (gain.rating > 0) {
+        duelist.chestProgress += gain.rating;
+        FillMasterReward(call, duelist, gain.rating);
+    }
+    StoreFight(call, opponent, stars);
+    TakeRating(call, duelist, gain.rating);
+    if (won > 0) {
+        Pay(call, gain.money);
+        call.Did(Deed::StarsWon, won);
+    }
+    return gain;
 }
 
 void DuelComplete(Call& call) {
@@ -195,12 +227,27 @@ void DuelComplete(Call& call) {
     // The command may carry the id of an earlier battle.
     const Battle battle = FindLastBattle(call, GameType::arena, opponent.Duel());
     const Result result = Judge(call, battle);
-    const int32_t rating = PayStars(call, opponent, result.stars);
+    const Gain gain = PayDuel(call, opponent, result.stars);
+    WriteObject(call.reply, "reward", [&] {
+        WriteProperty(call.reply, "rating", gain.rating);
+        WriteMoney(call.reply, gain.money);
+    });
     EndBattle(call, battle, result,
-              {.rating = rating,
-               .level = static_cast<int32_t>(opponent.league->type),
-               .opponent = BannerOf(call, opponent)});
+              {.gold = gain.money.gold,
+               .rating = gain.rating,
+               .level = static_cast<int32_t>(opponent.league),
+               .opponent = BannerOf(call, opponent.player)});
     call.isDocument = true;
+}
+
+void DuelsOpenChest(Call& call) {
+    const int32_t price = call.tables.duels.chestPrice;
+    Duelist duelist = ReadDuelist(call);
+    if (duelist.chestProgress < price) Call::Refuse("The crown chest isn't full");
+    LogReward(call, "a chest", fmt::format("crowns {} of {}", duelist.chestProgress, price));
+    duelist.chestProgress -= price;
+    Store(call, duelist);
+    OpenChest(call, LeagueOf(call.tables, duelist.rating).chest, "Duels");
 }
 
 // Falls evenly to nothing by the time when they are due, as the client shows it.
@@ -212,37 +259,47 @@ int32_t ResetPrice(Call& call, const Duelist& duelist) {
 }
 
 void DuelsReset(Call& call) {
-    Duelist duelist = Read(call);
+    Duelist duelist = ReadDuelist(call);
     const Price price{call.tables.duels.resetPrice.currency, ResetPrice(call, duelist)};
     Charge(call, price);
-    DrawOpponents(call, duelist);
+    RenewOpponents(call, duelist);
     WritePrice(call.reply, "resetPrice", price);
 }
 
 void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
+    const auto& ratings = call.tables.duels.rating;
     WriteProperty(writer, "id", opponent.Duel());
-    WriteObject(writer, "profile", [&] {
-        WriteProperty(writer, "id", opponent.Profile());
-        WriteProperty(writer, "name", NameOf(call, opponent));
-        WriteProperty(writer, "avatar", AvatarOf(opponent));
-        WriteProperty(writer, "level", (*opponent.squad)[0]->level);
-        WriteProperty(writer, "power", PowerOf(opponent));
-    });
-    WriteProperty(writer, "league", base::EnumName(opponent.league->type));
+    WriteObject(writer, "profile", [&] { WriteCard(call, opponent.player, writer); });
+    WriteProperty(writer, "league", base::EnumName(opponent.league));
     WriteProperty(writer, "rating", opponent.rating);
     WriteProperty(writer, "stars", opponent.stars);
+    // Also when there was nothing to lose: with 0 the client would take him for one who wasn't fought.
     WriteProperty(writer, "lastRating",
-                  opponent.stars > 0 ? call.tables.duels.rating[static_cast<size_t>(opponent.stars)] : 0);
+                  opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
+    WriteProperty(writer, "withAD", opponent.hasAd);
     WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena, opponent.Duel()));
-    WriteObject(writer, "gameData", [] {});
-    writer.Name("heroes");
-    battle::ReplayInfo::SerializeHeroes(writer, "type", *opponent.squad);
+    for (const auto& [name, text] : {std::pair{"gameData", &opponent.talents}, {"heroes", &opponent.squad}}) {
+        const base::JsonDocument document(*text);
+        writer.Name(name);
+        CopyValue(writer, document.Root());
+    }
+}
+
+void WriteMasterReward(JsonWriter& writer, const Duels& rules, const Duelist& duelist) {
+    WriteObject(writer, "masterReward", [&] {
+        WriteProperty(writer, "required", rules.masterRating);
+        WriteProperty(writer, "progress", duelist.masterProgress);
+        WriteObject(writer, "reward", [&] {
+            WriteProperty(writer, "rewardType", "GEMS");
+            WriteProperty(writer, "count", rules.masterGems);
+        });
+    });
 }
 
 void WriteDuels(Call& call, JsonWriter& writer) {
     const Duels& rules = call.tables.duels;
-    const Duelist duelist = Read(call);
-    const League& league = LeagueOf(call, duelist);
+    const Duelist duelist = ReadDuelist(call);
+    const League& league = LeagueOf(call.tables, duelist.rating);
     WriteObject(writer, [&] {
         WriteProperty(writer, "league", base::EnumName(league.type));
         WriteProperty(writer, "rating", duelist.rating);
@@ -254,6 +311,9 @@ void WriteDuels(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "chestType", league.chest);
         WriteProperty(writer, "chestPrice", rules.chestPrice);
         WriteProperty(writer, "chestProgress", duelist.chestProgress);
+        call.WriteTime(writer, "seasonTime", firstMonday + (SeasonAt(call.Now()) + 1) * seasonLength);
+        WriteProperty(writer, "deltaMedal", WaitingMedals(call, Contest::Duels));
+        if (IsPassDone(call)) WriteMasterReward(writer, rules, duelist);
         WriteArray(writer, "enemies", [&] {
             for (const Opponent& opponent : ReadOpponents(call))
                 WriteObject(writer, [&] { WriteOpponent(call, writer, opponent); });
@@ -262,11 +322,9 @@ void WriteDuels(Call& call, JsonWriter& writer) {
 }
 
 void WriteRating(Call& call, JsonWriter& writer) {
-    const Duelist duelist{
-        .rating =
-            call.db.Find<int32_t>("SELECT rating FROM duelist WHERE player = ?1", call.player).value_or(0)};
+    const Duelist duelist = ReadStored(call);
     WriteObject(writer, [&] {
-        WriteProperty(writer, "league", base::EnumName(LeagueOf(call, duelist).type));
+        WriteProperty(writer, "league", base::EnumName(LeagueOf(call.tables, duelist.rating).type));
         WriteProperty(writer, "rating", duelist.rating);
     });
 }
@@ -287,17 +345,47 @@ void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-void WriteNoPass(Call&, JsonWriter& writer) {
-    writer.StartArray();
-    writer.EndArray();
+// The hint that leads to the arena comes once the player has something to bring along.
+void WriteHint(Call& call, JsonWriter& writer) {
+    constexpr int32_t tower = 10;
+    writer.Value(IsTowerOpen(call, tower));
+}
+
+void Count(Call& call, Deed deed, int64_t) {
+    if (deed == Deed::StarsWon) call.Changed("showArenaHint");
+}
+
+void GiveRating(Call& call, int32_t amount) {
+    Duelist duelist = ReadDuelist(call);
+    constexpr int32_t most = 1'000'000;
+    if (amount > most - duelist.rating) Call::Refuse("So high nobody comes");
+    TakeRating(call, duelist, amount);
 }
 
 }  // namespace
 
+Duelist ReadDuelist(Call& call) {
+    Duelist duelist = ReadStored(call);
+    if (duelist.season < SeasonAt(call.Now()) && duelist.rating >= MasterRating(call.tables))
+        EndSeason(call, duelist, PlaceOf(call, duelist));
+    if (duelist.nextReset == 0) RenewOpponents(call, duelist);
+    return duelist;
+}
+
+const League& LeagueOf(const Tables& tables, int32_t rating) {
+    const auto& leagues = tables.duels.leagues;
+    const auto above = std::ranges::upper_bound(leagues, rating, {}, &League::minRating);
+    return above == leagues.begin() ? leagues.front() : *std::prev(above);
+}
+
 std::string FindDuelWith(Call& call, std::string_view profile) {
     for (const Opponent& opponent : ReadOpponents(call))
-        if (opponent.Profile() == profile) return opponent.Duel();
+        if (std::to_string(opponent.player) == profile) return opponent.Duel();
     Call::Refuse("There is no such opponent");
+}
+
+void OfferToOthers(Call& call) {
+    call.db.Run("UPDATE duelist SET isOffered = 1 WHERE player = ?1", call.player);
 }
 
 const Family duels{
@@ -306,12 +394,35 @@ const Family duels{
                "chestProgress INTEGER NOT NULL, nextReset INTEGER NOT NULL)",
                "CREATE TABLE opponent (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
                "league INTEGER NOT NULL, squad INTEGER NOT NULL, rating INTEGER NOT NULL, "
-               "stars INTEGER NOT NULL DEFAULT 0)"},
-    .members = {{"duels", WriteDuels}},
-    .document = {{"duelsPass", WriteNoPass}, {"duels", WriteLeagues}},
+               "stars INTEGER NOT NULL DEFAULT 0)",
+               // Once they were squads without players. Their ids go on: battles are known by them.
+               "DELETE FROM opponent", "ALTER TABLE opponent DROP COLUMN squad",
+               "ALTER TABLE opponent ADD COLUMN rival INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE opponent ADD COLUMN heroes TEXT NOT NULL DEFAULT '[]'",
+               "ALTER TABLE opponent ADD COLUMN talents TEXT NOT NULL DEFAULT '{}'",
+               "ALTER TABLE opponent ADD COLUMN hasAd INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE opponent ADD COLUMN isFought INTEGER NOT NULL DEFAULT 0",
+               "CREATE INDEX opponentOf ON opponent (player)",
+               "ALTER TABLE duelist ADD COLUMN best INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE duelist ADD COLUMN masterProgress INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE duelist ADD COLUMN season INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE duelist ADD COLUMN toldReset INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE duelist ADD COLUMN isOffered INTEGER NOT NULL DEFAULT 0",
+               "UPDATE duelist SET nextReset = 0, isOffered = player IN (SELECT player FROM fight WHERE mode = "
+               "'arena') OR player IN (SELECT player FROM keyValue WHERE key = 'PositionsSlot_4')",
+               "CREATE INDEX duelistOfRating ON duelist (rating)",
+               "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1"},
+    .members = {{"duels", WriteDuels}, {"showArenaHint", WriteHint}},
+    .document = {{"duels", WriteLeagues}},
     .info = {{"duels", WriteRating}},
-    .commands = {{"DuelBegin", DuelBegin}, {"DuelComplete", DuelComplete}, {"DuelsReset", DuelsReset}},
+    .commands = {{"DuelBegin", DuelBegin},
+                 {"DuelComplete", DuelComplete},
+                 {"DuelsReset", DuelsReset},
+                 {"DuelsOpenChest", DuelsOpenChest}},
     .modes = {{GameType::arena, PrepareDuel}},
+    .presents = {{"rating AMOUNT", GiveAmount<GiveRating>}},
+    .tick = Tick,
+    .count = Count,
 };
 
 }  // namespace server

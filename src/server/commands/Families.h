@@ -18,6 +18,8 @@ extern const Family replays;
 extern const Family bonuses;
 extern const Family survival;
 extern const Family duels;
+extern const Family duelsPass;
+extern const Family medals;
 extern const Family clanBoss;
 extern const Family boosters;
 extern const Family news;

@@ -1,4 +1,5 @@
 #include "base/json/JsonDocument.h"
+#include "server/commands/Duels.h"
 #include "server/commands/Families.h"
 
 // Small values that the client keeps here. They are stored as JSON: their type must stay what it was.
@@ -45,6 +46,7 @@ void KeyValue(Call& call) {
     const Sum sum = SumUp(call);
     if (sum.count > maxCount || (sum.size > maxSum && sum.size > before.size))
         Call::Refuse("There are too many values");
+    if (key == formationKey) OfferToOthers(call);
 }
 
 void WriteValues(Call& call, base::JsonWriter& writer) {

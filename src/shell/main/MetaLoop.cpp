@@ -102,8 +102,8 @@ void MetaLoop::OpenLeftChest() {
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if (!left || stack.IsInterfaceLocked() || (game && game->Destroying) ||
-        stack.GetControl<meta::UIOpenChestControl>())
+    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
+        (game && game->Destroying))
         return;
     const auto chest = std::exchange(left, nullptr);
     meta::ChestProcessingMediator::ForgetUnlocked();

@@ -6,6 +6,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
 #include "net/account/AppEvents.h"
+#include "net/duels/LeagueGroupType.h"
 
 namespace net {
 namespace {
@@ -73,6 +74,9 @@ TEST_F(DuelsManagerTest, ReadsTheOpponentsSquad) {
     EXPECT_EQ(enemy->league, LeagueType::BLUE_II);
     EXPECT_TRUE(enemy->EnergyX3);
     EXPECT_EQ(enemy->HeroesPositions.at("Healer"), battle::FPVector2(1, 0));
+    // One who is damaged takes nobody else with him.
+    Offer(Opponent("a") + R"(,{"id":"b","profile":{}},)" + Opponent("d"));
+    EXPECT_EQ(duels.enemiesList.size(), 2u);
     // The battle against him keeps him.
     Offer("");
     EXPECT_EQ(enemy->id, "d");
@@ -123,6 +127,7 @@ TEST_F(DuelsManagerTest, CelebratesOnlyBetterLeagues) {
 }
 
 TEST_F(DuelsManagerTest, LinksTheLeagues) {
+    EXPECT_EQ(GroupOf(LeagueType::MASTER_I), LeagueGroupType::MASTER);
     EXPECT_EQ(duels.GetLeagueInfo(0), nullptr);
     Document(R"({"duels":[{"league":"GRAY_III","rating":{"min":0,"max":100},"chest":4,"battles":5},
         {"league":"GRAY_II","rating":{"min":90,"max":200}},{"league":"GRAY_I","rating":{"min":180,"max":300}}]})");

@@ -139,6 +139,10 @@ TEST_F(ModeRequestsTest, ReportDuels) {
     EXPECT_EQ(heroes[0]["type"].AsString(), "Knight");
     Answer(R"({"serverTime":1,"reward":{"gold":4},"profile":{"gold":6}})");
     EXPECT_EQ(done, "PEC4");
+    // He can be seen again, also when his entry comes anew.
+    Update(opponent);
+    const auto replay = duels.GetDuelById("d")->replayInfo;
+    EXPECT_TRUE(replay && replay->questInfo && replay->replay);
 
     const auto apart = Account::Instance->correctSpan;
     fight.Game().IsDebug = true;
@@ -147,6 +151,23 @@ TEST_F(ModeRequestsTest, ReportDuels) {
     Answer(refusal);
     EXPECT_EQ(done, "C") << "no victory without a reward";
     EXPECT_EQ(Account::Instance->correctSpan, apart);
+}
+
+TEST_F(ModeRequestsTest, ClaimStepsOfThePassOnce) {
+    const engine::Event<const SimpleReward*> paid{nullptr, [this](const SimpleReward* reward) {
+                                                      done += reward ? std::to_string(reward->Gold) : "no";
+                                                  }};
+    const auto isClaimed = CallWith<bool>([](bool isTrue) { return isTrue ? "yes" : "no"; });
+    const std::string request = R"({"cmd":"DuelsPassGetReward","id":"p2"})";
+    DuelsManager::EventUpdated.Add(nullptr, [this] { done += "U"; });
+    Check({[&] { DuelsManager::GetPassRewardSimple("p2", paid); }, request,
+           R"({"reward":{"gold":100},"NewLevel":{"level":2},"profile":{"gold":106}})", "100LPEU"});
+    Check({[&] { DuelsManager::GetPassRewardSimple("p2", paid); }, request, refusal, "no"});
+    Check({[&] { DuelsManager::GetPassRewardChestCustom("p2", isClaimed); }, request,
+           R"({"reward":{"chest":{"id":"1","type":4}},"profile":{"gold":107}})", "PEUCyes"});
+    Check({[&] { DuelsManager::GetPassRewardChest("p2", foundation::ChestTypeEnum::ArenaBlue, isClaimed); },
+           request, refusal, "Cno"});
+    DuelsManager::EventUpdated.Clear();
 }
 
 TEST_F(ModeRequestsTest, ReportSurvivalRuns) {

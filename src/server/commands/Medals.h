@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "server/Call.h"
+
+namespace server {
+
+// What brings medals, each of a kind of its own.
+enum class Contest { Duels, Survival };
+
+// They wait until the player takes them.
+void GiveMedals(Call& call, Contest contest, int32_t count);
+int64_t WaitingMedals(Call& call, Contest contest);
+
+}  // namespace server

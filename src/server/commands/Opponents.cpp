@@ -1,0 +1,247 @@
+#include "server/commands/Opponents.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+#include <random>
+
+#include "base/json/JsonDocument.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/ReplayInfo.h"
+#include "server/commands/Accounts.h"
+#include "server/commands/Battles.h"
+#include "server/commands/Heroes.h"
+
+namespace server {
+
+using base::JsonDocument;
+using base::JsonValue;
+using base::JsonWriter;
+using battle::Configs;
+using battle::LeagueType;
+
+namespace {
+
+constexpr std::string_view duelPrefix = "duel";
+constexpr std::string_view firstOfSquad = "rival";
+
+std::mt19937& Random() {
+    static std::mt19937 random{std::random_device()()};
+    return random;
+}
+
+int64_t Draw(int64_t from, int64_t to) { return std::uniform_int_distribution(from, to)(Random()); }
+
+std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
+    std::vector<Place> places;
+    GetArray(heroes, [&](JsonValue hero) {
+        places.push_back(
+            {std::string(hero[idKey].AsString()),
+             {battle::FP::FromRaw(hero["x"].AsLong()), battle::FP::FromRaw(hero["y"].AsLong())}});
+    });
+    return places;
+}
+
+// His heroes at these places. Throws when they can't stand so.
+Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
+    Start start{};
+    start.mode = battle::GameType::arena;
+    start.heroes = ReadHeroes(theirs);
+    start.places = places;
+    CheckPlaces(start);
+    Configs squad;
+    for (const Place& place : places) {
+        const auto hero = std::ranges::find(start.heroes, place.id, [](const auto& h) { return h->GetGuid(); });
+        // The player's own heroes are known by their names.
+        auto config = std::make_shared<battle::EntityConfig>(
+            (*hero)->GetName(), (*hero)->level, fmt::format("{}{}", firstOfSquad, squad.Count()),
+            (*hero)->AbilityPower);
+        config->position = place.position;
+        squad.Add(std::move(config));
+    }
+    return squad;
+}
+
+// The formation that he has saved for others, or that of his last duel. Empty for one without either.
+Configs SquadOf(Call& theirs) {
+    const auto take = [&](const std::optional<std::string>& stored, const auto& read) -> Configs {
+        if (!stored) return {};
+        try {
+            const JsonDocument document(*stored);
+            return MakeSquad(theirs, read(document.Root()));
+        } catch (const std::exception&) {
+            // The client may have stored anything, and a hero's skin may have gone.
+            return {};
+        }
+    };
+    const Configs saved = take(theirs.db.Find<std::string>(
+                                   "SELECT value FROM keyValue WHERE player = ?1 AND key = ?2", theirs.player,
+                                   formationKey),
+                               [](const JsonValue& text) {
+                                   const JsonDocument formation(text.AsString());
+                                   return ReadPlaces(formation.Root()["heroes"], "guid");
+                               });
+    if (saved.Count() > 0) return saved;
+    return take(theirs.db.Find<std::string>("SELECT places FROM fight WHERE player = ?1 AND mode = 'arena' "
+                                            "ORDER BY id DESC LIMIT 1",
+                                            theirs.player),
+                [](const JsonValue& places) { return ReadPlaces(places, "id"); });
+}
+
+struct Choice {
+    int64_t player = 0;
+    int32_t rating = 0;
+    Configs squad;
+};
+
+class Chooser {
+public:
+    Chooser(Call& call, const Duelist& duelist) : call(call), leagues(call.tables.duels.leagues) {
+        const auto own = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
+        const int32_t middle = std::clamp(own, 1, static_cast<int32_t>(std::ssize(leagues)) - 2);
+        lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
+        highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
+        most = static_cast<size_t>(leagues[static_cast<size_t>(own)].battles);
+        // Beginners meet nobody who is stronger.
+        if (own <= static_cast<int32_t>(LeagueType::GRAY_I)) mostPower = PowerOfHeroes(call);
+    }
+
+    std::vector<Choice> Choose() {
+        AddPeople();
+        AddResidents();
+        std::ranges::stable_sort(choices, {}, &Choice::rating);
+        return std::move(choices);
+    }
+
+private:
+    // From a random place on, so that a hundred thousand needn't be looked at.
+    void AddPeople() {
+        const int64_t rating = Draw(lowest, highest);
+        const int64_t player =
+            Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
+        const std::pair<int64_t, int64_t> starts[] = {{rating, player}, {lowest, player}, {lowest, 0}};
+        for (const auto& [fromRating, fromPlayer] : starts) {
+            std::vector<std::pair<int64_t, int32_t>> found;
+            constexpr int32_t mostLooks = 10;
+            call.db.Each(
+                "SELECT player, rating FROM duelist WHERE isOffered = 1 AND (rating, player) >= (?1, ?2) AND "
+                "rating <= ?3 ORDER BY rating, player LIMIT ?4",
+                [&](const Row& row) {
+                    found.emplace_back(row.Number(0), static_cast<int32_t>(row.Number(1)));
+                },
+                fromRating, fromPlayer, highest, mostLooks);
+            for (const auto& [person, theirRating] : found) AddPerson(person, theirRating);
+        }
+    }
+
+    void AddPerson(int64_t player, int32_t rating) {
+        if (choices.size() >= most || player == call.player ||
+            std::ranges::find(choices, player, &Choice::player) != choices.end())
+            return;
+        Call theirs(call.world, player);
+        if (PowerOfHeroes(theirs) > mostPower) return;
+        Configs squad = SquadOf(theirs);
+        if (squad.Count() > 0) choices.push_back({player, rating, std::move(squad)});
+    }
+
+    void AddResidents() {
+        const auto& residents = call.tables.residents;
+        std::vector<size_t> fitting;
+        for (size_t i = 0; i < residents.size(); i++)
+            if (residents[i].rating >= lowest && residents[i].rating <= highest) fitting.push_back(i);
+        std::ranges::shuffle(fitting, Random());
+        for (const size_t i : fitting) {
+            if (choices.size() >= most) return;
+            choices.push_back({static_cast<int64_t>(i) + 1, residents[i].rating, residents[i].squad});
+        }
+    }
+
+    Call& call;
+    const std::vector<League>& leagues;
+    std::vector<Choice> choices;
+    int32_t lowest = 0;
+    int32_t highest = 0;
+    size_t most = 0;
+    int32_t mostPower = std::numeric_limits<int32_t>::max();
+};
+
+// What his talents add in battle: the member of his own profile.
+std::string TalentsOf(Call& call, int64_t player) {
+    Call theirs(call.world, player);
+    theirs.Changed("gameData");
+    JsonWriter profile;
+    WriteObject(profile, [&] { WriteChanges(theirs, profile); });
+    const JsonDocument document(profile.ToString());
+    JsonWriter talents;
+    CopyValue(talents, document.Root()["gameData"]);
+    return talents.ToString();
+}
+
+std::string WriteSquad(const Configs& squad) {
+    JsonWriter writer;
+    battle::ReplayInfo::SerializeHeroes(writer, "type", squad);
+    return writer.ToString();
+}
+
+}  // namespace
+
+std::string Opponent::Duel() const { return fmt::format("{}{}", duelPrefix, id); }
+
+void DrawOpponents(Call& call, const Duelist& duelist) {
+    const std::vector<Choice> choices = Chooser(call, duelist).Choose();
+    call.db.Run("DELETE FROM opponent WHERE player = ?1", call.player);
+    for (const Choice& choice : choices) {
+        // The strongest has to be earned.
+        const bool hasAd = &choice == &choices.back();
+        call.db.Run(
+            "INSERT INTO opponent (player, rival, league, rating, heroes, talents, hasAd) "
+            "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+            call.player, choice.player, static_cast<int32_t>(LeagueOf(call.tables, choice.rating).type),
+            choice.rating, WriteSquad(choice.squad), TalentsOf(call, choice.player), hasAd);
+    }
+}
+
+std::vector<Opponent> ReadOpponents(Call& call) {
+    std::vector<Opponent> opponents;
+    // Who has deleted his account can't be met any more.
+    call.db.Each(
+        "SELECT o.id, rival, league, rating, heroes, talents, hasAd, o.stars, isFought FROM opponent o "
+        "JOIN player p ON p.id = rival WHERE player = ?1 ORDER BY o.id",
+        [&](const Row& row) {
+            opponents.push_back({.id = row.Number(0),
+                                 .player = row.Number(1),
+                                 .league = static_cast<LeagueType>(row.Number(2)),
+                                 .rating = static_cast<int32_t>(row.Number(3)),
+                                 .squad = row.Text(4),
+                                 .talents = row.Text(5),
+                                 .hasAd = row.Number(6) != 0,
+                                 .stars = static_cast<int32_t>(row.Number(7)),
+                                 .isFought = row.Number(8) != 0});
+        },
+        call.player);
+    return opponents;
+}
+
+Opponent FindOpponent(Call& call, std::string_view duel) {
+    for (Opponent& opponent : ReadOpponents(call))
+        if (opponent.Duel() == duel) return std::move(opponent);
+    Call::Refuse("There is no such opponent");
+}
+
+void StoreFight(Call& call, const Opponent& opponent, int32_t stars) {
+    call.db.Run("UPDATE opponent SET isFought = 1, stars = max(stars, ?2) WHERE id = ?1", opponent.id, stars);
+}
+
+battle::PvpPlayer BannerOf(Call& call, int64_t player) {
+    Call theirs(call.world, player);
+    battle::PvpPlayer banner(player == call.player ? 0 : 1);
+    banner.serverID = std::to_string(player);
+    banner.name = PlayerName(theirs, player);
+    banner.avatar =
+        call.db.Find<std::string>("SELECT avatar FROM player WHERE id = ?1", player).value_or("");
+    banner.power = PowerOfHeroes(theirs);
+    return banner;
+}
+
+}  // namespace server
