@@ -335,8 +335,11 @@ void Pilot::Buy(const std::string& product) {
     const auto failed = item->EventPurchaseFailed.Add(nullptr, [&](net::PurchaseFailureReason reason) {
         end = fmt::format("{}:", base::EnumName(reason));
     });
+    std::erase(events, "UpdateAccount");
     item->Purchase();
     RunUntil([&] { return end || isLost; });
+    // The goods follow it.
+    if (end == "bought" && !isLost) WaitFor("UpdateAccount");
     item->EventPurchaseComplete.Remove(completed);
     item->EventPurchaseFailed.Remove(failed);
     if (isLost) return;
