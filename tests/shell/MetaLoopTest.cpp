@@ -7,6 +7,7 @@
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
 #include "shell/GameFixture.h"
+#include "shell/main/RewardScreens.h"
 #include "shell/popups/UIDeletionCancelDialog.h"
 #include "shell/popups/UILeagueUpScreen.h"
 #include "shell/popups/UILevelUpScreen.h"
@@ -118,6 +119,25 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     hub->gameWillBeDestroyed();
     Frames(2);
     EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
+}
+
+TEST_F(MetaLoopTest, AChestWaitsForTheOneThatIsOpen) {
+    const auto count = [] {
+        return std::ranges::count_if(Stack().GetStack(true), [](const auto& item) {
+            return engine::As<meta::UIOpenChestControl>(item->Owner.Get()) != nullptr;
+        });
+    };
+    RewardScreens().ShowOpenChest(net::OpenNextEnum::None);
+    const base::JsonDocument account(
+        R"({ "profile": { "storage": { "opened_chest": { "id": "18", "type": 4, "gold": 60 } } } })");
+    net::Account::Instance->UpdateData(account.Root());
+    Frames(60);
+    EXPECT_EQ(count(), 1);
+    EXPECT_TRUE(net::Account::Instance->processingChest);
+    Stack().HideAll(false);
+    Frames(60);
+    EXPECT_EQ(count(), 1);
+    EXPECT_FALSE(net::Account::Instance->processingChest);
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {
