@@ -4,7 +4,8 @@ using server::Row;
 
 Journal::Journal(const std::string& file) : database(file, server::Database::Access::Writer) {
     database.Run(
-        "CREATE TABLE IF NOT EXISTS payment (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT NULL, "
+        "CREATE TABLE IF NOT EXISTS payment (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT "
+        "NULL, "
         "product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, store TEXT NOT NULL, "
         "webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
     // So the same account can't pay twice for what hasn't come yet.

@@ -162,9 +162,11 @@ HttpServer::Reply Shop::ShowPage(const Fields& fields) {
         rest = isRussian ? "<p>Оплачено. Вернитесь в игру.</p>" : "<p>Paid. Go back to the game.</p>";
     } else {
         for (const char* const name : {"account", "product", "order"})
-            rest += fmt::format(R"(<input type="hidden" name="{}" value="{}">)", name, EscapeHtml(Get(fields, name)));
-        rest = fmt::format(R"(<form method="post" action="/page">{}<button name="pay" value="1">{}</button></form>)",
-                           rest, isRussian ? "Оплатить" : "Pay");
+            rest += fmt::format(R"(<input type="hidden" name="{}" value="{}">)", name,
+                                EscapeHtml(Get(fields, name)));
+        rest = fmt::format(
+            R"(<form method="post" action="/page">{}<button name="pay" value="1">{}</button></form>)", rest,
+            isRussian ? "Оплатить" : "Pay");
     }
     return {.body = fmt::format(page, fmt::arg("language", isRussian ? "ru" : "en"),
                                 fmt::arg("title", EscapeHtml(TitleOf(*ware, isRussian ? "ru" : "en"))),

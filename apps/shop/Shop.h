@@ -12,7 +12,8 @@
 //     /products  account, products, language     what they cost, and which payments aren't confirmed yet
 //     /pay       account, product                the payment's number, or why there is none
 //     /confirm   account, product                the goods are there
-//     /page      account, product, order         asks whether the order is to be paid; posted with "pay" it is
+//     /page      account, product, order         asks whether the order is to be paid; posted with "pay" it
+//     is
 class Shop {
 public:
     Shop(const std::string& journal, std::string currency, server::Shop store);
