@@ -28,6 +28,7 @@ constexpr Way ways[] = {
     {"Boss", "Buttons/Row/Profile"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"ChatControl", "Buttons/Row/Chat"},
 };
 
 void Push(std::string_view text) {

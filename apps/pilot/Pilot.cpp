@@ -191,8 +191,7 @@ void Pilot::Fail(std::string_view why) {
     hasFailed = true;
 }
 
-template <class Condition>
-void Pilot::RunUntil(const Condition& condition, double seconds) {
+void Pilot::RunUntil(const std::function<bool()>& condition, double seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) throw NoAnswer("nobody answers");
@@ -206,6 +205,9 @@ const Pilot::Word Pilot::known[] = {
     {"wait", 1, 1, [](Pilot& pilot, const Words& words) { pilot.WaitFor(words[1]); }},
     {"find", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Find(words[1]); }},
     {"profile", 1, 1, [](Pilot& pilot, const Words& words) { pilot.ShowProfile(words[1]); }},
+    {"open", 1, 1, [](Pilot& pilot, const Words& words) { pilot.OpenChannel(words[1]); }},
+    {"say", 1, 1, [](Pilot& pilot, const Words& words) { pilot.SayInChannel(words[1]); }},
+    {"rows", 0, 0, [](Pilot& pilot, const Words&) { pilot.ShowRows(); }},
     {"link", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Link(words); }},
     {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
     {"buy", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Buy(words[1]); }},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -12,6 +13,10 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/shell/IConnectionScreens.h"
 #include "net/shell/IStoreScreens.h"
+
+namespace net {
+class BaseChannel;
+}
 
 struct PilotOptions {
     // host:port; the production preset without it.
@@ -84,6 +89,10 @@ private:
     void WaitFor(const std::string& what);
     void Find(const std::string& text);
     void ShowProfile(const std::string& id);
+    // The chat: a channel, what is written there, and what stands in it.
+    void OpenChannel(const std::string& name);
+    void SayInChannel(const std::string& text);
+    void ShowRows();
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
     void Restore(const Words& words);
     void Buy(const std::string& product);
@@ -91,8 +100,7 @@ private:
     void Connect();
     void CheckStored(const std::string& gameId, const battle::QuestGame& game);
     void Fail(std::string_view why);
-    template <class Condition>
-    void RunUntil(const Condition& condition, double seconds = 30);
+    void RunUntil(const std::function<bool()>& condition, double seconds = 30);
 
     std::unique_ptr<engine::Engine> engine;
     std::shared_ptr<foundation::IoCContainer> container;
@@ -100,6 +108,7 @@ private:
     std::vector<std::string> events;
     std::optional<battle_host::BattleResult> result;
     std::optional<battle_host::SurvivalResult> survivalResult;
+    std::shared_ptr<net::BaseChannel> channel;
     bool isLost = false;
     bool hasFailed = false;
 };

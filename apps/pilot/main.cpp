@@ -27,6 +27,8 @@ constexpr const char* usage =
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     find rook | profile 1001                players whose name holds the text, from level 6 on; and one with his heroes
     buy com.velmora.zelvan.gems100          pays for it, and waits until it is there
+    open m | open clan | open 1002          a channel of the chat, or the conversation with a player
+    say "Hello" | rows                      writes there, and tells what stands there, a row a line
     wait 2 | wait NewLevel                  seconds, or a pushed event
     count                                   objects and memory, which mustn't grow with the battles
 

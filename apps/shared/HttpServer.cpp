@@ -51,6 +51,21 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
     }
 }
 
+// Each field between two boundaries: a head with its name, an empty line, and the value.
+void ReadParts(std::string_view body, const std::string& boundary,
+               std::map<std::string, std::string>& fields) {
+    for (size_t at = 0; (at = body.find(boundary, at)) != std::string_view::npos;) {
+        at += boundary.size();
+        const std::string_view part = body.substr(at, body.find("\r\n" + boundary, at) - at);
+        const size_t value = part.find("\r\n\r\n");
+        constexpr std::string_view mark = "; name=\"";
+        const size_t name = part.substr(0, value).find(mark);
+        if (value == part.npos || name == part.npos) continue;
+        const std::string_view rest = part.substr(name + mark.size());
+        fields[std::string(rest.substr(0, rest.find('"')))] = part.substr(value + 4);
+    }
+}
+
 HttpServer::Request ReadRequest(http::request<http::string_body>& message) {
     HttpServer::Request request;
     request.body = std::move(message.body());
@@ -59,6 +74,9 @@ HttpServer::Request ReadRequest(http::request<http::string_body>& message) {
     ReadFields(target, request.fields);
     const std::string_view type = message[http::field::content_type];
     if (type.starts_with("application/x-www-form-urlencoded")) ReadFields(request.body, request.fields);
+    constexpr std::string_view parts = "multipart/form-data; boundary=";
+    if (type.starts_with(parts))
+        ReadParts(request.body, "--" + std::string(type.substr(parts.size())), request.fields);
     return request;
 }
 

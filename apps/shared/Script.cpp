@@ -138,6 +138,7 @@ const Script::Word Script::words[] = {
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
+    {"keyboard", ReadKeyboard, &Script::RaiseKeyboard},
     {"expect", ReadText, &Script::Expect},
     {"steady", ReadText, &Script::Watch},
 };
@@ -202,6 +203,12 @@ void Script::ReadKey(std::string_view text, Step& step) {
     step.key = *key;
 }
 
+void Script::ReadKeyboard(std::string_view text, Step& step) {
+    const auto height = ReadNumber(text);
+    if (!height) Refuse(step.line, text, "is no number of pixels");
+    step.duration = *height;
+}
+
 void Script::ReadPicture(std::string_view text, Step& step) {
     step.what = Cut(text, " ");
     const std::string_view relation = Cut(text, " ");
@@ -261,6 +268,11 @@ bool Script::LetHappen(const Step& step, double) {
 
 bool Script::RunLow(const Step&, double) {
     engine::Engine::Get().display.memoryIsLow();
+    return true;
+}
+
+bool Script::RaiseKeyboard(const Step& step, double) {
+    engine::Engine::Get().display.SetKeyboard(static_cast<float>(step.duration));
     return true;
 }
 

@@ -64,6 +64,7 @@ public:
 //     5.8 follow Tower 3 astray 0.2           and touches and drags anything, each time after so many seconds
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
+//     6.6 keyboard 800                        covers so many pixels of the display; 0 ends that
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
 //     8   steady List                         from now on no row jumps under a finger or in a glide
 // "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
@@ -125,6 +126,7 @@ private:
     static void ReadTouch(std::string_view text, Step& step);
     static void ReadDrag(std::string_view text, Step& step);
     static void ReadKey(std::string_view text, Step& step);
+    static void ReadKeyboard(std::string_view text, Step& step);
     static void ReadPicture(std::string_view text, Step& step);
     static void ReadFollow(std::string_view text, Step& step);
     static void ReadText(std::string_view text, Step& step) { step.what = text; }
@@ -141,6 +143,7 @@ private:
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
     bool RunLow(const Step& step, double now);
+    bool RaiseKeyboard(const Step& step, double now);
     bool Expect(const Step& step, double now);
     bool Watch(const Step& step, double now);
     bool LetHappen(const Step& step, double now);

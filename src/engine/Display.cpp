@@ -11,6 +11,14 @@ void Display::SetResolution(const glm::ivec2& value) {
     Engine::Get().SetScreen(own);
 }
 
+float Display::GetKeyboard() const {
+    return own.height > 0 ? keyboard * static_cast<float>(GetDrawn().height) / static_cast<float>(own.height) : 0;
+}
+
+void Display::SetKeyboard(float height) {
+    if (std::exchange(keyboard, height) != height) keyboardChanged();
+}
+
 Screen Display::GetDrawn() const {
     // A pixel more isn't worth a blurred picture.
     const bool isOwn = std::abs(resolution.x - own.width) <= 1 && std::abs(resolution.y - own.height) <= 1;

@@ -19,6 +19,12 @@ public:
     // Doesn't go dark while nobody touches it.
     bool staysOn = true;
 
+    // How many pixels of the game a keyboard on the screen covers from below; 0 when there is none. It is told in the
+    // display's own pixels.
+    float GetKeyboard() const;
+    void SetKeyboard(float height);
+    Event<> keyboardChanged;
+
     // The device needs memory: who keeps things for later lets them go.
     Event<> memoryIsLow;
 
@@ -29,6 +35,7 @@ private:
     Screen GetDrawn() const;
 
     Screen own;
+    float keyboard = 0;
     glm::ivec2 resolution{0};
 };
 

@@ -19,7 +19,7 @@ until_seen() {
 
 games=()
 for player in one two; do
-    veteran
+    veteran "$folder/$player" 0
     cat > "$folder/$player.script" << END
 0 reach CampaignButton
 0.1 picture $player-there

@@ -88,7 +88,9 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
     Push::isAboutSupportDesk = true;
     EXPECT_NE(startAgain().find("SupportDesk isn't built"), std::string::npos);
     Push::isAboutChat = true;
-    EXPECT_NE(startAgain().find("ChatControl isn't built"), std::string::npos);
+    startAgain();
+    EXPECT_TRUE(Main().IsOpenedChatControl());
+    EXPECT_FALSE(Push::isAboutChat);
     Push::Clean();
     // Nobody knows what it was about: the account may.
     Push::isReceived = true;

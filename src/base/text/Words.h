@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 #include <string_view>
 
 namespace base {
@@ -18,6 +19,11 @@ inline std::string_view Cut(std::string_view& text, char mark) {
     const std::string_view part = text.substr(0, text.find(mark));
     text.remove_prefix(std::min(text.size(), part.size() + 1));
     return part;
+}
+
+inline void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
+    for (size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
+        text.replace(at, from.size(), to);
 }
 
 }  // namespace base

@@ -243,6 +243,10 @@ void Window::SetTyping(bool value) {
         SDL_StopTextInput();
 }
 
+void CopyText(const std::string& text) {
+    if (SDL_WasInit(SDL_INIT_VIDEO) == 0 || SDL_SetClipboardText(text.c_str()) != 0) LogInfo("There is nothing to copy to");
+}
+
 void OpenAddress(const std::string& address) {
     const char* const driver = SDL_GetCurrentVideoDriver();
     if (!driver || std::string_view(driver) == "offscreen")

@@ -87,5 +87,7 @@ private:
 
 // Has the system open an address of any kind. Without a display it is told in the log.
 void OpenAddress(const std::string& address);
+// For other programs, and whatever field it is pasted into.
+void CopyText(const std::string& text);
 
 }  // namespace engine

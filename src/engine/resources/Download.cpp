@@ -34,7 +34,19 @@ std::string Encode(CURL* curl, const WebForm& form) {
     return text;
 }
 
-std::string Fetch(const std::string& address, DownloadLimits limits, const WebForm& form,
+using Parts = std::unique_ptr<curl_mime, void (*)(curl_mime*)>;
+
+Parts MakeParts(CURL* curl, const WebForm& form) {
+    Parts parts(curl_mime_init(curl), curl_mime_free);
+    for (const auto& [name, value] : form) {
+        curl_mimepart* const part = curl_mime_addpart(parts.get());
+        curl_mime_name(part, name.c_str());
+        curl_mime_data(part, value.data(), value.size());
+    }
+    return parts;
+}
+
+std::string Fetch(const std::string& address, DownloadLimits limits, const WebForm& form, FormCoding coding,
                   std::string& bytes) {
     static const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
     const std::unique_ptr<CURL, void (*)(CURL*)> curl(isReady ? curl_easy_init() : nullptr,
@@ -52,7 +64,10 @@ std::string Fetch(const std::string& address, DownloadLimits limits, const WebFo
     curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Take);
     curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &target);
     const std::string posted = Encode(curl.get(), form);
-    if (!form.empty()) {
+    const Parts parts = MakeParts(curl.get(), form);
+    if (!form.empty() && coding == FormCoding::Parts) {
+        curl_easy_setopt(curl.get(), CURLOPT_MIMEPOST, parts.get());
+    } else if (!form.empty()) {
         curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDSIZE, static_cast<long>(posted.size()));
         curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, posted.c_str());
     }
@@ -62,10 +77,11 @@ std::string Fetch(const std::string& address, DownloadLimits limits, const WebFo
 
 }  // namespace
 
-std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits, WebForm form) {
+std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits, WebForm form,
+                                              FormCoding coding) {
     auto download = std::make_shared<Download>();
-    std::thread([download, address = std::move(address), limits, form = std::move(form)] {
-        download->error = Fetch(address, limits, form, download->bytes);
+    std::thread([download, address = std::move(address), limits, form = std::move(form), coding] {
+        download->error = Fetch(address, limits, form, coding, download->bytes);
         if (!download->error.empty()) download->bytes.clear();
         download->isDone = true;
     }).detach();

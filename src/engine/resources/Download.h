@@ -25,9 +25,11 @@ struct DownloadLimits {
 
 // Names and values of what is posted. Without any, the address is simply read.
 using WebForm = std::vector<std::pair<std::string, std::string>>;
+// As browsers send a short form, or each field as a part of its own: some services want it so.
+enum class FormCoding { Address, Parts };
 
 // Only http and https are followed. Nobody has to wait for the end.
 std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits = {},
-                                              WebForm form = {});
+                                              WebForm form = {}, FormCoding coding = FormCoding::Address);
 
 }  // namespace engine

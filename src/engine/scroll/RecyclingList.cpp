@@ -60,8 +60,9 @@ ScrollView::Bounds RecyclingList::GetBounds() const {
     Bounds bounds = ScrollView::GetBounds();
     if (!GetContent()) return bounds;
     const double top = bounds.view.y + bounds.view.height + GetOffset();
-    bounds.high.y = float(top);
-    bounds.low.y = float(top - std::max(GetContentSize(), double(bounds.view.height)));
+    const double free = std::max(bounds.view.height - GetContentSize(), 0.0);
+    bounds.high.y = float(restsAtFinish ? top + free : top);
+    bounds.low.y = float(top - GetContentSize() - (restsAtFinish ? 0 : free));
     return bounds;
 }
 
@@ -100,7 +101,7 @@ void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
     std::ranges::move(shown, std::back_inserter(spare));
     shown.clear();
     const double offset = stays == ListEnd::Start ? GetOffset() : GetContentSize() - fromFinish;
-    SetOffset(std::clamp(offset, 0.0, GetHidden()));
+    SetOffset(Clamp(offset));
     const double edge = stays == ListEnd::Start ? GetOffset() : GetOffset() + GetViewSize();
     anchor = {heights.Find(edge - paddingTop), stays};
     MarkChanged();
@@ -111,7 +112,7 @@ void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsV
     if (count <= 0 || !HasContent()) return;
     const double place = paddingTop + heights.GetStart(index);
     const auto [isInView, still] = Judge(place, place, count, stays);
-    const bool wasShort = GetHidden() == 0;
+    const bool wasShort = HasNoFinish();
     heights.Insert(index, count, rowHeight + spacing);
     for (const auto& holder : shown)
         if (holder->index >= index) holder->index += count;
@@ -122,7 +123,7 @@ void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsV
         const double offset = GetOffset() + count * (double(rowHeight) + spacing);
         SetOffset(wasShort ? std::min(offset, GetHidden()) : offset);
     }
-    if (isInView && GetHidden() == 0)
+    if (isInView && HasNoFinish())
         anchor = {0, ListEnd::Start};
     else if (isInView)
         anchor = {still == ListEnd::Start ? index : index + count - 1, still};
@@ -134,7 +135,7 @@ void RecyclingList::RemoveItems(int index, int count, ListEnd stays, bool keepsV
     if (count <= 0 || !HasContent()) return;
     const double from = paddingTop + heights.GetStart(index);
     const double to = paddingTop + heights.GetStart(index + count);
-    const ListEnd still = GetHidden() == 0 ? ListEnd::Start : Judge(from, to, from - to, stays).still;
+    const ListEnd still = HasNoFinish() ? ListEnd::Start : Judge(from, to, from - to, stays).still;
     heights.Remove(index, count);
     for (const auto& holder : shown)
         if (holder->index >= index + count)
@@ -182,7 +183,7 @@ void RecyclingList::ScrollTo(int index, float offset, float pivot) {
 
 double RecyclingList::GetWantedOffset(int index, float offset, float pivot) const {
     const double place = GetEdge(index, ListEnd::Start) + pivot * (heights.Get(index) - spacing) - offset;
-    return std::clamp(place, 0.0, GetHidden());
+    return Clamp(place);
 }
 
 bool RecyclingList::SmoothScrollTo(int index, float seconds, float offset, float pivot,
@@ -228,6 +229,8 @@ void RecyclingList::OnScroll(PointerEvent& event) {
 }
 
 void RecyclingList::OnLateUpdate() {
+    // Before the spring sees it.
+    if (HasContent()) FollowSize();
     MoveOn();
     ScrollView::OnLateUpdate();
 }
@@ -257,7 +260,7 @@ void RecyclingList::FollowSize() {
     if (size.x != viewSize.x)
         for (const auto& holder : shown) holder->isMeasured = false;
     if (keepsFinish && viewSize.y > 0)
-        SetOffset(std::clamp(GetOffset() + viewSize.y - size.y, 0.0, GetHidden()));
+        SetOffset(Clamp(GetOffset() + viewSize.y - size.y));
     viewSize = size;
     resized();
 }

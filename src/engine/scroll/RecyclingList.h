@@ -94,6 +94,8 @@ protected:
     float paddingTop = 0, paddingBottom = 0;
     // Which end keeps its distance when the view gets another height.
     bool keepsFinish = false;
+    // Where few rows lie that don't fill the view.
+    bool restsAtFinish = false;
 
 private:
     // An edge of an item that keeps its place in view while others are measured.
@@ -116,6 +118,12 @@ private:
     double GetOffset() const { return origin + GetContent()->GetAnchoredPosition().y; }
     void SetOffset(double value) { origin += value - GetOffset(); }
     double GetHidden() const { return std::max(GetContentSize() - GetViewSize(), 0.0); }
+    // Where nothing pulls it back.
+    double Clamp(double offset) const {
+        const double most = GetContentSize() - GetViewSize();
+        return most > 0 ? std::clamp(offset, 0.0, most) : restsAtFinish ? most : 0;
+    }
+    bool HasNoFinish() const { return !restsAtFinish && GetHidden() == 0; }
     // From the content's start.
     double GetEdge(int index, ListEnd edge) const;
     bool IsInView(int index) const;
@@ -146,7 +154,8 @@ private:
     glm::vec2 viewSize{0};
     Movement movement;
 
-    ENGINE_CLASS(RecyclingList, (ScrollView), (rowHeight, spacing, paddingTop, paddingBottom, keepsFinish))
+    ENGINE_CLASS(RecyclingList, (ScrollView),
+                 (rowHeight, spacing, paddingTop, paddingBottom, keepsFinish, restsAtFinish))
 };
 
 }  // namespace engine

@@ -54,7 +54,7 @@ Account::Account()
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),
       gameData(std::make_unique<GameData>()),
-      chatManager(std::make_unique<ChatManager>()),
+      chatManager(std::make_shared<ChatManager>()),
       storeManager(std::make_unique<StoreManager>()),
       offerManager(std::make_unique<CampaignHeroOffer>()) {
     const Deployment& deployment = GetDeployment();

@@ -213,7 +213,7 @@ public:
     const std::unique_ptr<NewsChannel> newsChanel;
     const std::unique_ptr<ChestKeysManager> chestKeysManager;
     const std::unique_ptr<GameData> gameData;
-    const std::unique_ptr<ChatManager> chatManager;
+    const std::shared_ptr<ChatManager> chatManager;
     const std::unique_ptr<StoreManager> storeManager;
     const std::unique_ptr<CampaignHeroOffer> offerManager;
 

@@ -8,6 +8,7 @@
 #include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/clans/Clan.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/Replies.h"
@@ -126,9 +127,13 @@ constexpr Route routes[] = {
      }},
     {"UpdateAccount", TakeDocument},
     {"TasksReset", TakeDocument},
+    {"NewMessage",
+     [](Account& account, const JsonValue& payload) { account.chatManager->HandleNewMessage(payload); }},
     {"NewMessageZendesk", [](Account&, const JsonValue&) { Events::NewMessageSupportDesk(); }},
     {"CompletePurchases", CompletePurchases},
     {"CompletePurchase", CompletePurchases},
+    {"RemoveMessage",
+     [](Account& account, const JsonValue& payload) { account.chatManager->HandleRemoveMessage(payload); }},
     {"QuestsUpdate",
      [](Account& account, const JsonValue& payload) { account.campaign->UpdateFromQuestsUpdate(payload); }},
     {"NewLevel", [](Account& account, const JsonValue& payload) { account.LevelUp(payload); }},

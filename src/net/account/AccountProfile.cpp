@@ -9,6 +9,7 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -185,6 +186,18 @@ constexpr Taker profileMembers[] = {
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},
     {"duels", To<&Account::duelsManager, &DuelsManager::UpdateData>},
     {"review", [](Account& account, const Part& part) { GetInt(part.value, "v", account.lastRate); }},
+    {"channels", To<&Account::chatManager, &ChatManager::UpdateDataMainAndClan>},
+    {"updateChannels", To<&Account::chatManager, &ChatManager::UpdateChannels>},
+    {"banlist", To<&Account::chatManager, &ChatManager::UpdateDataBanlist>},
+    {"hasMorePrivateChannels",
+     [](Account& account, const Part& part) {
+         GetBool(part.data, part.key, account.chatManager->HasMorePrivateChannels);
+     }},
+    {"unreadPrivateChannels",
+     [](Account& account, const Part& part) {
+         GetInt(part.data, part.key, account.chatManager->UnreadPrivateCount);
+     }},
+    {"privateChannels", To<&Account::chatManager, &ChatManager::UpdateDataPrivate>},
     {"", To<&Account::tasksManager, &DailyTasksManager::UpdateData>},
     {"duelsPassDone", To<&Account::duelsManager, &DuelsManager::UpdatePassDone>},
     {"heroes",
@@ -217,9 +230,11 @@ void Account::UpdateClan(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Null) {
         if (!clan) clan = std::make_shared<Clan>();
         clan->UpdateData(data);
+        chatManager->SetCounterClan(clan->unreadCount);
         return;
     }
     clan = nullptr;
+    chatManager->SetCounterClan(0);
     constexpr const char* readTime = "readenClanNoticeTime";
     if (!GetCachedString(readTime, "").empty()) SetCached(readTime, "");
 }

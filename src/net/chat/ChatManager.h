@@ -1,24 +1,108 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+#include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
+#include "base/json/JsonValue.h"
 #include "engine/core/Event.h"
+#include "net/chat/BaseChannel.h"
+#include "net/chat/BaseChatListItemModel.h"
+#include "net/chat/ChatData.h"
 
 namespace net {
 
 struct Profile;
 
-// The player's chat. So far it finds others.
-class ChatManager {
+// The pages of the chat.
+enum class ChatScreenType { MainChannel, ClanChannel, UsersList, UserChannel };
+BOOST_DESCRIBE_ENUM(ChatScreenType, MainChannel, ClanChannel, UsersList, UserChannel)
+// Why a player is reported.
+enum class TypeBan { None, Spam, Scam, Abuse, Illegal };
+BOOST_DESCRIBE_ENUM(TypeBan, None, Spam, Scam, Abuse, Illegal)
+
+// The player's chat: all channels and conversations, whom he blocks, and how much of it he hasn't seen.
+class ChatManager : public std::enable_shared_from_this<ChatManager> {
 public:
     using Profiles = std::vector<std::shared_ptr<Profile>>;
+    using Channel = std::shared_ptr<BaseChannel>;
+    using Users = std::vector<std::shared_ptr<UsersItemModel>>;
+    using Rows = std::vector<std::shared_ptr<BaseChatListItemModel>>;
+    // A list, and whether the server has more of it.
+    using ListComplete = std::function<void(const Rows& rows, bool hasMore)>;
 
+    // What hasn't been read has changed, or the conversations have.
+    static inline engine::Event<> UpdatedForNotification;
+    engine::Event<> UpdatedPrivateChannels;
+
+    // From a profile.
+    void UpdateDataMainAndClan(const base::JsonValue& data);
+    void UpdateChannels(const base::JsonValue& data);
+    void UpdateDataBanlist(const base::JsonValue& data);
+    void UpdateDataPrivate(const base::JsonValue& data);
+    void SetCounterClan(int32_t value);
+    // By the server itself.
+    void HandleNewMessage(const base::JsonValue& data);
+    void HandleRemoveMessage(const base::JsonValue& data);
+    void ClearMainChannel();
+
+    // None when there is no such channel.
+    Channel GetReadyGlobalChannel() const { return GetReadyClanChannel("m"); }
+    Channel GetReadyClanChannel(std::string_view idChannel) const;
+    // That of the player's clan.
+    Channel GetOwnClanChannel() const;
+    Channel GetReadyPrivateChannel(std::string_view idProfile) const;
+    Channel FindChannel(std::string_view idChannel) const;
+    bool IsInPrivateChannel(std::string_view idProfile) const {
+        return GetReadyPrivateChannel(idProfile) != nullptr;
+    }
+    bool IsInBlocklist(std::string_view idProfile) const;
+    bool IsEmptyBlocklist() const { return blocklist.empty(); }
+    std::shared_ptr<UsersItemModel> GetFirstItemUserWithUnreadMessage() const;
+    const Users& PrivateUsers() const { return listUsersItem; }
+    // The newest conversation first.
+    void UsersList(const ListComplete& complete) const;
+    void Blocklist(const ListComplete& complete) const;
+
+    void AddUserInBlockList(std::string_view profileID, engine::Event<> callback);
+    void RemoveUserInBlockList(std::string_view id, engine::Event<> callback);
+    // Empties it for the player, and gives him the conversation as it is then.
+    void ClearPrivateChannel(std::string_view profileID, engine::Event<Channel> complete);
+    // Calls back with none when there can't be one. Only one at a time: another call does nothing.
+    void RequestCreatePrivateChannel(std::string_view id, engine::Event<Channel> callBack,
+                                     bool isRenew = false);
+    void RequestDeletePrivateChannel(std::string_view idChannel, engine::Event<> callBack);
+    void LoadMorePrivateChannel();
+    void BanUser(std::string_view profileID, std::string_view messageID, TypeBan type);
     // Calls back with those whose name holds the text, or whose id it is; recommended are players without a
     // clan. False while another request waits: nothing is sent then.
     bool FindPlayersForInvite(std::string_view searchValue, engine::Event<const Profiles&> resultList,
                               bool recommended = false);
+
+    int32_t UnreadPrivateCount = 0;
+    int32_t UnreadClanCount = 0;
+    bool HasMorePrivateChannels = false;
+    ChatData::BufferInputContainer bufferInputContainer;
+
+    // What the chat window shows; it alone writes these.
+    bool isInChat = false;
+    ChatScreenType currentScreen{};
+    std::weak_ptr<BaseChannel> currentChannel;
+
+private:
+    Channel CreateOrUpdateUserItem(const base::JsonValue& data, std::string_view idProfile, bool renew);
+    void CountNewMessage(const Channel& channel, const MessageRow& message);
+    bool IsFocusChat(const Channel& channel) const { return isInChat && currentChannel.lock() == channel; }
+    void TellPrivate() const;
+
+    std::map<std::string, Channel, std::less<>> channelsMap;
+    Users listUsersItem;
+    std::vector<std::shared_ptr<BlocklistItemModel>> blocklist;
+    bool isOpening = false;
 };
 
 }  // namespace net

@@ -26,6 +26,7 @@ void ReadDeployment(std::string_view json) {
     GetString(data, "socialPageRU", deployment.socialPageRU);
     GetString(data, "socialPageAll", deployment.socialPageAll);
     GetString(data, "textsAddress", deployment.textsAddress);
+    GetString(data, "translatorAddress", deployment.translatorAddress);
     GetString(data, "supportDeskURL", deployment.supportDeskURL);
     GetString(data, "supportDeskAppID", deployment.supportDeskAppID);
     GetString(data, "supportDeskClientID", deployment.supportDeskClientID);

@@ -17,6 +17,8 @@ struct Deployment {
     std::string socialPageRU, socialPageAll;
     // Below it lies the table of all texts, as its writers have it now.
     std::string textsAddress;
+    // What translates the players' messages.
+    std::string translatorAddress;
     std::string supportDeskURL;
     std::string supportDeskAppID;
     std::string supportDeskClientID;

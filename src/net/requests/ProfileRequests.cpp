@@ -11,6 +11,7 @@
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -39,15 +40,30 @@ void SetName(const std::string& name, engine::Event<int32_t> callback) {
     });
 }
 
+namespace {
+
+// The main channel is another one by then.
+void ClearMainChat() {
+    if (Account::Instance) Account::Instance->chatManager->ClearMainChannel();
+}
+
+}  // namespace
+
 void ChangeLocale(Done callback) {
     Command("ChangeLocale")
         .Add("locale", engine::Engine::Get().localization.GetLanguage())
-        .Send(With(ApplyCallTell, std::move(callback)));
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            ClearMainChat();
+            ApplyCallTell(reply, callback);
+        });
 }
 
 void SetPushEnabled(bool isEnabled) {
     REPORT(NotificationsEnabled, isEnabled);
-    Command("SetPushEnabled").Add("value", isEnabled).Send(ApplyAndTell);
+    Command("SetPushEnabled").Add("value", isEnabled).Send([](const JsonValue& reply) {
+        ClearMainChat();
+        ApplyAndTell(reply);
+    });
 }
 
 void DeleteAccount(Done callback, Done refused) {

@@ -31,5 +31,6 @@ extern const Family residents;
 extern const Family search;
 extern const Family store;
 extern const Family piggyBank;
+extern const Family chat;
 
 }  // namespace server

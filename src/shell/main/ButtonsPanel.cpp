@@ -1,6 +1,7 @@
 #include "shell/main/ButtonsPanel.h"
 
 #include "engine/types/DefineType.h"
+#include "shell/main/MainController.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/NotBuiltYet.h"
@@ -17,6 +18,7 @@ void ButtonsPanel::UIShowSettings() {
     UIControlStack::GetActive()->Create<UISettingsControl>(DialogMode::Fullscreen);
 }
 
+void ButtonsPanel::UIShowChat() { MainController::Instance->ShowChatMain(); }
 void ButtonsPanel::UIShowTasksControl() { NotBuiltYet("TasksAndRewardsDialog"); }
 void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
 void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }

@@ -9,6 +9,7 @@ namespace shell {
 class ButtonsPanel : public ui::UIControl {
 public:
     void UIShowSettings();
+    void UIShowChat();
     void UIShowTasksControl();
     void UIShowCupDialog();
     void UIShowLeaderBoardDialog();
@@ -19,7 +20,7 @@ private:
     engine::Ref<ui::UIButton> buttonTasks, buttonCups;
 
     ENGINE_CLASS(ButtonsPanel, (ui::UIControl),
-                 (buttonTasks, buttonCups, UIShowSettings, UIShowTasksControl, UIShowCupDialog,
+                 (buttonTasks, buttonCups, UIShowSettings, UIShowChat, UIShowTasksControl, UIShowCupDialog,
                   UIShowLeaderBoardDialog))
 };
 

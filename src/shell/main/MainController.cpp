@@ -12,6 +12,7 @@
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/chat/ChatManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
 #include "net/shell/OpenedPush.h"
@@ -101,8 +102,11 @@ void MainController::OpenFirstScreen() {
 void MainController::ProcessLastPush() {
     using Push = net::OpenedPush;
     if (std::exchange(Push::isReceived, false) && !Push::IsKnown()) {
-        const auto& boss = net::Account::Instance->clanBossEvent;
-        (boss && boss->IsAvaibleActions() ? Push::isAboutClanBoss : Push::isAboutSupportDesk) = true;
+        const net::Account& account = *net::Account::Instance;
+        const auto& boss = account.clanBossEvent;
+        (account.chatManager->UnreadPrivateCount > 0 ? Push::isAboutChat
+         : boss && boss->IsAvaibleActions()          ? Push::isAboutClanBoss
+                                                     : Push::isAboutSupportDesk) = true;
     }
     GoWherePushLeads();
 }

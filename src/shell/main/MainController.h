@@ -15,6 +15,9 @@
 namespace foundation {
 class IoCContainer;
 }
+namespace net {
+enum class ChatScreenType;
+}
 
 namespace shell {
 
@@ -70,7 +73,7 @@ public:
     void ShowChatClan() override;
     void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
                          bool isAnimation) override;
-    bool IsOpenedChatControl() const override { return false; }
+    bool IsOpenedChatControl() const override;
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override {}
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
@@ -102,6 +105,7 @@ private:
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 
+    void ShowChat(net::ChatScreenType type);
     void GoToStore();
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);

@@ -1,6 +1,9 @@
 // How the main controller leads to all places.
 
+#include "meta/chat/ChatControl.h"
 #include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/NotBuiltYet.h"
@@ -61,10 +64,50 @@ void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(i
 
 void MainController::ShowCapWindow(const net::Cup&) { NotBuiltYet("UICupControl"); }
 
-void MainController::ShowChatMain() { NotBuiltYet("ChatControl"); }
-void MainController::ShowChatClan() { NotBuiltYet("ChatControl"); }
-void MainController::ShowPrivateChat(std::shared_ptr<net::Profile>, bool, bool) {
-    NotBuiltYet("ChatControl");
+bool MainController::IsOpenedChatControl() const {
+    return UIControlStack::GetActive()->GetControl<meta::ChatControl>() != nullptr;
+}
+
+void MainController::ShowChat(net::ChatScreenType type) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    if (auto* const open = stack.GetControl<meta::ChatControl>()) return open->SwitchScreen(type);
+    auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
+    chat.Set(type);
+    chat.Show();
+}
+
+void MainController::ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
+                                     bool isAnimation) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    if (auto* const open = stack.GetControl<meta::ChatControl>())
+        return open->OpenPrivateChat(profile, exclusiveMode, isAnimation);
+    auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
+    chat.SetPrivateChat(profile, exclusiveMode);
+    chat.Show(isAnimation);
+}
+
+void MainController::ShowChatClan() {
+    if (net::Account::Instance->HasClan()) ShowChat(net::ChatScreenType::ClanChannel);
+}
+
+// Where somebody waits for an answer, or where the player was last.
+void MainController::ShowChatMain() {
+    using enum net::ChatScreenType;
+    if (net::TutorialManager::IsTutorialActive()) return;
+    const net::ChatManager& chat = *net::Account::Instance->chatManager;
+    if (chat.UnreadPrivateCount > 0) {
+        const auto user = chat.GetFirstItemUserWithUnreadMessage();
+        if (chat.UnreadPrivateCount == 1 && user) return ShowPrivateChat(user->profile, false, true);
+        return ShowChat(UsersList);
+    }
+    if (const auto clan = chat.GetOwnClanChannel(); clan && clan->UnreadCount > 0)
+        return ShowChat(ClanChannel);
+    if (chat.currentScreen != UserChannel) return ShowChat(chat.currentScreen);
+    const auto last = chat.currentChannel.lock();
+    const auto profile =
+        last ? net::Account::Instance->sharedProfiles->GetProfileByID(last->IDProfile) : nullptr;
+    if (!profile || chat.IsInBlocklist(profile->id)) return ShowChat(MainChannel);
+    ShowPrivateChat(profile, false, true);
 }
 void MainController::StartSupportDesk(bool) { NotBuiltYet("SupportDesk"); }
 

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 
+#include "base/text/Words.h"
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/tweens/Shortcuts.h"
@@ -20,11 +21,6 @@ namespace {
 using namespace std::chrono_literals;
 using foundation::TimeSpan;
 using foundation::Utils::TimeFormat;
-
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-    for (size_t at = text.find(from); at != text.npos; at = text.find(from, at + to.size()))
-        text.replace(at, from.size(), to);
-}
 
 bool HasDays(TimeSpan left, TimeFormat format) {
     if (format == TimeFormat::Hr72) return left >= 72h;
@@ -92,12 +88,12 @@ void UITimer::SetText(std::string time, bool isDayTime) {
     if (!isDayTime && isMonoSpace && timerLabel->IsRichText()) {
         // Digits are equally wide, so that the text doesn't tremble; colons are not.
         const std::string begin = fmt::format("<mspace={:.2f}em>", space);
-        ReplaceAll(time, ":", "</mspace>:" + begin);
+        base::ReplaceAll(time, ":", "</mspace>:" + begin);
         time = begin + time + "</mspace>";
     }
     if (!customText.empty()) {
         std::string text = customText;
-        ReplaceAll(text, "{time}", time);
+        base::ReplaceAll(text, "{time}", time);
         time = std::move(text);
     }
     timerLabel->SetText(std::move(time));

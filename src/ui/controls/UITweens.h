@@ -93,6 +93,8 @@ public:
     void Show(bool isAnimation) override;
     // Slides on to another place, where it is shown from now on.
     virtual void MoveTo(glm::vec2 position, bool isAnimation);
+    // From and to which it slides from now on.
+    void SetSide(Side value) { side = value; }
     // For the hides from now on.
     void SetHideMotion(float seconds, engine::Ease ease) {
         duration = seconds;

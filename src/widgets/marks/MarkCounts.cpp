@@ -7,6 +7,7 @@
 #include "net/account/Activities.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -94,6 +95,9 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
+int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }
+int32_t CountClanMessages(const Account& account) { return account.chatManager->UnreadClanCount; }
+
 int32_t CountSettings(const Account& account) { return account.HasNewVersion() ? 1 : 0; }
 
 }  // namespace
@@ -116,6 +120,9 @@ std::span<const MarkCount> GetMarkCounts() {
         {ClanBossEvent, CountClanBoss},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {ChatNewMessagePrivate, CountPrivateMessages},
+        {ChatNewMessageClan, CountClanMessages},
+        {ChatNewMessageGlobal, nullptr, {ChatNewMessagePrivate, ChatNewMessageClan}},
         {Settings, CountSettings, {NewMessageSupportDesk}},
     };
     return counts;

@@ -3,6 +3,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/campaign/BonusesManager.h"
+#include "net/chat/ChatManager.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/heroes/HeroManager.h"
@@ -30,6 +31,8 @@ NotificationMarkManager::NotificationMarkManager() {
     net::DuelsManager::EventUpdated.Add(nullptr, countDuels);
     net::DuelsManager::EventPassUpdated.Add(nullptr, countDuels);
     net::DuelsManager::EventPassInited.Add(nullptr, countDuels);
+    net::ChatManager::UpdatedForNotification.Add(
+        nullptr, [this] { Recount({ChatNewMessagePrivate, ChatNewMessageClan, ChatNewMessageGlobal}); });
     RecountAll();
 }
 

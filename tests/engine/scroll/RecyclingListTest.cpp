@@ -52,6 +52,7 @@ public:
     }
 
     using RecyclingList::keepsFinish;
+    using RecyclingList::restsAtFinish;
 
     std::vector<int> items;
     std::vector<float> heights;
@@ -321,6 +322,42 @@ TEST_F(RecyclingListTest, KeepsItsDistanceFromAnEnd) {
     list->ResetItems(0);
     Step();
     EXPECT_TRUE(GetPlaces().empty());
+}
+
+TEST_F(RecyclingListTest, RestsAtItsEnd) {
+    list->restsAtFinish = true;
+    list->Fill(3, 100);
+    Step(30);
+    EXPECT_NEAR(GetPlaces().at(0), 700, 0.01f);
+    // A new row comes from below, and the others go up with it.
+    list->items.push_back(list->Add(100));
+    list->InsertItems(3, 1, ListEnd::Start);
+    EXPECT_TRUE(list->SmoothScrollTo(3, 0.3f, 1000, 1));
+    float place = 700;
+    for (int i = 0; i < 30; ++i) {
+        Step();
+        EXPECT_LE(GetPlaces().at(0), place);
+        place = GetPlaces().at(0);
+    }
+    EXPECT_NEAR(place, 600, 0.1f);
+    list->RemoveItems(1, 1);
+    Step(30);
+    EXPECT_NEAR(GetPlaces().at(3), 900, 0.1f);
+}
+
+TEST_F(RecyclingListTest, StaysAtItsEndWhenAKeyboardComesAndGoes) {
+    list->keepsFinish = list->restsAtFinish = true;
+    list->Fill(50, 100);
+    list->ScrollTo(49, 1000, 1);
+    Step(2);
+    for (const char* place : {"fill 0 400 0 0", "fill"}) {
+        list->GetRect().SetPlace(place);
+        const float end = place == std::string_view("fill") ? 1000 : 600;
+        for (int i = 0; i < 30; ++i) {
+            Step();
+            ASSERT_NEAR(GetPlaces().at(49), end - 100, 0.01f) << place << i;
+        }
+    }
 }
 
 TEST_F(RecyclingListTest, TellsOfChangesInAShortList) {

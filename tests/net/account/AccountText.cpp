@@ -15,6 +15,7 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -404,6 +405,26 @@ static void WriteShop(MemberLines& lines, const Account& account) {
     if (account.analyticsSettings) lines.Add("analytics", account.analyticsSettings->AppKey);
 }
 
+// The chat.
+
+static void Write(MemberLines& lines, const BaseChannel& channel) {
+    PUT(channel.ID, channel.TypeChannel, channel.DateTime, channel.LastReadMe, channel.UnreadCount,
+        channel.HasMore);
+    if (channel.IsPrivate()) PUT(channel.IDProfile, channel.LastDeliveredOpponent, channel.LastReadOpponent);
+}
+
+static void Write(MemberLines& lines, const UsersItemModel& user) {
+    PUT(user.idProfile, user.dateTime, user.unreadCount, user.channel);
+}
+
+static void Write(MemberLines& lines, const ChatManager& chat) {
+    PUT(chat.GetReadyGlobalChannel(), chat.GetOwnClanChannel(), chat.PrivateUsers(), chat.UnreadPrivateCount,
+        chat.UnreadClanCount, chat.HasMorePrivateChannels);
+    chat.Blocklist([&](const ChatManager::Rows& rows, bool) {
+        for (const auto& row : rows) lines.Add("blocked", row->idProfile);
+    });
+}
+
 AccountText WriteAccount(const Account& account) {
     AccountText text;
     const auto family = [&](const char* name, const auto& write) {
@@ -438,6 +459,7 @@ AccountText WriteAccount(const Account& account) {
     });
     family("shop", [&](MemberLines& lines) { WriteShop(lines, account); });
     family("news", [&](MemberLines& lines) { PUT(account.newsChanel->newsList); });
+    family("chat", [&](MemberLines& lines) { PUT(account.chatManager); });
     family("others", [&](MemberLines& lines) { PUT(account.sharedProfiles->ListProfiles()); });
     return text;
 }

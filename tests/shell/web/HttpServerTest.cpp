@@ -16,14 +16,18 @@ TEST(HttpServerTest, AnswersWhatAClientPosts) {
         for (const auto& [name, value] : request.fields) text += "|" + name + "|" + value;
         return HttpServer::Reply{text, request.path == "/nowhere" ? 404 : 200};
     });
-    const auto ask = [&](const std::string& path, engine::WebForm form = {}) {
-        const auto download = engine::StartDownload(server.GetAddress() + path, {}, std::move(form));
+    const auto ask = [&](const std::string& path, engine::WebForm form = {},
+                         engine::FormCoding coding = engine::FormCoding::Address) {
+        const auto download = engine::StartDownload(server.GetAddress() + path, {}, std::move(form), coding);
         while (!download->isDone) std::this_thread::yield();
         return download->error.empty() ? download->bytes : "error";
     };
     EXPECT_EQ(ask("/look?to=en%2Bru&from="), "/look|from||to|en+ru");
     EXPECT_EQ(ask("/translate?a=1", {{"text", "Привет & 100% = ?\n"}, {"to", "de"}}),
               "/translate|a|1|text|Привет & 100% = ?\n|to|de");
+    EXPECT_EQ(
+        ask("/parts", {{"list", "auto:ru=a\r\n\r\nb"}, {"action", "Translate"}}, engine::FormCoding::Parts),
+        "/parts|action|Translate|list|auto:ru=a\r\n\r\nb");
     EXPECT_EQ(ask("/nowhere"), "error");
     EXPECT_EQ(ask("/fault"), "error");
     EXPECT_EQ(ask("/still there"), "error") << "an address has no blank";

@@ -1,0 +1,78 @@
+// Stands in for a service that translates: it answers with the language before the text.
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <chrono>
+#include <iostream>
+#include <thread>
+
+#include "HttpServer.h"
+#include "base/diagnostics/Log.h"
+
+namespace {
+
+constexpr const char* usage =
+    R"(translator [--port 9184] [--delay MS]     answers on this machine alone, until a line or a signal ends it
+
+It takes what the game posts to any address: "action" is "Translate", and "list" is "auto:ru=Hello". Each request is
+printed in a line, with how many are open.
+)";
+
+template <class T>
+T ToNumber(std::string_view text) {
+    T number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw std::runtime_error(fmt::format("'{}' is no such number", text));
+    return number;
+}
+
+HttpServer::Reply Translate(const HttpServer::Request& request, std::chrono::milliseconds delay) {
+    constexpr std::string_view automatic = "auto:";
+    const auto action = request.fields.find("action");
+    const auto list = request.fields.find("list");
+    const size_t mark = list == request.fields.end() ? std::string::npos : list->second.find('=');
+    if (action == request.fields.end() || action->second != "Translate" || mark == std::string::npos ||
+        !list->second.starts_with(automatic))
+        return {.body = "This isn't what the game asks\n", .status = 400};
+    const std::string language = list->second.substr(automatic.size(), mark - automatic.size());
+    const std::string text = list->second.substr(mark + 1);
+    fmt::print("{} open, {}: {}\n", request.open, language, text);
+    std::fflush(stdout);
+    return {.body = fmt::format("[{}] {}", language, text), .delay = delay};
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 2 && argv[1] == std::string_view("--help")) {
+        fmt::print("{}", usage);
+        return 0;
+    }
+    base::StartLog("translator");
+    try {
+        uint16_t port = 9184;
+        std::chrono::milliseconds delay{0};
+        for (int i = 1; i < argc; i += 2) {
+            const std::string_view name = argv[i];
+            if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
+            if (name == "--port") {
+                port = ToNumber<uint16_t>(argv[i + 1]);
+            } else if (name == "--delay") {
+                delay = std::chrono::milliseconds(ToNumber<uint32_t>(argv[i + 1]));
+            } else {
+                throw std::runtime_error(fmt::format("Unknown option: {}", name));
+            }
+        }
+        const HttpServer server(port, [delay](const auto& request) { return Translate(request, delay); });
+        base::LogInfo(fmt::format("Listening on port {}", server.GetPort()));
+        // Its own thread answers. Without anybody to type it stays until it is killed.
+        std::string line;
+        if (!std::getline(std::cin, line)) std::this_thread::sleep_for(std::chrono::hours(24 * 365));
+        return 0;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "translator: {}\n", error.what());
+        return 2;
+    }
+}

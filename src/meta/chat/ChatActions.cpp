@@ -1,0 +1,224 @@
+#include "engine/graphics/Window.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/chat/ChatControl.h"
+#include "meta/chat/ChatDialogs.h"
+#include "meta/profile/OpenProfile.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/chat/EventMessageModel.h"
+#include "net/chat/Extensions.h"
+#include "net/requests/ProfileRequests.h"
+#include "ui/controls/NameValidators.h"
+#include "ui/dialogs/CustomHint.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+
+// What touches on the chat's rows and menus lead to.
+
+namespace meta {
+
+using ui::CustomHint;
+using enum CustomHint::TypeButton;
+
+namespace {
+
+constexpr float BUTTONS_HINT_WIDTH = 600;
+
+void ShowMenu(CustomHint& menu, const std::vector<CustomHint::TypeButton>& buttons) {
+    menu.SetButtons(BUTTONS_HINT_WIDTH, buttons);
+    menu.SetSize();
+    menu.SetBubble();
+    menu.Show();
+}
+
+// Above or below a row, inside the list.
+CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
+    CustomHint::Settings settings;
+    settings.target = &row.GetMenuTarget();
+    settings.area = &list.GetViewport();
+    settings.isAttachToCenterTarget = false;
+    settings.preferEdgeAttach = CustomHint::Edge::Top;
+    settings.areaPadding = {5, 5, 5, 5};
+    settings.targetPadding = {0, 0, 11, -5};
+    return CustomHint::Create<CustomHint>(settings);
+}
+
+}  // namespace
+
+void ChatControl::MessageClickHandler(ChatAdapter& list, BaseMessageVH& row, TypeChatClick click) {
+    const net::BaseChatMessageModel& model = *row.GetModel();
+    if (const auto* const message = dynamic_cast<const net::UserMessageModel*>(&model)) {
+        if (click == TypeChatClick::Message) return OpenHintByClickUserMessage(list, row);
+        return OpenProfile(message->ProfileID, *this,
+                           currentChannel->IsPrivate() ? TypeOpen::ChatPrivate : TypeOpen::Chat);
+    }
+    if (dynamic_cast<const net::BanUserEventMessageModel*>(&model)) return OnRulesButton();
+    if (dynamic_cast<const net::TournamentEventMessageModel*>(&model)) {
+        const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+        if (navigation && net::Account::Instance->clanStarsTournament) navigation->GoToClanTournament();
+        return;
+    }
+    const auto* const event = dynamic_cast<const net::EventMessageModel*>(&model);
+    if (event && event->IsClickable()) OpenHintByClickEvent(list, row, event->actorID);
+}
+
+void ChatControl::BaseListVhClicked(BaseChatItemHelper& row, TypeChatClick click) {
+    const std::string id = row.GetModel().idProfile;
+    switch (click) {
+        case TypeChatClick::Item:
+        case TypeChatClick::Private:
+            return OpenPrivateChat(row.GetModel().profile, false, true);
+        case TypeChatClick::Delete:
+            return UnsubscribePrivateChat(id);
+        case TypeChatClick::Block:
+            return AddUserInBlockList(id);
+        case TypeChatClick::Unblock:
+            return RemoveUserInBlockList(id);
+        default:
+            return OpenProfile(id, *this, TypeOpen::Chat);
+    }
+}
+
+void ChatControl::OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& row) {
+    const auto message = std::static_pointer_cast<net::UserMessageModel>(row.GetModel());
+    const Channel channel = currentChannel;
+    const bool isStaff = net::Account::Role() != 0;
+    const bool isTranslated = !message->IsMy && !message->IsSingleEmoji() &&
+                              net::Account::Instance->UseTranslator && message->IsMaybeTranslated();
+
+    CustomHint& menu = CreateRowMenu(list, row);
+    const auto title = [](const char* term) { return ui::ToUpperCase(net::Extensions::GetMessage(term)); };
+    menu.SetConfirmation({{Delete, title("CHAT/DELETE_MESSAGE"), title("CHAT/ARE_YOU_SURE_DELETE_MESSAGE")}});
+    menu.ClickedButton.Add(this, [this, message, channel, &list](CustomHint::TypeButton button) {
+        switch (button) {
+            case PickName:
+                return PickNameByProfile(message->GetProfile(), channel);
+            case Copy:
+                return engine::CopyText(message->GetOriginalMessage());
+            case CopyTranslated:
+                return engine::CopyText(message->TranslatedMessage.value_or(""));
+            case Delete:
+                return channel->RequestDeleteItem(*message);
+            case Translate:
+                if (list.GetChannel() == channel) list.Translate(message, true);
+                return;
+            case Ban:
+                return BanAuthor(*message);
+            default:
+                return;
+        }
+    });
+    ShowMenu(menu, {!message->IsMy && !channel->IsPrivate() ? PickName : None, Copy,
+                    isStaff || (message->IsMy && channel->IsPrivate()) ? Delete : None,
+                    isTranslated ? Translate : None,
+                    isTranslated && message->IsTranslated() ? CopyTranslated : None, isStaff ? Ban : None});
+}
+
+void ChatControl::OpenHintByClickEvent(ChatAdapter& list, BaseMessageVH& row, const std::string& actorId) {
+    CustomHint& menu = CreateRowMenu(list, row);
+    menu.ClickedButton.Add(this, [this, actorId, channel = currentChannel](CustomHint::TypeButton button) {
+        button == PickName ? PickNameByID(actorId, channel) : OpenProfile(actorId, *this, TypeOpen::Chat);
+    });
+    ShowMenu(menu, {PickName, CustomHint::TypeButton::Profile});
+}
+
+void ChatControl::OnClickedHeaderPrivate() {
+    if (!currentProfile) return;
+    const std::string id = currentProfile->id;
+    const bool hasChannel = !exclusiveMode && Manager().IsInPrivateChannel(id);
+    auto& menu = CustomHint::Create<CustomHint>(
+        {CustomHint::Settings::Preset::ByEdgeAndCenterView, nullptr, RTInfoButton.Get(), false});
+    menu.ClickedButton.Add(this, [this, id](CustomHint::TypeButton button) {
+        switch (button) {
+            case Delete:
+                return UnsubscribePrivateChat(id);
+            case Clear:
+                return ClearPrivateChat();
+            case Block:
+                return AddUserInBlockList(id);
+            case Unblock:
+                return RemoveUserInBlockList(id);
+            default:
+                return OpenProfile(id, *this, TypeOpen::ChatPrivate);
+        }
+    });
+    const auto withChannel = [hasChannel](CustomHint::TypeButton button) {
+        return hasChannel ? button : None;
+    };
+    ShowMenu(menu, {CustomHint::TypeButton::Profile, withChannel(Clear), withChannel(Delete),
+                    withChannel(Manager().IsInBlocklist(id) ? Unblock : Block)});
+}
+
+void ChatControl::PickNameByProfile(const Profile& profile, const Channel& channel) {
+    if (!channel || channel != currentChannel) return;
+    inputController->SetInput(profile->name + ", ");
+    inputController->Focus();
+}
+
+void ChatControl::PickNameByID(const std::string& id, const Channel& channel) {
+    if (const auto known = net::Account::Instance->sharedProfiles->GetProfileByID(id))
+        return PickNameByProfile(known, channel);
+    net::ServerRequest::GetFullProfile(
+        id, {this, [this, channel](const std::shared_ptr<net::ProfileFullInfo>& info) {
+                 PickNameByProfile(info->profile, channel);
+             }});
+}
+
+void ChatControl::UnsubscribePrivateChat(const std::string& idProfile) {
+    const Channel channel = Manager().GetReadyPrivateChannel(idProfile);
+    if (!channel) return;
+    Manager().RequestDeletePrivateChannel(channel->ID, {this, [this] {
+                                                            if (Manager().currentScreen == Type::UserChannel)
+                                                                SwitchScreen(Type::UsersList);
+                                                        }});
+}
+
+void ChatControl::AddUserInBlockList(const std::string& id) {
+    Manager().AddUserInBlockList(id, {this, [this] { SetLockInput(); }});
+}
+
+void ChatControl::RemoveUserInBlockList(const std::string& id) {
+    Manager().RemoveUserInBlockList(id, {this, [this] {
+                                             SetLockInput();
+                                             if (!blocklist) return;
+                                             blocklist->ShowContent();
+                                             if (Manager().IsEmptyBlocklist()) blocklist->Hide();
+                                         }});
+}
+
+void ChatControl::OnUnlock() {
+    if (currentProfile) RemoveUserInBlockList(currentProfile->id);
+}
+
+void ChatControl::ClearPrivateChat() {
+    Manager().ClearPrivateChannel(currentProfile->id,
+                                  {this, [this, profile = currentProfile](const Channel&) {
+                                       if (currentProfile == profile) Bind(Type::UserChannel);
+                                   }});
+}
+
+void ChatControl::BanAuthor(const net::UserMessageModel& message) {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<ChatSelectBanDialog>(ui::DialogMode::Popup, false);
+    dialog.onSelect.Set(nullptr, [id = message.ProfileID, number = message.ID](net::TypeBan reason) {
+        Manager().BanUser(id, number, reason);
+    });
+    dialog.Show();
+}
+
+void ChatControl::OpenBlockList() {
+    blocklist = &ui::UIControlStack::GetActive()->Create<ChatBlocklistDialog>(ui::DialogMode::Popup, false);
+    blocklist->Clicked.Add<&ChatControl::BaseListVhClicked>(this);
+    blocklist->ShowContent();
+    blocklist->Show();
+}
+
+void ChatControl::OpenSearch() {
+    auto& dialog =
+        ui::UIControlStack::GetActive()->Create<SearchChatProfileDialog>(ui::DialogMode::Popup, false);
+    dialog.onSelectProfile.Set(
+        this, [this](const net::Profile& profile) { OpenProfile(profile.id, *this, TypeOpen::Chat); });
+    dialog.Show();
+}
+
+}  // namespace meta

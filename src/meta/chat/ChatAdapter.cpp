@@ -1,0 +1,267 @@
+#include "meta/chat/ChatAdapter.h"
+
+#include <algorithm>
+#include <typeinfo>
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Events.h"
+#include "net/chat/MachineTranslator.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/ChangeLanguageDialog.h"
+#include "widgets/marks/NotificationMarkManager.h"
+
+namespace meta {
+
+using engine::ListEnd;
+
+ENGINE_TYPE(ChatAdapter);
+
+namespace {
+
+template <class Model>
+bool Is(const net::BaseChatMessageModel& row) {
+    return typeid(row) == typeid(Model);
+}
+
+}  // namespace
+
+void ChatAdapter::OnCreated() {
+    RecyclingList::OnCreated();
+    attachmentHeader->Init(*this, static_cast<EventMessageVH&>(*baseEventMessagePrefab));
+    stickToHeadTween->Hide(false);
+    waiter->Hide(false);
+    valueChanged.Add(this, [this](const glm::vec2&) { isPositionChanged = true; });
+    resized.Add(this, [this] { isPositionChanged = true; });
+    net::Events::EventAccountUpdated.Add<&ChatAdapter::RebuildAll>(this);
+}
+
+void ChatAdapter::OnDestroyed() {
+    UnbindChannel();
+    RecyclingList::OnDestroyed();
+}
+
+// The channel.
+
+void ChatAdapter::BindChannel(Channel newChannel) {
+    UnbindChannel();
+    channel = std::move(newChannel);
+    if (!channel) return;
+    SetLoading(true);
+    // Emptied, it has everything to load anew.
+    channel->GetMessages().EventClear.Set(this, [this] { BindChannel(channel); });
+    channel->Start([list = engine::Ref(this), started = std::weak_ptr(channel)] {
+        if (list && list->channel == started.lock()) list->ShowPrepared();
+    });
+}
+
+void ChatAdapter::UnbindChannel() {
+    const Channel before = std::exchange(channel, nullptr);
+    if (!before) return;
+    StopScrolling();
+    StopMovement();
+    readIn = 0;
+    SetLoading(false);
+    net::ChatData::Messages& messages = before->GetMessages();
+    for (auto* const event : {&messages.EventHead, &messages.EventInsert, &messages.EventRemove}) event->Clear();
+    messages.EventClear.Clear();
+    before->UpdateView.Clear();
+    before->End();
+    attachmentHeader->SetMessages(nullptr);
+    stickToHeadTween->TryToggle(false, true);
+    ResetItems(0);
+}
+
+void ChatAdapter::ShowPrepared() {
+    net::ChatData::Messages& messages = channel->GetMessages();
+    messages.EventHead.Add<&ChatAdapter::AddToHead>(this);
+    messages.EventInsert.Add<&ChatAdapter::OnInsert>(this);
+    messages.EventRemove.Add<&ChatAdapter::OnRemoveMessage>(this);
+    channel->UpdateView.Add<&ChatAdapter::RebuildAll>(this);
+    SetLoading(false);
+    const int count = static_cast<int>(messages.Data().size());
+    ResetItems(count);
+    // Above what is unread, or with the last words.
+    const bool isAtLabel = std::exchange(channel->IsScrollToUnreadLabel, false);
+    isAtLabel ? ScrollTo(channel->GetIndexScrollToUnreadLabel()) : ScrollTo(count - 1, GetViewSize() - paddingBottom, 1);
+    attachmentHeader->SetMessages(messages.shared_from_this());
+    CountUnread();
+    isPositionChanged = true;
+}
+
+// A quick page is there before it is seen.
+void ChatAdapter::SetLoading(bool isLoading) { waiter->TryToggle(isLoading, true); }
+
+// What comes and goes.
+
+void ChatAdapter::AddToHead(const Change& change) {
+    const bool isFollowing = IsStickedToHead();
+    InsertItems(change.index, change.count, ListEnd::Start);
+    Rebuild(change.forceRebuildItem);
+    if (isFollowing) StickToHead();
+}
+
+void ChatAdapter::OnInsert(const Change& change) {
+    // Whoever glides up glides on. Beyond the list's end its spring would throw him back.
+    const bool isBeyond = GetContentInset(ListEnd::Start) > 0;
+    InsertItems(change.index, change.count, ListEnd::Finish, !isBeyond);
+    Rebuild(change.forceRebuildItem);
+}
+
+void ChatAdapter::OnRemoveMessage(const Change& change) {
+    RemoveItems(change.index, change.count, ListEnd::Finish);
+    Rebuild(change.forceRebuildItem);
+}
+
+void ChatAdapter::Rebuild(const std::vector<net::MessageRow>& rows) {
+    for (size_t i = 0; i < GetHolders().size(); i++) {
+        const int index = GetHolders()[i]->GetItemIndex();
+        if (index >= 0 && std::ranges::count(rows, RowAt(index)) > 0) UpdateItem(index, ListEnd::Finish);
+    }
+}
+
+void ChatAdapter::RebuildAll() {
+    if (!channel || !channel->IsDonePrepare()) return;
+    for (size_t i = 0; i < GetHolders().size(); i++)
+        if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) UpdateItem(index, ListEnd::Finish);
+}
+
+// Its rows.
+
+const net::MessageRow& ChatAdapter::RowAt(int index) const {
+    return channel->GetMessages().Data()[static_cast<size_t>(index)];
+}
+
+BaseMessageVH& ChatAdapter::FindTemplate(const net::BaseChatMessageModel& row) const {
+    if (Is<net::UserMessageModel>(row)) return *baseMessagePrefab;
+    if (Is<net::InviteClanMessageModel>(row)) return *myClanWelcomePrefab;
+    if (Is<net::NewAbilityUserMessageModel>(row)) return *abilityMessagePrefab;
+    if (Is<net::NewCupUserMessageModel>(row)) return *cupMessagePrefab;
+    if (Is<net::SpacingMessageModel>(row) || Is<net::BaseChatMessageModel>(row)) return *spacingMessagePrefab;
+    return *baseEventMessagePrefab;
+}
+
+std::unique_ptr<engine::RowHolder> ChatAdapter::CreateViewsHolder(int index) {
+    BaseMessageVH& row =
+        engine::Instantiate(engine::Ref(&FindTemplate(*RowAt(index))), &GetContent()->GetSceneObject());
+    row.Clicked.Add(this,
+                    [this](BaseMessageVH& clicked, TypeChatClick click) { MessageClicked(clicked, click); });
+    row.Translated.Add(this, [this](BaseMessageVH& clicked) {
+        Translate(std::static_pointer_cast<net::UserMessageModel>(clicked.GetModel()), false);
+    });
+    return std::make_unique<engine::RowHolder>(row.GetRect());
+}
+
+void ChatAdapter::UpdateViewsHolder(engine::RowHolder& holder) {
+    const net::MessageRow& row = RowAt(holder.GetItemIndex());
+    holder.GetRoot().GetSceneObject().name = row->ID;
+    GetMessageRow(holder).UpdateViews(row);
+}
+
+bool ChatAdapter::IsRecyclable(const engine::RowHolder& holder, int index) const {
+    const net::BaseChatMessageModel& shown = *GetMessageRow(holder).GetModel();
+    const net::BaseChatMessageModel& wanted = *RowAt(index);
+    return typeid(shown) == typeid(wanted);
+}
+
+float ChatAdapter::UpdateItemSizeOnTwinPass(engine::RowHolder& holder) {
+    GetMessageRow(holder).UpdateSize();
+    return RecyclingList::UpdateItemSizeOnTwinPass(holder);
+}
+
+// What moves.
+
+void ChatAdapter::StickToHead() {
+    if (GetCount() == 0 || IsTouched() || GetContentSize() <= 0) return;
+    stickToHeadTween->TryToggle(false, true);
+    // An older glide would cover a whole row in its last frame.
+    StopScrolling();
+    SmoothScrollTo(GetCount() - 1, 0.3f, GetViewSize() - paddingBottom, 1, [this] { isPositionChanged = true; });
+}
+
+void ChatAdapter::OnUpdate() {
+    if (!channel || !channel->IsDonePrepare()) return;
+    if (std::exchange(isPositionChanged, false) && !IsScrolling()) {
+        ToggleStick();
+        PositionChanged();
+    }
+    if (readIn <= 0 || channel->IsProcessMarkRead()) return;
+    readIn -= engine::Engine::Get().time.unscaledFrame;
+    if (readIn <= 0) MarkReadLastVisible();
+}
+
+void ChatAdapter::ToggleStick() {
+    constexpr float nearEnd = 30;
+    stickToHeadTween->TryToggle(GetContentInset(ListEnd::Finish) < -nearEnd, true);
+}
+
+void ChatAdapter::PositionChanged() {
+    const int oldest = GetHolders().empty() ? 0 : GetHolders().front()->GetItemIndex();
+    if (channel->HasMore && !channel->IsProcessLoadMore() && oldest < numberOfItemsBelowLastVisible)
+        LoadMore();
+    readIn = 0.5f;
+}
+
+void ChatAdapter::LoadMore() {
+    SetLoading(true);
+    channel->Loading([list = engine::Ref(this), asked = std::weak_ptr(channel)] {
+        if (!list || list->channel != asked.lock()) return;
+        list->SetLoading(false);
+        list->isPositionChanged = true;
+    });
+}
+
+// The newest message that is seen whole.
+void ChatAdapter::MarkReadLastVisible() {
+    constexpr float mostHidden = -15;
+    for (auto holder = GetHolders().rbegin(); holder != GetHolders().rend(); ++holder) {
+        const int index = (*holder)->GetItemIndex();
+        const net::MessageRow& row = RowAt(index);
+        if (row->IsFake() || row->IndexNumber <= channel->LastReadMe ||
+            GetItemInset(index, ListEnd::Finish) < mostHidden)
+            continue;
+        channel->MarkReadMessagesChannel(*row, [list = engine::Ref(this), read = std::weak_ptr(channel)] {
+            if (list && list->channel == read.lock()) list->CountUnread();
+        });
+        return;
+    }
+}
+
+void ChatAdapter::CountUnread() const {
+    using enum ui::MarkType;
+    widgets::NotificationMarkManager::Instance()[channel->IsPrivate() ? ChatPrivateUnread : ChatClanUnread]
+        .SetCount(channel->UnreadCount);
+}
+
+// Translations.
+
+UserMessageVH* ChatAdapter::GetMessageVH(const net::BaseChatMessageModel& message) const {
+    for (const auto& holder : GetHolders())
+        if (BaseMessageVH& row = GetMessageRow(*holder); row.GetModel().get() == &message)
+            return engine::As<UserMessageVH>(&row);
+    return nullptr;
+}
+
+void ChatAdapter::Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog) {
+    const std::string& current = engine::Engine::Get().localization.GetLanguage();
+    if (!withDialog) return AddTranslation(message, current);
+    auto& dialog =
+        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
+    dialog.Locale = current;
+    dialog.onOkButtonClickedEvent.Set(
+        this, [this, message](const std::string& language) { AddTranslation(message, language); });
+    dialog.Show();
+}
+
+void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& message,
+                                 const std::string& language) {
+    if (UserMessageVH* const row = GetMessageVH(*message)) row->SetTranslating(true);
+    net::MachineTranslator::Instance().AddTranslationRequestAuto(
+        message->GetOriginalMessage(), language,
+        {this, [this, message](const net::TranslationArguments& result) {
+             if (result.IsSuccess) message->SetTranslated(result.TransladedText);
+             Rebuild({message});
+         }});
+}
+
+}  // namespace meta

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/scroll/RecyclingList.h"
+#include "meta/chat/rows/AttachmentChatHeader.h"
+#include "meta/chat/rows/UserMessageVH.h"
+#include "net/chat/BaseChannel.h"
+#include "ui/controls/UITween.h"
+
+namespace meta {
+
+// The messages of a channel under a finger, the newest below. It has older ones loaded before they are
+// reached, tells what was read, and follows the newest while it is at the end.
+class ChatAdapter : public engine::RecyclingList {
+public:
+    using Channel = std::shared_ptr<net::BaseChannel>;
+
+    // Loads what it needs first. None shows nothing.
+    void BindChannel(Channel newChannel);
+    void UnbindChannel();
+    const Channel& GetChannel() const { return channel; }
+
+    // Glides to the newest message.
+    void StickToHead();
+    // The list follows new messages.
+    bool IsStickedToHead() const { return !stickToHeadTween->IsActiveAndNotHidding(); }
+    // Into the player's language, or into one that he chooses.
+    void Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog);
+
+    engine::Event<BaseMessageVH&, TypeChatClick> MessageClicked;
+
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+protected:
+    std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
+    void UpdateViewsHolder(engine::RowHolder& holder) override;
+    bool IsRecyclable(const engine::RowHolder& holder, int index) const override;
+    float UpdateItemSizeOnTwinPass(engine::RowHolder& holder) override;
+
+private:
+    using Change = net::ChatData::Messages::ChangeData;
+
+    const net::MessageRow& RowAt(int index) const;
+    BaseMessageVH& FindTemplate(const net::BaseChatMessageModel& row) const;
+    void ShowPrepared();
+    void SetLoading(bool isLoading);
+    void AddToHead(const Change& change);
+    void OnInsert(const Change& change);
+    void OnRemoveMessage(const Change& change);
+    void Rebuild(const std::vector<net::MessageRow>& rows);
+    void RebuildAll();
+    void ToggleStick();
+    void PositionChanged();
+    void LoadMore();
+    void MarkReadLastVisible();
+    // On the way to the newest.
+    void CountUnread() const;
+    void AddTranslation(const std::shared_ptr<net::UserMessageModel>& message, const std::string& language);
+    UserMessageVH* GetMessageVH(const net::BaseChatMessageModel& message) const;
+
+    // Rows below the oldest one in view from which on older ones are loaded.
+    int numberOfItemsBelowLastVisible = 30;
+    engine::Ref<BaseMessageVH> baseMessagePrefab, myClanWelcomePrefab, spacingMessagePrefab,
+        baseEventMessagePrefab, abilityMessagePrefab, cupMessagePrefab;
+    engine::Ref<AttachmentChatHeader> attachmentHeader;
+    engine::Ref<ui::UITween> stickToHeadTween, waiter;
+
+    Channel channel;
+    bool isPositionChanged = false;
+    // Seconds until what is in view counts as read, or 0.
+    float readIn = 0;
+
+    ENGINE_CLASS(ChatAdapter, (engine::RecyclingList),
+                 (numberOfItemsBelowLastVisible, baseMessagePrefab, myClanWelcomePrefab, spacingMessagePrefab,
+                  baseEventMessagePrefab, abilityMessagePrefab, cupMessagePrefab, attachmentHeader,
+                  stickToHeadTween, waiter, StickToHead))
+};
+
+}  // namespace meta

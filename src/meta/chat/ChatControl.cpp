@@ -1,0 +1,247 @@
+#include "meta/chat/ChatControl.h"
+
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "foundation/time/Clock.h"
+#include "meta/chat/ChatDialogs.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/account/Profile.h"
+#include "net/chat/Extensions.h"
+#include "net/shell/OpenedPush.h"
+#include "ui/controls/BubbleBase.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/KeyController.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+
+using enum net::ChatScreenType;
+
+ENGINE_TYPE(ChatControl);
+
+net::ChatManager& ChatControl::Manager() { return *net::Account::Instance->chatManager; }
+
+bool ChatControl::IsWithClan() const { return Manager().GetOwnClanChannel() != nullptr; }
+
+void ChatControl::OnCreated() {
+    net::OpenedPush::Clean();
+    // The first one of a language takes a while.
+    net::Extensions::GetTimeText(foundation::Now());
+    topWidget->onValueChanged.Add(this, [this](Type type) { SwitchScreen(type); });
+    inputController->onLayoutChanged.Add<&ChatControl::RefreshLayers>(this);
+    inputController->onSend.Add<&ChatControl::OnSend>(this);
+    inputController->onShowKeyboard.Add<&ChatControl::OnShowKeyboard>(this);
+    for (const auto& list : {channelControl, privateChannelControl})
+        list->MessageClicked.Add(this, [this, list](BaseMessageVH& row, TypeChatClick click) {
+            MessageClickHandler(*list, row, click);
+        });
+    users->Clicked.Add<&ChatControl::BaseListVhClicked>(this);
+    Manager().UpdatedPrivateChannels.Add<&ChatControl::UpdatedPrivateChannels>(this);
+    net::Events::EventAccountUpdated.Add<&ChatControl::FollowClan>(this);
+    // Whatever lies below it has the highest priority, too.
+    ui::KeyController::RegisterHandlerWithPriority<&ChatControl::OnEscape>(ui::KeyController::escape, this,
+                                                                           ui::KeyController::MAX_PRIORITY);
+}
+
+void ChatControl::OnDestroyed() {
+    seqProcessSwitchWindow.Kill();
+    ui::KeyController::UnregisterHandlerWithPriority<&ChatControl::OnEscape>(ui::KeyController::escape, this,
+                                                                             ui::KeyController::MAX_PRIORITY);
+    if (net::Account::Instance) {
+        SaveInputTextInBuffer();
+        Manager().isInChat = false;
+    }
+    UIControl::OnDestroyed();
+}
+
+void ChatControl::Set(Type type) {
+    Manager().isInChat = true;
+    if (type == ClanChannel && !IsWithClan()) type = MainChannel;
+    topWidget->InitSlider(IsWithClan(), type);
+    RefreshLayers();
+    SwitchScreen(type, false);
+}
+
+void ChatControl::SetPrivateChat(const Profile& profile, bool isExclusive) {
+    Manager().isInChat = true;
+    exclusiveMode = isExclusive;
+    topWidget->InitSlider(IsWithClan(), UsersList);
+    RefreshLayers();
+    SwitchScreen(UserChannel, false, profile);
+}
+
+void ChatControl::OpenPrivateChat(const Profile& profile, bool isExclusive, bool animated) {
+    exclusiveMode = isExclusive;
+    SwitchScreen(UserChannel, animated, profile);
+}
+
+// The pages.
+
+void ChatControl::SwitchScreen(Type type, bool animated, const Profile& profile) {
+    const Type before = Manager().currentScreen;
+    SaveInputTextInBuffer();
+    Manager().currentScreen = type;
+    currentProfile = profile;
+    topWidget->Set(type, animated, !exclusiveMode);
+    if (profile) topWidget->SetHeader(*profile);
+    SlideTo(type, before, animated);
+    Bind(type);
+    // What slides away keeps its rows until it has gone.
+    seqProcessSwitchWindow.Kill();
+    if (!animated) return UnbindUnused();
+    constexpr float slide = 0.35f;
+    hitBoxBlock->SetActive(true);
+    seqProcessSwitchWindow = engine::CallLater(
+        this, slide, [this] { UnbindUnused(); }, true);
+}
+
+void ChatControl::UnbindUnused() {
+    hitBoxBlock->SetActive(false);
+    for (const auto& list : {channelControl, privateChannelControl})
+        if (list.Get() != ListOf(Manager().currentScreen)) list->UnbindChannel();
+}
+
+void ChatControl::SlideTo(Type type, Type before, bool animated) {
+    using ui::Side;
+    // Conversations lie on the right of their list, and that on the right of the channels.
+    const bool isBesideConversation = type == UserChannel || before == UserChannel;
+    windowUsersTween->SetSide(isBesideConversation ? Side::FromLeft : Side::FromRight);
+    windowMainTween->TryToggle(type == MainChannel || type == ClanChannel, animated);
+    windowUsersTween->TryToggle(type == UsersList, animated);
+    windowPrivateTween->TryToggle(type == UserChannel, animated);
+    inputChatTween->SetSide(isBesideConversation ? Side::FromRight : Side::FromLeft);
+    bottomPanelTween->SetSide(isBesideConversation ? Side::FromLeft : Side::FromRight);
+    inputChatTween->TryToggle(type != UsersList, animated);
+    bottomPanelTween->TryToggle(type == UsersList, animated);
+    inputController->HideKeyboard();
+}
+
+ChatAdapter* ChatControl::ListOf(Type type) const {
+    if (type == UsersList) return nullptr;
+    return type == UserChannel ? privateChannelControl.Get() : channelControl.Get();
+}
+
+void ChatControl::Bind(Type type) {
+    net::ChatManager& manager = Manager();
+    currentChannel = type == MainChannel   ? manager.GetReadyGlobalChannel()
+                     : type == ClanChannel ? manager.GetOwnClanChannel()
+                     : type == UserChannel && currentProfile
+                         ? manager.GetReadyPrivateChannel(currentProfile->id)
+                         : nullptr;
+    manager.currentChannel = currentChannel;
+    if (type == UsersList) return users->ShowContent();
+    ListOf(type)->BindChannel(currentChannel);
+    inputController->SetInput(currentChannel ? manager.bufferInputContainer.GetBuffer(currentChannel->ID)
+                                             : std::string());
+    SetLockInput();
+}
+
+// Unsent words wait in their channel.
+void ChatControl::SaveInputTextInBuffer() {
+    if (currentChannel)
+        Manager().bufferInputContainer.SetBuffer(currentChannel->ID, inputController->GetText());
+}
+
+void ChatControl::SetLockInput() {
+    const bool isBlocked = currentProfile && Manager().IsInBlocklist(currentProfile->id);
+    unlockBottomGO->SetActive(isBlocked);
+    inputBottomGO->SetActive(!isBlocked);
+}
+
+void ChatControl::UpdatedPrivateChannels() {
+    const Type type = Manager().currentScreen;
+    if (type == UsersList) return users->ShowContent();
+    if (type != UserChannel || currentChannel || !currentProfile) return;
+    // The other one has written first. What is being typed stays.
+    if (!Manager().GetReadyPrivateChannel(currentProfile->id)) return;
+    const std::string text = inputController->GetText();
+    Bind(type);
+    inputController->SetInput(text);
+}
+
+// A player may join a clan or be expelled while he looks on.
+void ChatControl::FollowClan() {
+    if (!net::Account::Instance || topWidget->IsWithClan() == IsWithClan()) return;
+    const Type type = Manager().currentScreen;
+    topWidget->InitSlider(IsWithClan(), type);
+    if (type == ClanChannel && !IsWithClan()) SwitchScreen(MainChannel);
+}
+
+// Writing.
+
+void ChatControl::OnSend(const std::string& message) {
+    net::ChatManager& manager = Manager();
+    if (manager.currentScreen == UserChannel && !currentChannel && currentProfile) {
+        manager.RequestCreatePrivateChannel(
+            currentProfile->id, {this, [this, message, profile = currentProfile](const Channel& opened) {
+                                     if (!opened) {
+                                         ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
+                                         return;
+                                     }
+                                     if (currentProfile != profile) return;
+                                     if (currentChannel != opened) Bind(UserChannel);
+                                     SendInto(*privateChannelControl, message);
+                                 }});
+        return;
+    }
+    if (!currentChannel) return;
+    // Who is banned sees his words go, and nobody else does.
+    const bool isBanned = currentChannel->ID == "m" && net::Account::Instance->profile->IsBan();
+    if (isBanned) return inputController->SetInput("");
+    SendInto(*ListOf(manager.currentScreen), message);
+}
+
+void ChatControl::SendInto(ChatAdapter& list, const std::string& message) {
+    const Channel channel = list.GetChannel();
+    inputController->SetInput("");
+    Manager().bufferInputContainer.ClearBuffer(channel->ID);
+    channel->Send(message, [window = engine::Ref(this), channel, message](bool isSent) {
+        if (isSent || !window) return;
+        ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
+        if (window->currentChannel == channel && window->inputController->GetText().empty())
+            window->inputController->SetInput(message);
+    });
+    list.StickToHead();
+}
+
+// The lists end where the bar begins.
+void ChatControl::RefreshLayers() {
+    ui::BubbleBase::Clear();
+    const engine::RectTransform& bar = inputController->GetRect();
+    chatPanelRT->SetOffsetMin({chatPanelRT->GetOffsetMin().x, bar.GetAnchoredPosition().y + bar.GetSize().y});
+}
+
+void ChatControl::OnFocusChanged(bool isActiveFocus) {
+    UIControl::OnFocusChanged(isActiveFocus);
+    inputController->SetFocus(isActiveFocus);
+}
+
+// The way back.
+
+void ChatControl::OnBackButton() {
+    if (Manager().currentScreen != UserChannel || exclusiveMode) return Hide();
+    SwitchScreen(UsersList);
+}
+
+// A touch on a row ends the writing, and nothing else.
+void ChatControl::OnShowKeyboard(bool isShown) {
+    hitBoxForKeyboardBlock->SetActive(isShown);
+    if (!isShown) writingEnd = engine::Engine::Get().time.frames;
+}
+
+void ChatControl::OnEscape() {
+    const auto stack = ui::UIControlStack::GetActive();
+    const auto* const top = stack ? stack->GetLastItem() : nullptr;
+    if (!top || top->Owner.Get() != this || stack->IsInterfaceLocked()) return;
+    // The field has heard the same key: it ended only the writing.
+    if (writingEnd == engine::Engine::Get().time.frames) return;
+    OnBackButton();
+}
+
+void ChatControl::OnRulesButton() {
+    ui::UIControlStack::GetActive()->Create<ChatRulesDialog>(ui::DialogMode::Popup);
+}
+
+}  // namespace meta

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/tweens/Tween.h"
+#include "meta/chat/ChatAdapter.h"
+#include "meta/chat/ChatLists.h"
+#include "meta/chat/ChatTopWidget.h"
+#include "meta/chat/InputController.h"
+#include "ui/controls/UITweens.h"
+
+namespace meta {
+
+// The chat: with everybody, with the clan, the list of conversations, and one of them. Its pages slide.
+class ChatControl : public ui::UIControl {
+public:
+    using Type = net::ChatScreenType;
+    using Channel = std::shared_ptr<net::BaseChannel>;
+    using Profile = std::shared_ptr<net::Profile>;
+
+    // One of these before it is shown; the other two lead on from there.
+    void Set(Type type);
+    void SetPrivateChat(const Profile& profile, bool exclusiveMode);
+    void SwitchScreen(Type type, bool animated = true, const Profile& profile = nullptr);
+    // Exclusive: the way back leads out of the chat.
+    void OpenPrivateChat(const Profile& profile, bool exclusiveMode, bool animated);
+
+    void OnBackButton();
+    void OnRulesButton();
+    void OnClickedHeaderPrivate();
+    void OnUnlock();
+    void OpenBlockList();
+    void OpenSearch();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnFocusChanged(bool isActiveFocus) override;
+
+private:
+    // ChatControl.cpp
+    static net::ChatManager& Manager();
+    bool IsWithClan() const;
+    ChatAdapter* ListOf(Type type) const;
+    void SlideTo(Type type, Type before, bool animated);
+    void Bind(Type type);
+    void UnbindUnused();
+    void SaveInputTextInBuffer();
+    void SetLockInput();
+    void OnSend(const std::string& message);
+    void SendInto(ChatAdapter& list, const std::string& message);
+    void RefreshLayers();
+    void UpdatedPrivateChannels();
+    void FollowClan();
+    void OnShowKeyboard(bool isShown);
+    void OnEscape();
+
+    // ChatActions.cpp: what touches on rows and menus lead to.
+    void MessageClickHandler(ChatAdapter& list, BaseMessageVH& row, TypeChatClick click);
+    void BaseListVhClicked(BaseChatItemHelper& row, TypeChatClick click);
+    void OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& row);
+    void OpenHintByClickEvent(ChatAdapter& list, BaseMessageVH& row, const std::string& actorId);
+    void PickNameByProfile(const Profile& profile, const Channel& channel);
+    void PickNameByID(const std::string& id, const Channel& channel);
+    void UnsubscribePrivateChat(const std::string& idProfile);
+    void AddUserInBlockList(const std::string& id);
+    void RemoveUserInBlockList(const std::string& id);
+    void ClearPrivateChat();
+    void BanAuthor(const net::UserMessageModel& message);
+
+    engine::Ref<ChatTopWidget> topWidget;
+    engine::Ref<engine::RectTransform> chatPanelRT;
+    engine::Ref<InputController> inputController;
+    engine::Ref<ui::PositionTween> inputChatTween, bottomPanelTween;
+    engine::Ref<engine::SceneObject> unlockBottomGO, inputBottomGO;
+    engine::Ref<ChatAdapter> channelControl, privateChannelControl;
+    engine::Ref<ChatUsers> users;
+    engine::Ref<ui::PositionTween> windowMainTween, windowPrivateTween, windowUsersTween;
+    engine::Ref<engine::RectTransform> RTInfoButton;
+    // Over everything while pages slide, and over the rows while something is written.
+    engine::Ref<engine::SceneObject> hitBoxBlock, hitBoxForKeyboardBlock;
+
+    engine::Ref<ChatBlocklistDialog> blocklist;
+    engine::Tween seqProcessSwitchWindow;
+    Profile currentProfile;
+    Channel currentChannel;
+    bool exclusiveMode = false;
+    // The frame in which the writing has ended.
+    int64_t writingEnd = -1;
+
+    ENGINE_CLASS(ChatControl, (ui::UIControl),
+                 (topWidget, chatPanelRT, inputController, inputChatTween, bottomPanelTween, unlockBottomGO,
+                  inputBottomGO, channelControl, privateChannelControl, users, windowMainTween,
+                  windowPrivateTween, windowUsersTween, RTInfoButton, hitBoxBlock, hitBoxForKeyboardBlock,
+                  OnBackButton, OnRulesButton, OnClickedHeaderPrivate, OnUnlock, OpenBlockList, OpenSearch))
+};
+
+}  // namespace meta

@@ -1,0 +1,130 @@
+#include "meta/chat/ChatLists.h"
+
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/chat/Extensions.h"
+#include "ui/dialogs/CustomHint.h"
+#include "ui/emoji/EmojiAssetManager.h"
+
+namespace meta {
+
+using engine::ListEnd;
+
+ENGINE_TYPE(BaseChatItemHelper);
+ENGINE_TYPE(ChatUsersItem);
+ENGINE_TYPE(ChatItemListAdapter);
+ENGINE_TYPE(ChatUsers);
+ENGINE_TYPE(ChatBlocklistDialog);
+
+namespace {
+
+BaseChatItemHelper& RowOf(const engine::RowHolder& holder) {
+    return *holder.GetRoot().GetSceneObject().FindComponent<BaseChatItemHelper>();
+}
+
+}  // namespace
+
+void BaseChatItemHelper::UpdateViews(const Model& newModel) {
+    model = newModel;
+    const net::Profile& profile = *model->profile;
+    nameText->SetText(profile.name);
+    profile.AdjustTextForList(*nameText);
+    levelText->SetText(std::to_string(profile.level + 1));
+    cupImage->SetAvatar(profile.avatar);
+}
+
+void ChatUsersItem::UpdateViews(const Model& newModel) {
+    BaseChatItemHelper::UpdateViews(newModel);
+    const auto& user = static_cast<const net::UsersItemModel&>(*newModel);
+    message->SetText(ui::EmojiAssetManager::Instance().Process(net::BreakTags(user.message)).text);
+    date->SetText(net::Extensions::GetDateText(user.dateTime, net::Extensions::DateForm::List));
+    notificationCircleMarkBase->Set(user.unreadCount);
+}
+
+void ChatUsersItem::OnClickedContextMenu() {
+    using ui::BubbleBase, ui::CustomHint;
+    const bool isBlocked = net::Account::Instance->chatManager->IsInBlocklist(GetModel().idProfile);
+    auto& menu = BubbleBase::Create<CustomHint>(
+        {BubbleBase::Settings::Preset::ByEdgeAndCenterView, nullptr, targetRTDetails.Get(), false});
+    constexpr float buttonWidth = 600;
+    menu.SetButtons(buttonWidth,
+                    {CustomHint::TypeButton::Profile, CustomHint::TypeButton::Delete,
+                     isBlocked ? CustomHint::TypeButton::Unblock : CustomHint::TypeButton::Block});
+    menu.ClickedButton.Add(this, [this](CustomHint::TypeButton button) {
+        switch (button) {
+            case CustomHint::TypeButton::Delete:
+                return Clicked(*this, TypeChatClick::Delete);
+            case CustomHint::TypeButton::Block:
+                return Clicked(*this, TypeChatClick::Block);
+            case CustomHint::TypeButton::Unblock:
+                return Clicked(*this, TypeChatClick::Unblock);
+            default:
+                return Clicked(*this, TypeChatClick::Profile);
+        }
+    });
+    menu.SetSize();
+    menu.SetBubble();
+    menu.Show();
+}
+
+void ChatItemListAdapter::OnCreated() {
+    RecyclingList::OnCreated();
+    valueChanged.Add(this, [this](const glm::vec2&) { CheckMoreMessages(); });
+}
+
+void ChatItemListAdapter::UpdateModel(Rows newModel, bool hasMore) {
+    ListModel = std::move(newModel);
+    NeedFetch = hasMore;
+    ResetItems(static_cast<int>(ListModel.size()), ListEnd::Start, /*keepsVelocity=*/true);
+}
+
+void ChatItemListAdapter::CheckMoreMessages() {
+    const int below = GetHolders().empty() ? 0 : GetHolders().back()->GetItemIndex() + 1;
+    if (!NeedFetch || GetCount() - below >= numberOfItemsBelowLastVisible) return;
+    NeedFetch = false;
+    eventPreFetching();
+}
+
+std::unique_ptr<engine::RowHolder> ChatItemListAdapter::CreateViewsHolder(int) {
+    BaseChatItemHelper& row = engine::Instantiate(itemTemplate, &GetContent()->GetSceneObject());
+    row.GetSceneObject().SetActive(true);
+    row.Clicked.Add(this,
+                    [this](BaseChatItemHelper& clicked, TypeChatClick click) { Clicked(clicked, click); });
+    return std::make_unique<engine::RowHolder>(row.GetRect());
+}
+
+void ChatItemListAdapter::UpdateViewsHolder(engine::RowHolder& holder) {
+    const auto& model = ListModel[static_cast<size_t>(holder.GetItemIndex())];
+    holder.GetRoot().GetSceneObject().name = model->profile->name;
+    RowOf(holder).UpdateViews(model);
+}
+
+void ChatUsers::OnCreated() {
+    adapter->Clicked.Add(this, [this](BaseChatItemHelper& row, TypeChatClick click) { Clicked(row, click); });
+    adapter->eventPreFetching.Set(nullptr,
+                                  [] { net::Account::Instance->chatManager->LoadMorePrivateChannel(); });
+}
+
+void ChatUsers::ShowContent() {
+    net::Account::Instance->chatManager->UsersList(
+        [this](const net::ChatManager::Rows& rows, bool hasMore) { adapter->UpdateModel(rows, hasMore); });
+}
+
+void ChatUsers::OnButtonClickedDeleteAll() {
+    net::ChatManager& chat = *net::Account::Instance->chatManager;
+    for (const auto& user : chat.PrivateUsers()) chat.RequestDeletePrivateChannel(user->channel->ID, {});
+}
+
+void ChatBlocklistDialog::OnCreated() {
+    adapter->Clicked.Add(this, [this](BaseChatItemHelper& row, TypeChatClick click) { Clicked(row, click); });
+}
+
+void ChatBlocklistDialog::ShowContent() {
+    net::Account::Instance->chatManager->Blocklist([this](const net::ChatManager::Rows& rows, bool hasMore) {
+        adapter->UpdateModel(rows, hasMore);
+        empty->SetActive(rows.empty());
+    });
+}
+
+}  // namespace meta

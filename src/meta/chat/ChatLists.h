@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/scroll/RecyclingList.h"
+#include "engine/text/Text.h"
+#include "meta/chat/rows/BaseMessageVH.h"
+#include "net/chat/BaseChatListItemModel.h"
+#include "net/chat/ChatManager.h"
+#include "ui/controls/NotificationCircleMarkBase.h"
+#include "ui/controls/UIControl.h"
+#include "ui/figures/AvatarImage.h"
+#include "widgets/lists/ScrollLines.h"
+
+namespace meta {
+
+// A player in a list of the chat.
+class BaseChatItemHelper : public engine::RectComponent {
+public:
+    using Model = std::shared_ptr<net::BaseChatListItemModel>;
+
+    virtual void UpdateViews(const Model& newModel);
+    const net::BaseChatListItemModel& GetModel() const { return *model; }
+
+    void OnClickedItem() { Clicked(*this, TypeChatClick::Item); }
+    void OnClickedIcon() { Clicked(*this, TypeChatClick::Profile); }
+    void OnClickUnblockUser() { Clicked(*this, TypeChatClick::Unblock); }
+
+    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+
+private:
+    engine::Ref<engine::Text> nameText, levelText;
+    engine::Ref<ui::AvatarImage> cupImage;
+    Model model;
+
+    ENGINE_CLASS(BaseChatItemHelper, (engine::RectComponent),
+                 (nameText, levelText, cupImage, OnClickedItem, OnClickedIcon, OnClickUnblockUser))
+};
+
+// A conversation, with its last words.
+class ChatUsersItem : public BaseChatItemHelper {
+public:
+    void UpdateViews(const Model& newModel) override;
+    void OnClickedContextMenu();
+
+private:
+    engine::Ref<engine::Text> message, date;
+    engine::Ref<ui::NotificationCircleMarkBase> notificationCircleMarkBase;
+    engine::Ref<engine::RectTransform> targetRTDetails;
+
+    ENGINE_CLASS(ChatUsersItem, (BaseChatItemHelper),
+                 (message, date, notificationCircleMarkBase, targetRTDetails, OnClickedContextMenu))
+};
+
+// Players under a finger. It asks for more before its end is reached.
+class ChatItemListAdapter : public engine::RecyclingList {
+public:
+    using Rows = net::ChatManager::Rows;
+
+    // The list keeps its place and speed.
+    void UpdateModel(Rows newModel, bool hasMore);
+
+    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+    engine::Event<> eventPreFetching;
+
+    void OnCreated() override;
+
+protected:
+    std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
+    void UpdateViewsHolder(engine::RowHolder& holder) override;
+
+private:
+    void CheckMoreMessages();
+
+    engine::Ref<BaseChatItemHelper> itemTemplate;
+    int numberOfItemsBelowLastVisible = 10;
+    Rows ListModel;
+    bool NeedFetch = false;
+
+    ENGINE_CLASS(ChatItemListAdapter, (engine::RecyclingList), (itemTemplate, numberOfItemsBelowLastVisible))
+};
+
+// The player's conversations, with ways to whom he blocks and to others.
+class ChatUsers : public ui::UIControl {
+public:
+    void ShowContent();
+    void OnButtonClickedDeleteAll();
+
+    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+
+    void OnCreated() override;
+
+private:
+    engine::Ref<ChatItemListAdapter> adapter;
+
+    ENGINE_CLASS(ChatUsers, (ui::UIControl), (adapter, OnButtonClickedDeleteAll))
+};
+
+// Whom the player blocks.
+class ChatBlocklistDialog : public ui::UIControl {
+public:
+    void ShowContent();
+
+    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+
+    void OnCreated() override;
+
+private:
+    engine::Ref<ChatItemListAdapter> adapter;
+    engine::Ref<engine::SceneObject> empty;
+
+    ENGINE_CLASS(ChatBlocklistDialog, (ui::UIControl), (adapter, empty))
+};
+
+}  // namespace meta

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "meta/chat/rows/BaseMessageVH.h"
+#include "meta/chat/rows/MessageTimeAndNotifilcation.h"
+#include "ui/controls/UIButton.h"
+
+namespace meta {
+
+// What the game itself tells, and the days: a line in the middle.
+class EventMessageVH : public BaseMessageVH {
+public:
+    void UpdateViews(const net::MessageRow& row) override;
+    void UpdateSize() override;
+
+private:
+    engine::Ref<engine::Text> textContent;
+    engine::Ref<MessageTimeAndNotifilcation> timeAndNotification;
+    engine::Ref<ui::UIButton> button;
+
+    ENGINE_CLASS(EventMessageVH, (BaseMessageVH), (textContent, timeAndNotification, button))
+};
+
+}  // namespace meta

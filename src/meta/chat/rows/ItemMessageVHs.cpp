@@ -1,0 +1,69 @@
+#include "meta/chat/rows/ItemMessageVHs.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "meta/chat/UIConfirmChangeClan.h"
+#include "net/account/Account.h"
+#include "net/clans/Clan.h"
+#include "net/requests/ClanRequests.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+
+ENGINE_TYPE(ItemMessageVH);
+ENGINE_TYPE(NewAbilityUserMessageVH);
+ENGINE_TYPE(NewCupUserMessageVH);
+ENGINE_TYPE(InviteClanMessageVH);
+
+float ItemMessageVH::GetItemWidth() const {
+    constexpr float between = 29;
+    return item->GetSize().x + between;
+}
+
+float ItemMessageVH::PlaceItem(float from) {
+    item->SetAnchoredPosition({item->GetAnchoredPosition().x, -from});
+    return item->GetSize().y;
+}
+
+void NewAbilityUserMessageVH::UpdateViews(const net::MessageRow& row) {
+    auto& message = static_cast<net::NewAbilityUserMessageModel&>(*row);
+    message.SetOriginalMessage(message.MakeText());
+    ability->UpdateData(message.HeroName, message.Power);
+    ItemMessageVH::UpdateViews(row);
+}
+
+void NewCupUserMessageVH::UpdateViews(const net::MessageRow& row) {
+    auto& message = static_cast<net::NewCupUserMessageModel&>(*row);
+    message.SetOriginalMessage(message.MakeText());
+    ItemMessageVH::UpdateViews(row);
+}
+
+void InviteClanMessageVH::UpdateViews(const net::MessageRow& row) {
+    UserMessageVH::UpdateViews(row);
+    const auto& clan = GetInvitation().Clan;
+    foundation::SetActiveIfNot(&clanHeader->GetSceneObject(), clan != nullptr);
+    if (!clan) return;
+    clanName->SetText(clan->name);
+    emblem->SetEmblem(clan->emblem);
+}
+
+float InviteClanMessageVH::PlaceFoot(float from) {
+    if (!GetInvitation().Clan) return 0;
+    clanHeader->SetAnchoredPosition({clanHeader->GetAnchoredPosition().x, -from});
+    // The time stands below it.
+    constexpr float time = 50;
+    return clanHeader->GetSize().y + time;
+}
+
+void InviteClanMessageVH::ClickedClanJoin() {
+    const auto& clan = GetInvitation().Clan;
+    const auto own = net::Account::Instance->clan;
+    if (!clan || (own && own->id == clan->id)) return;
+    if (!own) return net::ServerRequest::ClanJoin(clan->id, {});
+    auto& dialog = ui::UIControlStack::GetActive()->Create<UIConfirmChangeClan>(ui::DialogMode::Popup, false);
+    dialog.Set(own->name, clan->name);
+    dialog.CompletedConfirm.Set(nullptr, [id = clan->id] { net::ServerRequest::ClanJoin(id, {}); });
+    dialog.Show();
+}
+
+}  // namespace meta

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "battle_ui/abilities/UIAbilityView.h"
+#include "meta/chat/rows/UserMessageVH.h"
+#include "meta/clans/ClanEmblemControl.h"
+
+namespace meta {
+
+// A message with a picture of what it is about.
+class ItemMessageVH : public UserMessageVH {
+protected:
+    float GetItemWidth() const override;
+    float PlaceItem(float from) override;
+
+private:
+    engine::Ref<engine::RectTransform> item;
+
+    ENGINE_CLASS(ItemMessageVH, (UserMessageVH), (item))
+};
+
+// A hero has a new spell.
+class NewAbilityUserMessageVH : public ItemMessageVH {
+public:
+    void UpdateViews(const net::MessageRow& row) override;
+
+private:
+    engine::Ref<battle_ui::UIAbilityView> ability;
+
+    ENGINE_CLASS(NewAbilityUserMessageVH, (ItemMessageVH), (ability))
+};
+
+// A player has won a cup.
+class NewCupUserMessageVH : public ItemMessageVH {
+public:
+    void UpdateViews(const net::MessageRow& row) override;
+
+    ENGINE_CLASS(NewCupUserMessageVH, (ItemMessageVH))
+};
+
+// Another player's clan waits for the player.
+class InviteClanMessageVH : public UserMessageVH {
+public:
+    void UpdateViews(const net::MessageRow& row) override;
+    void ClickedClanJoin();
+
+protected:
+    float GetLeastWidth() const override {
+        return GetInvitation().Clan ? 760 : UserMessageVH::GetLeastWidth();
+    }
+    float PlaceFoot(float from) override;
+
+private:
+    const net::InviteClanMessageModel& GetInvitation() const {
+        return static_cast<const net::InviteClanMessageModel&>(GetMessage());
+    }
+
+    engine::Ref<engine::RectTransform> clanHeader;
+    engine::Ref<engine::Text> clanName;
+    engine::Ref<ClanEmblemControl> emblem;
+
+    ENGINE_CLASS(InviteClanMessageVH, (UserMessageVH), (clanHeader, clanName, emblem, ClickedClanJoin))
+};
+
+}  // namespace meta

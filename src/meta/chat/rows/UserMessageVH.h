@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "meta/chat/rows/BaseMessageVH.h"
+#include "meta/chat/rows/MessageContentTextUser.h"
+#include "meta/chat/rows/MessageTimeAndNotifilcation.h"
+#include "net/chat/UserMessageModel.h"
+#include "ui/controls/UIButton.h"
+#include "ui/figures/AvatarImage.h"
+#include "widgets/RankImage.h"
+
+namespace meta {
+
+// What a player wrote, in a bubble as large as it needs: others' stand on the left, own ones on the right.
+// The first of a group has his face and name.
+class UserMessageVH : public BaseMessageVH {
+public:
+    void UpdateViews(const net::MessageRow& row) override;
+    void UpdateSize() override;
+
+    // While the service is asked.
+    void SetTranslating(bool isTranslating);
+    void ClickAvatar() { Clicked(*this, TypeChatClick::Avatar); }
+    void ClickTranslate() { Translated(*this); }
+
+protected:
+    net::UserMessageModel& GetMessage() const { return static_cast<net::UserMessageModel&>(*GetModel()); }
+    virtual float GetLeastWidth() const { return 200; }
+    // A picture left of the text, with the room beside it.
+    virtual float GetItemWidth() const { return 0; }
+    // These put it there, and what stands below the text, so far below the bubble's edge, and return their
+    // heights.
+    virtual float PlaceItem(float /*from*/) { return 0; }
+    virtual float PlaceFoot(float /*from*/) { return 0; }
+
+private:
+    bool IsHead() const { return !GetMessage().IsMy && GetMessage().IsFirstSameID; }
+    bool IsTranslationOffered() const;
+    void ShowAuthor();
+    void ShowBubble();
+
+    engine::Ref<engine::RectTransform> bubble;
+    engine::Ref<engine::Image> background, corner;
+    engine::Ref<engine::RectTransform> nameContent;
+    engine::Ref<engine::Text> userName, levelText;
+    engine::Ref<widgets::RankImage> rank;
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<ui::UIButton> avatar, translateButton;
+    engine::Ref<MessageContentTextUser> textContent, translatedTextContent;
+    engine::Ref<engine::RectTransform> separateLine;
+    engine::Ref<MessageTimeAndNotifilcation> timeAndNotification;
+
+    ENGINE_CLASS(UserMessageVH, (BaseMessageVH),
+                 (bubble, background, corner, nameContent, userName, levelText, rank, cupImage, avatar,
+                  translateButton, textContent, translatedTextContent, separateLine, timeAndNotification,
+                  ClickAvatar, ClickTranslate))
+};
+
+}  // namespace meta

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+
+namespace net {
+
+class BaseChannel;
+struct Profile;
+
+// A row of a list of players.
+struct BaseChatListItemModel {
+    explicit BaseChatListItemModel(std::shared_ptr<Profile> profile);
+    virtual ~BaseChatListItemModel() = default;
+
+    std::string idProfile;
+    std::shared_ptr<Profile> profile;
+};
+
+// Whom the player doesn't want to hear of.
+struct BlocklistItemModel : BaseChatListItemModel {
+    using BaseChatListItemModel::BaseChatListItemModel;
+};
+
+// A conversation.
+struct UsersItemModel : BaseChatListItemModel {
+    UsersItemModel(const base::JsonValue& data, std::shared_ptr<Profile> player,
+                   std::shared_ptr<BaseChannel> channel);
+
+    // From a conversation whose channel has read it already.
+    void Update(const base::JsonValue& data, std::shared_ptr<Profile> player);
+    void SetUnreadCount(int32_t count);
+
+    // The newest message, as it was written.
+    std::string message;
+    base::DateTime dateTime = base::MinDateTime;
+    int32_t unreadCount = 0;
+    const std::shared_ptr<BaseChannel> channel;
+};
+
+}  // namespace net

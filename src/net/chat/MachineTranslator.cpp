@@ -1,0 +1,82 @@
+#include "net/chat/MachineTranslator.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/resources/Download.h"
+#include "engine/routines/Routines.h"
+#include "engine/scene/Scene.h"
+#include "engine/types/DefineType.h"
+#include "net/link/Deployment.h"
+
+namespace net {
+
+ENGINE_TYPE(MachineTranslator);
+
+MachineTranslator& MachineTranslator::Instance() {
+    if (!instance) {
+        auto& object = engine::SceneObject::Create("MachineTranslator");
+        instance = &object.AddComponent<MachineTranslator>();
+        engine::Engine::Get().scenes.Keep(object);
+    }
+    return *instance;
+}
+
+void MachineTranslator::AddTranslationRequestAuto(std::string text, std::string targetLanguage,
+                                                  engine::Event<const TranslationArguments&> callback) {
+    TranslationRequest request{std::move(text), std::move(targetLanguage), std::move(callback)};
+    if (const TranslationCache* const known = Find(request))
+        return request.Callback({true, known->TranslatedText});
+    translationBuffer.push_back(std::move(request));
+    ProcessTranslation();
+}
+
+void MachineTranslator::ProcessTranslation() {
+    constexpr int MaxActiveRequestCount = 2;
+    if (translationBuffer.empty() || translationWebRequestsCount >= MaxActiveRequestCount) return;
+    TranslationRequest request = std::move(translationBuffer.front());
+    translationBuffer.pop_front();
+    engine::StartRoutine(*this, Translate(std::move(request)));
+}
+
+engine::Routine MachineTranslator::Translate(TranslationRequest request) {
+    translationWebRequestsCount++;
+    TranslationArguments result;
+    // The same may have been asked for while it waited.
+    if (const TranslationCache* const known = Find(request)) {
+        result = {true, known->TranslatedText};
+    } else {
+        const auto download = engine::StartDownload(
+            GetDeployment().translatorAddress, {},
+            {{"action", "Translate"}, {"list", "auto:" + request.TargetLanguage + "=" + request.Text}},
+            engine::FormCoding::Parts);
+        while (!download->isDone) co_await engine::NextFrame();
+        if (download->error.empty()) {
+            result = {true, download->bytes};
+            Cache({request.Text, request.TargetLanguage, download->bytes});
+        } else {
+            engine::LogInfo("A message can't be translated: " + download->error);
+        }
+    }
+    base::Guard([&] { request.Callback(result); }, engine::LogError);
+    translationWebRequestsCount--;
+    ProcessTranslation();
+}
+
+// An empty answer may have been a mishap: it is asked for again.
+const MachineTranslator::TranslationCache* MachineTranslator::Find(const TranslationRequest& request) const {
+    const auto known = std::ranges::find_if(cache, [&](const TranslationCache& entry) {
+        return entry.Text == request.Text && entry.TargetLanguage == request.TargetLanguage;
+    });
+    return known == cache.end() || known->TranslatedText.empty() ? nullptr : &*known;
+}
+
+void MachineTranslator::Cache(TranslationCache translation) {
+    constexpr size_t MaxCacheSize = 256;
+    constexpr ptrdiff_t CountOnClear = 32;
+    if (cache.size() == MaxCacheSize) cache.erase(cache.begin(), cache.begin() + CountOnClear);
+    cache.push_back(std::move(translation));
+}
+
+}  // namespace net

@@ -1,0 +1,57 @@
+#!/usr/bin/env bash
+# Two players write to each other with real keys: to everybody, and between themselves, where the writer watches his tick.
+# Takes the client and a free folder; the pilot lies beside it.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+for player in one two; do veteran; done
+
+# The first words to somebody need his profile, which isn't built yet.
+printf 'login\nopen 1002\nsay "Psst"\n' |
+    "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/one" > "$folder/pilot.out" 2> "$folder/pilot.err" ||
+    fail "The pilot fails: $(cat "$folder/pilot.out")"
+
+cat > "$folder/one.script" << 'END'
+0 reach ChatControl/Page/Writing/Bar
+0.5 touch Bar
+0.7 type Hello from one
+0.9 touch Send
+1.5 see Hello from two
+1.7 picture one-main
+1.8 touch Conversations
+2.6 touch Player1002
+3.4 see Who is it?
+3.8 touch Bar
+4 type It's me
+4.2 touch Send
+4.4 see It's me
+7 picture one-ticks
+END
+cat > "$folder/two.script" << 'END'
+0 reach CampaignButton
+0.2 picture two-badge
+0.3 reach ChatControl/Page/Writing/Bar
+0.4 see Psst
+0.8 touch Return
+1.6 touch Everybody
+2.4 see Hello from one
+2.6 touch Bar
+2.8 type Hello from two
+3 touch Send
+4 touch Conversations
+4.8 touch Player1001
+5.6 touch Bar
+5.8 type Who is it?
+6 touch Send
+6.4 see It's me
+7.4 picture two-private
+END
+games=()
+for player in one two; do
+    as=exec run "$player" "$folder/$player.script" &
+    games+=($!)
+done
+for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+exit $((failures > 0))

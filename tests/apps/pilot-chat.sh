@@ -1,0 +1,63 @@
+#!/usr/bin/env bash
+# Two players write to each other: to everybody, and between themselves with ticks. The server keeps its rules, and what
+# was said when it is killed. Takes the pilot and a free folder; the server lies beside it.
+set -euo pipefail
+pilot=$1
+source "$(dirname "$0")/with_server.sh"
+
+# fly NAME PLAYER CODE: a script from standard input for one of the players, and how it has to end.
+fly() {
+    local code=0
+    mkdir -p "$folder/$2"
+    cat > "$folder/$1.script"
+    "$pilot" --server "localhost:$port" --home "$folder/$2" "$folder/$1.script" > "$folder/$1.out" 2> "$folder/$1.err" || code=$?
+    [ "$code" = "$3" ] || fail "$1 ends with $code: $(tail -n 3 "$folder/$1.out" "$folder/$1.err" | cut -c1-300)"
+}
+# said NAME TEXT...
+said() {
+    local file=$1.out text
+    shift
+    for text in "$@"; do grep -qF -- "$text" "$folder/$file" || fail "$file lacks: $text in $(cat "$folder/$file")"; done
+}
+
+start
+fly ann ann 0 <<< "login"
+fly bob bob 0 << 'END'
+login
+open m
+say "Hello 🙋🏽‍♀️ everybody"
+say "<b>Bob</b>"
+rows
+open 1001
+say "Are you there?"
+rows
+END
+said bob "row 1 Player1002: Hello <sprite" "row 2 and Player1002: <<size=0> </size>b>" "row day Today" "Are you there? sent"
+
+kill -9 "$pid"
+wait "$pid" 2>/dev/null || true
+start
+fly ann2 ann 0 << 'END'
+login
+open m
+rows
+open 1002
+rows
+say "Yes"
+{"cmd":"BanlistAdd","profile":"1002"}
+END
+said ann2 "row 1 Player1002: Hello" "channel p_1001_1002, 1 unread" "row 3 Player1002: Are you there?"
+fly bob2 bob 1 << 'END'
+login
+open 1001
+rows
+say "Why?"
+{"cmd":"Channel","id":"c_1","action":"Send","message":"x"}
+{"cmd":"Channel","id":"p_1001_1003","action":"LoadMore","messageId":0}
+{"cmd":"Channel","id":"m","action":"Remove","messageId":1}
+{"cmd":"BanUserChat","type":1,"idProfile":"1001","idMessage":"4"}
+{"cmd":"ChannelMarkAsRead","id":"p_1001_1003","lastRead":9}
+END
+said bob2 "Are you there? read" "Player1001: Yes" "say: refused"
+[ "$(grep -c "refused" "$folder/bob2.out")" = 6 ] || fail "The server has allowed too much: $(cat "$folder/bob2.out")"
+exit $((failures > 0))

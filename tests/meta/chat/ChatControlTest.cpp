@@ -1,0 +1,85 @@
+#include "meta/chat/ChatControl.h"
+
+#include <thread>
+
+#include "shell/SceneFixture.h"
+
+namespace meta {
+namespace {
+
+struct ChatControlTest : SceneFixture {
+    // Emoji are read on another thread.
+    void OpenChat(const std::string& name, const std::string& last) {
+        Open(name);
+        for (int i = 0; i < 1000 && See("Panel").find(last) == std::string::npos; i++) {
+            Wait(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        Wait(1);
+        TakeSent();
+    }
+    InputController& Bar() { return Find<InputController>(); }
+};
+
+TEST_F(ChatControlTest, SendsWhatIsWritten) {
+    OpenChat("chat", "Who comes along");
+    Do("touch Bar");
+    Do("type Me");
+    Wait(0.3f);
+    Do("touch Send");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"Channel\",\"id\":\"m\",\"action\":\"Send\",\"message\":\"Me\"}\n");
+    EXPECT_EQ(Bar().GetText(), "");
+    // The writing goes on, and a line that is refused comes back.
+    const base::JsonDocument refusal(R"({"Channel":{"error":{"code":3}}})");
+    player->server->AddReplies(refusal.Root());
+    Do("type Me, too");
+    Wait(0.3f);
+    Do("touch Send");
+    Wait(0.1f);
+    EXPECT_EQ(Bar().GetText(), "Me, too");
+    // What isn't sent waits in its channel.
+    Do("touch Conversations");
+    Wait(0.5f);
+    Do("touch Everybody");
+    Wait(0.5f);
+    EXPECT_EQ(Bar().GetText(), "Me, too");
+}
+
+TEST_F(ChatControlTest, GoesBackStepByStep) {
+    OpenChat("chat-private", "But a duel?");
+    const auto& chat = Find<ChatControl>();
+    using enum ChatControl::Type;
+    Do("touch Bar");
+    Do("key escape");
+    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, UserChannel) << "only the writing ends";
+    Do("key escape");
+    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, UsersList);
+    EXPECT_FALSE(chat.IsHidden());
+    Wait(0.5f);
+    Do("key escape");
+    EXPECT_TRUE(chat.IsHidden());
+}
+
+TEST_F(ChatControlTest, LeavesRoomForTheTime) {
+    OpenChat("chat", "Who comes along");
+    auto& text = *Find<UserMessageVH>().GetSceneObject().FindComponentBelow<MessageContentTextUser>();
+    text.SetText("One line", 0);
+    constexpr float wide = 2000, time = 100, between = 5, below = 40;
+    const glm::vec2 alone = text.CalculatePreffered(wide, 0, false);
+    EXPECT_EQ(text.CalculatePreffered(wide, time, false), alone + glm::vec2(time + between, 0));
+    // No room beside it, and below a button. One line takes more room than it needs.
+    constexpr float spare = 10;
+    const float narrow = alone.x + time;
+    EXPECT_EQ(text.CalculatePreffered(narrow, time, false).x, narrow);
+    EXPECT_NEAR(text.CalculatePreffered(narrow, time, false).y, alone.y + below, spare);
+    EXPECT_EQ(text.CalculatePreffered(wide, time, true).x, text.CalculatePreffered(wide, 0, true).x);
+    EXPECT_NEAR(text.CalculatePreffered(wide, time, true).y, alone.y + below, spare);
+    text.SetText("One line\nand a short one, then a\nlong one", 0);
+    EXPECT_EQ(text.CalculatePreffered(wide, time, true).y, text.CalculatePreffered(wide, 0, true).y);
+    text.SetText("😀", 1);
+    EXPECT_EQ(text.CalculatePreffered(wide, time, false).y,
+              text.CalculatePreffered(wide, 0, false).y + below);
+}
+
+}  // namespace
+}  // namespace meta
