@@ -3,12 +3,17 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <span>
 
+#include "battle_ui/arrangement/cards/UICharacterCard.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Masks.h"
 #include "engine/input/EventSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/LocalizedText.h"
+#include "meta/tutorial/TutorialMenuBase.h"
 #include "shell/notices/InGameNotificationViews.h"
 #include "ui/controls/ControlFaderBase.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -142,13 +147,63 @@ int LookAt(const ui::UIButton& button) {
     return faults + LookBelow(button);
 }
 
+// What leads a new player is one dialog, although each of its bubbles fades by itself. Cards lie in piles.
+bool AreInOneDialog(const SceneObject& text, const SceneObject& cover) {
+    if (AreInDifferent<battle_ui::UICharacterCard>(text, cover)) return false;
+    const auto* const guide = text.FindComponentAbove<meta::TutorialMenuBase>();
+    return guide ? guide == cover.FindComponentAbove<meta::TutorialMenuBase>() : !IsMeant(text, cover);
+}
+
+// At a point of its rectangle. A stretched picture mostly shows its middle.
+float GetOpacity(const Image& image, const glm::vec2& point) {
+    const Sprite* const sprite = image.GetShownSprite();
+    const Rect rect = image.GetRect().GetRect();
+    glm::vec2 part(0.5f);
+    if (image.GetImageType() == ImageType::Simple) part = (point - rect.GetPosition()) / rect.GetSize();
+    const glm::vec2 size = sprite ? sprite->rect.GetSize() : glm::vec2(1);
+    const float picture =
+        ReadOpacity({.sprite = sprite, .rect = {0, 0, size.x, size.y}}, ImageLayout::Whole, part * size);
+    return picture * image.GetColor().a * GetGroupState(image.GetSceneObject()).alpha;
+}
+
+bool Hides(const Image& image, const Text& text) {
+    constexpr float opaque = 0.9f;
+    if (image.GetCanvas() != text.GetCanvas() ||
+        !AreInOneDialog(text.GetSceneObject(), image.GetSceneObject()))
+        return false;
+    const glm::vec3 middle = text.GetTransform().ToWorld({text.GetBounds().GetCenter(), 0});
+    const glm::vec2 point(image.GetTransform().ToLocal(middle));
+    return image.GetRect().GetRect().Contains(point) && GetOpacity(image, point) > opaque;
+}
+
+// By what is drawn after it.
+int LookBelow(const Text& text, std::span<Graphic* const> later) {
+    const bool isSeen = !text.GetText().empty() && text.GetAlpha() > 0 &&
+                        GetGroupState(text.GetSceneObject()).alpha > 0 &&
+                        IsSeen(text.GetSceneObject(), GetScreenRect(text.GetRect()).GetCenter());
+    for (Graphic* const graphic : later)
+        if (const auto* image = As<Image>(graphic); isSeen && image && Hides(*image, text))
+            return Tell(text, fmt::format("\"{}\" is hidden by {}", text.GetText(),
+                                          image->GetSceneObject().GetPath()));
+    return 0;
+}
+
+int LookAtTexts(const SceneObject& root) {
+    int faults = 0;
+    const auto drawn = root.FindComponentsBelow<Graphic>();
+    for (size_t i = 0; i < drawn.size(); ++i)
+        if (const auto* text = As<Text>(drawn[i]))
+            faults += LookAt(*text) + LookBelow(*text, std::span(drawn).subspan(i + 1));
+    return faults;
+}
+
 }  // namespace
 
 int FindFaults() {
     int faults = 0;
     for (const auto& scene : Engine::Get().scenes.GetAll())
         for (const auto& root : scene->GetRoots()) {
-            for (const Text* text : root->FindComponentsBelow<Text>()) faults += LookAt(*text);
+            faults += LookAtTexts(*root);
             for (const auto* button : root->FindComponentsBelow<ui::UIButton>()) faults += LookAt(*button);
         }
     return faults;

@@ -113,6 +113,11 @@ glm::vec2 FindPlace(const std::string& text, int line) {
     throw ScriptError(line, fmt::format("There is no {} now", text));
 }
 
+void Strike(int key) {
+    for (const auto kind : {WindowEvent::Kind::KeyDown, WindowEvent::Kind::KeyUp})
+        engine::Engine::Get().input.Add({.kind = kind, .key = key});
+}
+
 bool CanBeRead(const std::string& wanted) {
     const engine::Engine& engine = engine::Engine::Get();
     const engine::Rect screen{0, 0, static_cast<float>(engine.GetScreen().width),
@@ -135,6 +140,7 @@ const Script::Word Script::words[] = {
     {"see", ReadText, &Script::See},
     {"reach", ReadText, &Script::Reach},
     {"follow", ReadFollow, &Script::Follow},
+    {"seed", ReadSeed, &Script::SetSeed},
     {"pause", nullptr, &Script::Pause},
     {"resume", nullptr, &Script::Resume},
     {"memory", nullptr, &Script::RunLow},
@@ -190,6 +196,12 @@ void Script::ReadFollow(std::string_view text, Step& step) {
     step.duration = ReadSeconds(Trim(text), 0, step.line);
 }
 
+void Script::ReadSeed(std::string_view text, Step& step) {
+    const auto seed = ReadNumber(text);
+    if (!seed) Refuse(step.line, text, "is no number");
+    step.key = static_cast<int>(*seed);
+}
+
 void Script::ReadDrag(std::string_view text, Step& step) {
     step.what = Cut(text, " to ");
     step.target = Cut(text, " in ");
@@ -231,9 +243,7 @@ void Script::Play(double seconds) {
 }
 
 bool Script::StrikeKey(const Step& step, double) {
-    engine::Input& input = engine::Engine::Get().input;
-    input.Add({.kind = WindowEvent::Kind::KeyDown, .key = step.key});
-    input.Add({.kind = WindowEvent::Kind::KeyUp, .key = step.key});
+    Strike(step.key);
     return true;
 }
 
@@ -336,17 +346,34 @@ bool Script::Reach(const Step& step, double now) {
     return false;
 }
 
+bool Script::SetSeed(const Step& step, double) {
+    // Neighbours would begin alike.
+    random.seed(static_cast<unsigned>(step.key) * 7919 + 1);
+    return true;
+}
+
 void Script::Stray(double now) {
+    constexpr float keys = 0.01f, looksAway = 0.02f, rests = 0.1f;
+    constexpr double longRest = 2;
     lastStray = now;
-    const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    engine::Engine& engine = engine::Engine::Get();
+    const engine::Screen& screen = engine.GetScreen();
     std::uniform_real_distribution<float> share;
+    const float kind = share(random);
+    if (kind < keys) return Strike(*FindKey("escape"));
+    if (kind < keys + looksAway) {
+        engine.SetPaused(true);
+        return engine.SetPaused(false);
+    }
     const auto anywhere = [&] {
         const float x = share(random), y = share(random);
         return glm::vec2(x, y) * glm::vec2(screen.width, screen.height);
     };
     const glm::vec2 from = anywhere();
     const bool isDrag = share(random) < 0.5f;
-    Press({from, isDrag ? anywhere() : from}, isDrag ? dragTime : 0, now);
+    // Others come while one rests.
+    const double duration = share(random) < rests ? longRest : isDrag ? dragTime : 0;
+    Press({from, isDrag ? anywhere() : from}, duration, now);
 }
 
 bool Script::Follow(const Step& step, double now) {

@@ -61,7 +61,9 @@ public:
 //     5.2 see Rook                            until this can be read on the screen
 //     5.5 reach Tower 1                       the same, and touches whatever leads there
 //     5.7 follow Tower 2                      the same, but does only what it is shown
-//     5.8 follow Tower 3 astray 0.2           and touches and drags anything, each time after so many seconds
+//     5.8 follow Tower 3 astray 0.2           and does anything at all, too, each time after so many seconds:
+//                                             touches, drags, rests, strikes the back key, looks elsewhere
+//     5.9 seed 7                              it does other things from then on, the same ones each time
 //     6   pause                               as when the player looks elsewhere, until "resume"
 //     6.5 memory                              runs low on the device
 //     6.6 keyboard 800                        covers so many pixels of the display; 0 ends that
@@ -129,6 +131,7 @@ private:
     static void ReadKeyboard(std::string_view text, Step& step);
     static void ReadPicture(std::string_view text, Step& step);
     static void ReadFollow(std::string_view text, Step& step);
+    static void ReadSeed(std::string_view text, Step& step);
     static void ReadText(std::string_view text, Step& step) { step.what = text; }
 
     bool Press(const Step& step, double now);
@@ -140,6 +143,7 @@ private:
     bool See(const Step& step, double now);
     bool Reach(const Step& step, double now);
     bool Follow(const Step& step, double now);
+    bool SetSeed(const Step& step, double now);
     bool Pause(const Step& step, double now);
     bool Resume(const Step& step, double now);
     bool RunLow(const Step& step, double now);

@@ -45,6 +45,8 @@ void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record) {
     record.survivalPart.isGemResurrect = runs.gemResurrection > 0;
     record.survivalPart.battleSeed = runs.battleSeed;
     record.survivalPart.checkpoint = runs.checkpoint;
+    record.survivalPart.stage = runs.stage;
+    record.survivalPart.isTournament = net::BoostersManager::IsSurvivalTournament() ? 1 : 0;
     record.survivalPart.boosters = account.boostersManager->Configs;
 }
 

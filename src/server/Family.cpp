@@ -13,10 +13,10 @@ namespace server {
 namespace {
 
 constexpr const Family* families[] = {
-    &account,   &settings, &keyValues, &campaign,   &heroes,         &tasks,     &gifts,
-    &chests,    &supplies, &battles,   &replays,    &bonuses,        &survival,  &duels,
-    &clanBoss,  &boosters, &news,      &identities, &administration, &adventure, &ads,
-    &residents, &search,   &duelsPass, &medals,     &chat,           &store,     &piggyBank};
+    &account,  &settings,   &keyValues,      &campaign,   &heroes,   &tasks,     &gifts,    &chests,
+    &supplies, &battles,    &replays,        &bonuses,    &survival, &duels,     &clanBoss, &boosters,
+    &news,     &identities, &administration, &adventure,  &ads,      &residents, &search,   &duelsPass,
+    &medals,   &chat,       &tournaments,    &eventShops, &store,    &piggyBank};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

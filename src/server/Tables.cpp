@@ -203,8 +203,14 @@ void CheckChests(const Tables& tables) {
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
     for (const PassStep& step : tables.duels.pass)
         if (step.chest) given.push_back(*step.chest);
-    for (const battle::CheckpointInfo& checkpoint : tables.survival.info.checkpointsInfo)
-        if (checkpoint.chest >= 0) given.push_back(checkpoint.chest);
+    for (const Survival::Stage& stage : tables.survival.stages)
+        for (const battle::CheckpointInfo& checkpoint : stage.info.checkpointsInfoChests)
+            given.push_back(checkpoint.chest);
+    for (const Tournament* tournament : {&tables.starsTournament, &tables.survivalTournament})
+        for (const Prize& prize : tournament->prizes)
+            if (prize.chest) given.push_back(*prize.chest);
+    for (const EventShop* event : {&tables.winterEvent, &tables.survivorsEvent})
+        for (const Ware& ware : event->shop) given.push_back(ware.chest);
     for (const AdBonus& bonus : tables.adBonuses) {
         const base::JsonDocument more(bonus.more);
         if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
@@ -227,13 +233,64 @@ void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bon
     }
 }
 
+// Each checkpoint brings gold; the rollbacks, of which the last one ends the stage, bring more.
+Survival::Stage ReadStage(const JsonValue& rollbacks, int32_t gold) {
+    base::JsonWriter writer;
+    int32_t last = 0;
+    WriteObject(writer, [&] {
+        WriteArray(writer, "checkpoints", [&] {
+            WriteObject(writer, [&] { WriteProperty(writer, "cp", 0); });
+            GetArray(rollbacks, [&](JsonValue rollback) {
+                const int32_t checkpoint = rollback["cp"].AsInt();
+                if (checkpoint <= last) throw std::runtime_error("the rollbacks have to rise");
+                while (++last < checkpoint) {
+                    WriteObject(writer, [&] {
+                        WriteProperty(writer, "cp", last);
+                        WriteProperty(writer, "gold", gold);
+                    });
+                }
+                WriteObject(writer, [&] {
+                    for (const auto [name, value] : rollback.Members()) {
+                        writer.Name(name);
+                        CopyValue(writer, value);
+                    }
+                    WriteProperty(writer, "gold", gold);
+                    WriteProperty(writer, "rollback", true);
+                });
+            });
+        });
+    });
+    if (last == 0) throw std::runtime_error("a stage has no end");
+    const base::JsonDocument document(writer.ToString());
+    return {writer.ToString(), battle::SurvivalInfo(document.Root())};
+}
+
 Survival ReadSurvival(const JsonValue& data, const std::filesystem::path& levels) {
-    return {.level = ReadLevel(data, levels, battle::GameType::survival).packed,
-            .lives = ReadSupply(data["lives"]),
-            .continuePrice = ReadPrice(data["continuePrice"]),
-            .continues = data["continues"].AsInt(),
-            .checkpoints = ToText(data["run"]),
-            .info = battle::SurvivalInfo(data["run"])};
+    Survival survival{.level = ReadLevel(data, levels, battle::GameType::survival).packed,
+                      .lives = ReadSupply(data["lives"]),
+                      .continuePrice = ReadPrice(data["continuePrice"]),
+                      .continues = data["continues"].AsInt(),
+                      .stages = ReadList<Survival::Stage>(data["stages"], [&](JsonValue stage) {
+                          return ReadStage(stage, data["gold"].AsInt());
+                      })};
+    if (survival.stages.size() != 7) throw std::runtime_error("there are six stages, and the seasons");
+    return survival;
+}
+
+MedalRow ReadMedalRow(const JsonValue& data) { return {data[0].AsInt(), data[1].AsInt(), data[2].AsInt()}; }
+
+Prize ReadPrize(const JsonValue& data) {
+    Prize prize{.money = ReadMoney(data), .shown = ToText(data)};
+    if (const auto chest = data.Find("chest")) prize.chest = (*chest)["type"].AsInt();
+    return prize;
+}
+
+Tournament ReadTournament(const JsonValue& data) {
+    Tournament tournament;
+    tournament.prizes = ReadList<Prize>(data["rewards"], ReadPrize);
+    GetInt(data, "level", tournament.level);
+    GetArray(data, "medals", [&](JsonValue row) { tournament.medals.push_back(ReadMedalRow(row)); });
+    return tournament;
 }
 
 // Heroes as [kind, x, y], all of one level.
@@ -279,7 +336,8 @@ PassStep ReadPassStep(const JsonValue& data) {
         step.abilityPower = data["abilityQuality"].AsInt();
     } else {
         const auto kind = std::ranges::find(kinds, type, [](const auto& entry) { return entry.first; });
-        if (kind == std::end(kinds) || count <= 0) throw std::runtime_error("a step of the pass brings nothing");
+        if (kind == std::end(kinds) || count <= 0)
+            throw std::runtime_error("a step of the pass brings nothing");
         step.money.*kind->second = count;
     }
     return step;
@@ -294,11 +352,7 @@ Duels ReadDuels(const JsonValue& data) {
                 .leagueGold = data["gold"]["league"].AsInt(),
                 .masterRating = data["master"]["rating"].AsInt(),
                 .masterGems = data["master"]["gems"].AsInt(),
-                .medals = ReadList<MedalRow>(data["medals"],
-                                             [](JsonValue row) {
-                                                 return MedalRow{row[0].AsInt(), row[1].AsInt(),
-                                                                 row[2].AsInt()};
-                                             }),
+                .medals = ReadList<MedalRow>(data["medals"], ReadMedalRow),
                 .pass = ReadList<PassStep>(data["pass"], ReadPassStep),
                 .leagues = ReadList<League>(data["leagues"], ReadLeague)};
     for (size_t i = 0; i < duels.leagues.size(); i++)
@@ -306,11 +360,24 @@ Duels ReadDuels(const JsonValue& data) {
     if (duels.leagues.size() != base::EnumEntries<battle::LeagueType>.size() || duels.rating.size() != 4)
         throw std::runtime_error("there are 18 leagues, and a rating for 0 to 3 stars");
     // The client divides by the distance.
-    const auto isHigher = [](const PassStep& step, const PassStep& next) { return next.rating <= step.rating; };
+    const auto isHigher = [](const PassStep& step, const PassStep& next) {
+        return next.rating <= step.rating;
+    };
     if (std::ranges::adjacent_find(duels.pass, isHigher) != duels.pass.end())
         throw std::runtime_error("the steps of the pass have to rise");
     if (duels.masterRating <= 0) throw std::runtime_error("the reward behind the pass takes no rating");
     return duels;
+}
+
+Ware ReadWare(const JsonValue& data) {
+    Ware ware{.chest = data["chest"].AsInt(), .price = data["price"].AsInt()};
+    GetInt(data, "count", ware.count);
+    if (const auto drop = data.Find("drop")) ware.drop = ReadMoney(*drop);
+    return ware;
+}
+
+EventShop ReadEvent(const JsonValue& data) {
+    return {data["points"].AsInt(), ReadList<Ware>(data["shop"], ReadWare)};
 }
 
 ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels) {
@@ -431,6 +498,16 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"bonuses", [&](const JsonValue& data) { ReadBonuses(data, levels, tables.bonuses); }},
         {"survival", [&](const JsonValue& data) { tables.survival = ReadSurvival(data, levels); }},
         {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
+        {"tournaments",
+         [&](const JsonValue& data) {
+             tables.starsTournament = ReadTournament(data["stars"]);
+             tables.survivalTournament = ReadTournament(data["survival"]);
+         }},
+        {"events",
+         [&](const JsonValue& data) {
+             tables.winterEvent = ReadEvent(data["ny"]);
+             tables.survivorsEvent = ReadEvent(data["sv"]);
+         }},
         {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
         {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
         {"ads",

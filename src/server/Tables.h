@@ -168,9 +168,13 @@ struct Survival {
     // Of one continue, and how many a run has.
     Price continuePrice;
     int32_t continues = 0;
-    // The object that holds the checkpoints, as the client reads it.
-    std::string checkpoints;
-    battle::SurvivalInfo info;
+    struct Stage {
+        // The object that holds the checkpoints, as the client reads it.
+        std::string checkpoints;
+        battle::SurvivalInfo info;
+    };
+    // The last one is the seasons'.
+    std::vector<Stage> stages;
 };
 
 struct League {
@@ -191,6 +195,37 @@ struct MedalRow {
     int32_t from = 0;
     int32_t to = 0;
     int32_t medals = 0;
+};
+
+// For a place: money or a chest.
+struct Prize {
+    Money money{};
+    std::optional<int32_t> chest{};
+    // The members that the client is told.
+    std::string shown{};
+};
+
+struct Tournament {
+    // The player's, from which on he can join.
+    int32_t level = 0;
+    // From the first place on.
+    std::vector<Prize> prizes;
+    std::vector<MedalRow> medals;
+};
+
+// Of an event's shop.
+struct Ware {
+    int32_t chest = 0;
+    // What is certain to be in it; the rest is drawn.
+    Money drop{};
+    int32_t price = 0;
+    int32_t count = 1;
+};
+
+struct EventShop {
+    // For each star that is won in a duel.
+    int32_t points = 0;
+    std::vector<Ware> shop;
 };
 
 // It brings money, a chest, or a card with an ability.
@@ -357,6 +392,10 @@ struct Tables {
     Bonuses bonuses;
     Survival survival;
     Duels duels;
+    Tournament starsTournament;
+    Tournament survivalTournament;
+    EventShop winterEvent;
+    EventShop survivorsEvent;
     ClanBoss clanBoss;
     Boosters boosters;
     std::vector<AdBonus> adBonuses;

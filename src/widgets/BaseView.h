@@ -26,6 +26,13 @@ public:
 protected:
     // Draws what net::Account::Instance holds; there is one. Overrides call that of their base first.
     virtual void OnUpdateData(bool /*animated*/) {}
+    // Is drawn anew, with animation, whenever that is raised, too. Once, in OnCreated.
+    template <class... Args>
+    void Follow(engine::Event<Args...>& event) {
+        event.Add(this, [this](Args...) {
+            if (GetSceneObject().IsActiveInHierarchy()) UpdateData(true);
+        });
+    }
 
 private:
     void FollowAccount() { UpdateData(true); }

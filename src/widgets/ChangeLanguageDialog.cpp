@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/layout/LayoutRebuilder.h"
+#include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
@@ -20,6 +22,22 @@ namespace widgets {
 ENGINE_TYPE(LanguageElement);
 ENGINE_TYPE(LanguagesList);
 ENGINE_TYPE(ChangeLanguageDialog);
+
+namespace {
+
+// Before the log-in there is no stack, and the dialog lies over what loads.
+ChangeLanguageDialog& MakeHidden() {
+    if (const auto stack = ui::UIControlStack::GetActive())
+        return stack->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false);
+    auto& place =
+        engine::Instantiate(engine::Engine::Get().resources.Load<engine::Canvas>("Dialogs/OverLoading"));
+    auto& dialog = engine::Instantiate(ui::UIControl::Load<ChangeLanguageDialog>(), &place);
+    dialog.HideCompleteEvent.Add(&place,
+                                 [&place](ui::UIControl&) { engine::Destroy(&place.GetSceneObject()); });
+    return dialog;
+}
+
+}  // namespace
 
 std::optional<std::string> GetLanguageName(std::string_view code) {
     return engine::Engine::Get().localization.Translate("LANGUAGE/" + ui::ToUpperCase(code));
@@ -67,8 +85,7 @@ void LanguagesList::ScrollTo(int place) {
 }
 
 void ChangeLanguageDialog::OpenForInterface() {
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false);
+    ChangeLanguageDialog& dialog = MakeHidden();
     dialog.Locale = engine::Engine::Get().localization.GetLanguage();
     dialog.onDialogClosingEvent.Set(nullptr, ChangeAccountLocale);
     dialog.Show();

@@ -15,10 +15,6 @@ void HighQualityObject::OnStart() {
     HandleEventChanged(IsUltraQuality.Value());
 }
 
-void HighQualityObject::OnDestroyed() {
-    IsUltraQuality.EventValueChanged.Remove<&HighQualityObject::HandleEventChanged>(this);
-}
-
 void HighQualityObject::HandleEventChanged(bool enabled) {
     for (const auto& target : targets) foundation::SetActiveIfNot(target.Get(), enabled);
 }

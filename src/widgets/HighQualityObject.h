@@ -12,7 +12,6 @@ public:
     void HandleEventChanged(bool enabled);
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> targets;

@@ -13,10 +13,6 @@ void UILanguageButton::OnStart() {
     UpdateText();
 }
 
-void UILanguageButton::OnDestroyed() {
-    engine::Engine::Get().localization.languageChanged.Remove<&UILanguageButton::UpdateText>(this);
-}
-
 void UILanguageButton::UpdateText() {
     const std::string& code = engine::Engine::Get().localization.GetLanguage();
     languageText->SetText("<u>" + GetLanguageName(code).value_or(code) + "</u>");

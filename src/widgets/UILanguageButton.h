@@ -10,7 +10,6 @@ public:
     void UIChangeLanguage();
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void UpdateText();

@@ -70,11 +70,6 @@ void UITabsWindow::OnStart() {
     engine::Engine::Get().localization.languageChanged.Add<&UITabsWindow::SetText>(this);
 }
 
-void UITabsWindow::OnDestroyed() {
-    engine::Engine::Get().localization.languageChanged.Remove<&UITabsWindow::SetText>(this);
-    UIControl::OnDestroyed();
-}
-
 void UITabsWindow::SelectTab(int index, bool animate) {
     if (selectedTab) {
         selectedTab->ShowWindow(false);

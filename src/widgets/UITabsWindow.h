@@ -82,7 +82,6 @@ public:
     engine::Event<int> eventTabSelected;
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     engine::Ref<engine::Text> caption;

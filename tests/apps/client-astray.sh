@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Nobody gets lost in the tutorial: neither who touches everything, nor whose game ends after each step. It always comes to
-# its end, and never skips itself. Takes the client and a free folder.
+# its end, and never skips itself. Takes the client and a free folder; another SEED touches other things.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -16,21 +16,11 @@ led() {
 }
 heard=0
 
-# More than a thousand touches go anywhere.
-cat > "$folder/script" << 'END'
-0 follow UIHelloDialog/Go
-0.1 follow Tower 1 astray 0.2
-0.2 follow Return astray 0.2
-0.3 follow Tower 2 astray 0.2
-0.4 follow Return astray 0.2
-0.5 follow Tower 3 astray 0.2
-0.6 follow Return astray 0.2
-0.7 follow Tower 4 astray 0.2
-0.8 follow Return astray 0.2
-0.9 follow Tower 5 astray 0.2
-1 follow Return astray 0.2
-1.1 follow Tower 6 astray 0.2
-2.1 touch 620 1100
+# More than a thousand touches go anywhere. The button of the coins comes when the tutorial is over.
+cat > "$folder/script" << END
+0 seed ${SEED:-1}
+0.1 follow Campaign/Coins astray 0.2
+1 touch 620 1100
 END
 play astray "$folder/script"
 led "Touching everything"

@@ -94,7 +94,7 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"GetGameInfo","gameType":"adventure"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"01"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"other"})", 3},
-        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})", 0},
+        {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"clanBoss","questID":"other"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"clanBoss"})", 0},
         {R"({"cmd":"Auth","version":"1.00000000000000000000000000000000","name":"one","pass":"secret"})", 2},

@@ -148,6 +148,14 @@ struct Reporter {
 };
 
 struct SurvivalTest : ModesTest {
+    SurvivalTest() { game.Order("give 1001 level 6"); }
+
+    // An administrator may skip the way.
+    std::shared_ptr<base::JsonDocument> Claim(const std::string& id, int32_t checkpoint, bool isOver) {
+        return Ask(fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":{},"checkpoint":{},)"
+                               R"("distance":{},"debug":true)",
+                               id, isOver, checkpoint, checkpoint * 50 + 10));
+    }
     // From the account, as the host does it.
     std::shared_ptr<ReplayInfo> PrepareRun() {
         const auto record = GetGameInfo(GameType::survival, "survival");
@@ -231,15 +239,11 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
 
 TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     game.Order("role 1001 1");
-    // An administrator may skip the way to where the squad falls.
+    game.Order("give 1001 stage 5");
     PrepareRun();
-    const std::string first = Begin();
-    EXPECT_FALSE(
-        IsRefused(fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":true,"distance":210,)"
-                              R"("checkpoint":4,"gemResurrect":0,"debug":true)",
-                              first)));
+    Claim(Begin(), 12, true);
     const auto record = PrepareRun();
-    EXPECT_EQ(record->survivalPart.checkpoint, 4);
+    EXPECT_EQ(record->survivalPart.checkpoint, 12);
     BattlePlay::Settings settings;
     settings.inputs = {{10'000, {battle::InputCode::TournamentContinue, battle::Command::localPlayer}}};
     settings.maxSteps = 100'000;
@@ -254,11 +258,9 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
 
 TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
     game.Order("role 1001 1");
+    game.Order("give 1001 stage 6");
     const auto earn = [&](const std::string& id, int32_t checkpoint, bool isOver) {
-        const auto reply = Ask(
-            fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":{},"checkpoint":{},"debug":true)",
-                        id, isOver, checkpoint));
-        return reply->Root()["rewards"].Count();
+        return Claim(id, checkpoint, isOver)->Root()["rewards"].Count();
     };
     PrepareRun();
     EXPECT_EQ(earn(Begin(), 5, false), 5);
@@ -274,6 +276,143 @@ TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
     EXPECT_EQ(earn(Begin(), 13, false), 13 - start);
     EXPECT_EQ(earn(Begin(), start, true), 0);
     EXPECT_EQ(PrepareRun()->survivalPart.checkpoint, 12);
+}
+
+TEST_F(SurvivalTest, LeadsFromStageToStage) {
+    game.Order("role 1001 1");
+    const std::string open = R"("cmd":"SurvivalOpenChest")";
+    EXPECT_TRUE(IsRefused(open));
+    EXPECT_EQ(Part("survival")["chest"]["checkpoint"].AsInt(), 6);
+    PrepareRun();
+    const std::string id = Begin();
+    // The battle goes on by the old table until it is over.
+    EXPECT_EQ(Claim(id, 5, false)->Root()["survival"]["checkpoints"].Count(), 7);
+    const auto passed = Claim(id, 6, true);
+    EXPECT_EQ(passed->Root()["survival"]["checkpoints"].Count(), 9);
+    const JsonValue march = passed->Root()["profile"]["survival"];
+    EXPECT_EQ(march["stage"].AsInt(), 1);
+    EXPECT_EQ(march["checkpoint"].AsInt(), 0);
+    EXPECT_EQ(march["distance"].AsInt(), 0);
+    EXPECT_EQ(march["record"].AsInt(), 310);
+    EXPECT_EQ(march["chest"]["state"].AsInt(), 1);
+
+    // Another is earned before the first is opened.
+    PrepareRun();
+    Claim(Begin(), 8, true);
+    EXPECT_EQ(Ask(open)->Root()["chest"]["from"].AsString(), "Survival");
+    EXPECT_EQ(Part("survival")["chest"]["state"].AsInt(), 1);
+    EXPECT_FALSE(IsRefused(open));
+    EXPECT_EQ(Part("survival")["chest"]["state"].AsInt(), 0);
+    EXPECT_TRUE(IsRefused(open));
+}
+
+TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
+    game.Order("role 1001 1");
+    PrepareRun();
+    Claim(Begin(), 4, true);
+    const int64_t end = Part("survival")["seasonTime"].AsLong();
+    now = end - 60'000;
+    const auto record = PrepareRun();
+    now = end + 60'000;
+    const JsonValue held = Part("survival");
+    EXPECT_EQ(held["checkpoint"].AsInt(), 3);
+    EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
+    const auto last = Claim(Begin(), 4, true);
+    const JsonValue march = last->Root()["profile"]["survival"];
+    EXPECT_EQ(march["checkpoint"].AsInt(), 0);
+    EXPECT_EQ(march["distance"].AsInt(), 0);
+    EXPECT_EQ(march["stage"].AsInt(), 0);
+    EXPECT_EQ(march["record"].AsInt(), 210);
+    EXPECT_EQ(march["seasonTime"].AsLong(), end + 7 * Call::millisecondsADay);
+
+    // Who never begins it doesn't hold it up for long.
+    PrepareRun();
+    now = end + 7 * Call::millisecondsADay + 3'600'000;
+    EXPECT_EQ(Part("survival")["seasonTime"].AsLong(), end + 14 * Call::millisecondsADay);
+}
+
+struct TournamentTest : SurvivalTest {
+    TournamentTest() {
+        game.Order("role 1001 1");
+        game.Order("give 1001 level 7");
+        game.Order("give 1001 stage 6");
+    }
+    bool Has(const char* tournament) { return Part(tournament).Type() == base::JsonType::Object; }
+};
+
+TEST_F(TournamentTest, PaysByPlaceOnce) {
+    const std::string start = R"("cmd":"SurvivalTournamentStart")";
+    const std::string claim = R"("cmd":"SurvivalTournamentGetReward")";
+    EXPECT_FALSE(Part("survivalTournament")["started"].AsBool());
+    EXPECT_FALSE(IsRefused(start));
+    EXPECT_TRUE(IsRefused(start));
+    // Its runs have boosters of their own.
+    const auto record = PrepareRun();
+    record->survivalPart.isTournament = 1;
+    BattlePlay::Settings settings;
+    settings.isAutomatic = true;
+    const std::vector<Report> reports = Run(record, settings);
+    EXPECT_FALSE(IsRefused(Process(Begin(), reports.back())));
+    EXPECT_NE(log.find(fmt::format("{:016x}", reports.back().hash)), log.npos);
+
+    PrepareRun();
+    const auto reply = Claim(Begin(), 99, true);
+    const JsonValue tournament = reply->Root()["profile"]["survivalTournament"];
+    EXPECT_EQ(tournament["points"].AsInt(), 4960);
+    EXPECT_EQ(tournament["place"].AsInt(), 1);
+    const auto list = Ask(R"("cmd":"SurvivalTournamentGetList")");
+    EXPECT_EQ(list->Root()["list"].Count(), 21);
+    EXPECT_EQ(list->Root()["me"]["profile"]["id"].AsString(), "1001");
+    EXPECT_TRUE(IsRefused(claim));
+
+    // What was won waits, also while the next one is played.
+    const int64_t end = tournament["time"].AsLong();
+    now = end + 3 * Call::millisecondsADay;
+    EXPECT_TRUE(Part("survivalTournament")["reward"].AsBool());
+    EXPECT_EQ(Part("survival")["deltaMedal"].AsInt(), 100);
+    EXPECT_FALSE(IsRefused(claim));
+    EXPECT_TRUE(IsRefused(claim));
+    EXPECT_EQ(Part("storage")["opened_chest"]["from"].AsString(), "Tournament");
+    EXPECT_FALSE(Part("survivalTournament")["started"].AsBool());
+    EXPECT_EQ(Profile()["survivalTournament"]["time"].AsLong(), end + 7 * Call::millisecondsADay);
+    const std::string medals = R"("cmd":"TournamentGetMedals","type":"survival")";
+    EXPECT_EQ(Ask(medals)->Root()["profile"]["survivalMedal"].AsInt(), 100);
+    EXPECT_TRUE(IsRefused(medals));
+}
+
+TEST_F(TournamentTest, CountsStarsFromMondayOn) {
+    EXPECT_TRUE(Has("starsTournament"));
+    const int64_t end = Part("starsTournament")["time"].AsLong();
+    now = end;
+    EXPECT_FALSE(Has("starsTournament"));
+    EXPECT_TRUE(IsRefused(R"("cmd":"StarTournamentStart")"));
+    now += Call::millisecondsADay;
+    EXPECT_FALSE(IsRefused(R"("cmd":"StarTournamentStart")"));
+    GetGameInfo(GameType::campaign, "1");
+    const auto begun = Ask(R"("cmd":"BeginQuest","questID":"1",)" + WriteSquad(StrongSquad()));
+    Ask(fmt::format(R"("cmd":"CompleteQuest","questID":"1","gameID":"{}","stars":3,"debug":true)",
+                    begun->Root()["gameID"].AsString()));
+    EXPECT_EQ(Part("starsTournament")["stars"].AsInt(), 3);
+    // Nobody wins for joining.
+    now = end + 7 * Call::millisecondsADay;
+    EXPECT_GT(Part("starsTournament")["place"].AsInt(), 10);
+    EXPECT_FALSE(Profile()["starsTournament"]["reward"].AsBool());
+    now += Call::millisecondsADay;
+    EXPECT_FALSE(Part("starsTournament")["started"].AsBool());
+}
+
+TEST_F(TournamentTest, IsPlayedInSmallGroups) {
+    const std::string start = R"("cmd":"SurvivalTournamentStart")";
+    for (int i = 0; i < 32; i++) {
+        tcp::socket other = Connect();
+        Wire::Ask(other,
+                  Packet(1, fmt::format(R"({{"cmd":"Auth","version":"1.0","name":"p{}","pass":"p"}})", i)));
+        game.Order(fmt::format("give {} stage 6", 1002 + i));
+        Wire::Ask(other, Packet(1, "{" + start + "}"));
+    }
+    Ask(start);
+    const auto list = Ask(R"("cmd":"SurvivalTournamentGetList")");
+    EXPECT_EQ(list->Root()["list"].Count(), 20 + 3);
 }
 
 struct DuelTest : ModesTest {
@@ -342,10 +481,15 @@ TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {
         int opponent, stars;
         int change, gold;
         int rating, last, crowns;
-    } fights[] = {{0, 0, -10, 0, 5, -10, 0}, {0, 0, 0, 0, 5, -10, 0},  {0, 1, 10, 10, 15, 10, 10},
-                  {0, 3, 10, 20, 25, 20, 20}, {1, 0, -10, 0, 15, -10, 20}, {2, 0, -10, 0, 5, -10, 20},
+    } fights[] = {{0, 0, -10, 0, 5, -10, 0},
+                  {0, 0, 0, 0, 5, -10, 0},
+                  {0, 1, 10, 10, 15, 10, 10},
+                  {0, 3, 10, 20, 25, 20, 20},
+                  {1, 0, -10, 0, 15, -10, 20},
+                  {2, 0, -10, 0, 5, -10, 20},
                   // There is less to lose.
-                  {3, 0, -5, 0, 0, -10, 20}, {4, 0, 0, 0, 0, -10, 20}};
+                  {3, 0, -5, 0, 0, -10, 20},
+                  {4, 0, 0, 0, 0, -10, 20}};
     for (const auto& [opponent, stars, change, gold, rating, last, crowns] : fights) {
         const auto reply = Claim(opponent, stars);
         const JsonValue reward = reply->Root()["reward"];
@@ -505,6 +649,39 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
     game.Order("role 1001 1");
     Claim(0, 3);
     EXPECT_EQ(Part("duels")["masterReward"]["progress"].AsInt(), 20);
+}
+
+TEST_F(DuelTest, BringsPointsWhileAnEventLasts) {
+    EXPECT_EQ(Part("event").Type(), base::JsonType::Null);
+    game.Order("event ny 2");
+    game.Order("event sv 1");
+    now += Call::millisecondsADay / 2;
+    Ask(R"("cmd":"DuelsReset")");
+    game.Order("role 1001 1");
+    // The one who is dressed for it is fought alike by both sides.
+    const auto record = PrepareDuel();
+    EXPECT_TRUE(Profile()["duels"]["enemies"][0]["ny"].AsBool());
+    record->pvpPart.hasSanta = true;
+    record->heroesConfigs = MakeRoom(StrongSquad());
+    const Report report = Fight(record);
+    Ask(BeginWith(record->heroesConfigs));
+    const auto reply = Complete(report);
+    EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
+    EXPECT_EQ(reply->Root()["reward"]["ny"].AsInt(), 2 * report.stars);
+
+    const std::string buy = R"("cmd":"BuySVItem","id":1)";
+    EXPECT_TRUE(IsRefused(buy));
+    for (int opponent = 1; opponent < 4; opponent++) Claim(opponent, 3);
+    EXPECT_EQ(Part("svevent")["points"].AsInt(), 3 * (report.stars + 9));
+    EXPECT_EQ(Ask(buy)->Root()["profile"]["svevent"]["shop"][0]["count"].AsInt(), 4);
+    const auto bought = Ask(R"("cmd":"BuyNYItem","id":"1")");
+    EXPECT_EQ(bought->Root()["chest"]["from"].AsString(), "Event");
+    EXPECT_EQ(bought->Root()["profile"]["event"]["shop"][0]["state"].AsInt(), 1);
+    for (const char* ware : {"1", "0", "7", "x"})
+        EXPECT_TRUE(IsRefused(fmt::format(R"("cmd":"BuyNYItem","id":"{}")", ware))) << ware;
+    now += Call::millisecondsADay;
+    EXPECT_EQ(Part("svevent").Type(), base::JsonType::Null);
+    EXPECT_TRUE(IsRefused(buy));
 }
 
 TEST_F(ModesTest, OpensTheArenaAtItsLevel) {

@@ -105,6 +105,7 @@ TEST_F(OthersTest, AreThereOnceInADatabaseFromBefore) {
 TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
     const std::string life = R"({"cmd":"GetFreeSurvivalLife"})";
     game.Order("role 1001 1");
+    game.Order("give 1001 level 6");
     const auto useLife = [&] {
         client.Ask(R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})");
         const std::string id(

@@ -37,6 +37,7 @@ TEST_F(SuppliesTest, ComeBackOneAfterTheOther) {
         {Good::bossTickets, "clanBossEvent", R"({"cmd":"GetGameInfo","gameType":"clanBoss"})",
          R"({"cmd":"ClanBossBegin")" + squad, R"({"cmd":"ClanBossComplete","debug":true,"gameID":")"},
     };
+    game.Order("give 1001 level 6");
     for (const auto& [good, member, info, begin, complete] : cases) {
         const Supply supply = SupplyOf(ReadRules(), good);
         const int64_t period = supply.returnSeconds * 1000;

@@ -9,7 +9,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/storage/SealedTexts.h"
+#include "engine/text/Localization.h"
 #include "shell/GameFixture.h"
+#include "widgets/ChangeLanguageDialog.h"
+#include "widgets/UILanguageButton.h"
 
 namespace shell {
 namespace {
@@ -86,6 +89,21 @@ TEST_F(StartTest, TellsWhyTheServerRefuses) {
         EXPECT_TRUE(ui::ScreenLoad::IsActive());
         EXPECT_EQ(engine.scenes.GetLast().GetName(), "Empty");
     }
+}
+
+TEST_F(StartTest, IsReadInThePlayersLanguageFromTheLogInOn) {
+    const base::JsonDocument refusal(R"({"Auth":{"error":{"code":2}}})");
+    player->server->AddReplies(refusal.Root());
+    Link().Reconnect();
+    Frames(60);
+    engine.components.Find<widgets::UILanguageButton>().front()->UIChangeLanguage();
+    Frames(60);
+    auto& dialog = *engine.components.Find<widgets::ChangeLanguageDialog>().front();
+    dialog.Locale = "ru";
+    dialog.UIOkClick();
+    Frames(60);
+    EXPECT_EQ(engine.localization.GetLanguage(), "ru");
+    EXPECT_TRUE(engine.components.Find<widgets::ChangeLanguageDialog>().empty());
 }
 
 // A scene that loads while the link is lost would take the place of the empty one.

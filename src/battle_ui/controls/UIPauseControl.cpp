@@ -17,11 +17,6 @@ void UIPauseControl::OnCreated() {
     isDamageTextActive.EventValueChanged.Add<&UIPauseControl::OnDamageTextChanged>(this);
 }
 
-void UIPauseControl::OnDestroyed() {
-    settingsBroker->IsDamageTextActive().EventValueChanged.Remove<&UIPauseControl::OnDamageTextChanged>(this);
-    UIControl::OnDestroyed();
-}
-
 void UIPauseControl::OnShow(bool animated) {
     UIControl::OnShow(animated);
     safePaused = game->IsPaused();

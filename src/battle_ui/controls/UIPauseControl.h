@@ -24,7 +24,6 @@ public:
     void SetRestartAvailable(bool value) { restartButton->SetActive(value); }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 protected:
     void OnShow(bool animated) override;

@@ -17,12 +17,6 @@ void UIReplayControl::Prepare() {
     globalEvents->GameComplete.Add<&UIReplayControl::Apply>(this);
 }
 
-void UIReplayControl::OnDestroyed() {
-    globalEvents->GamePaused.Remove<&UIReplayControl::GamePaused>(this);
-    globalEvents->GameComplete.Remove<&UIReplayControl::Apply>(this);
-    UIControl::OnDestroyed();
-}
-
 int UIReplayControl::GetSpeedCount() const {
     if (networkBroker->IsEditor()) return editorSpeeds;
     return networkBroker->IsAdmin() || networkBroker->IsAdsFree() ? userWithoutAdsSpeeds : userSpeeds;

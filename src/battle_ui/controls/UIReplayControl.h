@@ -43,7 +43,6 @@ public:
 
     void OnCreated() override { Prepare(); }
     void OnEnabled() override { ShowSpeed(); }
-    void OnDestroyed() override;
 
 private:
     // The screen above uses it before it is created.

@@ -31,10 +31,6 @@ void UIInventoryItem::OnCreated() {
     engine::Engine::Get().localization.languageChanged.Add<&UIInventoryItem::UpdateHeroProgress>(this);
 }
 
-void UIInventoryItem::OnDestroyed() {
-    engine::Engine::Get().localization.languageChanged.Remove<&UIInventoryItem::UpdateHeroProgress>(this);
-}
-
 // ---- Who he is.
 
 void UIInventoryItem::UpdateData(std::shared_ptr<battle::Hero> data) {

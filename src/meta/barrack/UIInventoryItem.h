@@ -44,7 +44,6 @@ public:
     engine::RectTransform& GetProgressIcon() const { return *progressIcon; }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void UpdateBorder();

@@ -158,7 +158,16 @@ void ChestProcessingMediator::CompleteChestProcessing() {
     if (isActiveRequest) return;
     isActiveRequest = true;
     net::ServerRequest::CompleteChest(
-        *chest, {&view, [this](const net::Chest* next) { CompleteChestCallback(next); }});
+        *chest, {&view, [this](const net::Chest* next) { CompleteChestCallback(next); }},
+        {&view, [this] { ForgetChest(); }});
+}
+
+// The server didn't give what was shown: it can only be closed.
+void ChestProcessingMediator::ForgetChest() {
+    isActiveRequest = false;
+    chest.reset();
+    cards.clear();
+    view.SetCloseFinalState();
 }
 
 void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {

@@ -46,6 +46,7 @@ private:
     void ShowSummary(bool isSkipped);
 
     void CompleteChestCallback(const net::Chest* next);
+    void ForgetChest();
     void ShowWayOn();
     bool HasStarsForNext() const;
     void OpenNextStars();

@@ -16,10 +16,6 @@ void TutorialGameHelperBase::OnCreated() {
     GamePlayer::GetGlobalEvents()->gameFrame.Add<&TutorialGameHelperBase::HandleGameFrame>(this);
 }
 
-void TutorialGameHelperBase::OnDestroyed() {
-    GamePlayer::GetGlobalEvents()->gameFrame.Remove<&TutorialGameHelperBase::HandleGameFrame>(this);
-}
-
 void TutorialGameHelperBase::Initialize(TutorialGameController& lesson) {
     controller = &lesson;
     for (const Place& place : GetPlaces()) lesson.AddHero(place.hero, place.position, place.message);

@@ -23,7 +23,6 @@ public:
     virtual void DebugFrame(int frame) { cashFrame = frame; }
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 protected:
     struct Place {

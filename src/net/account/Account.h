@@ -40,9 +40,11 @@ class DailyTasksManager;
 class DuelsManager;
 class GameData;
 class HeroManager;
+class NYEvent;
 class NewsChannel;
 class PiggyBankManager;
 class SharedProfiles;
+class SVEvent;
 class StarsTournament;
 class StoreManager;
 class SurvivalManager;
@@ -196,6 +198,9 @@ public:
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
     // While the server has one for the player.
     std::shared_ptr<PiggyBankManager> piggyBankManager;
+    // While they last.
+    std::shared_ptr<NYEvent> nyEvent;
+    std::shared_ptr<SVEvent> svEvent;
     std::vector<MedalReward> survivalMedalRewards;
     std::vector<MedalReward> duelsMedalRewards;
 

@@ -18,6 +18,8 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -181,6 +183,8 @@ constexpr Taker profileMembers[] = {
     {"survivalTournament", TakeEvent<&Account::survivalTournament>},
     {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
     {"piggyBank", TakePiggyBank},
+    {"event", TakeEvent<&Account::nyEvent>},
+    {"svevent", TakeEvent<&Account::svEvent>},
     {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},
     {"dailyRewards", TakeDailyRewards},
     {"clan", [](Account& account, const Part& part) { account.UpdateClan(part.value); }},

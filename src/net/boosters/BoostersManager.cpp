@@ -3,6 +3,7 @@
 #include "battle/modes/Constants.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/events/Tournament.h"
 #include "net/requests/Replies.h"
 
 namespace net {
@@ -15,6 +16,11 @@ void BoostersManager::UpdateData(const JsonValue& data) {
     GetObject(data, "energyX3Price", [&](JsonValue price) { EnergyX3Price = PriceInfo(price); });
     if (data.Find("availableEnergyX3")) AvailableEnergyX3 = GetInt(data, "availableEnergyX3", int32_t{0});
     if (data.Type() == base::JsonType::Object) battle::Constants::ParseBoosterConfig(data, Configs);
+}
+
+bool BoostersManager::IsSurvivalTournament() {
+    const auto& account = Account::Instance;
+    return account && account->survivalTournament && account->survivalTournament->Started();
 }
 
 namespace {

@@ -21,6 +21,9 @@ public:
     foundation::PriceInfo EnergyX3Price;
     battle::BoosterConfigs Configs;
 
+    // The player's runs are those of a tournament: they have more boosters.
+    static bool IsSurvivalTournament();
+
     void UpdateData(const base::JsonValue& data);
 
     // These activate the triple energy of the next battle, and call back with whether the server agreed.

@@ -27,6 +27,22 @@ std::string OpenRequest(const ChestInfo& chest) {
     return Command("BuyChest").Add("type", static_cast<int32_t>(chest.ChestType)).Finish();
 }
 
+// It opens over whatever asked for it.
+void OpenArrived(const std::optional<Chest>& chest) {
+    if (!chest) return;
+    if (const auto dialog = ShowOpenChest(OpenNextEnum::None)) dialog->ProcessReward(*chest);
+}
+
+// Those who wait for the purchase are told when all is applied.
+ReplyHandler TakeBought(Done callback) {
+    return [callback = std::move(callback)](const JsonValue& reply) {
+        const auto chest = reply.Find("chest");
+        OpenArrived(chest ? std::optional<Chest>(*chest) : std::nullopt);
+        ApplyProfileAndTell(reply);
+        callback();
+    };
+}
+
 // The chest inside the reward, if there is one.
 std::optional<Chest> ReadRewardChest(const JsonValue& reply) {
     const auto reward = reply.Find("reward");
@@ -77,8 +93,8 @@ void OpenChest(const ChestInfo& chest, Done close, Done open) {
                  chest.IsStarChest() ? OpenNextEnum::Stars : OpenNextEnum::Gems);
 }
 
-void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback) {
-    SendText(OpenRequest(chest), [callback = std::move(callback)](const JsonValue& reply) {
+void RequestChest(const std::string& request, engine::Event<const Chest*> callback) {
+    SendText(request, [callback = std::move(callback)](const JsonValue& reply) {
         const auto data = reply.Find("chest");
         if (!data) return callback(nullptr);
         ApplyProfileAndTell(reply);
@@ -87,7 +103,11 @@ void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callbac
     });
 }
 
-void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback) {
+void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback) {
+    RequestChest(OpenRequest(chest), std::move(callback));
+}
+
+void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback, Done refused) {
     std::optional<TutorialStep> step;
     if (TutorialManager::IsTutorialActive()) {
         const bool isFirst = Account::Instance->tutorialStep == static_cast<int32_t>(TutorialStep::Chest);
@@ -96,8 +116,8 @@ void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback) {
     Command("CompleteChest")
         .Add("id", chest.id)
         .Add("tooltips", step ? std::optional(static_cast<int32_t>(*step)) : std::nullopt)
-        .Send([step, callback = std::move(callback)](const JsonValue& reply) {
-            if (IsRefused(reply)) return callback(nullptr);
+        .Send([step, callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (IsRefused(reply)) return refused();
             if (step && TutorialManager::IsTutorialActive()) TutorialManager::SetState(*step);
             TakeNewLevel(reply);
             ApplyProfileAndTell(reply);
@@ -111,6 +131,12 @@ void BonusOpenChest(Done close) {
 }
 void DuelsOpenChest(Done close) {
     ProcessChest(Command("DuelsOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
+}
+void BuyNYItem(std::string_view id, Done callback) {
+    Command("BuyNYItem").Add("id", id).Send(TakeBought(std::move(callback)));
+}
+void BuySVItem(int32_t id, Done callback) {
+    Command("BuySVItem").Add("id", id).Send(TakeBought(std::move(callback)));
 }
 void CampaignOpenChest(Done close) {
     // One that is refused would be offered again and again.
@@ -138,9 +164,7 @@ void DailyRewardGet(int32_t index, engine::Event<JsonValue> callback) {
         .Add("index", index)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             callback(reply);
-            if (const auto chest = ReadRewardChest(reply)) {
-                if (const auto dialog = ShowOpenChest(OpenNextEnum::None)) dialog->ProcessReward(*chest);
-            }
+            OpenArrived(ReadRewardChest(reply));
             ApplyProfileAndTell(reply);
             TakeNewLevel(reply);
         });

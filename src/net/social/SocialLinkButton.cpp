@@ -17,10 +17,6 @@ void SocialLinkButton::OnCreated() {
     UpdateData();
 }
 
-void SocialLinkButton::OnDestroyed() {
-    Events::EventAccountUpdated.Remove<&SocialLinkButton::UpdateData>(this);
-}
-
 void SocialLinkButton::UpdateData() {
     if (Service()->IsLinking()) wait->SetMode(true, false);
     const bool isLinked = Service()->IsLinked();

@@ -13,7 +13,6 @@ public:
     void Toggle();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     SocialManager::IService* Service() const { return SocialManager::GetService(serviceType); }

@@ -51,11 +51,6 @@ void UIFBFriendsControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
 }
 
-void UIFBFriendsControl::OnDestroyed() {
-    Events::EventAccountUpdated.Remove<&UIFBFriendsControl::UpdateData>(this);
-    UIControl::OnDestroyed();
-}
-
 void UIFBFriendsControl::GetFriendsPlayingThisGame() {
     names.clear();
     const auto friends = foundation::ObjectExtensions::Find<IFriends>();

@@ -40,8 +40,6 @@ private:
 
 class UIFBFriendsControl : public ui::UIControl {
 public:
-    void OnDestroyed() override;
-
 protected:
     void OnShow(bool animated) override;
     void OnHide(bool animated) override;

@@ -9,6 +9,7 @@
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/battles/ServerGameInfo.h"
 #include "net/requests/BattleRequests.h"
+#include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
 #include "net/survival/SurvivalManager.h"
 
@@ -76,6 +77,14 @@ std::function<void(const std::string&)> SurvivalManager::PrepareSurvivalProcess(
             .Add("replayInfo", ReplayInfoUtils::Pack(record, gameId))
             .Send([callback](const JsonValue& reply) { TakeProgress(reply, callback); });
     };
+}
+
+void SurvivalManager::SurvivalOpenChest() {
+    ServerRequest::ProcessChest(Command("SurvivalOpenChest").Finish(), {}, {}, OpenNextEnum::None);
+}
+
+void SurvivalManager::SurvivalChestRequest(engine::Event<const Chest*> callback) {
+    ServerRequest::RequestChest(Command("SurvivalOpenChest").Finish(), std::move(callback));
 }
 
 void SurvivalManager::SurvivalClearProcess(bool local, Done complete) {

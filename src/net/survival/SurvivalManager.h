@@ -21,6 +21,7 @@ class QuestGame;
 
 namespace net {
 
+class Chest;
 struct ServerGameInfo;
 
 // The player's survival runs: lives, stage, record, and where the next run starts.
@@ -96,6 +97,10 @@ public:
     // Takes the report now, and sends it when it is called with the run's id.
     std::function<void(const std::string& gameId)> PrepareSurvivalProcess(battle::QuestGame& game,
                                                                           RewardCallback callback = {});
+    // Opens the earned chest on its screen.
+    static void SurvivalOpenChest();
+    // The next one, for a screen that is there. It is null when the server refused.
+    static void SurvivalChestRequest(engine::Event<const Chest*> callback);
     // For testers: begins from the start.
     void SurvivalClearProcess(bool local, Done complete = {});
 

@@ -14,6 +14,7 @@
 #include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
 #include "server/commands/DuelsPass.h"
+#include "server/commands/Events.h"
 #include "server/commands/Families.h"
 #include "server/commands/Medals.h"
 #include "server/commands/Opponents.h"
@@ -57,15 +58,9 @@ void RenewOpponents(Call& call, Duelist& duelist) {
     Store(call, duelist);
 }
 
-int32_t MedalsFor(const Duels& rules, int64_t place) {
-    const auto row = std::ranges::find_if(
-        rules.medals, [&](const MedalRow& medals) { return place >= medals.from && place <= medals.to; });
-    return row == rules.medals.end() ? 0 : row->medals;
-}
-
 // Those of the MASTER leagues get medals by place, and begin the next one side by side.
 void EndSeason(Call& call, Duelist& duelist, int64_t place) {
-    const int32_t medals = MedalsFor(call.tables.duels, place);
+    const int32_t medals = MedalsFor(call.tables.duels.medals, place);
     GiveMedals(call, Contest::Duels, medals);
     LogReward(call, fmt::format("{} medals", medals),
               fmt::format("season {}, place {} with rating {}", duelist.season, place, duelist.rating));
@@ -149,6 +144,7 @@ Setup PrepareDuel(Call& call, const std::string& quest) {
     record.pvpPart.league0 = LeagueOf(call.tables, ReadDuelist(call).rating).type;
     record.pvpPart.league1 = opponent.league;
     record.pvpPart.enemiesConfigs = battle::ReplayInfo::DeserializeSquad(squad.Root());
+    record.pvpPart.hasSanta = IsDressed(call, opponent.id);
     record.pvpPart.enemy = BannerOf(call, opponent.player);
     record.pvpPart.player = BannerOf(call, call.player);
     JsonWriter writer;
@@ -196,6 +192,8 @@ void FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
 }
 
 struct Gain {
+    // New ones.
+    int32_t stars = 0;
     int32_t rating = 0;
     Money money;
 };
@@ -205,7 +203,8 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
     Duelist duelist = ReadDuelist(call);
     const auto league = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
     const int32_t won = std::max(stars - opponent.stars, 0);
-    const Gain gain{std::max(RatingFor(rules, opponent, stars), -duelist.rating),
+    const Gain gain{won,
+                    std::max(RatingFor(rules, opponent, stars), -duelist.rating),
                     {.gold = won * (rules.starGold + league * rules.leagueGold)}};
     LogReward(call, fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe(gain.money)),
               fmt::format("{}, {} stars", opponent.Duel(), stars));
@@ -231,6 +230,7 @@ void DuelComplete(Call& call) {
     WriteObject(call.reply, "reward", [&] {
         WriteProperty(call.reply, "rating", gain.rating);
         WriteMoney(call.reply, gain.money);
+        PayEventPoints(call, gain.stars);
     });
     EndBattle(call, battle, result,
               {.gold = gain.money.gold,
@@ -277,6 +277,7 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteProperty(writer, "lastRating",
                   opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
     WriteProperty(writer, "withAD", opponent.hasAd);
+    WriteProperty(writer, "ny", IsDressed(call, opponent.id));
     WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena, opponent.Duel()));
     for (const auto& [name, text] : {std::pair{"gameData", &opponent.talents}, {"heroes", &opponent.squad}}) {
         const base::JsonDocument document(*text);

@@ -20,6 +20,8 @@ extern const Family survival;
 extern const Family duels;
 extern const Family duelsPass;
 extern const Family medals;
+extern const Family tournaments;
+extern const Family eventShops;
 extern const Family clanBoss;
 extern const Family boosters;
 extern const Family news;

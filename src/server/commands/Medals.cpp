@@ -40,24 +40,33 @@ void WriteTotal(Call& call, JsonWriter& writer) {
                      .value_or(0));
 }
 
+void WriteRows(JsonWriter& writer, const std::vector<MedalRow>& rows) {
+    WriteArray(writer, "medalRewards", [&] {
+        for (const MedalRow& row : rows) {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "from", row.from);
+                WriteProperty(writer, "to", row.to);
+                WriteProperty(writer, "medals", row.medals);
+            });
+        }
+    });
+}
+
 // By place.
 void WriteRewards(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] {
-        WriteObject(writer, "duels", [&] {
-            WriteArray(writer, "medalRewards", [&] {
-                for (const MedalRow& row : call.tables.duels.medals) {
-                    WriteObject(writer, [&] {
-                        WriteProperty(writer, "from", row.from);
-                        WriteProperty(writer, "to", row.to);
-                        WriteProperty(writer, "medals", row.medals);
-                    });
-                }
-            });
-        });
+        WriteObject(writer, "duels", [&] { WriteRows(writer, call.tables.duels.medals); });
+        WriteObject(writer, "survival", [&] { WriteRows(writer, call.tables.survivalTournament.medals); });
     });
 }
 
 }  // namespace
+
+int32_t MedalsFor(const std::vector<MedalRow>& rows, int64_t place) {
+    const auto row = std::ranges::find_if(
+        rows, [&](const MedalRow& medals) { return place >= medals.from && place <= medals.to; });
+    return row == rows.end() ? 0 : row->medals;
+}
 
 void GiveMedals(Call& call, Contest contest, int32_t count) {
     if (count <= 0) return;
@@ -78,8 +87,7 @@ const Family medals{
     .name = "medals",
     .schema = {"CREATE TABLE medal (player INTEGER NOT NULL, kind TEXT NOT NULL, waiting INTEGER NOT NULL, "
                "total INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, kind))"},
-    .members = {{"duelsMedal", WriteTotal<Contest::Duels>},
-                {"survivalMedal", WriteTotal<Contest::Survival>}},
+    .members = {{"duelsMedal", WriteTotal<Contest::Duels>}, {"survivalMedal", WriteTotal<Contest::Survival>}},
     .document = {{"tournaments", WriteRewards}},
     .info = {{"duelsMedal", WriteTotal<Contest::Duels>}, {"survivalMedal", WriteTotal<Contest::Survival>}},
     .commands = {{"TournamentGetMedals", TournamentGetMedals}},

@@ -10,6 +10,7 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Events.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Heroes.h"
 
@@ -199,6 +200,7 @@ void DrawOpponents(Call& call, const Duelist& duelist) {
             "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             call.player, choice.player, static_cast<int32_t>(LeagueOf(call.tables, choice.rating).type),
             choice.rating, WriteSquad(choice.squad), TalentsOf(call, choice.player), hasAd);
+        if (&choice == &choices.front()) DressOpponent(call, call.db.LastRow());
     }
 }
 

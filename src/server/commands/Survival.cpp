@@ -1,9 +1,20 @@
+#include "server/commands/Survival.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Boosters.h"
+#include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Medals.h"
 #include "server/commands/Supplies.h"
+#include "server/commands/Tournaments.h"
 
-// The endless march. A run reports at each checkpoint, and is paid for what it has passed since.
+// The endless march. A run reports at each checkpoint, and is paid for what it has passed since. It leads
+// through stages, and then through a new season each week.
 
 namespace server {
 
@@ -29,6 +40,11 @@ struct March {
     int64_t ticketTime = 0;
     int32_t reached = 0;
     int32_t continues = 0;
+    int32_t stage = 0;
+    // The week in which it began.
+    int64_t season = 0;
+    // When the next run was asked for, until one is over.
+    int64_t askTime = 0;
 };
 
 void DrawNext(March& march) {
@@ -39,42 +55,67 @@ void DrawNext(March& march) {
 void Store(Call& call, const March& march) {
     call.db.Run(
         "INSERT OR REPLACE INTO survival (player, uuid, battleSeed, checkpoint, distance, record, run, "
-        "isPaid, ticketTime, reached, continues) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11)",
+        "isPaid, ticketTime, reached, continues, stage, season, askTime) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14)",
         call.player, march.uuid, march.battleSeed, march.checkpoint, march.distance, march.record, march.run,
-        march.isPaid, march.ticketTime, march.reached, march.continues);
+        march.isPaid, march.ticketTime, march.reached, march.continues, march.stage, march.season,
+        march.askTime);
     call.Changed("survival");
 }
 
-March ReadMarch(Call& call) {
+March ReadStored(Call& call) {
     March march;
     call.db.Each(
-        "SELECT uuid, battleSeed, checkpoint, distance, record, run, isPaid, ticketTime, reached, continues "
-        "FROM survival WHERE player = ?1",
+        "SELECT uuid, battleSeed, checkpoint, distance, record, run, isPaid, ticketTime, reached, continues, "
+        "stage, season, askTime FROM survival WHERE player = ?1",
         [&](const Row& row) {
             const auto number = [&](int column) { return static_cast<int32_t>(row.Number(column)); };
             march = {row.Text(0),   number(1),          number(2),     number(3), number(4),
-                     row.Number(5), row.Number(6) != 0, row.Number(7), number(8), number(9)};
+                     row.Number(5), row.Number(6) != 0, row.Number(7), number(8), number(9),
+                     number(10),    row.Number(11),     row.Number(12)};
         },
         call.player);
+    return march;
+}
+
+// Where the next run begins. What was reached before no longer counts.
+void BeginStage(Call& call, March& march, int32_t stage) {
+    march.stage = stage;
+    march.season = WeekAt(call.Now());
+    march.checkpoint = march.distance = 0;
+    march.run = march.askTime = 0;
+    DrawNext(march);
+}
+
+March ReadMarch(Call& call) {
+    March march = ReadStored(call);
     if (march.uuid.empty()) {
-        DrawNext(march);
+        BeginStage(call, march, march.stage);
         Store(call, march);
     }
     return march;
 }
 
+const Survival::Stage& StageOf(Call& call, const March& march) {
+    return call.tables.survival.stages[static_cast<size_t>(march.stage)];
+}
+
 Setup PrepareRun(Call& call, const std::string& quest) {
+    CheckActivity(call, "OPEN_SURVIVAL");
     if (!quest.empty() && quest != questId) Call::Refuse("There is no such run");
     const Survival& rules = call.tables.survival;
-    const March march = ReadMarch(call);
+    March march = ReadMarch(call);
+    march.askTime = call.Now();
+    Store(call, march);
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::survival));
         WriteProperty(record, "battleSeed", march.battleSeed);
         WriteProperty(record, "checkpoint", march.checkpoint);
+        WriteProperty(record, "survivalType", IsInSurvivalTournament(call) ? 1 : 0);
         WriteProperty(record, "gemResurrect", rules.continues > 0);
         WriteObject(record, "boosters", [&] { WriteMembers(record, call.tables.boosters.survival); });
-        WriteObject(record, "survival", [&] { WriteMembers(record, rules.checkpoints); });
+        WriteObject(record, "survival", [&] { WriteMembers(record, StageOf(call, march).checkpoints); });
     });
     return {rules.level, record.ToString()};
 }
@@ -99,7 +140,8 @@ void TakeCosts(Call& call, March& march, const Result& result) {
 }
 
 void PayCheckpoints(Call& call, March& march, const Result& result) {
-    const auto& checkpoints = call.tables.survival.info.checkpointsInfo;
+    const auto& checkpoints = StageOf(call, march).info.checkpointsInfo;
+    const int32_t before = march.reached;
     const int32_t last = std::min(result.checkpoint, static_cast<int32_t>(std::ssize(checkpoints)) - 1);
     Money sum;
     WriteArray(call.reply, "rewards", [&] {
@@ -110,26 +152,33 @@ void PayCheckpoints(Call& call, March& march, const Result& result) {
             sum.gold += reward.gold;
             sum.gems += reward.gems;
             sum.stars += reward.stars;
+            if (passed.chest >= 0)
+                call.db.Run("INSERT INTO survivalChest (player, type) VALUES (?1, ?2)", call.player,
+                            passed.chest);
         }
     });
-    Pay(call, sum);
+    if (march.reached == before) return;
+    Pay(call, sum, fmt::format("stage {}, checkpoints {} to {}", march.stage, before + 1, march.reached));
     call.Did(Deed::StarsWon, sum.stars);
 }
 
 void EndRun(Call& call, March& march, const Battle& battle, const Result& result) {
     EndBattle(call, battle, result, {});
-    // Also of a run that this one took the place of: what was paid stays behind.
-    march.checkpoint = call.tables.survival.info.GetCurrentRollback(march.reached);
-    march.distance = result.distance;
     march.record = std::max(march.record, result.distance);
-    march.run = 0;
+    const battle::SurvivalInfo& info = StageOf(call, march).info;
+    const bool isPassed = march.reached == std::ssize(info.checkpointsInfo) - 1;
+    if (isPassed && march.stage < seasonStage) return BeginStage(call, march, march.stage + 1);
+    // Also of a run that this one took the place of: what was paid stays behind.
+    march.checkpoint = info.GetCurrentRollback(march.reached);
+    march.distance = std::max(march.distance, result.distance);
+    march.run = march.askTime = 0;
     DrawNext(march);
 }
 
 void WriteRules(Call& call, JsonWriter& writer) {
     const Survival& rules = call.tables.survival;
     WriteObject(writer, [&] {
-        WriteMembers(writer, rules.checkpoints);
+        WriteMembers(writer, StageOf(call, ReadMarch(call)).checkpoints);
         WritePrice(writer, "resurrectPrice", rules.continuePrice);
     });
 }
@@ -143,24 +192,77 @@ void SurvivalProcess(Call& call) {
     if (isOver && !result.isComplete) Call::Refuse("The log ends before the run");
     TakeCosts(call, march, result);
     PayCheckpoints(call, march, result);
+    CountDistance(call, result.distance);
     if (isOver) EndRun(call, march, battle, result);
     Store(call, march);
     call.reply.Name("survival");
     WriteRules(call, call.reply);
 }
 
+// "local" is for the client.
+void SurvivalClearProcess(Call& call) {
+    March march = ReadMarch(call);
+    BeginStage(call, march, march.stage);
+    Store(call, march);
+    call.reply.Name("survival");
+    WriteRules(call, call.reply);
+}
+
+// The earned chest that waits longest.
+constexpr std::string_view nextChest = "SELECT type FROM survivalChest WHERE player = ?1 ORDER BY id LIMIT 1";
+
+void SurvivalOpenChest(Call& call) {
+    const auto type = call.db.Find(nextChest, call.player);
+    if (!type) Call::Refuse("No chest is earned");
+    call.db.Run("DELETE FROM survivalChest WHERE id = (SELECT min(id) FROM survivalChest WHERE player = ?1)",
+                call.player);
+    LogReward(call, fmt::format("chest {}", *type), "survival");
+    OpenChest(call, static_cast<int32_t>(*type), "Survival");
+    call.Changed("survival");
+}
+
+void WriteChest(Call& call, JsonWriter& writer, const March& march) {
+    enum { Waits, IsEarned, None };
+    const auto write = [&](int64_t type, int32_t checkpoint, int32_t state) {
+        WriteObject(writer, "chest", [&] {
+            WriteProperty(writer, "type", type);
+            WriteProperty(writer, "checkpoint", checkpoint);
+            WriteProperty(writer, "state", state);
+        });
+    };
+    if (const auto earned = call.db.Find(nextChest, call.player))
+        return write(*earned, march.checkpoint, IsEarned);
+    const auto* const next = StageOf(call, march).info.GetNextChestCheckpoint(march.checkpoint);
+    if (next) return write(next->chest, next->index, Waits);
+    write(0, 0, None);
+}
+
+// A new season begins when the client is told.
+March Renew(Call& call) {
+    March march = ReadMarch(call);
+    if (march.season == WeekAt(call.Now()) || IsRunAwaited(call)) return march;
+    BeginStage(call, march, march.stage);
+    Store(call, march);
+    return march;
+}
+
 void WriteMarch(Call& call, JsonWriter& writer) {
     const Survival& rules = call.tables.survival;
-    const March march = ReadMarch(call);
+    const March march = Renew(call);
     const Stock stock = ReadStock(call, Good::survivalLives);
     WriteObject(writer, [&] {
         WriteProperty(writer, "uuid", march.uuid);
         WriteProperty(writer, "questID", questId);
         WriteProperty(writer, "battleSeed", march.battleSeed);
-        WriteProperty(writer, "stage", 0);
+        WriteProperty(writer, "stage", march.stage);
         WriteProperty(writer, "checkpoint", march.checkpoint);
         WriteProperty(writer, "distance", march.distance);
         WriteProperty(writer, "record", march.record);
+        call.WriteTime(writer, "seasonTime", EndOfWeek(march.season));
+        WriteChest(call, writer, march);
+        WriteProperty(writer, "deltaMedal", WaitingMedals(call, Contest::Survival));
+        // Nothing counts them: the client shows no line of them then.
+        WriteProperty(writer, "boostersCount", 11);
         WriteProperty(writer, "gemResurrection", rules.continues);
         WriteProperty(writer, "tickets", stock.count);
         WriteProperty(writer, "maxTickets", rules.lives.most);
@@ -175,19 +277,45 @@ void WriteRecord(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] { WriteProperty(writer, "record", record.value_or(0)); });
 }
 
+void GiveStage(Call& call, int32_t amount) {
+    March march = ReadMarch(call);
+    if (amount > seasonStage - march.stage) Call::Refuse("There are six stages before the seasons");
+    BeginStage(call, march, march.stage + amount);
+    Store(call, march);
+}
+
 }  // namespace
+
+int32_t StageOf(Call& call) { return ReadStored(call).stage; }
+
+bool IsRunAwaited(Call& call) {
+    constexpr int64_t most = 3'600'000;
+    const int64_t askTime = ReadStored(call).askTime;
+    return askTime > 0 && call.Now() - askTime < most;
+}
 
 const Family survival{
     .name = "survival",
     .schema = {"CREATE TABLE survival (player INTEGER PRIMARY KEY, uuid TEXT NOT NULL, "
                "battleSeed INTEGER NOT NULL, checkpoint INTEGER NOT NULL, distance INTEGER NOT NULL, "
                "record INTEGER NOT NULL, run INTEGER NOT NULL, isPaid INTEGER NOT NULL, "
-               "ticketTime INTEGER NOT NULL, reached INTEGER NOT NULL, continues INTEGER NOT NULL)"},
+               "ticketTime INTEGER NOT NULL, reached INTEGER NOT NULL, continues INTEGER NOT NULL)",
+               "ALTER TABLE survival ADD COLUMN stage INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE survival ADD COLUMN season INTEGER NOT NULL DEFAULT 0",
+               "ALTER TABLE survival ADD COLUMN askTime INTEGER NOT NULL DEFAULT 0",
+               "CREATE INDEX survivalByRecord ON survival (record)",
+               "CREATE TABLE survivalChest (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, "
+               "type INTEGER NOT NULL)",
+               "CREATE INDEX survivalChestOfPlayer ON survivalChest (player, id)"},
     .members = {{"survival", WriteMarch}},
     .document = {{"survival", WriteRules}},
     .info = {{"survival", WriteRecord}},
-    .commands = {{"SurvivalBegin", SurvivalBegin}, {"SurvivalProcess", SurvivalProcess}},
+    .commands = {{"SurvivalBegin", SurvivalBegin},
+                 {"SurvivalProcess", SurvivalProcess},
+                 {"SurvivalOpenChest", SurvivalOpenChest},
+                 {"SurvivalClearProcess", SurvivalClearProcess, Role::Administrator}},
     .modes = {{GameType::survival, PrepareRun}},
+    .presents = {{"stage AMOUNT", GiveAmount<GiveStage>}},
 };
 
 }  // namespace server

@@ -16,10 +16,6 @@ void DebugObject::OnStart() {
     HandleEventChanged(IsDebugActive.Value());
 }
 
-void DebugObject::OnDestroyed() {
-    IsDebugActive.EventValueChanged.Remove<&DebugObject::HandleEventChanged>(this);
-}
-
 void DebugObject::HandleEventChanged(bool isActive) {
     for (const auto& target : targets)
         if (target) target->SetActive(isActive);

@@ -13,7 +13,6 @@ public:
     void ClickAddOneDay();
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void HandleEventChanged(bool isActive);

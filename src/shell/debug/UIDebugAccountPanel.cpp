@@ -55,11 +55,6 @@ void UIDebugAccountPanel::OnCreated() {
     Settings::IsMemoryPanelActive.EventValueChanged.Add<&UIDebugAccountPanel::ShowMemoryPanel>(this);
 }
 
-void UIDebugAccountPanel::OnDestroyed() {
-    Settings::IsMemoryPanelActive.EventValueChanged.Remove<&UIDebugAccountPanel::ShowMemoryPanel>(this);
-    UIControl::OnDestroyed();
-}
-
 void UIDebugAccountPanel::OnEnabled() {
     UIControl::OnEnabled();
     if (const auto& link = TCPConnection::Instance)

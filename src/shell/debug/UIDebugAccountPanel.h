@@ -44,7 +44,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDestroyed() override;
 
 private:
     void ShowMemoryPanel(bool isShown);

@@ -14,15 +14,7 @@ namespace shell {
 
 ENGINE_TYPE(ModeItemDuels);
 
-void ModeItemDuels::OnEnabled() {
-    ModeItemBase::OnEnabled();
-    DuelsManager::EventUpdated.Add<&ModeItemDuels::FollowDuels>(this);
-}
-
-void ModeItemDuels::OnDisabled() {
-    DuelsManager::EventUpdated.Remove<&ModeItemDuels::FollowDuels>(this);
-    ModeItemBase::OnDisabled();
-}
+void ModeItemDuels::OnCreated() { Follow(DuelsManager::EventUpdated); }
 
 void ModeItemDuels::OnUpdateData(bool animated) {
     ModeItemBase::OnUpdateData(animated);
@@ -41,6 +33,7 @@ void ModeItemDuels::OnUpdateData(bool animated) {
 void ModeItemDuels::ToggleModes() {
     const bool isLocked = Activities::IsDuelsLocked();
     leagueBack->GetSceneObject().SetActive(!isLocked);
+    leagueText->GetSceneObject().GetParent()->SetActive(!isLocked);
     leagueControl->GetSceneObject().SetActive(!isLocked);
     resetTimer->GetSceneObject().SetActive(!isLocked);
     diableObject->SetActive(isLocked);

@@ -10,16 +10,13 @@ namespace shell {
 // The player's league and rating, and when new opponents come.
 class ModeItemDuels : public ModeItemBase {
 public:
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void OnCreated() override;
 
 protected:
     void OnUpdateData(bool animated) override;
     void ToggleModes() override;
 
 private:
-    void FollowDuels() { UpdateData(true); }
-
     engine::Ref<engine::Image> leagueBack;
     engine::Ref<foundation::LeagueSprites> leagueSprites;
     engine::Ref<engine::Text> leagueText;

@@ -36,6 +36,7 @@ void ModeItemSurvival::OnUpdateData(bool animated) {
 void ModeItemSurvival::ToggleModes() {
     const bool isLocked = Activities::IsSurvivalLocked();
     logoObject->SetActive(!isLocked);
+    tickets->GetSceneObject().GetParent()->SetActive(!isLocked);
     diableObject->SetActive(isLocked);
 }
 

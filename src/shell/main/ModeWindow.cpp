@@ -94,16 +94,16 @@ meta::MapControl& ModeWindow::FindMapControl() const {
     return *mapControl->FindComponent<meta::MapControl>();
 }
 
+void ModeWindow::OnCreated() { Follow(TutorialManager::eventStateChanged); }
+
 void ModeWindow::OnEnabled() {
     BaseView::OnEnabled();
     FindMapControl().eventButtonCloseClick.Add<&ModeWindow::ShowMain>(this);
-    TutorialManager::eventStateChanged.Add<&ModeWindow::FollowTutorial>(this);
     KeyController::RegisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
 }
 
 void ModeWindow::OnDisabled() {
     KeyController::UnregisterHandlerWithPriority<&ModeWindow::HandleEscape>(KeyController::escape, this, 0);
-    TutorialManager::eventStateChanged.Remove<&ModeWindow::FollowTutorial>(this);
     FindMapControl().eventButtonCloseClick.Remove<&ModeWindow::ShowMain>(this);
     BaseView::OnDisabled();
 }

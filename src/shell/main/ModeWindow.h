@@ -33,6 +33,7 @@ public:
     // Tells a new player about things.
     engine::SceneObject& Mage() const { return *mageObject; }
 
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -41,7 +42,6 @@ protected:
 
 private:
     meta::MapControl& FindMapControl() const;
-    void FollowTutorial() { UpdateData(true); }
     void HandleEscape();
     void SetCards(bool areShown);
     void SetTitle();

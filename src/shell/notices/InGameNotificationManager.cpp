@@ -35,12 +35,6 @@ void InGameNotificationManager::OnStart() {
     Events::EventClanMessageUpdated.Add<&InGameNotificationManager::HandleEventClanMessageUpdated>(this);
 }
 
-void InGameNotificationManager::OnDestroyed() {
-    DailyTasksManager::eventTasksUpdated.Remove<&InGameNotificationManager::HandleEventTasksUpdated>(this);
-    Events::EventClanMemberOnline.Remove<&InGameNotificationManager::HandleEventClanMemberOnline>(this);
-    Events::EventClanMessageUpdated.Remove<&InGameNotificationManager::HandleEventClanMessageUpdated>(this);
-}
-
 void InGameNotificationManager::Process() {
     if (notificationQueue.empty() || !notificationContainer->GetChildren().empty()) return;
     const auto next = std::move(notificationQueue.front());

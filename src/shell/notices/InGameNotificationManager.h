@@ -18,7 +18,6 @@ public:
     void CancelCurrentNotifications();
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void HandleEventTasksUpdated();

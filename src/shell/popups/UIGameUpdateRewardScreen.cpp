@@ -21,10 +21,8 @@ void UIGameUpdateRewardScreen::OnStart() {
 void UIGameUpdateRewardScreen::ClickClaim() {
     claimButton->SetInteractable(false);
     claimButton->SetWaiterActive(true);
-    net::ServerRequest::GetVersionReward({this, [this] { Fly(); }}, {this, [this] {
-                                                                         claimButton->SetInteractable(true);
-                                                                         claimButton->SetWaiterActive(false);
-                                                                     }});
+    // Refused, they have been claimed already.
+    net::ServerRequest::GetVersionReward({this, [this] { Fly(); }}, {this, [this] { Hide(); }});
 }
 
 // The gems are the player's already.

@@ -79,13 +79,6 @@ void UISettingsControl::OnStart() {
     TabChangedHandler(static_cast<int>(currentMode));
 }
 
-void UISettingsControl::OnDestroyed() {
-    Settings::IsHighFrameRate.EventValueChanged.Remove<&UISettingsControl::ShowFrameRate>(this);
-    GetLocalization().languageChanged.Remove<&UISettingsControl::LocalizeHandler>(this);
-    net::Events::EventAccountUpdated.Remove<&UISettingsControl::HandleEventAccountUpdated>(this);
-    UIControl::OnDestroyed();
-}
-
 void UISettingsControl::BindSettings() {
     toggleQuality->SetData(&Settings::IsUltraQuality);
     toggleFrameRate->SetData(&Settings::IsHighFrameRate);

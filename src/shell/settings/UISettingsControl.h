@@ -34,7 +34,6 @@ public:
     void ClickUpdateVersion();
 
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void BindSettings();

@@ -16,10 +16,6 @@ void LowMemoryTrigger::OnStart() {
     engine::Engine::Get().display.memoryIsLow.Add<&LowMemoryTrigger::OnLowMemory>(this);
 }
 
-void LowMemoryTrigger::OnDestroyed() {
-    engine::Engine::Get().display.memoryIsLow.Remove<&LowMemoryTrigger::OnLowMemory>(this);
-}
-
 void LowMemoryTrigger::OnLowMemory() {
     engine::LogInfo("OnLowMemory triggered");
     const auto pools = foundation::ObjectExtensions::Find<PoolSystem>();

@@ -8,7 +8,6 @@ namespace shell {
 class LowMemoryTrigger : public engine::Component {
 public:
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void OnLowMemory();

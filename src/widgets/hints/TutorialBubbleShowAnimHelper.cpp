@@ -13,10 +13,6 @@ void TutorialBubbleShowAnimHelper::OnStart() {
     control->Show();
 }
 
-void TutorialBubbleShowAnimHelper::OnDestroyed() {
-    if (control) control->ShowCompleteEvent.Remove<&TutorialBubbleShowAnimHelper::OnShown>(this);
-}
-
 void TutorialBubbleShowAnimHelper::OnShown(ui::UIControl& shown) {
     shown.ShowCompleteEvent.Remove<&TutorialBubbleShowAnimHelper::OnShown>(this);
     if (!textAnimator) return;

@@ -10,7 +10,6 @@ namespace widgets {
 class TutorialBubbleShowAnimHelper : public engine::Component {
 public:
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     void OnShown(ui::UIControl& shown);

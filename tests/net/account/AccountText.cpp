@@ -26,6 +26,8 @@
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/events/MedalReward.h"
+#include "net/events/NYEvent.h"
+#include "net/events/SVEvent.h"
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
@@ -329,6 +331,15 @@ static void Write(MemberLines& lines, const MedalReward& reward) {
     PUT(reward.placeFrom, reward.placeTo, reward.count);
 }
 
+static void Write(MemberLines& lines, const NYEvent::ItemData& item) {
+    PUT(item.price, item.id, item.inapp, item.state, item.gold, item.gems, item.exp);
+}
+static void Write(MemberLines& lines, const NYEvent& event) { PUT(event.points, event.items); }
+static void Write(MemberLines& lines, const SVEvent::ItemData& item) {
+    PUT(item.id, item.price, item.count, item.chest);
+}
+static void Write(MemberLines& lines, const SVEvent& event) { PUT(event.points, event.items); }
+
 static void WriteTournament(MemberLines& lines, const Tournament& tournament) {
     PUT(tournament.HasReward, tournament.finishTime, tournament.rewards, tournament.State,
         tournament.serverState, tournament.place, tournament.points, tournament.started);
@@ -448,7 +459,7 @@ AccountText WriteAccount(const Account& account) {
     family("clanBoss", [&](MemberLines& lines) { PUT(account.clanBossEvent); });
     family("tournaments", [&](MemberLines& lines) {
         PUT(account.starsTournament, account.survivalTournament, account.clanStarsTournament,
-            account.survivalMedalRewards, account.duelsMedalRewards);
+            account.survivalMedalRewards, account.duelsMedalRewards, account.nyEvent, account.svEvent);
     });
     family("ads", [&](MemberLines& lines) {
         PUT(AdsBonuses::Gold, AdsBonuses::Exp, AdsBonuses::Chest, AdsBonuses::ClanStar,

@@ -8,8 +8,10 @@
 #include "math/Tables.h"
 #include "net/CommandFixture.h"
 #include "net/boosters/BoostersManager.h"
+#include "net/chests/Chest.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/requests/ChestRequests.h"
 #include "net/survival/SurvivalManager.h"
 
 #include <Paths.h>
@@ -87,6 +89,10 @@ TEST_F(ModeRequestsTest, ActivateBoosters) {
          R"({"cmd":"UseBooster","gameID":"","booster":"Heal"})", profile, "PEC"},
     };
     for (const Case& test : cases) Check(test);
+
+    EXPECT_FALSE(BoostersManager::IsSurvivalTournament());
+    Update(R"({"survivalTournament":{"started":true}})");
+    EXPECT_TRUE(BoostersManager::IsSurvivalTournament());
 
     BoostersManager& boosters = *Account::Instance->boostersManager;
     Update(R"({"boosters":{"FreeEnergyX3":4,"availableEnergyX3":2,"energyX3Price":{"t":1,"v":10}}})");
@@ -207,6 +213,20 @@ TEST_F(ModeRequestsTest, ReportSurvivalRuns) {
     Check({send, begin, refusal, "CE"});
     Check({[&] { survival.SurvivalClearProcess(true, C()); },
            R"({"cmd":"SurvivalClearProcess","local":true})", profile, "PEC"});
+}
+
+TEST_F(ModeRequestsTest, BuyWaresOfEvents) {
+    const auto chest =
+        CallWith<const Chest*>([](const Chest* opened) { return opened ? opened->from : "-"; });
+    const Case cases[] = {
+        {[&] { ServerRequest::BuyNYItem("3", C()); }, R"({"cmd":"BuyNYItem","id":"3"})", profile, "PEC"},
+        {[&] { ServerRequest::BuySVItem(3, C()); }, R"({"cmd":"BuySVItem","id":3})", refusal, "C"},
+        {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})",
+         R"({"profile":{"gold":6},"chest":{"type":1,"from":"Survival"}})", "PECSurvival"},
+        {[&] { SurvivalManager::SurvivalChestRequest(chest); }, R"({"cmd":"SurvivalOpenChest"})", refusal,
+         "C-"},
+    };
+    for (const Case& test : cases) Check(test);
 }
 
 TEST_F(ModeRequestsTest, ReportFightsAgainstTheClansBoss) {

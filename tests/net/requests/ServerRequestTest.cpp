@@ -70,7 +70,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { CompleteTask("STARS", C()); }, R"({"cmd":"CompleteTask","taskID":"STARS"})", profile, "CPE"},
         {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})",
          R"({"NewLevel":{"level":1},"profile":{"gold":6},"reward":{"chest":{"type":0,"id":"n"}}})", "LPECn"},
-        {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})", refusal, "C-"},
+        {[&] { CompleteChest(chest, chestId, C()); }, R"({"cmd":"CompleteChest","id":""})", refusal, "C"},
         // The callback, the profile, the event.
         {[&] {
              CompleteQuestAD("1",

@@ -101,7 +101,7 @@ TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
     engine::AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
     auto& canvas = engine::SceneObject::Create("Canvas");
     canvas.AddComponent<engine::Canvas>();
-    auto& dialog = engine::Instantiate(engine.resources.Load<LoginControl>("LoginControl"), &canvas);
+    auto& dialog = engine::Instantiate(engine.resources.Load<LoginControl>("Dialogs/LogIn"), &canvas);
     dialog.Show(false);
     const auto click = [&](const char* name) {
         dialog.GetSceneObject().FindDeepChild(name)->FindComponent<ui::UIButton>()->m_OnClick();

@@ -264,12 +264,17 @@ TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"OpenStarsChest\"}\n");
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 
-    // Its content was the player's already.
+    // Then nothing of it flies to the bar either.
+    const auto& gold = net::Account::Instance->goldController;
     Answer(R"({ "CompleteChest": { "error": { "code": 7 } } })");
-    Show("");
+    Show(R"("gold": 60)");
     Tap();
     Wait(0.1f);
-    EXPECT_TRUE(IsSeen("Close"));
+    Do("touch Close");
+    EXPECT_EQ(gold.Visual(), 1000);
+    Wait(3);
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
+    EXPECT_EQ(gold.Visual(), 1000);
 }
 
 }  // namespace

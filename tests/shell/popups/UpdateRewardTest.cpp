@@ -21,17 +21,15 @@ TEST_F(UpdateRewardTest, GemsFlyOnceTheServerHasGrantedThem) {
     EXPECT_EQ(Shown(), 125);
 }
 
-TEST_F(UpdateRewardTest, StaysWhereTheServerRefuses) {
+TEST_F(UpdateRewardTest, GoesWithoutGemsWhenTheServerRefuses) {
     Open("update");
     const base::JsonDocument refusal(R"({ "GetVersionReward": { "error": { "code": 5 } } })");
     player->server->AddReplies(refusal.Root());
     const engine::Ref<UIGameUpdateRewardScreen> screen = &Find<UIGameUpdateRewardScreen>();
     Do("touch Claim");
     Wait(2);
-    ASSERT_TRUE(screen);
+    EXPECT_FALSE(screen);
     EXPECT_EQ(Shown(), 100);
-    Do("touch Claim");
-    EXPECT_EQ(TakeSent(), "{\"cmd\":\"GetVersionReward\"}\n{\"cmd\":\"GetVersionReward\"}\n");
 }
 
 }  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "base/json/JsonValue.h"
+#include "foundation/account/ChestTypeEnum.h"
+#include "foundation/account/PriceInfo.h"
+
+namespace net {
+
+// Points that are won in play buy chests, of each kind so many.
+class SVEvent {
+public:
+    struct ItemData {
+        int32_t id = 0;
+        foundation::PriceInfo price;
+        // Left to be bought.
+        int32_t count = 0;
+        foundation::ChestTypeEnum chest{};
+
+        explicit ItemData(const base::JsonValue& data);
+    };
+
+    int32_t points = 0;
+    std::vector<ItemData> items;
+
+    void UpdateData(const base::JsonValue& data);
+};
+
+}  // namespace net

@@ -1,0 +1,280 @@
+#include "server/commands/Tournaments.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "server/commands/Chests.h"
+#include "server/commands/Families.h"
+#include "server/commands/Medals.h"
+#include "server/commands/Survival.h"
+
+// Contests of a week, in small groups, so that many win something. Who has joined stays in his until he has
+// taken what he won.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+// The first day was a Thursday.
+constexpr int64_t firstSunday = 3 * Call::millisecondsADay;
+constexpr int64_t weekLength = 7 * Call::millisecondsADay;
+
+constexpr int64_t mostPeople = 30;
+// The server's own, against whom everybody competes.
+constexpr int64_t ownPlayers = 20;
+
+enum Race { Stars, Distance };
+constexpr std::string_view members[] = {"starsTournament", "survivalTournament"};
+// What is counted.
+constexpr std::string_view units[] = {"stars", "points"};
+
+const Tournament& RulesOf(Call& call, Race race) {
+    return race == Stars ? call.tables.starsTournament : call.tables.survivalTournament;
+}
+
+struct Entry {
+    int64_t week = 0;
+    int64_t team = 0;
+    int32_t points = 0;
+    // Since the end.
+    int32_t place = 0;
+    bool isClaimed = false;
+};
+
+std::optional<Entry> ReadEntry(Call& call, Race race) {
+    std::optional<Entry> entry;
+    call.db.Each(
+        "SELECT week, team, points, place, isClaimed FROM tournamentEntry WHERE player = ?1 AND race = ?2",
+        [&](const Row& row) {
+            entry = {row.Number(0), row.Number(1), static_cast<int32_t>(row.Number(2)),
+                     static_cast<int32_t>(row.Number(3)), row.Number(4) != 0};
+        },
+        call.player, int32_t{race});
+    return entry;
+}
+
+bool IsPlayed(int64_t time) { return time >= EndOfWeek(WeekAt(time) - 1) + Call::millisecondsADay; }
+bool IsOver(const Entry& entry, int64_t time) { return WeekAt(time) > entry.week; }
+
+struct Rank {
+    int64_t player = 0;
+    int32_t points = 0;
+};
+
+// Those of the server's own grow evenly, each to its own height.
+int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
+    const int64_t begin = EndOfWeek(entry.week - 1) + Call::millisecondsADay;
+    const int64_t passed = std::clamp<int64_t>(call.Now() - begin, 0, EndOfWeek(entry.week) - begin);
+    const int64_t most = race == Stars
+                             ? 3 + resident * 17 % 41
+                             : call.tables.residents[static_cast<size_t>(resident - 1)].survivalRecord;
+    return static_cast<int32_t>(most * passed / (EndOfWeek(entry.week) - begin));
+}
+
+// The player's group, by place.
+std::vector<Rank> ReadRanks(Call& call, Race race, const Entry& entry) {
+    std::vector<Rank> ranks;
+    const int64_t residents = std::ssize(call.tables.residents);
+    for (int64_t i = 0; i < std::min(ownPlayers, residents); i++) {
+        // The stronger have higher ids.
+        const int64_t resident = 1 + (entry.team + i * residents / ownPlayers) % residents;
+        ranks.push_back({resident, PointsOf(call, race, entry, resident)});
+    }
+    call.db.Each(
+        "SELECT player, points FROM tournamentEntry WHERE race = ?1 AND week = ?2 AND team = ?3 ORDER BY "
+        "player",
+        [&](const Row& row) {
+            ranks.push_back({row.Number(0), static_cast<int32_t>(row.Number(1))});
+        },
+        int32_t{race}, entry.week, entry.team);
+    std::ranges::stable_sort(ranks, std::greater(), &Rank::points);
+    return ranks;
+}
+
+int32_t PlaceOf(const std::vector<Rank>& ranks, int64_t player) {
+    return 1 + static_cast<int32_t>(std::ranges::find(ranks, player, &Rank::player) - ranks.begin());
+}
+
+// All of a group at once, before one of them leaves it. By a clock that a tester has sent ahead it is over
+// for him alone.
+void FixPlaces(Call& call, Race race, const Entry& entry) {
+    const std::vector<Rank> ranks = ReadRanks(call, race, entry);
+    const bool isOverForAll = IsOver(entry, call.ServerTime());
+    for (size_t i = 0; i < ranks.size(); i++) {
+        const int64_t player = ranks[i].player;
+        if ((!isOverForAll && player != call.player) ||
+            !call.db.Find(
+                "UPDATE tournamentEntry SET place = ?3 WHERE player = ?1 AND race = ?2 AND place = 0 "
+                "RETURNING player",
+                player, int32_t{race}, static_cast<int64_t>(i + 1)))
+            continue;
+        Call theirs(call.world, player);
+        const int32_t medals = MedalsFor(RulesOf(call, race).medals, static_cast<int64_t>(i + 1));
+        if (medals == 0) continue;
+        GiveMedals(theirs, Contest::Survival, medals);
+        LogReward(theirs, fmt::format("{} medals", medals),
+                  fmt::format("{}, place {}", members[race], i + 1));
+    }
+}
+
+bool HasReward(Call& call, Race race, const Entry& entry) {
+    return entry.place > 0 && !entry.isClaimed && entry.place <= std::ssize(RulesOf(call, race).prizes);
+}
+
+// What the player is told from now on. He leaves a tournament that is over when the next one begins.
+std::optional<Entry> Renew(Call& call, Race race) {
+    std::optional<Entry> entry = ReadEntry(call, race);
+    if (!entry || !IsOver(*entry, call.Now())) return entry;
+    if (entry->place == 0) {
+        FixPlaces(call, race, *entry);
+        entry = ReadEntry(call, race);
+    }
+    if (HasReward(call, race, *entry) || !IsPlayed(call.Now()) || (race == Distance && IsRunAwaited(call)))
+        return entry;
+    call.db.Run("DELETE FROM tournamentEntry WHERE player = ?1 AND race = ?2", call.player, int32_t{race});
+    return std::nullopt;
+}
+
+bool IsOpen(Call& call, Race race) {
+    if (!IsPlayed(call.Now())) return false;
+    if (race == Distance) return StageOf(call) >= seasonStage;
+    return call.db.Find("SELECT level FROM player WHERE id = ?1", call.player) >= RulesOf(call, race).level;
+}
+
+// The last group, or a new one behind it.
+int64_t FindRoom(Call& call, Race race, int64_t week) {
+    int64_t team = 0;
+    call.db.Each(
+        "SELECT team, count(*) FROM tournamentEntry WHERE race = ?1 AND week = ?2 GROUP BY team "
+        "ORDER BY team DESC LIMIT 1",
+        [&](const Row& row) { team = row.Number(0) + (row.Number(1) < mostPeople ? 0 : 1); }, int32_t{race},
+        week);
+    return team;
+}
+
+template <Race race>
+void JoinTournament(Call& call) {
+    if (Renew(call, race)) Call::Refuse("The player has joined already");
+    if (!IsOpen(call, race)) Call::Refuse("There is no tournament");
+    const int64_t week = WeekAt(call.Now());
+    call.db.Run("INSERT INTO tournamentEntry (player, race, week, team) VALUES (?1, ?2, ?3, ?4)", call.player,
+                int32_t{race}, week, FindRoom(call, race, week));
+    call.Changed(members[race]);
+}
+
+void WriteRank(Call& call, Race race, const Rank& rank, int32_t place) {
+    WriteObject(call.reply, "profile", [&] { WriteCard(call, rank.player, call.reply); });
+    WriteProperty(call.reply, "place", place);
+    WriteProperty(call.reply, units[race], rank.points);
+}
+
+template <Race race>
+void GetList(Call& call) {
+    const std::optional<Entry> entry = ReadEntry(call, race);
+    // Who is about to join sees whom he will meet.
+    const int64_t week = WeekAt(call.Now());
+    const std::vector<Rank> ranks =
+        ReadRanks(call, race, entry ? *entry : Entry{.week = week, .team = FindRoom(call, race, week)});
+    int32_t place = 0;
+    WriteArray(call.reply, "list", [&] {
+        for (const Rank& rank : ranks) WriteObject(call.reply, [&] { WriteRank(call, race, rank, ++place); });
+    });
+    place = PlaceOf(ranks, call.player);
+    if (place > std::ssize(ranks)) return;
+    WriteObject(call.reply, "me",
+                [&] { WriteRank(call, race, ranks[static_cast<size_t>(place - 1)], place); });
+}
+
+template <Race race>
+void GetReward(Call& call) {
+    const std::optional<Entry> entry = Renew(call, race);
+    if (!entry || !HasReward(call, race, *entry)) Call::Refuse("The player has won nothing");
+    call.db.Run("UPDATE tournamentEntry SET isClaimed = 1 WHERE player = ?1 AND race = ?2", call.player,
+                int32_t{race});
+    call.Changed(members[race]);
+    const Prize& prize = RulesOf(call, race).prizes[static_cast<size_t>(entry->place - 1)];
+    const std::string reason = fmt::format("{}, place {}", members[race], entry->place);
+    if (prize.chest) {
+        SendChest(call, *prize.chest, "Tournament");
+        return LogReward(call, fmt::format("chest {}", *prize.chest), reason);
+    }
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize.money); });
+    LogReward(call, Describe(prize.money), reason);
+    // The client looks for a new level here.
+    if (const auto up = Grant(call, prize.money))
+        WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
+}
+
+template <Race race>
+void WriteTournament(Call& call, JsonWriter& writer) {
+    const std::optional<Entry> entry = Renew(call, race);
+    if (!entry && !IsOpen(call, race)) return writer.Null();
+    const Entry shown = entry.value_or(Entry{.week = WeekAt(call.Now())});
+    const bool isOver = IsOver(shown, call.Now());
+    constexpr int32_t running = 1;
+    constexpr int32_t results = 2;
+    const std::vector<Rank> ranks = entry ? ReadRanks(call, race, *entry) : std::vector<Rank>{};
+    WriteObject(writer, [&] {
+        call.WriteTime(writer, "time", EndOfWeek(shown.week));
+        WriteProperty(writer, "state", isOver ? results : running);
+        WriteProperty(writer, "started", entry.has_value());
+        WriteProperty(writer, "place",
+                      shown.place > 0 ? shown.place
+                      : entry         ? PlaceOf(ranks, call.player)
+                                      : 0);
+        WriteProperty(writer, units[race], shown.points);
+        if (race == Distance) WriteProperty(writer, "top1Distance", ranks.empty() ? 0 : ranks[0].points);
+        WriteProperty(writer, "reward", HasReward(call, race, shown));
+        WriteArray(writer, "rewards", [&] {
+            for (const Prize& prize : RulesOf(call, race).prizes)
+                WriteObject(writer, [&] { WriteMembers(writer, prize.shown); });
+        });
+    });
+}
+
+void Raise(Call& call, Race race, const char* change, int64_t points) {
+    const std::optional<Entry> entry = ReadEntry(call, race);
+    if (entry && !IsOver(*entry, call.Now())) call.db.Run(change, call.player, int32_t{race}, points);
+    // The first ones may open it.
+    call.Changed(members[race]);
+}
+
+void CountStars(Call& call, Deed deed, int64_t count) {
+    if (deed == Deed::StarsWon)
+        Raise(call, Stars, "UPDATE tournamentEntry SET points = points + ?3 WHERE player = ?1 AND race = ?2",
+              count);
+}
+
+}  // namespace
+
+int64_t WeekAt(int64_t time) { return (time - firstSunday) / weekLength; }
+int64_t EndOfWeek(int64_t week) { return firstSunday + (week + 1) * weekLength; }
+
+bool IsInSurvivalTournament(Call& call) { return ReadEntry(call, Distance).has_value(); }
+
+void CountDistance(Call& call, int32_t metres) {
+    Raise(call, Distance,
+          "UPDATE tournamentEntry SET points = max(points, ?3) WHERE player = ?1 AND race = ?2", metres);
+}
+
+const Family tournaments{
+    .name = "tournaments",
+    .schema = {"CREATE TABLE tournamentEntry (player INTEGER NOT NULL, race INTEGER NOT NULL, "
+               "week INTEGER NOT NULL, team INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, "
+               "place INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "
+               "PRIMARY KEY (player, race))",
+               "CREATE INDEX tournamentTeam ON tournamentEntry (race, week, team, player)"},
+    .members = {{members[Stars], WriteTournament<Stars>}, {members[Distance], WriteTournament<Distance>}},
+    .commands = {{"StarTournamentStart", JoinTournament<Stars>},
+                 {"StarsTournamentGetList", GetList<Stars>},
+                 {"StarsTournamentGetReward", GetReward<Stars>},
+                 {"SurvivalTournamentStart", JoinTournament<Distance>},
+                 {"SurvivalTournamentGetList", GetList<Distance>},
+                 {"SurvivalTournamentGetReward", GetReward<Distance>}},
+    .count = CountStars,
+};
+
+}  // namespace server
