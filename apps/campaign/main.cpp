@@ -23,7 +23,7 @@ using battle::HeroEnum;
 namespace {
 
 constexpr const char* usage =
-    R"(campaign [TOWER]     fights each tower, or one, with the heroes that have come out of chests by then
+    R"(campaign [TOWER]     fights each tower, or one, with the heroes that a player has by then
 
 It tells how long that takes, how often five squads win that begin to cast by themselves 1 to 5 seconds late, and how it ends
 without spells, and with half the squad. It ends with 1 when one of the first fifteen towers isn't won by at least four of the
@@ -36,7 +36,14 @@ int32_t PriceOfStarChest(const server::Tables& tables, size_t opened) {
     return std::ranges::find(tables.chests, type, &server::ChestKind::type)->price.value;
 }
 
-// Whom a player has who won two stars in each tower before, and opened all the chests that he could.
+// The tower at which a hero who waits can be had.
+int32_t TowerOf(const server::Tables& tables, const server::HeroRow& hero) {
+    if (hero.tower > 0) return hero.tower;
+    return tables.campaign.challenges[static_cast<size_t>(hero.challenge - 1)].tower + 1;
+}
+
+// Whom a player has who won two stars in each tower before, and opened all the chests that he could: one of
+// each class.
 std::vector<HeroEnum> SquadFor(const server::Tables& tables, int32_t tower) {
     int32_t stars = 0, keys = 0;
     for (int32_t won = 0; won < tower - 1; won++) {
@@ -48,11 +55,16 @@ std::vector<HeroEnum> SquadFor(const server::Tables& tables, int32_t tower) {
     std::vector<HeroEnum> squad;
     size_t opened = 0;
     for (const server::HeroRow& hero : tables.heroes) {
-        if (hero.startLevel < 0) {
+        if (hero.IsWaiting()) {
+            if (TowerOf(tables, hero) > tower) continue;
+        } else if (hero.startLevel < 0) {
             stars -= PriceOfStarChest(tables, opened++);
-            if (stars < 0 || keys-- == 0) break;
+            if (stars < 0 || keys-- == 0) continue;
         }
-        squad.push_back(hero.type);
+        const auto isAlike = [&](HeroEnum other) {
+            return battle::HeroUtils::GetHeroClass(other) == battle::HeroUtils::GetHeroClass(hero.type);
+        };
+        if (std::ranges::none_of(squad, isAlike)) squad.push_back(hero.type);
     }
     return squad;
 }

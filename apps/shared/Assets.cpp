@@ -1,6 +1,8 @@
 #include "Assets.h"
 
 #include "base/files/Files.h"
+#include "base/text/EnumNames.h"
+#include "battle/characters/HeroUtils.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
@@ -13,12 +15,18 @@
 void OpenAssets() {
     engine::Engine& engine = engine::Engine::Get();
     engine.version = "1.0";
-    engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI", "3DUI"};
+    engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI", "3DUI", "3DUI2"};
     for (const std::string& folder :
          {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})
         engine.resources.AddFolder(folder);
     // Of the clan's boss, when nobody says another one.
     engine.resources.Add("clan_boss_test", [] { return base::ReadFile(paths::Levels("/kelgon.json")); });
+    // In which each hero shows his spell.
+    for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes()) {
+        const std::string name(base::EnumName(hero));
+        engine.resources.Add("Teasers/" + name + "_teaser",
+                             [name] { return base::ReadFile(paths::Levels("/teasers/" + name + ".json")); });
+    }
     engine::AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
     engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
     engine.letters.sprites = engine.resources.Load<engine::TextSprites>("TextSprites");

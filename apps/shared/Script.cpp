@@ -331,9 +331,10 @@ bool Script::MayGoOn(double now) const {
 
 void Script::Lead(std::string_view wanted, double now) {
     for (const Way& way : ways) {
-        const auto* const object =
-            wanted.starts_with(way.wanted) ? FindObject(std::string(way.object)) : nullptr;
-        if (!object || !CanBeTouched(*object)) continue;
+        if (!wanted.starts_with(way.wanted)) continue;
+        const auto* const object = FindObject(std::string(way.object));
+        const auto* const where = way.where.empty() ? object : FindObject(std::string(way.where));
+        if (!object || !where || !CanBeTouched(*object) || !CanBeTouched(*where)) continue;
         lastLed = now;
         const glm::vec2 place = FindMiddle(*object);
         return Press({place, place}, 0, now);

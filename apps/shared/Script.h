@@ -24,8 +24,9 @@ struct ScriptError : std::runtime_error {
 };
 
 // Where a script may go: who looks for something whose name begins so touches the object, as soon as it can.
+// Some ways lead on only where another object could be touched, too.
 struct Way {
-    std::string_view wanted, object;
+    std::string_view wanted, object, where = {};
 };
 
 // What else a program's script may let happen. Throws for a text that says nothing.

@@ -85,7 +85,8 @@ void GameScreens::HandleGameCreated() {
     UIControlStack::ChangeActive(gameStack.Get(), false);
     if (gameWindow) engine::Destroy(&gameWindow->GetSceneObject());
     gameWindow = nullptr;
-    if (game) SetupForGame(FindScreen(*game));
+    // Without a battle the squad takes its places for others.
+    SetupForGame(game ? FindScreen(*game) : "UIPvpGuardFakeGameController");
 }
 
 void GameScreens::SetupForGame(std::string_view screen) {

@@ -147,6 +147,12 @@ void WriteAccount(Call& call) {
     }
 }
 
+void WriteMember(Call& call, base::JsonWriter& writer, std::string_view name) {
+    Find<&Family::members>(call.world, [&](const auto& member) {
+        return member.name == name;
+    })->write(call, writer);
+}
+
 void WriteChanges(Call& call, base::JsonWriter& writer) {
     WriteEach(call, writer, &Family::members,
               [&](const Family::Member& member) { return call.HasChanged(member.name); });

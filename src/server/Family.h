@@ -107,6 +107,8 @@ void PrepareTables(const World& world);
 
 // Writes the whole account into the call's reply, or what has changed of the profile.
 void WriteAccount(Call& call);
+// Writes the value of one member of the profile.
+void WriteMember(Call& call, base::JsonWriter& writer, std::string_view name);
 // Writes the members of the profile that have changed into an object that is open.
 void WriteChanges(Call& call, base::JsonWriter& writer);
 

@@ -63,6 +63,9 @@ HeroRow ReadHero(const JsonValue& data) {
     const std::string name(data["hero"].AsString());
     HeroRow hero{battle::HeroEnum::Unknown};
     GetInt(data, "level", hero.startLevel);
+    GetInt(data, "tower", hero.tower);
+    GetInt(data, "challenge", hero.challenge);
+    GetInt(data, "cards", hero.cards);
     if (!battle::HeroUtils::TryParseType(name, hero.type) ||
         !battle::CharactersSettings::GetLocalCharacterSettings(name))
         throw std::runtime_error("there is no hero " + name);
@@ -75,6 +78,10 @@ void ReadAccount(const JsonValue& data, Tables& tables) {
     tables.heroExp = ReadList<int32_t>(data["heroExp"], [](JsonValue exp) { return exp.AsInt(); });
     if (tables.heroExp.empty()) throw std::runtime_error("heroes have no levels");
     tables.heroPrices = ReadList<Price>(data["heroPrices"], ReadPrice);
+    if (tables.heroPrices.size() != tables.heroExp.size())
+        throw std::runtime_error("each level of a hero has its cards and its price");
+    tables.heroSkins =
+        ReadList<std::string>(data["heroSkins"], [](JsonValue skin) { return std::string(skin.AsString()); });
     tables.levels = ReadList<PlayerLevel>(data["levels"], [](JsonValue level) {
         const Money money = ReadMoney(level);
         return PlayerLevel{money.exp, money.gold, money.gems};
@@ -218,6 +225,14 @@ void CheckChests(const Tables& tables) {
     for (const int32_t type : given)
         if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
             throw std::runtime_error(fmt::format("There has to be one chest {}", type));
+}
+
+void CheckHeroes(const Tables& tables) {
+    for (const HeroRow& hero : tables.heroes)
+        if (hero.tower > std::ssize(tables.campaign.towers) ||
+            hero.challenge > std::ssize(tables.campaign.challenges))
+            throw std::runtime_error(
+                fmt::format("There is no tower for the hero {}", base::EnumName(hero.type)));
 }
 
 void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bonuses& bonuses) {
@@ -529,6 +544,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         }
     }
     CheckChests(tables);
+    CheckHeroes(tables);
     return tables;
 }
 

@@ -28,11 +28,19 @@ struct Price {
     int32_t value = 0;
 };
 
-// A hero whom a player can have. Who isn't there from the start comes out of a chest, in the table's order.
+// A hero whom a player can have. Who isn't there from the start waits on a tower or a challenge, or else
+// comes out of a chest, in the table's order.
 struct HeroRow {
     battle::HeroEnum type{};
     // From 0; -1 for none.
     int32_t startLevel = -1;
+    // From 1; 0 for none.
+    int32_t tower = 0;
+    int32_t challenge = 0;
+    // Those that he brings along, so that he catches up.
+    int32_t cards = 0;
+
+    bool IsWaiting() const { return tower > 0 || challenge > 0; }
 };
 
 // What it takes to reach a level of the player, and what it brings.
@@ -370,6 +378,8 @@ struct Tables {
     std::vector<HeroRow> heroes;
     std::vector<int32_t> heroExp;
     std::vector<Price> heroPrices;
+    // Whose looks every hero can have, by the beginning of their names.
+    std::vector<std::string> heroSkins;
     std::vector<PlayerLevel> levels;
     std::vector<std::pair<std::string, std::string>> shared;
     // Parts of the game that are closed, with the level that opens them.

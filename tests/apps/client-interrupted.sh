@@ -72,7 +72,7 @@ END
 
 interrupt campaign "Tower 1" "Tower 2"
 interrupt bonus UIBaloonScreen/Page/Go Bonus
-interrupt duel "Duel 1" "Duel 1"
+interrupt duel FastFight FastFight
 interrupt survival "Survival 1" "Survival 1" "$boosterHint"
 
 # The server goes before it hears that the battle begins.
@@ -148,7 +148,7 @@ player=two
 veteran
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
-unanswered duel "Duel 1" "Duel 1"
+unanswered duel FastFight FastFight
 # Pictures take the client some time, or it would have left before the server is stopped.
 unanswered survival "Survival 1" "Survival 1" "$(printf '1%s picture left\n' {0..6})
 17 touch Pause

@@ -33,8 +33,62 @@ END
 }
 
 fight bonus UIBaloonScreen/Page/Go Bonus
-fight duel "Duel 1" "Duel 1"
 fight survival "Survival 1" "Survival 1" "$boosterHint"
 fight boss "Boss 1" "Boss 1"
+
+# An evening in the arena: past the leagues into the first fight, whose three followers begin by themselves.
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 drag 820 1380 to 300 1380 in 0.1
+0.7 picture leagues
+0.8 touch FastFight
+0.9 wait Knight
+$squad
+7 wait Play/Button
+7.1 touch Panels/Auto
+7.2 touch Play/Button
+14 wait Return
+16 picture duel-result
+$(printf '2%s wait Pause\n2%s.5 wait Return\n' 1 1 4 4 7 7)
+28 touch Return
+29 reach FastFight
+30 picture evening
+END
+play duel "$folder/script"
+agreed duel
+[ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "The duels don't follow each other"
+
+# The last opponent stands behind an advertisement. Then others come, and all that was won is taken.
+echo "give 1001 adsFree 1" >&3
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch Duels/List
+1 picture opponents
+1.1 touch 600 1640
+2 picture opponent
+2.1 touch 620 672
+2.2 wait Play/Button
+2.3 touch Play/Button
+10 wait Return
+10.5 touch Return
+12 reach FastFight
+12.1 touch Duels/List
+13 touch DuelsEnemiesDialog/New
+14 picture others
+14.1 touch DuelsEnemiesDialog/Close
+15 touch Gains/Pass
+16.5 picture pass
+16.6 touch Take
+17 reach DuelsPassDialog/Page/Head/Close
+17.1 touch DuelsPassDialog/Page/Head/Close
+18 touch Gains/Chest
+19 reach FastFight
+20 picture richer
+END
+play rewards "$folder/script"
+agreed rewards
+for why in "pass step p1" "crowns [6-9][0-9] of 60"; do
+    grep -q "1001 gets .*chest.*: $why" "$folder/server.err" || fail "The server gives nothing for $why"
+done
 
 exit $((failures > 0))

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# A new player's first quarter of an hour: he is led through five towers and to two chests, and then plays on by himself.
+# A new player's first quarter of an hour: he is led through five towers, to two chests and to his first upgrade, and then
+# plays on by himself.
 # Takes the client and a free folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
@@ -14,6 +15,17 @@ done
 steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
 [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
 agreed road
+grep -q '1001 UpgradeHero Knight: level 1 for ' "$folder/server.err" || fail "No hero has become stronger"
+
+# Whoever can make a hero stronger begins in the barrack, where all is as it was.
+cat > "$folder/script" << 'END'
+0 wait Barrack/Cards/List
+0.5 touch Cells/Cell/Card
+1 see 572
+3 picture later
+END
+play later "$folder/script" --size 540x960
+
 blow=$(sed -n 's/.*"firstBlowAfter":\([0-9]*\).*/\1/p' "$folder/road.out")
 echo "The first blow falls $blow s after the welcome"
 [ "$blow" -lt 30 ] || fail "That is too late"

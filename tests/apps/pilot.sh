@@ -59,11 +59,11 @@ said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 # Nobody is alone: the server's own players, and whoever else is there.
 fly others 0 << END
 login
-find volk
-profile 1
+find renar
+profile 119
 profile 1001
 END
-said others "player 69 Volker, level " "profile 1 Adalbert" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
+said others "player 119 Renard, level 10" "profile 119 Renard" "heroes " "profile 1001 Rook, level 3, power" "online"
 
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3

@@ -144,8 +144,8 @@ TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
         const char* rateUs;
     };
     std::vector<Fight> fights;
-    for (int32_t tower = 1; tower < 9; tower++) fights.push_back({tower, 3, ""});
-    fights.insert(fights.end(), {{9, 0, ""}, {9, 2, "tower9"}, {9, 3, ""}, {10, 3, ""}});
+    for (int32_t tower = 1; tower < 11; tower++) fights.push_back({tower, 3, ""});
+    fights.insert(fights.end(), {{11, 0, ""}, {11, 2, "tower11"}, {11, 3, ""}, {12, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
         const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;

@@ -59,6 +59,7 @@ std::string WriteSquad(const battle::Configs& squad) {
                     WriteProperty(writer, "id", hero->GetGuid());
                     WriteProperty(writer, "x", hero->position.X.RawValue);
                     WriteProperty(writer, "y", hero->position.Y.RawValue);
+                    if (hero->HasChosenSkin()) WriteProperty(writer, "skin", hero->SkinName());
                 });
             }
         });

@@ -119,10 +119,19 @@ TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
     const auto record = GetGameInfo(GameType::adventure, "a1");
     record->questInfo->difficulty = adventure["difficulty"].AsInt();
     ASSERT_GT(record->questInfo->difficulty, 0);
+    // What a hero wears counts in the state.
+    battle::Configs placed = StrongSquad();
+    battle::EntityConfig& mage = *placed[5];
+    mage.SetSkinName("DarkFire_Mage_0");
+    record->heroesConfigs[5]->SetSkinName("DarkFire_Mage_0");
     const Report report = Fight(record);
     EXPECT_GT(report.stars, 0);
+    for (const char* other : {"DarkKnight_0", "DarkFire_Mage_1", "Fire_Mage_0"}) {
+        mage.SetSkinName(other);
+        EXPECT_TRUE(IsRefused(R"("cmd":"BeginQuest","questID":"a1",)" + WriteSquad(placed))) << other;
+    }
+    mage.SetSkinName("DarkFire_Mage_0");
     // It was placed in another order than it fights in.
-    battle::Configs placed = StrongSquad();
     std::swap(placed[0], placed[5]);
     const auto begun = Ask(R"("cmd":"BeginQuest","questID":"a1",)" + WriteSquad(placed));
     const auto reply =
@@ -252,7 +261,9 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     const std::string second = Begin();
     EXPECT_FALSE(IsRefused(Process(second, reports.back())));
     EXPECT_NE(log.find("1 continues"), log.npos);
-    EXPECT_EQ(Part("gems").AsLong(), gems - 10);
+    // Who gets as far as the next goal has its gems, too.
+    const int64_t paid = gems - Part("gems").AsLong();
+    EXPECT_TRUE(paid == 10 || paid == 10 - 6) << paid;
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
 }
 

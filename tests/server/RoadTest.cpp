@@ -132,15 +132,17 @@ TEST_F(RoadTest, BringsEachHeroOnce) {
     EXPECT_EQ(Complete(second), 0);
     EXPECT_EQ(Complete(first), 0);
     for (int i = 0; i < 10; i++) OpenAndComplete();
-    const JsonValue heroes = Profile()["heroes"];
-    ASSERT_EQ(heroes.Count(), 8);
-    int64_t cards = 0;
-    GetArray(heroes, [&](JsonValue hero) {
-        EXPECT_EQ(hero["level"].AsInt(), 0);
-        cards += hero["exp"].AsLong();
+    int64_t heroes = 0, least = std::numeric_limits<int64_t>::max(), most = 0;
+    GetArray(Profile()["heroes"], [&](JsonValue hero) {
+        if (hero["level"].AsInt() < 0) return;
+        heroes++;
+        least = std::min(least, hero["exp"].AsLong());
+        most = std::max(most, hero["exp"].AsLong());
     });
-    // Five of ten chests had a new hero, who took five of the eight cards.
-    EXPECT_EQ(cards, 5 * 3 + 5 * 8);
+    // The first two had nothing else, and the others are shared out.
+    EXPECT_EQ(heroes, 3);
+    EXPECT_EQ(least, 10 * 12);
+    EXPECT_EQ(most, 10 * 12);
 }
 
 TEST_F(RoadTest, GivesCoinsInTurn) {

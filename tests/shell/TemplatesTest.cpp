@@ -18,7 +18,7 @@ TEST(TemplatesTest, HaveNoMistake) {
         if (level >= engine::LogLevel::Warning) complaints += std::string(text) + "\n";
     });
     engine::Engine engine;
-    engine.layers.names = {"Default", "Hero", "Chest3DUI"};
+    engine.layers.names = {"Default", "Hero", "Chest3DUI", "3DUI", "3DUI2"};
     for (const std::string& folder :
          {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})
         engine.resources.AddFolder(folder);

@@ -166,6 +166,22 @@ void MakeHeroIcons(const fs::path& folder) {
     }
 }
 
+// The heroes as large as life, on their own screens. Each look shines more than the one before.
+void MakeShopSkins(const fs::path& folder) {
+    constexpr int looks = 5;
+    for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {
+        for (int i = 0; i < looks; i++) {
+            const std::string name = std::string(base::EnumName(hero)) + "_" + std::to_string(i);
+            const std::string aura = i == 0 ? "null" : "\"Heroes/Aura" + std::to_string(i) + '"';
+            base::WriteFile(
+                folder / (name + ".json"),
+                R"({ "extends": "Heroes/Figure", "StoreSkinResourseHelper": { "specialFxEffect": )" + aura +
+                    R"( }, "changes": { "Body/Picture": { "SpriteRenderer": { "sprite": "halves/)" + name +
+                    "\" } } } }\n");
+        }
+    }
+}
+
 // What players choose their own face from: the one with the avatar's name is seen.
 void MakeAvatars(const fs::path& file) {
     std::string faces;
@@ -181,7 +197,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
                 const fs::path& assets) {
     const fs::path folder = assets / "bodies";
     fs::remove_all(folder);
-    for (const char* part : {"Skins", "UnitSounds", "HeroesCircleIcons"})
+    for (const char* part : {"Skins", "UnitSounds", "HeroesCircleIcons", "ShopSkins"})
         fs::create_directories(folder / part);
     Generator generator(Assets(assets), templates, folder);
 
@@ -197,6 +213,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
     for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
     for (const std::string& kind : kinds) generator.Add({.kind = kind});
     MakeHeroIcons(folder / "HeroesCircleIcons");
+    MakeShopSkins(folder / "ShopSkins");
     MakeAvatars(folder / "Avatars.json");
     base::WriteFile(folder / "made", "");
 }

@@ -55,6 +55,8 @@ public:
     const std::string& SkinName() const { return skinName; }
     // An empty skin is the base one.
     void SetSkinName(std::string_view skin);
+    // Another than the looks that come with levels.
+    bool HasChosenSkin() const { return skinName != "base"; }
 
     // By trigger id, in the order of addition. Clones share the triggers.
     using Triggers = std::vector<std::pair<std::string, std::shared_ptr<TriggerData>>>;

@@ -56,6 +56,7 @@ std::shared_ptr<EntityConfig> ReadHero(JsonValue hero) {
         (agent ? *agent : hero["type"]).AsString(), hero["level"].AsInt(),
         id ? std::string(id->AsString()) : IdGenerator::CreateId(), hero["abilityPower"].AsInt());
     config->position = {FP(hero["x"].AsLong()), FP(hero["y"].AsLong())};
+    GetStringValue(hero, "skin", [&](std::string_view skin) { config->SetSkinName(skin); });
     return config;
 }
 
@@ -249,6 +250,7 @@ void ReplayInfo::SerializeHeroes(JsonWriter& writer, std::string_view nameKey, c
         WriteProperty(writer, "level", hero->level);
         WriteProperty(writer, "abilityPower", hero->AbilityPower);
         WriteProperty(writer, "id", hero->guid);
+        if (hero->HasChosenSkin()) WriteProperty(writer, "skin", hero->SkinName());
         writer.EndObject();
     }
     writer.EndArray();

@@ -23,6 +23,8 @@ net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
 BattleResult Describe(const battle::PvpGameCommonSystem& duel) {
     BattleResult result;
     result.isPVP = true;
+    // The answer may bring another one.
+    result.league = Duels().League();
     result.stars = static_cast<int32_t>(duel.GetCompletionStatus());
     result.goldLeftPercent = duel.GetGoldPercent();
     result.heroDeathCount = duel.Result.heroDeathCountTeam0;

@@ -123,6 +123,8 @@ void SceneObject::Link(std::unique_ptr<SceneObject> self, SceneObject* newParent
 
 void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
     Link(std::move(self), newParent, newScene);
+    // A rectangle may keep its place below the new parent, and lies elsewhere in the world all the same.
+    transform->Invalidate();
     transform->FollowParent();
 }
 

@@ -9,10 +9,10 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
-#include "widgets/NotBuiltYet.h"
 
 using foundation::SetActiveIfNot;
 namespace HeroExtension = net::HeroExtension;
@@ -34,6 +34,7 @@ void UIInventoryItem::OnCreated() {
 // ---- Who he is.
 
 void UIInventoryItem::UpdateData(std::shared_ptr<battle::Hero> data) {
+    if (!hero) SetComing(false);
     hero = std::move(data);
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(hero->heroType)));
     // Whoever is still to come begins with the first level.
@@ -70,25 +71,27 @@ void UIInventoryItem::SetGrayState(bool isGray) {
     SetActiveIfNot(disableObject.Get(), isGray);
 }
 
+void UIInventoryItem::SetComing(bool isComing) {
+    for (const auto& part : {levelText, powerText}) part->GetSceneObject().SetActive(!isComing);
+    for (const auto& part : {levelImage, cornerStuff})
+        if (part) part->GetSceneObject().SetActive(!isComing);
+    progress->Icon().GetSceneObject().SetActive(!isComing);
+    if (button) button->SetInteractable(!isComing);
+    SetActiveIfNot(labelComingSoon.Get(), isComing);
+}
+
 void UIInventoryItem::UpdateDataComingSoon(battle::HeroEnum type) {
+    hero = nullptr;
+    progress->SetFullEffectState(false, true);
+    progress->Root().SetActive(true);
+    SetComing(true);
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(type)));
     heroIcon->SetMaterial(grayMaterial.Get());
     border->SetMaterial(grayMaterial.Get());
-    const auto hide = [](const auto& part) {
-        if (part) part->GetSceneObject().SetActive(false);
-    };
-    hide(levelText);
-    hide(levelImage);
-    hide(powerText);
-    hide(cornerStuff);
-    hide(progressIcon);
-    for (const auto& part : {disableObject, legendObject, epicObject, upgradeGO, unlockGO})
+    for (const auto& part : {disableObject, legendObject, masterObject, epicObject, unlockGO})
         SetActiveIfNot(part.Get(), false);
-    progressRootGO->SetActive(true);
-    progressBar->SetText("");
-    progressBar->SetFakeEmptyState();
-    if (button) button->SetInteractable(false);
-    SetActiveIfNot(labelComingSoon.Get(), true);
+    GetProgressBar().SetText("");
+    GetProgressBar().SetFakeEmptyState();
 }
 
 // ---- What he lacks.
@@ -102,22 +105,8 @@ void UIInventoryItem::UpdateHeroProgress() {
 }
 
 void UIInventoryItem::ShowOutsideChests() {
-    if (hero->IsLocked()) {
-        SetActiveIfNot(unlockGO.Get(), true);
-        SetActiveIfNot(upgradeGO.Get(), false);
-        progressRootGO->SetActive(false);
-        return;
-    }
-    if (HeroExtension::IsMaxLevel(*hero)) return SetMaxState();
-    const bool isOwned = hero->level >= 0;
-    SetFullEffectState(isOwned && Heroes().HeroHasExpForUpgrade(*hero));
-    const bool isAffordable = isOwned && IsAvailableUpgrade();
-    SetActiveIfNot(fxButtonUpgrade.Get(), isAffordable);
-    SetActiveIfNot(greenBackUpgradeGO.Get(), isAffordable);
-    SetActiveIfNot(blueBackUpgradeGO.Get(), !isAffordable);
-    progressBar->Init(hero->exp, Heroes().GetHeroNextLevelExp(hero->level));
-    SetActiveIfNot(unlockGO.Get(), false);
-    progressRootGO->SetActive(true);
+    SetActiveIfNot(unlockGO.Get(), hero->IsLocked());
+    hero->IsLocked() ? progress->Hide() : progress->Show(*hero);
 }
 
 void UIInventoryItem::ShowInChest(int64_t exp) {
@@ -126,27 +115,22 @@ void UIInventoryItem::ShowInChest(int64_t exp) {
     if (HeroExtension::IsMaxLevel(*hero)) return SetMaxState();
     if (hero->IsLocked()) return ShowLocked(exp);
     if (Heroes().HeroHasExpForUpgrade(hero->level, exp)) return SetMaxState();
-    progressBar->Init(exp, Heroes().GetHeroNextLevelExp(hero->level));
+    GetProgressBar().Init(exp, Heroes().GetHeroNextLevelExp(hero->level));
 }
 
 void UIInventoryItem::ShowLocked(int64_t exp) {
-    progressBar->Init(exp, Heroes().GetHeroNextLevelExp(0));
-    progressBar->SetTextByValue();
-    progressBar->SetFakeEmptyState();
+    GetProgressBar().Init(exp, Heroes().GetHeroNextLevelExp(0));
+    GetProgressBar().SetTextByValue();
+    GetProgressBar().SetFakeEmptyState();
 }
 
 void UIInventoryItem::SetFullEffectState(bool isFull) {
-    progressBar->GetSceneObject().SetActive(!isFull);
-    progressIcon->GetSceneObject().SetActive(!isFull);
-    SetActiveIfNot(upgradeGO.Get(), isFull && !HeroExtension::IsMaxLevel(*hero));
+    progress->SetFullEffectState(isFull, HeroExtension::IsMaxLevel(*hero));
 }
 
 void UIInventoryItem::SetMaxState() {
-    SetFullEffectState(false);
-    progressBar->Init(1, 1);
-    progressBar->SetText(engine::Engine::Get().localization.Translate("MAX_CARD").value_or(""));
+    progress->SetMaxState();
     SetActiveIfNot(unlockGO.Get(), false);
-    progressRootGO->SetActive(true);
 }
 
 // ---- In a chest.
@@ -157,7 +141,7 @@ void UIInventoryItem::SetFakeFirstLevel(int64_t exp) {
     levelText->SetText("1");
     powerText->SetText("100%");
     SetFullEffectState(false);
-    progressBar->Init(exp - Heroes().GetHeroNextLevelExp(notOwned), Heroes().GetHeroNextLevelExp(0));
+    GetProgressBar().Init(exp - Heroes().GetHeroNextLevelExp(notOwned), Heroes().GetHeroNextLevelExp(0));
     UpdateBorder();
     SetGrayState(false);
 }
@@ -168,19 +152,8 @@ void UIInventoryItem::SetHeroExpForChestAnimation(int64_t exp) {
 
 // ---- What the player can do.
 
-bool UIInventoryItem::IsAvailableUpgradeByPrice() const {
-    if (!hero) return false;
-    const net::Account& account = *net::Account::Instance;
-    const foundation::PriceInfo price = Heroes().GetHeroUpgradePrice(hero->level);
-    return account.CheckPrice(price) || price.Value <= account.goldController.Real();
-}
-
-bool UIInventoryItem::IsAvailableUpgrade() const {
-    return hero && hero->level >= 0 && HeroExtension::HasUpgrade(*hero) && IsAvailableUpgradeByPrice();
-}
-
 void UIInventoryItem::Click() {
-    if (hero) widgets::NotBuiltYet("UIUpgradeControl");
+    if (hero) UIUpgradeControl::Open(hero, hero->IsLocked() && !HeroExtension::IsUnlockAvailable(*hero));
 }
 
 }  // namespace meta

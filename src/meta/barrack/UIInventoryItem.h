@@ -6,9 +6,9 @@
 #include "engine/canvas/Image.h"
 #include "engine/graphics/Material.h"
 #include "foundation/tables/UnitItemSprites.h"
+#include "meta/barrack/HeroProgress.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UICardBase.h"
-#include "ui/controls/UIProgressBar.h"
 
 namespace meta {
 
@@ -33,19 +33,19 @@ public:
     void SetFullEffectState(bool isFull);
     void SetMaxState();
 
-    bool IsAvailableUpgrade() const;
-    bool IsAvailableUpgradeByPrice() const;
+    bool IsAvailableUpgrade() const { return hero && HeroProgress::IsAvailableUpgrade(*hero); }
     void Click();
 
     const std::shared_ptr<battle::Hero>& GetHero() const { return hero; }
     ui::UIButton* GetButton() const { return button.Get(); }
-    ui::UIProgressBar& GetProgressBar() const { return *progressBar; }
+    ui::UIProgressBar& GetProgressBar() const { return progress->Bar(); }
     // Where his cards fly to.
-    engine::RectTransform& GetProgressIcon() const { return *progressIcon; }
+    engine::RectTransform& GetProgressIcon() const { return progress->Icon(); }
 
     void OnCreated() override;
 
 private:
+    void SetComing(bool isComing);
     void UpdateBorder();
     void ShowBadges(int32_t abilityPower);
     void ShowOutsideChests();
@@ -53,12 +53,8 @@ private:
     // Lacks the hero, so that all of his cards count.
     void ShowLocked(int64_t exp);
 
-    // What an upgrade takes, and whether the player has it.
-    engine::Ref<engine::SceneObject> upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade;
+    engine::Ref<HeroProgress> progress;
     engine::Ref<engine::SceneObject> unlockGO, disableObject, labelComingSoon;
-    engine::Ref<engine::SceneObject> progressRootGO;
-    engine::Ref<ui::UIProgressBar> progressBar;
-    engine::Ref<engine::RectTransform> progressIcon;
     engine::Ref<engine::Text> levelText, powerText;
     engine::Ref<engine::Image> levelImage, heroIcon, border, cornerStuff;
     engine::Ref<foundation::UnitItemSprites> unitItemSprites;
@@ -70,10 +66,9 @@ private:
     std::shared_ptr<battle::Hero> hero;
 
     ENGINE_CLASS(UIInventoryItem, (ui::UICardBase),
-                 (upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade, unlockGO, disableObject,
-                  labelComingSoon, progressRootGO, progressBar, progressIcon, levelText, powerText,
-                  levelImage, heroIcon, border, cornerStuff, unitItemSprites, grayMaterial, legendObject,
-                  masterObject, epicObject, button, isInOpenChest, Click))
+                 (progress, unlockGO, disableObject, labelComingSoon, levelText, powerText, levelImage,
+                  heroIcon, border, cornerStuff, unitItemSprites, grayMaterial, legendObject, masterObject,
+                  epicObject, button, isInOpenChest, Click))
 };
 
 }  // namespace meta

@@ -6,6 +6,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "meta/map/MapBattles.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/MapFigures.h"
@@ -13,7 +14,6 @@
 #include "net/heroes/HeroManager.h"
 #include "net/requests/BattleRequests.h"
 #include "ui/controls/FlowTooltip.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle_host::GamePlayer;
 using net::QuestState;
@@ -151,7 +151,7 @@ void BaseQuestMapItem::RemoveHeroOrBoss() {
     bossCollider->SetEnabled(false);
 }
 
-void BaseQuestMapItem::ShowHero() { widgets::NotBuiltYet("UIUpgradeControl"); }
+void BaseQuestMapItem::ShowHero() { UIUpgradeControl::Open(tower->LockedHero); }
 
 void BaseQuestMapItem::ShowHighlight() {
     if (highlightEffectTemplate && effectsContainer)

@@ -5,11 +5,11 @@
 #include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "meta/map/MapExpander.h"
 #include "net/account/Account.h"
 #include "net/tutorial/TutorialManager.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 namespace meta {
 
@@ -55,12 +55,15 @@ void HeroButton::RemoveFigure() {
 void HeroButton::Click() {
     const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
     if (!navigation || !net::Account::Instance || !FindTower()) return;
-    if (navigation->IsInBarrack() || navigation->IsInSurvivalMode())
-        return widgets::NotBuiltYet("UIUpgradeControl");
+    const bool isElsewhere = navigation->IsInBarrack() || navigation->IsInSurvivalMode();
+    const bool isOnMap = navigation->IsMainWindowActive() && navigation->IsInCampaign();
+    if (!isElsewhere && !isOnMap) return;
+    UIUpgradeControl& card = UIUpgradeControl::Open(FindTower()->LockedHero);
     // The map leads to his tower as soon as the player has looked at him.
-    if (navigation->IsMainWindowActive() && navigation->IsInCampaign())
-        widgets::NotBuiltYet("UIUpgradeControl",
-                             {this, [] { MapExpander::Instance->MoveToTower(*FindTower(), true); }});
+    if (isOnMap)
+        card.ActionStartHide.Set(&card, [] {
+            if (FindTower()) MapExpander::Instance->MoveToTower(*FindTower(), true);
+        });
 }
 
 }  // namespace meta

@@ -1,6 +1,7 @@
 #include "meta/map/MapBattles.h"
 
 #include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
@@ -28,12 +29,8 @@ void Start(GameType type, std::string_view questId, std::string gameName, std::s
     const auto begin = [=, id = std::string(questId)](std::shared_ptr<net::ServerGameInfo> info) {
         if (!info) return ui::ScreenLoad::HideNow();
         if (type == GameType::adventure && info->questInfo) MakeAdventure(*info->questInfo);
-        GamePlayer& host = *GamePlayer::Instance;
-        host.GameName = gameName;
-        host.GameTitle = gameTitle;
-        host.ShouldStartAutomatically = false;
-        host.SetCachedPositions(info->positions);
-        host.CreateNewGame(battle_host::QuestGameFactory::CreateReplayInfoForCampaign(id, *info));
+        battle_host::Begin({gameName, gameTitle}, *info,
+                           battle_host::QuestGameFactory::CreateReplayInfoForCampaign(id, *info));
     };
     net::ServerRequest::GetGameInfo(type, questId, {GamePlayer::Instance.Get(), begin});
 }

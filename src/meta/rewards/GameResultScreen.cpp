@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/duels/DuelBattles.h"
 #include "meta/standins/Battles.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
@@ -61,8 +62,9 @@ void GameResultScreen::Open(const Data& result) {
     const auto mode = hasRewards ? ui::DialogMode::FullscreenTransparentWithPanel
                                  : ui::DialogMode::FullscreenTransparentCustom;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& screen = static_cast<GameResultScreen&>(
-        stack.Open(*Load<GameResultScreen>(hasRewards ? "" : "Lost"), mode, false));
+    const auto* const original = result.isPVP ? LoadByName<GameResultScreen>("PvPResultScreen")
+                                              : Load<GameResultScreen>(hasRewards ? "" : "Lost");
+    auto& screen = static_cast<GameResultScreen&>(stack.Open(*original, mode, false));
     // A new level is celebrated after it.
     stack.LockInterfaceAuto(screen);
     screen.SetActive(false);
@@ -265,7 +267,7 @@ void GameResultScreen::BeginNextFight() {
     if (!HasNextFight()) return;
     if (data.isClanBossReward) return BeginNextClanBossFight();
     REPORT(DuelsBeginAutoFight);
-    LeaveFor(&BeginNextDuel);
+    LeaveFor(&DuelBattles::StartNext);
 }
 
 // Without a ticket it waits for that of an advertisement, or it would cost gems.

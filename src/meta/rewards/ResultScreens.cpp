@@ -21,23 +21,18 @@ bool IsBattleOver() {
     return game && game->IsComplete() && !game->Destroying;
 }
 
-template <class Result>
-void OpenDialog(const Result& result) {
+}  // namespace
+
+void ResultScreens::ShowResult(const BattleResult& result) {
+    if (IsBattleOver()) GameResultScreen::Open(result);
+}
+
+void ResultScreens::ShowSurvivalEnd(const SurvivalResult& result) {
+    if (!IsBattleOver()) return;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     auto& dialog = stack.Create<ResultDialog>(DialogMode::FullscreenTransparentCustom, false);
     stack.LockInterfaceAuto(dialog);
     dialog.Init(result);
-}
-
-}  // namespace
-
-void ResultScreens::ShowResult(const BattleResult& result) {
-    if (!IsBattleOver()) return;
-    result.isPVP ? OpenDialog(result) : GameResultScreen::Open(result);
-}
-
-void ResultScreens::ShowSurvivalEnd(const SurvivalResult& result) {
-    if (IsBattleOver()) OpenDialog(result);
 }
 
 }  // namespace meta

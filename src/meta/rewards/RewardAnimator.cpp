@@ -8,6 +8,8 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/battle/GlobalEvents.h"
+#include "meta/duels/DuelsControl.h"
+#include "net/duels/DuelsManager.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 using net::Account;
@@ -25,6 +27,8 @@ constexpr float beforeFlight = 0.33f;
 constexpr float fade = 0.25f;
 // Above that of the loading screen.
 constexpr int topOrder = 952;
+
+net::CurrencyController& CrownsOf(Account& account) { return account.duelsManager->chestCrownProgress; }
 
 }  // namespace
 
@@ -65,7 +69,9 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
         use(Star, reward.Stars, bar ? &bar->ChestPanel().StarTransform() : nullptr,
             HoldBack(&Account::starsController, reward.Stars));
     if (data.isPVP) {
-        use(Rating, reward.Rating, nullptr, {});
+        const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
+        use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
+            reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
     }
     if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});

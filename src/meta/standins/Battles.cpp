@@ -4,8 +4,10 @@
 
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
 #include "engine/Engine.h"
+#include "meta/duels/DuelBattles.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
@@ -33,12 +35,7 @@ struct Request {
 };
 
 void Begin(const Request& request, const net::ServerGameInfo& info, const MakeRecord& makeRecord) {
-    GamePlayer& host = *GamePlayer::Instance;
-    host.GameName = request.gameName;
-    host.GameTitle = request.gameTitle;
-    host.ShouldStartAutomatically = request.isAutomatic;
-    host.SetCachedPositions(info.positions);
-    host.CreateNewGame(makeRecord(info));
+    battle_host::Begin({request.gameName, request.gameTitle, request.isAutomatic}, info, makeRecord(info));
 }
 
 void Start(const Request& request, const MakeRecord& makeRecord) {
@@ -50,12 +47,6 @@ void Start(const Request& request, const MakeRecord& makeRecord) {
         if (const auto host = GamePlayer::Instance) host->ExitGame();
     };
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
-}
-
-void StartDuel(const std::shared_ptr<net::DuelData>& duel, bool isAutomatic = false) {
-    Account::Instance->duelsManager->DuelEnter();
-    Start({GameType::arena, "", "Arena", "Duel", isAutomatic},
-          [duel](const net::ServerGameInfo& info) { return Factory::CreateReplayInfoForDuel(*duel, info); });
 }
 
 void StartSurvival() {
@@ -97,7 +88,7 @@ std::string DescribeResult(const net::ProfileReplay& replay) {
 void AddDuels(std::vector<Battle>& battles) {
     int number = 0;
     for (const auto& duel : Account::Instance->duelsManager->enemiesList)
-        battles.push_back({fmt::format("Duel {}", ++number), [duel] { StartDuel(duel); }});
+        battles.push_back({fmt::format("Duel {}", ++number), [duel] { DuelBattles::Start(duel, false); }});
 }
 
 void AddSurvival(std::vector<Battle>& battles) {
@@ -114,7 +105,6 @@ constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBo
 
 }  // namespace
 
-void BeginNextDuel() { StartDuel(Account::Instance->duelsManager->GetNextEnemyData(), true); }
 void BeginNextBoss() { StartBoss(true); }
 
 std::vector<Battle> ListBattles(BattlePlace place) {

@@ -26,8 +26,7 @@ BOOST_DESCRIBE_ENUM(BattlePlace, Duels, Survival, Profile)
 std::vector<Battle> ListBattles(BattlePlace place);
 std::vector<Battle> ListBattles();
 
-// The next opponent, or the clan's boss once more, without a touch.
-void BeginNextDuel();
+// The clan's boss once more, without a touch.
 void BeginNextBoss();
 
 // Those that can be seen again, as the server lists them.

@@ -5,24 +5,12 @@
 #include "battle_host/GamePlayer.h"
 #include "engine/types/DefineType.h"
 
-using battle_host::BattleResult;
 using battle_host::GamePlayer;
 using battle_host::SurvivalResult;
 
 namespace meta {
 
 ENGINE_TYPE(ResultDialog);
-
-void ResultDialog::Init(const BattleResult& result) {
-    for (size_t i = 0; i < stars.size(); ++i)
-        stars[i]->SetColor(static_cast<int>(i) < result.stars ? engine::Color(1)
-                                                              : engine::Color(0.2f, 0.2f, 0.25f, 0.5f));
-    // Duels say nothing else of a loss.
-    const bool isWon = result.isWin && result.stars > 0;
-    Show(isWon ? "Victory" : "Defeat",
-         fmt::format("Gold kept: {} %\nHeroes lost: {}", result.goldLeftPercent, result.heroDeathCount),
-         result.reward);
-}
 
 void ResultDialog::Init(const SurvivalResult& result) {
     stars.front()->GetSceneObject().GetParent()->SetActive(false);

@@ -7,10 +7,9 @@
 
 namespace meta {
 
-// Stands in for the screens that follow a duel or a survival run.
+// Stands in for the screen that follows a survival run.
 class ResultDialog : public ui::UIControl {
 public:
-    void Init(const battle_host::BattleResult& result);
     void Init(const battle_host::SurvivalResult& result);
 
     void OnHide(bool animated) override;

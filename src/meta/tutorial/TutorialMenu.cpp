@@ -5,7 +5,10 @@
 #include "base/text/EnumNames.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"
+#include "meta/barrack/UIInventoryWindow.h"
 #include "meta/tutorial/UIHelloDialog.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
@@ -219,6 +222,7 @@ struct TutorialMenu::Hint {
 
 const TutorialMenu::Hint TutorialMenu::hints[] = {
     {net::Account::Hint::Challenge, &TutorialMenu::HintChallenge},
+    {net::Account::Hint::Upgrade, &TutorialMenu::HintUpgrade},
     {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
 };
 
@@ -235,9 +239,56 @@ bool TutorialMenu::HintChallenge() {
     if (!FindNavigation()->IsInCampaign()) return false;
     const auto& tower = net::Account::Instance->campaign->GetChallengeTower(0);
     auto* const item = MapExpander::Instance->FindQuestChallengeMapItem(tower);
-    if (!tower.IsOpen() || !item) return false;
+    if (!tower.IsOpen() || !item || !FindNavigation()->IsInCampaign()) return false;
     HintMapItem(*item, net::Account::Hint::Challenge, "Challenge", 2, 4);
     return true;
+}
+
+bool TutorialMenu::HintUpgrade() {
+    const net::Account& account = *net::Account::Instance;
+    const net::HeroManager& heroes = *account.heroManager;
+    const auto found = std::ranges::find_if(
+        heroes.Heroes, [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
+    if (!account.IsHintUpgradeAvailable() || found == heroes.Heroes.end() ||
+        !account.CheckPrice(heroes.GetHeroUpgradePrice((*found)->level)))
+        return false;
+    const std::shared_ptr<battle::Hero> hero = *found;
+    const auto navigation = FindNavigation();
+    ShowMessage("UpgradeHero", 0, true);
+    if (navigation->IsInBarrack()) {
+        HintInBarrack(*hero);
+        return true;
+    }
+    UIControlStack::GetActive()->LockInterface();
+    engine::SceneObject& tab = *navigation->GetTabInventory();
+    auto& place = *tab.FindComponent<engine::RectTransform>();
+    ShowHandOnTransform(place, 1);
+    PrepareBack(place, 0, true);
+    EnableLock(&tab.FindComponentBelow<ui::UIButton>()->GetSceneObject(), place,
+               {this,
+                [this, hero] {
+                    Release();
+                    HintInBarrack(*hero);
+                }},
+               true);
+    return true;
+}
+
+void TutorialMenu::HintInBarrack(const battle::Hero& hero) {
+    UIInventoryItem* const item = UIInventoryWindow::Instance->GetItem(hero);
+    if (!item) return;
+    UIControlStack::GetActive()->LockInterface();
+    engine::RectTransform& place = item->GetRect();
+    ShowHandOnTransform(place, 1);
+    PrepareBack(place, 0, false);
+    // The card goes on from there, and takes over the lock.
+    EnableLock(&item->GetButton()->GetSceneObject(), place,
+               {this,
+                [this] {
+                    HideAll();
+                    UIControlStack::GetActive()->LockInterface();
+                }},
+               false);
 }
 
 bool TutorialMenu::HintBaloon() {

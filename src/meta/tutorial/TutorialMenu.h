@@ -46,6 +46,9 @@ private:
     void Complete(net::TutorialStep step);
 
     bool HintChallenge();
+    bool HintUpgrade();
+    // Leads on from the barrack to the hero's card.
+    void HintInBarrack(const battle::Hero& hero);
     bool HintBaloon();
     // The hint is never shown again once the item was tapped.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,

@@ -21,6 +21,7 @@
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -44,6 +45,7 @@ Account::Account()
       campaign(std::make_unique<Campaign>()),
       chestsManager(std::make_unique<ChestsManager>()),
       heroManager(std::make_unique<HeroManager>()),
+      cupManager(std::make_unique<CupManager>()),
       tasksManager(std::make_unique<DailyTasksManager>()),
       duelsManager(std::make_unique<DuelsManager>()),
       bonusesManager(std::make_unique<BonusesManager>()),

@@ -36,6 +36,7 @@ class Clan;
 class ClanBossEvent;
 class ClanInfo;
 class ClanStarsTournament;
+class CupManager;
 class DailyTasksManager;
 class DuelsManager;
 class GameData;
@@ -208,6 +209,7 @@ public:
     const std::unique_ptr<Campaign> campaign;
     const std::unique_ptr<ChestsManager> chestsManager;
     const std::unique_ptr<HeroManager> heroManager;
+    const std::unique_ptr<CupManager> cupManager;
     const std::unique_ptr<DailyTasksManager> tasksManager;
     const std::unique_ptr<DuelsManager> duelsManager;
     const std::unique_ptr<BonusesManager> bonusesManager;

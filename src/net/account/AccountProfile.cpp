@@ -14,6 +14,7 @@
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -216,6 +217,7 @@ constexpr Taker profileMembers[] = {
          if (part.value.Type() == base::JsonType::Null) account.profile->avatarFB.clear();
          GetString(part.data, part.key, account.profile->avatarFB);
      }},
+    {"cups", To<&Account::cupManager, &CupManager::UpdateData>},
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 

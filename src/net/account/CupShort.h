@@ -16,8 +16,16 @@ constexpr int32_t GetCampaignCupIndex(CupNameEnum cup) {
     return cup <= CupNameEnum::CUP6 ? static_cast<int32_t>(cup) : -1;
 }
 
-// A cup of another player, and how many of it he holds.
-struct CupShort {
+// What lists of cups show, of the player's own and of others'.
+class ICup {
+public:
+    virtual ~ICup() = default;
+    // How many of it somebody holds.
+    virtual int32_t Count() const = 0;
+};
+
+// A cup of another player.
+struct CupShort : ICup {
     CupNameEnum name{};
     int32_t count = 0;
 
@@ -25,6 +33,7 @@ struct CupShort {
         GetEnum(data, "name", name);
         GetInt(data, "count", count);
     }
+    int32_t Count() const override { return count; }
 };
 
 }  // namespace net

@@ -21,6 +21,7 @@ void WritePlaces(base::JsonWriter& writer, const Configs& heroes, bool (*isLeftO
                 if (withTypes) WriteProperty(writer, "type", base::EnumName(hero->HeroType()));
                 WriteProperty(writer, "x", hero->position.X.RawValue);
                 WriteProperty(writer, "y", hero->position.Y.RawValue);
+                if (hero->HasChosenSkin()) WriteProperty(writer, "skin", hero->SkinName());
             });
         }
     });

@@ -31,6 +31,10 @@ int32_t Round(double value) {
     return static_cast<int32_t>(std::clamp(std::nearbyint(value), -most, most));
 }
 
+void LeaveTower(const Hero& hero) {
+    if (Campaign::Tower* const tower = HeroExtension::GetLockTower(hero)) tower->SetHero(nullptr);
+}
+
 }  // namespace
 
 void HeroManager::UpdateStaticData(const base::JsonValue& document) {
@@ -59,7 +63,11 @@ void HeroManager::UpdateData(const base::JsonValue& data, bool force) {
         if (!entry.Find("id", base::JsonType::String)) return;
         forced.push_back(UpdateHero(entry));
     });
-    if (force) Heroes = std::move(forced);
+    if (force) {
+        for (const auto& hero : Heroes)
+            if (!std::ranges::count(forced, hero)) LeaveTower(*hero);
+        Heroes = std::move(forced);
+    }
     BindToTowers();
     EventHeroesUpdated();
 }
@@ -68,10 +76,9 @@ std::shared_ptr<Hero> HeroManager::UpdateHero(const base::JsonValue& data) {
     const std::string_view id = data["id"].AsString();
     auto hero = GetHeroById(id);
     if (!hero) hero = Heroes.emplace_back(std::make_shared<Hero>(id));
-    Campaign::Tower* const tower = HeroExtension::GetLockTower(*hero);
-    const bool waitedOnQuest = hero->IsLockOnQuest;
+    const Hero before = *hero;
     hero->UpdateFromProfile(data);
-    if (tower && !(waitedOnQuest ? hero->IsLockOnQuest : hero->IsLockOnChallenge)) tower->SetHero(nullptr);
+    if (HeroExtension::GetLockTower(before) != HeroExtension::GetLockTower(*hero)) LeaveTower(before);
     return hero;
 }
 

@@ -51,7 +51,7 @@ std::string VisualFactorySystem::GetCharacterBaseSkinName(std::string_view name,
 }
 
 std::string VisualFactorySystem::GetSkinName(const battle::EntityConfig& config) {
-    if (config.SkinName() != "base") return config.SkinName();
+    if (config.HasChosenSkin()) return config.SkinName();
     const bool hasLooks =
         IsHero(config) && HasLevelSkin(config) && !config.HasIntValue(battle::Parameter::skins_count);
     return GetCharacterBaseSkinName(config.GetMobSkin(), hasLooks ? GetSkinIndex(config.level) : 0);

@@ -50,6 +50,37 @@ std::vector<Place> ReadPlaces(const JsonValue& data) {
     return places;
 }
 
+// What he has chosen to wear comes with a hero's place.
+void PutOnSkins(Call& call, const JsonValue& places, const battle::Configs& heroes) {
+    GetArray(places, [&](JsonValue place) {
+        std::string skin;
+        GetString(place, "skin", skin);
+        if (skin.empty()) return;
+        for (const auto& hero : heroes) {
+            if (hero->GetGuid() != place["id"].AsString()) continue;
+            if (!HasSkin(call, *hero, skin)) Call::Refuse("The hero has no such skin");
+            hero->SetSkinName(skin);
+        }
+    });
+}
+
+// The player's talents count in every mode alike.
+std::string AddTalents(Call& call, const std::string& record) {
+    using battle::ReplayInfo;
+    JsonWriter writer;
+    WriteObject(writer, [&] {
+        const base::JsonDocument document(record);
+        for (const auto [name, value] : document.Root().Members()) {
+            if (name == ReplayInfo::GameDataKey || name == ReplayInfo::GameData1Key) continue;
+            writer.Name(name);
+            CopyValue(writer, value);
+        }
+        writer.Name(ReplayInfo::GameDataKey);
+        WriteMember(call, writer, ReplayInfo::GameDataKey);
+    });
+    return writer.ToString();
+}
+
 std::string WriteRoster(const battle::Configs& heroes) {
     JsonWriter writer;
     battle::ReplayInfo::SerializeHeroes(writer, "agent", heroes);
@@ -211,6 +242,15 @@ void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode, std::string_
     CopyValue(writer, places.Root());
 }
 
+std::vector<std::string> LastTowerSquad(Call& call) {
+    const auto last = call.db.Find<std::string>(
+        "SELECT places FROM lastSquad WHERE player = ?1 AND mode = 'campaign' AND quest = ''", call.player);
+    const base::JsonDocument places(last.value_or("[]"));
+    std::vector<std::string> heroes;
+    for (Place& place : ReadPlaces(places.Root())) heroes.push_back(std::move(place.id));
+    return heroes;
+}
+
 int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     const auto heroes = call.request.Find("heroes", base::JsonType::Array);
     if (!heroes) Call::Refuse("The squad is missing");
@@ -219,6 +259,8 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
                 .hasEnergyX3 = HasEnergyX3(call, mode, quest),
                 .heroes = ReadHeroes(call),
                 .places = ReadPlaces(*heroes)};
+    start.setup.record = AddTalents(call, start.setup.record);
+    PutOnSkins(call, *heroes, start.heroes);
     CheckPlaces(start);
     // Some modes are asked for without a quest.
     call.db.Each(

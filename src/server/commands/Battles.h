@@ -40,6 +40,8 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
 // Writes the places of the last squad in a mode, or in a quest with a squad of its own.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
                      std::string_view quest = {});
+// The heroes whom the player last sent to a tower.
+std::vector<std::string> LastTowerSquad(Call& call);
 int32_t DrawSeed();
 
 }  // namespace server

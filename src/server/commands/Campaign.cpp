@@ -338,6 +338,10 @@ int32_t StarsOf(Call& call, std::string_view quest) {
 // The first win opens the next one.
 bool IsTowerOpen(Call& call, int32_t tower) { return tower == 1 || IsWon(call, tower - 1); }
 
+bool IsChallengeOpen(Call& call, int32_t number) {
+    return IsWon(call, call.tables.campaign.challenges[static_cast<size_t>(number - 1)].tower);
+}
+
 int32_t WinStars(Call& call, const std::string& quest, int32_t stars) {
     const int32_t won = stars - StarsOf(call, quest);
     if (won <= 0) return 0;

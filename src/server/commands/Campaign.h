@@ -10,6 +10,7 @@ int32_t NumberOf(std::string_view quest, std::string_view letters);
 int32_t StarsOf(Call& call, std::string_view quest);
 // Towers, from 1, open one after the other.
 bool IsTowerOpen(Call& call, int32_t tower);
+bool IsChallengeOpen(Call& call, int32_t number);
 
 // Keeps a quest's stars, and returns how many of them are new: only these are paid for.
 int32_t WinStars(Call& call, const std::string& quest, int32_t stars);

@@ -5,6 +5,7 @@
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Battles.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
 #include "server/commands/Store.h"
@@ -54,7 +55,7 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
         cards.push_back({next, count});
         left -= count;
     }
-    if (left > 0 && !fighters.empty()) cards.push_back({DrawHero(fighters), left});
+    std::ranges::move(ShareCards(left, fighters, LastTowerSquad(call)), std::back_inserter(cards));
     return cards;
 }
 
@@ -270,6 +271,25 @@ void WriteCatalogue(Call& call, JsonWriter& writer) {
 void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 
 }  // namespace
+
+std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,
+                                            const std::vector<std::string>& squad) {
+    constexpr int32_t mostShares = 3;
+    constexpr int32_t leastShare = 5;
+    const auto isAway = [&](const OwnedHero& hero) { return !std::ranges::count(squad, hero.id); };
+    if (!std::ranges::all_of(fighters, isAway)) std::erase_if(fighters, isAway);
+    std::ranges::stable_sort(fighters, {},
+                             [](const OwnedHero& hero) { return std::pair(hero.level, hero.exp); });
+    const int32_t shares =
+        std::min(std::clamp(count / leastShare, 1, mostShares), static_cast<int32_t>(std::ssize(fighters)));
+    std::vector<ChestContent::Cards> cards;
+    for (int32_t i = 0; i < shares && count > 0; i++) {
+        // The weakest gets what is left over.
+        const int32_t share = count / shares + (i == 0 ? count % shares : 0);
+        cards.push_back({fighters[static_cast<size_t>(i)].id, share});
+    }
+    return cards;
+}
 
 void OpenChest(Call& call, int32_t type, std::string_view from, const ChestContent& given) {
     const std::string content = StoreChest(call, type, from, given, true);

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "server/Family.h"
+#include "server/commands/Heroes.h"
 
 namespace server {
 
@@ -37,6 +37,9 @@ void OpenChest(Call& call, int32_t type, std::string_view from, const ChestConte
 // For a claim whose reply has no chest: the client opens it by itself, as after a log-in. Several wait for
 // each other.
 void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
+// A chest's cards go to the weakest of those who fought last.
+std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,
+                                            const std::vector<std::string>& squad);
 // How many he has bought with stars.
 int64_t CountStarChests(Call& call);
 

@@ -1,9 +1,13 @@
 #include "server/commands/Heroes.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "base/diagnostics/Log.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
+#include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 
 namespace server {
@@ -26,27 +30,96 @@ void GiveFirstHeroes(Call& call) {
         if (hero.startLevel >= 0) SetLevel(call, std::string(base::EnumName(hero.type)), hero.startLevel);
 }
 
+const HeroRow& FindRow(Call& call, const std::string& name) {
+    const auto isNamed = [&](const HeroRow& hero) { return base::EnumName(hero.type) == name; };
+    const auto row = std::ranges::find_if(call.tables.heroes, isNamed);
+    if (row == call.tables.heroes.end()) Call::Refuse("There is no hero " + name);
+    return *row;
+}
+
 void GiveHero(Call& call, std::span<const std::string> arguments) {
-    const auto isNamed = [&](const HeroRow& hero) { return base::EnumName(hero.type) == arguments[0]; };
-    if (std::ranges::none_of(call.tables.heroes, isNamed)) Call::Refuse("There is no hero " + arguments[0]);
+    FindRow(call, arguments[0]);
     SetLevel(call, arguments[0],
              ToNumber(arguments[1], static_cast<int32_t>(call.tables.heroExp.size()) - 1));
 }
 
-void WriteHero(JsonWriter& writer, const OwnedHero& hero, bool hasCome) {
+OwnedHero FindFighter(Call& call, const std::string& name) {
+    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    const auto hero = std::ranges::find(fighters, name, &OwnedHero::id);
+    if (hero == fighters.end()) Call::Refuse("The player has no hero " + name);
+    return *hero;
+}
+
+void GiveCardsByHand(Call& call, std::span<const std::string> arguments) {
+    constexpr int32_t most = 1'000'000;
+    GiveCards(call, FindFighter(call, arguments[0]).id, ToNumber(arguments[1], most));
+}
+
+void WritePowers(JsonWriter& writer, const OwnedHero& hero) {
     OwnedHero next = hero;
     next.level++;
+    WriteProperty(writer, "power", PowerOf(hero));
+    WriteProperty(writer, "nextPower", PowerOf(next));
+}
+
+void UpgradeHero(Call& call) {
+    constexpr const char* currencies[] = {"gold", "gems", "stars"};
+    OwnedHero hero = FindFighter(call, call.Text("id"));
+    const auto next = static_cast<size_t>(++hero.level);
+    if (next >= call.tables.heroExp.size()) Call::Refuse("The hero can't grow any more");
+    const int32_t cards = call.tables.heroExp[next];
+    const Price& price = call.tables.heroPrices[next];
+    hero.exp -= cards;
+    if (hero.exp < 0) Call::Refuse("The hero has too few cards");
+    Charge(call, price);
+    SetLevel(call, hero.id, hero.level);
+    call.db.Run("UPDATE hero SET exp = ?3 WHERE player = ?1 AND id = ?2", call.player, hero.id, hero.exp);
+    WriteProperty(call.reply, "level", hero.level);
+    WriteProperty(call.reply, "exp", hero.exp);
+    WritePowers(call.reply, hero);
+    base::LogInfo(fmt::format("{} UpgradeHero {}: level {} for {} cards and {} {}", call.player, hero.id,
+                              hero.level, cards, price.value, currencies[price.currency]));
+}
+
+bool HasOpenTower(Call& call, const HeroRow& hero) {
+    return hero.tower > 0 ? IsTowerOpen(call, hero.tower) : IsChallengeOpen(call, hero.challenge);
+}
+
+void UnlockHero(Call& call) {
+    const std::string name = call.Text("id");
+    const HeroRow& row = FindRow(call, name);
+    // The first answer may have got lost.
+    call.Changed("heroes");
+    const std::vector<OwnedHero> owned = ReadOwned(call);
+    const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
+    if (hero != owned.end() && hero->level >= 0) return;
+    if (!row.IsWaiting()) Call::Refuse("The hero comes out of a chest");
+    if (!HasOpenTower(call, row)) Call::Refuse("The hero's tower is locked");
+    SetLevel(call, name, 0);
+    GiveCards(call, name, row.cards);
+}
+
+void WriteLock(JsonWriter& writer, const HeroRow& row) {
+    if (row.tower > 0)
+        WriteProperty(writer, "quest", std::to_string(row.tower));
+    else if (row.challenge > 0)
+        WriteProperty(writer, "challenge", std::to_string(row.challenge));
+    else
+        WriteProperty(writer, "not_received", true);
+}
+
+// The row is that of a hero who hasn't come yet.
+void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = nullptr) {
     WriteObject(writer, [&] {
         WriteProperty(writer, "id", hero.id);
         WriteProperty(writer, "agent", hero.id);
         WriteProperty(writer, "level", hero.level);
         WriteProperty(writer, "exp", hero.exp);
         WriteProperty(writer, "abilityPower", hero.abilityPower);
-        WriteProperty(writer, "power", PowerOf(hero));
-        WriteProperty(writer, "nextPower", PowerOf(next));
+        WritePowers(writer, hero);
         // Without it the client keeps an older lock.
         WriteObject(writer, "locked", [&] {
-            if (!hasCome) WriteProperty(writer, "not_received", true);
+            if (row) WriteLock(writer, *row);
         });
     });
 }
@@ -57,8 +130,7 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
     for (const HeroRow& row : call.tables.heroes) {
         const std::string name(base::EnumName(row.type));
         const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
-        const bool hasCome = hero != owned.end();
-        WriteHero(writer, hasCome ? *hero : OwnedHero{name}, hasCome);
+        hero == owned.end() ? WriteHero(writer, {name}, &row) : WriteHero(writer, *hero);
     }
     writer.EndArray();
 }
@@ -66,7 +138,7 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
 // Others see those whom he has.
 void WriteOwned(Call& call, JsonWriter& writer) {
     writer.StartArray();
-    for (const OwnedHero& hero : ReadFighters(call)) WriteHero(writer, hero, true);
+    for (const OwnedHero& hero : ReadFighters(call)) WriteHero(writer, hero);
     writer.EndArray();
 }
 
@@ -126,7 +198,7 @@ std::string NextHero(Call& call) {
     const std::vector<OwnedHero> owned = ReadOwned(call);
     for (const HeroRow& row : call.tables.heroes) {
         const std::string name(base::EnumName(row.type));
-        if (std::ranges::find(owned, name, &OwnedHero::id) == owned.end()) return name;
+        if (!row.IsWaiting() && std::ranges::find(owned, name, &OwnedHero::id) == owned.end()) return name;
     }
     return {};
 }
@@ -150,6 +222,12 @@ void GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
     call.Changed("power");
 }
 
+bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin) {
+    return std::ranges::any_of(call.tables.heroSkins, [&](const std::string& people) {
+        return skin == fmt::format("{}{}_0", people, base::EnumName(hero.HeroClass()));
+    });
+}
+
 battle::Configs ReadHeroes(Call& call) {
     battle::Configs heroes;
     for (const OwnedHero& owned : ReadFighters(call)) {
@@ -168,12 +246,16 @@ const Family heroes{
     .name = "heroes",
     .schema = {"CREATE TABLE hero (player INTEGER NOT NULL, id TEXT NOT NULL, level INTEGER NOT NULL, "
                "exp INTEGER NOT NULL DEFAULT 0, abilityPower INTEGER NOT NULL DEFAULT 100, "
-               "UNIQUE (player, id))"},
+               "UNIQUE (player, id))",
+               // Whoever was far ahead before cards counted needs some to keep up.
+               "UPDATE hero SET exp = exp + 2 * (SELECT count(*) FROM questStars WHERE player = hero.player "
+               "AND CAST(quest AS INTEGER) > 6 AND stars > 0) WHERE level >= 0"},
     .members = {{"power", WritePower}, {"heroes", WriteHeroes}},
     .document = {{"heroLevelsExpDelta", WriteExp}, {"heroLevelsUpgradePrice", WritePrices}},
     .card = {{"power", WritePower}},
     .info = {{"heroes", WriteOwned}},
-    .presents = {{"hero NAME LEVEL", GiveHero}},
+    .commands = {{"UpgradeHero", UpgradeHero}, {"UnlockHero", UnlockHero}},
+    .presents = {{"hero NAME LEVEL", GiveHero}, {"cards HERO AMOUNT", GiveCardsByHand}},
     .join = GiveFirstHeroes,
 };
 

@@ -21,6 +21,8 @@ std::vector<OwnedHero> ReadOwned(Call& call);
 std::vector<OwnedHero> ReadFighters(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
+// Whether a hero can wear it: the looks of his class among other peoples.
+bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin);
 // What a hero is worth: he has to stand, to strike, and to cast.
 int32_t PowerOf(const OwnedHero& hero);
 // Of all that a player has.

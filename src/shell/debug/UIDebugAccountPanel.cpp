@@ -1,5 +1,6 @@
 #include "shell/debug/UIDebugAccountPanel.h"
 
+#include "battle_host/GamePlayer.h"
 #include "battle_ui/debug/UIGameMemoryPanel.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/ComponentLists.h"
@@ -19,7 +20,9 @@
 #include "shell/popups/UINewsScreen.h"
 #include "shell/startup/LocalizationLoader.h"
 #include "shell/startup/RemoteCatalogueSettings.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
 
 namespace Settings = foundation::ApplicationSettings;
 using namespace net::ServerRequest;
@@ -98,6 +101,12 @@ void UIDebugAccountPanel::UIPlus1Week() { GoToTheFuture(604800); }
 void UIDebugAccountPanel::ResetSurvival() { ClearSurvival(false); }
 void UIDebugAccountPanel::ResetSurvivalLocal() { ClearSurvival(true); }
 void UIDebugAccountPanel::ClearOffers() { net::ServerRequest::ClearOffers(); }
+
+void UIDebugAccountPanel::UITestSavePositionScreen() {
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    ui::ScreenLoad::ShowNow(true);
+    battle_host::GamePlayer::Instance->CreateNewFakeGame("ArenaDefault1");
+}
 
 void UIDebugAccountPanel::UpdateAssets() { RemoteCatalogueSettings::AdjustURL(); }
 void UIDebugAccountPanel::ClearAssets() { RemoteCatalogueSettings::ClearCache(); }

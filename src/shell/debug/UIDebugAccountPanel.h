@@ -35,6 +35,7 @@ public:
     void ResetSurvival();
     void ResetSurvivalLocal();
     void ClearOffers();
+    void UITestSavePositionScreen();
 
     void UpdateAssets();
     void ClearAssets();
@@ -60,7 +61,7 @@ private:
                   UIConnectToDebuggerServer, UIConnectToLocalhostServer, UIConnectToDeveloperServer,
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
-                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UpdateAssets, ClearAssets,
+                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen, UpdateAssets, ClearAssets,
                   ClearPlayerPrefs, ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
 };
 

@@ -14,6 +14,8 @@
 #include "net/account/Events.h"
 #include "net/chat/ChatManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/shell/OpenedPush.h"
 #include "net/tutorial/TutorialManager.h"
@@ -87,7 +89,12 @@ struct FirstScreen {
     bool (*isWanted)(const net::Account& account);
     void (MainController::*open)();
 };
+bool HasUpgrade(const net::Account& account) {
+    return std::ranges::any_of(account.heroManager->Heroes,
+                               [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
+}
 constexpr FirstScreen firstScreens[] = {
+    {HasUpgrade, &MainController::GoToBarrack},
     {[](const net::Account&) { return true; }, &MainController::GoToPlayWindow},
 };
 

@@ -12,7 +12,10 @@
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/cups/CupManager.h"
+#include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
@@ -71,6 +74,7 @@ const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::NoDialog, &MetaLoop::ShowNotification},
     {Gate::NoChest, &MetaLoop::ShowNews},
     {Gate::NoChest, &MetaLoop::RemindOfDeletion},
+    {Gate::NoDialog, &MetaLoop::CompleteCup},
 };
 
 void MetaLoop::OnCreated() {
@@ -197,6 +201,15 @@ void MetaLoop::RemindOfDeletion() {
         return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterfaceAuto(stack.Create<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent));
+}
+
+// One that took a single thing needs no words. While the server is asked, it goes on being complete.
+void MetaLoop::CompleteCup() {
+    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    const net::Cup* const cup = std::exchange(net::Account::Instance->cupManager->CompletedCup, nullptr);
+    if (!cup) return;
+    cup->RequiredConditions() == 1 ? net::ServerRequest::CompleteCup(cup->CupName)
+                                   : MainController::Instance->ShowCapWindow(*cup);
 }
 
 }  // namespace shell

@@ -39,6 +39,7 @@ private:
     void ShowNotification();
     void ShowNews();
     void RemindOfDeletion();
+    void CompleteCup();
 
     // Newly opened, until the map has moved there.
     net::Campaign::Tower *activatedTower = nullptr, *activatedChallengeTower = nullptr;

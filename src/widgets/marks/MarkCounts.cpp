@@ -8,6 +8,7 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -29,7 +30,11 @@ int32_t Count(const List& list, const Predicate& matches) {
     return static_cast<int32_t>(std::ranges::count_if(list, matches));
 }
 
-int32_t CountNewHero(const Account& account) { return account.campaign->GetFirstLockedHeroTower() ? 1 : 0; }
+// Whoever waits further ahead isn't to be had yet.
+int32_t CountNewHero(const Account& account) {
+    const net::Campaign::Tower* const tower = account.campaign->GetFirstLockedHeroTower();
+    return tower && tower->IsOpen() ? 1 : 0;
+}
 
 int32_t CountCoins(const Account& account) { return account.campaign->ActionsCount(); }
 
@@ -67,11 +72,20 @@ int32_t CountHeroes(const Account& account) {
                  [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
 }
 
+// The one that is being played for has all it takes.
+bool IsCupComplete(const Account& account) {
+    const net::Cup& cup = account.cupManager->GetLastCampaignCup();
+    return cup.RequiredConditions() > 0 && cup.IsConditionsCompleted() && !cup.IsDone();
+}
+
+int32_t CountCups(const Account& account) { return IsCupComplete(account) ? -1 : 0; }
+
 int32_t CountHeroesAndCupAndMoney(const Account& account) {
-    return Count(account.heroManager->Heroes, [&account](const auto& hero) {
+    const int32_t heroes = Count(account.heroManager->Heroes, [&account](const auto& hero) {
         return net::HeroExtension::HasUpgrade(*hero) &&
                account.CheckPrice(account.heroManager->GetHeroUpgradePrice(hero->level));
     });
+    return heroes + (IsCupComplete(account) ? 1 : 0);
 }
 
 int32_t CountSurvival(const Account& account) {
@@ -106,6 +120,7 @@ std::span<const MarkCount> GetMarkCounts() {
     using enum MarkType;
     static const std::vector<MarkCount> counts = {
         {NewHero, CountNewHero},
+        {Cup, CountCups},
         {Map, CountMap, {NewHero}},
         {DuelsPass, CountDuelsPass},
         {Duels, CountDuels, {DuelsPass}},

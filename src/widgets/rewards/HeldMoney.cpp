@@ -31,8 +31,8 @@ void OnceForSure::operator()() const {
     if (task) task->Run();
 }
 
-OnceForSure HoldBack(Currency currency, int64_t amount) {
-    if (const auto& account = net::Account::Instance) ((*account).*currency).Reserv(amount);
+OnceForSure HoldBack(const Currency& currency, int64_t amount) {
+    if (const auto& account = net::Account::Instance) currency(*account).Reserv(amount);
     return TakeOver(currency, amount);
 }
 
@@ -47,9 +47,9 @@ OnceForSure HoldBackExp() {
 }
 
 // The amount belongs to this log-in: the next account has its own counters.
-OnceForSure TakeOver(Currency currency, int64_t amount) {
+OnceForSure TakeOver(const Currency& currency, int64_t amount) {
     return OnceForSure([account = std::weak_ptr(net::Account::Instance), currency, amount] {
-        if (const auto present = account.lock()) ((*present).*currency).Return(amount);
+        if (const auto present = account.lock()) currency(*present).Return(amount);
     });
 }
 

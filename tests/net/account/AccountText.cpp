@@ -21,6 +21,7 @@
 #include "net/chests/ChestsManager.h"
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
+#include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
@@ -174,6 +175,10 @@ static void Write(MemberLines& lines, const battle::Hero& hero) {
 static void Write(MemberLines& lines, const HeroManager& heroes) {
     PUT(heroes.Heroes, heroes.heroLevelsExpDelta, heroes.heroLevelsUpgradePrice, heroes.MaxLevel,
         heroes.HasDiscount, heroes.heroUpgradeDiscount, heroes.heroUpgradeDiscountTime);
+}
+
+static void Write(MemberLines& lines, const CupCondition& condition) {
+    PUT(condition.cup, condition.name, condition.progress, condition.required);
 }
 
 // Chests.
@@ -449,6 +454,10 @@ AccountText WriteAccount(const Account& account) {
         PUT(account.campaign, account.bonusesManager, account.adventureManager);
     });
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
+    family("cups", [&](MemberLines& lines) {
+        const Cup& cup = account.cupManager->GetCup(CupNameEnum::CUP2);
+        PUT(cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(), cup.Conditions());
+    });
     family("chests", [&](MemberLines& lines) {
         PUT(account.chestsManager, account.chestKeysManager, account.processingChest);
     });

@@ -117,9 +117,14 @@ TEST_F(CampaignTest, HoldsTheHeroesWhoWaitAtTowers) {
     EXPECT_EQ(squad(battle::GameType::campaign, true), "Knight Archer ");
     EXPECT_EQ(squad(battle::GameType::arena, false), "Archer Santa ");
 
-    Update(R"({"heroes":[{"id":"a","locked":{}}]})");
+    Update(R"({"heroes":[{"id":"a","locked":{"quest":"9"}}]})");
     EXPECT_FALSE(campaign.GetTower(6).HasHero());
+    EXPECT_TRUE(campaign.GetTower(8).HasHero());
+    Update(R"({"heroes":[{"id":"a","locked":{}},{"id":"s","locked":{"quest":"3"}}]})");
+    EXPECT_FALSE(campaign.GetTower(8).HasHero());
+    EXPECT_TRUE(campaign.GetTower(2).HasHero());
     Update(R"({"heroesForce":[{"id":"b"},{"id":"a"}]})");
+    EXPECT_FALSE(campaign.GetTower(2).HasHero());
     ASSERT_EQ(heroes.Heroes.size(), 2u);
     EXPECT_EQ(heroes.Heroes[1], knight);
 }

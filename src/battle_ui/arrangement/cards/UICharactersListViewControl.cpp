@@ -131,7 +131,8 @@ UICharacterCard& List::CreateCard(const Card& card) {
 
     CardStack& stack =
         GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
-    stack.cards.emplace_back(&view);
+    // Who can't come yet lies below those who can.
+    stack.cards.emplace(view.IsLocked() ? stack.cards.begin() : stack.cards.end(), &view);
     stack.container->GetSceneObject().SetActive(true);
     view.GetSceneObject().SetParent(&stack.container->GetSceneObject(), false);
     return view;
@@ -177,10 +178,15 @@ bool List::IsDragged(const UICharacterCard& view) const {
     return std::ranges::any_of(fingers, [&](const auto& finger) { return finger.second.view == &view; });
 }
 
+// Stacks of which nobody can come stand after the others.
 glm::vec3 List::GetStackPosition(size_t index) const {
+    const auto order = [this](size_t i) {
+        const UICharacterCard* const top = stacks[i]->TopCard();
+        return std::pair(top && top->IsLocked(), i);
+    };
     float x = paddingLeft + cardWidth / 2;
-    for (size_t i = 0; i < index; i++)
-        if (const size_t count = stacks[i]->VisibleCount())
+    for (size_t i = 0; i < stacks.size(); i++)
+        if (const size_t count = order(i) < order(index) ? stacks[i]->VisibleCount() : 0)
             x += cardWidth + spacing + stackCardDeltaOffset.x * static_cast<float>(count - 1);
     return {x, 0, 0};
 }
@@ -251,7 +257,7 @@ void List::OnStartDrag(Card card, glm::vec2 screenPoint, int32_t finger) {
     }
     view->SetCatchesTouches(false);
     fingers[finger] = {view, screenPoint};
-    scrollRect->lockDrag = true;
+    scrollRect->StandStill();
     UpdateStacks();
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/characters/HeroUtils.h"
+#include "engine/scene/Component.h"
+
+// Opens the card of one of the player's heroes.
+class HeroCard : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    battle::HeroEnum hero{};
+
+    ENGINE_CLASS(HeroCard, (engine::Component), (hero))
+};
+
+// Presents him as if he had just come.
+class Newcomer : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    battle::HeroEnum hero{};
+
+    ENGINE_CLASS(Newcomer, (engine::Component), (hero))
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/levels/ReplayInfo.h"
+#include "net/battles/ServerGameInfo.h"
+
+namespace battle_host {
+
+// How a battle that begins in the menus is called, and whether it waits for the squad to be arranged.
+struct NewBattle {
+    std::string name, title;
+    bool shouldStartAutomatically = false;
+};
+
+// Builds it from its record; the squad's last places came with the server's answer.
+void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
+           std::shared_ptr<battle::ReplayInfo> record);
+
+}  // namespace battle_host

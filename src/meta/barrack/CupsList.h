@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/text/Text.h"
+#include "net/account/ProfileFullInfo.h"
+
+namespace meta {
+
+// A cup in a profile, and how many of it somebody has.
+class CupItem : public engine::RectComponent {
+public:
+    net::CupNameEnum CupName() const { return cupName; }
+    // None for one that he hasn't.
+    void UpdateData(const net::ICup* cup);
+    void UpdateActive(bool isActive);
+
+private:
+    engine::Ref<engine::SceneObject> activeObject, inactiveObject, counterObject;
+    engine::Ref<engine::Text> nameActiveText, counterText;
+    net::CupNameEnum cupName{};
+
+    ENGINE_CLASS(CupItem, (engine::RectComponent),
+                 (activeObject, inactiveObject, counterObject, nameActiveText, counterText, cupName))
+};
+
+class CupsList : public engine::RectComponent {
+public:
+    void SetMyCups();
+    void SetOthersCups(const net::ProfileFullInfo& profile);
+
+private:
+    std::vector<engine::Ref<CupItem>> cupsItems;
+
+    ENGINE_CLASS(CupsList, (engine::RectComponent), (cupsItems))
+};
+
+// Of its children only the one with the cup's name is seen.
+class Cups : public engine::Component {
+public:
+    void SetCup(net::CupNameEnum name);
+
+private:
+    ENGINE_CLASS(Cups, (engine::Component))
+};
+
+}  // namespace meta

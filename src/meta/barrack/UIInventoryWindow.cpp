@@ -1,0 +1,123 @@
+#include "meta/barrack/UIInventoryWindow.h"
+
+#include <algorithm>
+
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/campaign/Campaign.h"
+#include "net/cups/CupManager.h"
+#include "net/heroes/HeroManager.h"
+#include "widgets/INavigation.h"
+
+using battle::Hero, battle::HeroEnum;
+using net::HeroManager;
+using Window = meta::UIInventoryWindow;
+
+namespace meta {
+
+ENGINE_TYPE(UIInventoryWindow);
+
+// The hint for upgrades points at a card.
+void UIInventoryWindow::OnEnabled() {
+    const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value() &&
+                            net::Account::Instance &&
+                            net::Account::Instance->IsHint(net::Account::Hint::Upgrade);
+    oldWindow->SetActive(!isShowRoom);
+    showRoom->GetSceneObject().SetActive(isShowRoom);
+    if (isShowRoom) return showRoom->Initialize();
+    isFollowing = true;
+    HeroManager::EventHeroesUpdated.Add<&Window::UpdateHeroes>(this);
+    HeroManager::EventHeroUpgraded.Add<&Window::UpdateHero>(this);
+    net::Events::EventAccountUpdated.Add<&Window::UpdateAccount>(this);
+    if (!net::Account::Instance) return;
+    UpdateHeroes();
+    UpdateAccount();
+}
+
+void UIInventoryWindow::OnDisabled() {
+    if (!std::exchange(isFollowing, false)) return;
+    HeroManager::EventHeroesUpdated.Remove<&Window::UpdateHeroes>(this);
+    HeroManager::EventHeroUpgraded.Remove<&Window::UpdateHero>(this);
+    net::Events::EventAccountUpdated.Remove<&Window::UpdateAccount>(this);
+}
+
+// ---- The cards.
+
+UIInventoryItem* UIInventoryWindow::GetItem(const Hero& hero) const {
+    const auto cell = entityCellItems.find(hero.heroType);
+    return cell == entityCellItems.end() ? nullptr : cell->second->GetItem<UIInventoryItem>();
+}
+
+UIInventoryItem* UIInventoryWindow::FindOrMakeItem(HeroEnum kind) {
+    auto& cell = entityCellItems[kind];
+    if (!cell) {
+        cell = &engine::Instantiate(cellItemTemplate, contentRect);
+        cell->Set(engine::Instantiate(itemTemplate, cell));
+    }
+    return cell->GetItem<UIInventoryItem>();
+}
+
+void UIInventoryWindow::UpdateHeroes() {
+    for (const HeroEnum kind : battle::HeroUtils::InventoryHeroes()) {
+        UIInventoryItem* const item = FindOrMakeItem(kind);
+        if (!item) continue;
+        if (auto hero = net::Account::Instance->heroManager->GetHeroByType(kind))
+            item->UpdateData(std::move(hero));
+        else
+            item->UpdateDataComingSoon(kind);
+    }
+    layout->Redraw();
+}
+
+void UIInventoryWindow::UpdateHero(Hero& hero) {
+    if (UIInventoryItem* const item = FindOrMakeItem(hero.heroType))
+        item->UpdateData(net::Account::Instance->heroManager->GetHeroById(hero.id));
+}
+
+bool UIInventoryWindow::IsAvailableUpgrade() const {
+    return std::ranges::any_of(entityCellItems, [](const auto& entry) {
+        const auto* const item = entry.second->template GetItem<UIInventoryItem>();
+        return item && item->IsAvailableUpgrade();
+    });
+}
+
+void UIInventoryWindow::UpdateAccount() {
+    SetCups();
+    for (const auto& [kind, cell] : entityCellItems)
+        if (auto* const item = cell->GetItem<UIInventoryItem>()) item->UpdateAccount();
+    UpdateUnlockLabel();
+}
+
+// Who has nobody to make stronger is sent for new heroes.
+void UIInventoryWindow::UpdateUnlockLabel() {
+    const bool isShown = net::Account::Instance->campaign->GetFirstLockedHeroTower() && !IsAvailableUpgrade();
+    if (isShown == unlockHeroesLabel->GetSceneObject().IsActive()) return;
+    isShown ? unlockHeroesLabel->Show(true) : unlockHeroesLabel->SetActive(false);
+}
+
+// ---- Cups, and what lies beside.
+
+void UIInventoryWindow::PrepareShowNewCup() {
+    cupLayout->GotoActiveCup();
+    cupContainer->PrepareShowNewCup();
+}
+
+void UIInventoryWindow::ShowCapWindow() {
+    if (net::Account::Instance)
+        CupInventoryItem::ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup().CupName);
+}
+
+void UIInventoryWindow::ShowTalents() {
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
+        navigation->GoToTalents();
+}
+
+void UIInventoryWindow::HideTalents() {
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
+        navigation->GoToMapWindow();
+}
+
+}  // namespace meta

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+
+#include "meta/barrack/InventoryCupLayout.h"
+#include "meta/barrack/UICellItem.h"
+#include "meta/barrack/UIInventoryItem.h"
+#include "meta/barrack/UIInventoryLayout.h"
+#include "meta/heroes/UIShowRoom.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// The barrack: a card for each kind of hero, and below them the campaign's cups.
+class UIInventoryWindow : public ui::UIControl {
+public:
+    // The one on the main screen, or none.
+    static inline engine::Ref<UIInventoryWindow> Instance;
+
+    // None when the hero has no card.
+    UIInventoryItem* GetItem(const battle::Hero& hero) const;
+    // Some hero can be upgraded and paid for.
+    bool IsAvailableUpgrade() const;
+
+    // The strip waits for a cup that is on its way, and shows how it arrives.
+    void PrepareShowNewCup();
+    void ShowNewCup(net::CupNameEnum name) { cupContainer->ShowNewCup(name); }
+    void SetCups() { cupContainer->UpdateData(); }
+    void ShowCapWindow();
+    void ShowTalents();
+    void HideTalents();
+
+    void OnCreated() override { Instance = this; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void UpdateHeroes();
+    void UpdateHero(battle::Hero& hero);
+    void UpdateAccount();
+    void UpdateUnlockLabel();
+    UIInventoryItem* FindOrMakeItem(battle::HeroEnum kind);
+
+    engine::Ref<CupContainer> cupContainer;
+    engine::Ref<InventoryCupLayout> cupLayout;
+    engine::Ref<UICellItem> cellItemTemplate;
+    engine::Ref<UIInventoryItem> itemTemplate;
+    engine::Ref<UIInventoryLayout> layout;
+    engine::Ref<engine::RectTransform> contentRect;
+    engine::Ref<ui::UIControl> unlockHeroesLabel;
+    // The barrack's two forms.
+    engine::Ref<UIShowRoom> showRoom;
+    engine::Ref<engine::SceneObject> oldWindow;
+
+    bool isFollowing = false;
+    std::map<battle::HeroEnum, engine::Ref<UICellItem>> entityCellItems;
+
+    ENGINE_CLASS(UIInventoryWindow, (ui::UIControl),
+                 (cupContainer, cupLayout, cellItemTemplate, itemTemplate, layout, contentRect,
+                  unlockHeroesLabel, showRoom, oldWindow, ShowCapWindow, ShowTalents, HideTalents))
+};
+
+}  // namespace meta

@@ -1,0 +1,53 @@
+#include "meta/duels/DuelBattles.h"
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
+#include "battle_host/QuestGameFactory.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "net/account/Account.h"
+#include "net/duels/DuelsManager.h"
+#include "net/requests/BattleRequests.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
+
+using battle_host::GamePlayer;
+
+namespace meta::DuelBattles {
+namespace {
+
+void TellThatNothingBegins() { ui::FlowTooltip::ShowHint("HINTS/NO_DUEL"); }
+
+// There may still be the battle whose result has led here: its end ends the duel, too.
+void GiveUp() {
+    GamePlayer& host = *GamePlayer::Instance;
+    const auto main = foundation::ObjectExtensions::Find<battle_host::IMainScreen>();
+    if (host.GetGame() && main) {
+        main->SetActionAfterReturnFromGame({nullptr, TellThatNothingBegins});
+        return host.ExitGame();
+    }
+    if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();
+    ui::ScreenLoad::HideNow();
+    TellThatNothingBegins();
+}
+
+}  // namespace
+
+void Start(std::shared_ptr<net::DuelData> opponent, bool shouldStartAutomatically) {
+    net::Account::Instance->duelsManager->DuelEnter();
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    ui::ScreenLoad::ShowNow(true);
+    const auto begin = [opponent, shouldStartAutomatically](std::shared_ptr<net::ServerGameInfo> info) {
+        if (!info) return GiveUp();
+        battle_host::Begin({"Arena", "", shouldStartAutomatically}, *info,
+                           battle_host::QuestGameFactory::CreateReplayInfoForDuel(*opponent, *info));
+    };
+    net::ServerRequest::GetGameInfo(battle::GameType::arena, "", {GamePlayer::Instance.Get(), begin});
+}
+
+void StartNext() {
+    if (const auto next = net::Account::Instance->duelsManager->GetNextEnemyData()) return Start(next, true);
+    GamePlayer::Instance->ExitGame();
+}
+
+}  // namespace meta::DuelBattles

@@ -1,0 +1,178 @@
+#include "meta/duels/DuelsControl.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "meta/duels/DuelBattles.h"
+#include "meta/duels/Duels.h"
+#include "meta/duels/DuelsEnemiesDialog.h"
+#include "meta/passes/DuelsPassDialog.h"
+#include "meta/tournaments/TournamentMedalDialog.h"
+#include "net/account/AppEvents.h"
+#include "net/shell/IAnalytics.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+using net::Account, net::DuelsManager;
+
+namespace meta {
+
+ENGINE_TYPE(DuelsControl);
+
+namespace {
+
+// Once for each account.
+void ReportFirstLeague() {
+    Account& account = *Account::Instance;
+    if (account.IsHint(Account::Hint::NewLeagueReport)) return;
+    account.SetHint(Account::Hint::NewLeagueReport);
+    net::LeagueUpEvent event;
+    event.league = Duels().League();
+    REPORT(LeagueUp, event);
+}
+
+}  // namespace
+
+void DuelsControl::OnCreated() {
+    Instance = this;
+    medalAnimatedCounter->eventUpdate.Add(
+        this, [this] { medalText->SetText(std::to_string(medalAnimatedCounter->GetCurrentValue())); });
+}
+
+void DuelsControl::OnEnabled() {
+    UIControl::OnEnabled();
+    DuelsManager::EventUpdated.Add<&DuelsControl::FollowDuels>(this);
+    engine::Engine::Get().localization.languageChanged.Add<&DuelsControl::FollowDuels>(this);
+    duelsSwipeListControl->ChangedPage.Add<&DuelsControl::ShowPage>(this);
+    duelsSwipeListControl->ClickedOnItem = {this, [this] { UIShowLeaderboard(); }};
+    isShownTournamentMedalDialog = false;
+    if (!Account::Instance) return;
+    UpdateData(false);
+    ReportFirstLeague();
+}
+
+void DuelsControl::OnDisabled() {
+    duelsSwipeListControl->ChangedPage.Remove<&DuelsControl::ShowPage>(this);
+    engine::Engine::Get().localization.languageChanged.Remove<&DuelsControl::FollowDuels>(this);
+    DuelsManager::EventUpdated.Remove<&DuelsControl::FollowDuels>(this);
+    UIControl::OnDisabled();
+}
+
+// ---- What it shows.
+
+void DuelsControl::UpdateData(bool animated) {
+    // The account's tables come with its first document.
+    if (!Account::Instance || Duels().duelsPass.empty()) return;
+    duelsSwipeListControl->UpdateData(true);
+    crownChest->UpdateData(animated);
+    const int own = static_cast<int>(Duels().League());
+    ShowPage(DuelsSwipeListControl::GetPageByLeagueIndex(own, own), false);
+    ShowPassReward();
+    ShowTimers();
+    ShowMedals();
+}
+
+void DuelsControl::ShowPage(int page, bool animated) {
+    const int own = static_cast<int>(Duels().League());
+    const int league = DuelsSwipeListControl::GetIndexLeagueByPage(page);
+    const net::LeagueInfo* const info = Duels().GetLeagueInfo(league);
+    if (!info) return;
+    leagueHeader->SetLeague(info->leagueType, DuelsSwipeListControl::IsWholeBand(league, own),
+                            net::GroupOf(info->leagueType));
+    crownChest->ShowLeague(*info, animated);
+    ShowBattles(league);
+}
+
+// Those of another league are still to come: one more is shown than there will be.
+void DuelsControl::ShowBattles(int shownLeague) {
+    const int own = static_cast<int>(Duels().League());
+    const auto& opponents = Duels().enemiesList;
+    const bool isOwn = shownLeague == own;
+    const int count = isOwn ? static_cast<int>(opponents.size())
+                            : 1 + std::max(Duels().GetLeagueInfo(own)->battles,
+                                           Duels().GetLeagueInfo(shownLeague)->battles);
+    for (int i = 0; i < static_cast<int>(progressItems.size()); ++i) {
+        progressItems[i]->GetSceneObject().SetActive(i < count);
+        if (i < count) progressItems[i]->UpdateData(isOwn ? opponents[i].get() : nullptr);
+    }
+}
+
+void DuelsControl::ShowPassReward() {
+    const auto show = [&](std::string progress, battle::LeagueType league,
+                          const net::DuelsPassInfo::Reward& reward, bool isEnabled) {
+        passRewardObject->SetActive(true);
+        requiredRewardObject->SetActive(isEnabled);
+        passProgressLabel->SetText(std::move(progress));
+        chestReward->SetChestQualityFromLeague(league, isEnabled);
+        chestReward->UpdateData(reward, isEnabled);
+    };
+    if (const auto* const next = Duels().GetClosestReward())
+        return show(std::to_string(next->rating), next->league, next->reward, true);
+    if (const auto& master = Duels().masterReward)
+        return show(fmt::format("{}/{}", master->progress, master->required), battle::LeagueType::MASTER_I,
+                    master->reward, true);
+    passRewardObject->SetActive(false);
+    if (const auto* const last = Duels().GetLastReward()) show("", last->league, last->reward, false);
+}
+
+void DuelsControl::ShowTimers() {
+    timerObject->SetActive(Duels().IsResetRecommended());
+    resetTime->SetTargetTime(Duels().nextResetTime);
+    const bool hasSeason = Duels().League() >= battle::LeagueType::MASTER_III;
+    seasonTime->GetSceneObject().SetActive(hasSeason);
+    const engine::Localization& localization = engine::Engine::Get().localization;
+    seasonTime->SetCustomText(localization.Translate("SEASON_RESET").value_or(""));
+    seasonTime->SetTargetTime(Duels().seasonTime);
+}
+
+void DuelsControl::ShowMedals() {
+    medalObject->SetActive(Duels().League() >= battle::LeagueType::MASTER_III);
+    if (!medalAnimatedCounter->IsCounting()) medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
+    OfferMedals();
+}
+
+// Refused, they are offered again when the page is shown anew.
+void DuelsControl::OfferMedals() {
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    if (Duels().deltaMedal == 0 || !navigation || std::exchange(isShownTournamentMedalDialog, true)) return;
+    navigation->LazyCreateDialog<TournamentMedalDialog>(
+        ui::DialogMode::FullscreenTransparent,
+        [page = engine::Ref(this)](TournamentMedalDialog& dialog) {
+            if (!page) return dialog.Hide(false);
+            const int64_t won = Duels().deltaMedal;
+            dialog.Init({.endCount = Account::Instance->duelsMedal + won,
+                         .addCount = won,
+                         .target = page->medalObject->FindComponent<engine::RectTransform>(),
+                         .counter = page->medalAnimatedCounter,
+                         .medalType = net::MedalType::Arena});
+            dialog.Show();
+        },
+        {.isLocking = true, .isUnique = true});
+}
+
+// ---- Where it leads.
+
+void DuelsControl::ClickFight() {
+    REPORT(DuelsClickListFight);
+    duelsSwipeListControl->ScrollToCurrentMyLeague(static_cast<int>(Duels().League()), false);
+    ui::UIControlStack::GetActive()->Create<DuelsEnemiesDialog>(ui::DialogMode::Popup);
+}
+
+void DuelsControl::ClickFastFight() {
+    REPORT(DuelsClickFastFight);
+    duelsSwipeListControl->ScrollToCurrentMyLeague(static_cast<int>(Duels().League()), false);
+    if (const auto next = Duels().GetNextEnemyData()) return DuelBattles::Start(next, false);
+    ClickFight();
+}
+
+void DuelsControl::UIShowLeaderboard() { widgets::NotBuiltYet("LeaderboardDialog"); }
+
+void DuelsControl::UIShowLeagueMap() {
+    ui::UIControlStack::GetActive()->Create<DuelsPassDialog>(ui::DialogMode::FullscreenWithPanelChest);
+}
+
+}  // namespace meta

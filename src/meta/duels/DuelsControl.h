@@ -1,0 +1,63 @@
+#pragma once
+
+#include "meta/duels/CrownChest.h"
+#include "meta/duels/DuelsProgressItem.h"
+#include "meta/duels/DuelsSwipeListControl.h"
+#include "meta/duels/LeagueHeader.h"
+#include "meta/passes/ChestReward.h"
+#include "ui/controls/UITimer.h"
+
+namespace meta {
+
+// The arena: the player's league and those above it, what his duels fill, and the way to the next one.
+class DuelsControl : public ui::UIControl {
+public:
+    // As long as the main screen is there.
+    static inline engine::Ref<DuelsControl> Instance;
+
+    void UpdateData(bool animated);
+
+    // The list of opponents; whoever is next; those of all leagues; the ladder of rewards.
+    void ClickFight();
+    void ClickFastFight();
+    void UIShowLeaderboard();
+    void UIShowLeagueMap();
+
+    CrownChest& Chest() const { return *crownChest; }
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void FollowDuels() { UpdateData(false); }
+    void ShowPage(int page, bool animated);
+    void ShowBattles(int shownLeague);
+    void ShowPassReward();
+    void ShowTimers();
+    void ShowMedals();
+    void OfferMedals();
+
+    engine::Ref<LeagueHeader> leagueHeader;
+    engine::Ref<DuelsSwipeListControl> duelsSwipeListControl;
+    std::vector<engine::Ref<DuelsProgressItem>> progressItems;
+    engine::Ref<CrownChest> crownChest;
+
+    engine::Ref<engine::Text> passProgressLabel;
+    engine::Ref<engine::SceneObject> passRewardObject, requiredRewardObject;
+    engine::Ref<ChestReward> chestReward;
+
+    engine::Ref<engine::SceneObject> timerObject;
+    engine::Ref<ui::UITimer> resetTime, seasonTime;
+    engine::Ref<engine::SceneObject> medalObject;
+    engine::Ref<engine::Text> medalText;
+    engine::Ref<ui::IntAnimatedCounter> medalAnimatedCounter;
+    bool isShownTournamentMedalDialog = false;
+
+    ENGINE_CLASS(DuelsControl, (ui::UIControl),
+                 (leagueHeader, duelsSwipeListControl, progressItems, crownChest, passProgressLabel,
+                  passRewardObject, requiredRewardObject, chestReward, timerObject, resetTime, seasonTime,
+                  medalObject, medalText, medalAnimatedCounter, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
+};
+
+}  // namespace meta

@@ -1,0 +1,63 @@
+#include "meta/duels/DuelsEnemiesDialog.h"
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Account.h"
+#include "net/duels/DuelsManager.h"
+#include "ui/controls/FlowTooltip.h"
+#include "widgets/INavigation.h"
+
+using net::Account, net::DuelsManager;
+
+namespace meta {
+
+ENGINE_TYPE(DuelsEnemiesDialog);
+
+void DuelsEnemiesDialog::OnEnabled() {
+    UIControl::OnEnabled();
+    DuelsManager::EventUpdated.Add<&DuelsEnemiesDialog::UpdateData>(this);
+    ui::UITimer::StartTick();
+    ui::UITimer::Tick.Add<&DuelsEnemiesDialog::UpdatePrice>(this);
+    UpdateData();
+}
+
+void DuelsEnemiesDialog::OnDisabled() {
+    ui::UITimer::Tick.Remove<&DuelsEnemiesDialog::UpdatePrice>(this);
+    DuelsManager::EventUpdated.Remove<&DuelsEnemiesDialog::UpdateData>(this);
+    UIControl::OnDisabled();
+}
+
+void DuelsEnemiesDialog::UpdateData() {
+    if (!Account::Instance) return;
+    const DuelsManager& duels = *Account::Instance->duelsManager;
+    leagueControl->SetLeague(duels.League(), false);
+    pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());
+    duelItemsListController->UpdateData(duels.enemiesList);
+    timer->SetTargetTime(duels.nextResetTime);
+    const bool isRecommended = !duels.enemiesList.empty() && duels.IsResetRecommended();
+    greenButtonBack->SetActive(isRecommended);
+    blueButtonBack->SetActive(!isRecommended);
+    UpdatePrice();
+}
+
+void DuelsEnemiesDialog::UpdatePrice() {
+    if (!Account::Instance) return;
+    const foundation::PriceInfo price = Account::Instance->duelsManager->CurrentResetPrice();
+    std::string text = engine::Engine::Get().localization.Translate("ARENA/REFRESH").value_or("");
+    if (price.Value != 0) text += " " + price.ToRichString();
+    priceText->SetText(text);
+}
+
+void DuelsEnemiesDialog::ResetDuels() {
+    DuelsManager& duels = *Account::Instance->duelsManager;
+    if (duels.IsDuelsResetting()) return;
+    const foundation::PriceInfo price = duels.CurrentResetPrice();
+    if (Account::Instance->CheckPrice(price)) return duels.DuelsReset();
+    if (price.Currency() != foundation::PriceInfo::CurrencyType::Gems) return;
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
+        navigation->GoToGemsStore();
+    ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
+}
+
+}  // namespace meta

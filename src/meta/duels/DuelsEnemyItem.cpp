@@ -1,0 +1,168 @@
+#include "meta/duels/DuelsEnemyItem.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/characters/EntityConfig.h"
+#include "battle_host/GamePlayer.h"
+#include "engine/resources/Resources.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "meta/duels/DuelBattles.h"
+#include "meta/profile/OpenProfile.h"
+#include "net/account/Account.h"
+#include "net/duels/DuelData.h"
+#include "net/shell/IRewardedAds.h"
+#include "ui/controls/UIControl.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "ui/lists/TransformUtils.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
+
+namespace meta {
+
+ENGINE_TYPE(DuelsEnemyItem);
+
+namespace {
+
+// A value of both layouts.
+struct Way {
+    glm::vec2 shortForm, fullForm;
+
+    glm::vec2 At(float share) const { return glm::mix(shortForm, fullForm, std::clamp(share, 0.0f, 1.0f)); }
+};
+
+constexpr glm::vec2 shortSize{960, 246};
+constexpr Way ratingPlace{{-148, -114}, {-122, -134}};
+constexpr Way starsPlace{{-151, -75.5f}, {-126.5f, -95.4f}};
+constexpr Way profilePlace{{350, -123}, {300, -110}};
+constexpr Way profileScale{{1, 1}, {0.8f, 0.8f}};
+constexpr Way buttonPlace{{328, 123}, {0, 90}};
+constexpr Way buttonSize{{300, 245}, {400, 100}};
+
+}  // namespace
+
+// ---- What it shows.
+
+void DuelsEnemyItem::UpdateData(std::shared_ptr<net::DuelData> data) {
+    duelData = std::move(data);
+    profile->UpdateData(*duelData->profile);
+    ratingText->SetText(std::to_string(duelData->rating));
+    leagueControl->SetLeague(duelData->league, false);
+    ShowResult();
+    ShowSquad();
+    ShowButtons();
+}
+
+void DuelsEnemyItem::ShowResult() {
+    for (size_t i = 0; i < starsProgressControl.size(); ++i)
+        starsProgressControl[i]->SetActive(static_cast<int>(i) < duelData->stars);
+    const int rating = duelData->lastRating;
+    lastRatingText->SetText(rating > 0 ? fmt::format("+{}", rating) : std::to_string(rating));
+    const bool isPlain = rating == 0 && duelData->stars == 0;
+    lastRatingText->SetColor(rating < 0 ? redColor : isPlain ? grayColor : greenColor);
+}
+
+void DuelsEnemyItem::ShowSquad() {
+    constexpr size_t inRow = 4;
+    for (const auto& row : heroRows) ui::TransformUtils::RemoveChildren(row->GetSceneObject());
+    heroRows.back()->GetSceneObject().SetActive(duelData->heroes.Count() > static_cast<int>(inRow));
+    size_t count = 0;
+    for (const auto& hero : duelData->heroes) {
+        const size_t row = std::min(count++ / inRow, heroRows.size() - 1);
+        engine::SceneObject& card = engine::Instantiate(itemPrefab, heroRows[row]).GetSceneObject();
+        card.SetActive(true);
+        card.FindChild("Face")->FindComponent<engine::Image>()->SetSprite(
+            engine::Engine::Get().resources.Load<engine::Sprite>("cards/" + hero->GetName()));
+        card.FindChild("Level/Count")->FindComponent<engine::Text>()->SetText(std::to_string(hero->level + 1));
+    }
+}
+
+void DuelsEnemyItem::ShowButtons() {
+    const bool isOpen = !duelData->HasResult();
+    const bool isBehindAd = isOpen && duelData->withAD && !duelData->isShownAd;
+    for (const auto& object : playObject) object->SetActive(isOpen);
+    for (const auto& object : replayObject) object->SetActive(!isOpen);
+    replayButton->SetActive(!isOpen && duelData->replayInfo);
+    playWithAD->GetSceneObject().SetActive(isBehindAd);
+    playButtonContainer->GetSceneObject().SetActive(isOpen && !isBehindAd);
+    fullInfoButton->GetSceneObject().SetActive(!isFullMode);
+}
+
+// ---- Its two sizes.
+
+void DuelsEnemyItem::SetFullSize(const glm::vec2& size) {
+    fullSize = size;
+    if (isFullMode && !IsAnimating()) Arrange(1);
+}
+
+void DuelsEnemyItem::SetMode(bool full, bool animated) {
+    const float from = isFullMode ? 1.0f : 0.0f, to = full ? 1.0f : 0.0f;
+    isFullMode = full;
+    sequence.Kill();
+    if (duelData) ShowButtons();
+    if (!animated || from == to) return Arrange(to);
+    constexpr float seconds = 0.25f;
+    sequence = engine::TweenValue(this, from, to, seconds, [this](float share) { Arrange(share); })
+                   .OnComplete(this, [this, to] {
+                       sequence = {};
+                       Arrange(to);
+                   });
+}
+
+void DuelsEnemyItem::Arrange(float share) {
+    GetRect().SetSizeDelta(Way{shortSize, fullSize}.At(share));
+    lastRatingText->GetRect().SetAnchoredPosition(ratingPlace.At(share));
+    starsContainer->SetAnchoredPosition(starsPlace.At(share));
+    profileContainer->SetAnchoredPosition(profilePlace.At(share));
+    profileContainer->SetLocalScale({profileScale.At(share), 1});
+    for (const auto& button : {playButtonContainer, playWithAD}) {
+        button->SetAnchoredPosition(buttonPlace.At(share));
+        button->SetSizeDelta(buttonSize.At(share));
+    }
+    shortGroup->SetAlpha(1 - share);
+    fullGroup->SetAlpha(share);
+    heroesContainerCanvasGroup->SetAlpha(share);
+    heroesContainerCanvasGroup->SetBlocksRaycasts(share == 1);
+}
+
+// ---- Where it leads.
+
+void DuelsEnemyItem::UIClick() { OpenProfile(duelData->profile->id, *this); }
+
+// What the fight brings is to be seen on the arena's page.
+void DuelsEnemyItem::Play() {
+    if (auto* const dialog = GetSceneObject().FindComponentAbove<ui::UIControl>()) dialog->Hide();
+    DuelBattles::Start(duelData, false);
+}
+
+void DuelsEnemyItem::PlayWithAd() {
+    const auto ads = foundation::ObjectExtensions::Find<net::IRewardedAds>();
+    if (!ads) return;
+    ads->Show(net::AdType::DuelEnemy, {}, {this, [this] {
+                                               duelData->isShownAd = true;
+                                               Play();
+                                           }});
+}
+
+void DuelsEnemyItem::PlayReplay() {
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    ui::ScreenLoad::ShowNow(true);
+    battle_host::GamePlayer& host = *battle_host::GamePlayer::Instance;
+    host.GameTitle.clear();
+    host.StartReplay(duelData->replayInfo);
+}
+
+void DuelsEnemyItem::PlayAddRatingAnimation() {
+    addRatingTween.Kill(true);
+    const engine::Ref<engine::Transform> text = &lastRatingText->GetTransform();
+    addRatingTween = engine::PunchScale(text, glm::vec3(1), 0.4f, 2).SetDelay(0.5f);
+}
+
+void DuelsEnemyItem::OnDisabled() {
+    sequence.Kill();
+    sequence = {};
+    addRatingTween.Kill(true);
+}
+
+}  // namespace meta

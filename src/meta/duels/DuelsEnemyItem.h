@@ -1,0 +1,79 @@
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Tween.h"
+#include "meta/profile/ProfileItem.h"
+#include "ui/controls/UIButton.h"
+#include "widgets/LeagueControl.h"
+
+namespace net {
+struct DuelData;
+}
+
+namespace meta {
+
+// An opponent: who he is, what was won against him, and the way to the fight. Short in a list, and large with
+// his whole squad; the parts travel from one place to the other.
+class DuelsEnemyItem : public engine::RectComponent {
+public:
+    void UpdateData(std::shared_ptr<net::DuelData> duelData);
+    void SetMode(bool full, bool animated);
+    // As large as it gets.
+    void SetFullSize(const glm::vec2& size);
+
+    bool IsFullMode() const { return isFullMode; }
+    bool IsAnimating() const { return sequence.IsActive(); }
+    const std::shared_ptr<net::DuelData>& GetDuelData() const { return duelData; }
+
+    // His profile; the other size.
+    void UIClick();
+    void UIShowInfo() { clickAction(); }
+    void Play();
+    void PlayWithAd();
+    void PlayReplay();
+    void PlayAddRatingAnimation();
+
+    // Set whole.
+    engine::Event<> clickAction;
+
+    void OnDisabled() override;
+
+private:
+    void ShowResult();
+    void ShowSquad();
+    void ShowButtons();
+    // 0 is short, and 1 full.
+    void Arrange(float share);
+
+    engine::Ref<ProfileItem> profile;
+    engine::Ref<widgets::LeagueControl> leagueControl;
+    engine::Ref<engine::Text> ratingText, lastRatingText;
+    std::vector<engine::Ref<engine::SceneObject>> starsProgressControl;
+    engine::Color greenColor = engine::white, redColor = engine::white, grayColor = engine::white;
+    // Before the fight, and after it.
+    std::vector<engine::Ref<engine::SceneObject>> playObject, replayObject;
+    engine::Ref<engine::SceneObject> replayButton;
+    engine::Ref<ui::UIButton> fullInfoButton;
+    engine::Ref<engine::RectTransform> profileContainer, playButtonContainer, playWithAD, starsContainer;
+    engine::Ref<engine::CanvasGroup> shortGroup, fullGroup, heroesContainerCanvasGroup;
+    std::vector<engine::Ref<engine::RectTransform>> heroRows;
+    engine::Ref<engine::RectTransform> itemPrefab;
+
+    std::shared_ptr<net::DuelData> duelData;
+    glm::vec2 fullSize{1166, 1260};
+    bool isFullMode = false;
+    engine::Tween sequence, addRatingTween;
+
+    ENGINE_CLASS(DuelsEnemyItem, (engine::RectComponent),
+                 (profile, leagueControl, ratingText, lastRatingText, starsProgressControl, greenColor,
+                  redColor, grayColor, playObject, replayObject, replayButton, playWithAD, fullInfoButton,
+                  profileContainer, playButtonContainer, starsContainer, shortGroup, fullGroup,
+                  heroesContainerCanvasGroup, heroRows, itemPrefab, UIClick, UIShowInfo, Play,
+                  PlayWithAd, PlayReplay))
+};
+
+}  // namespace meta

@@ -1,0 +1,27 @@
+#include "meta/duels/PvPResultScreen.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/battle/IGamePlayer.h"
+
+namespace meta {
+
+ENGINE_TYPE(PvPResultScreen);
+
+void PvPResultScreen::Initialize(const Data& result) {
+    GameResultScreen::Initialize(result);
+    leftBanner->SetData(result.leftPlayer);
+    rightBanner->SetData(result.rightPlayer);
+    // How the gold heroes have fared is over.
+    for (const auto& banner : {leftBanner, rightBanner}) {
+        banner->HideHpBar(false);
+        banner->ShowPowerBar(false);
+    }
+}
+
+void PvPResultScreen::UIRestartClick() {
+    if (const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>())
+        host->SetShouldStartAutomatically(false);
+    GameResultScreen::UIRestartClick();
+}
+
+}  // namespace meta

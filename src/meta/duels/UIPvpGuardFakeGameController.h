@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle_ui/HubSubscriptions.h"
+#include "battle_ui/arrangement/CharacterAlignmentManager.h"
+#include "battle_ui/arrangement/IPositionSaver.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/battle/IGamePlayer.h"
+#include "foundation/injection/IoCContainer.h"
+#include "presentation/camera/VirtualCameraManager.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITween.h"
+
+namespace meta {
+
+// An arena without a battle: the squad takes the places in which other players meet it.
+class UIPvpGuardFakeGameController : public ui::UIControl {
+public:
+    void SavePositions();
+    void UIReturnToMapClick();
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void HandleGameEnter() { cameraManager->GameEnter(); }
+    void HandleGamePrepare();
+    void HandleGameExit();
+    // Slots of battles stay as they are.
+    template <class Action>
+    void WithDefence(const Action& action);
+
+    std::shared_ptr<foundation::GlobalEvents> globalEvents;
+    std::shared_ptr<battle_ui::IPositionSaver> positionSaver;
+    std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
+    std::shared_ptr<foundation::IGamePlayer> gamePlayer;
+    INJECTED(globalEvents, positionSaver, cameraManager, gamePlayer)
+    battle_ui::HubSubscriptions hub;
+
+    engine::Ref<battle_ui::CharacterAlignmentManager> characterAlignmentManager;
+    engine::Ref<ui::UITween> exitTween;
+
+    ENGINE_CLASS(UIPvpGuardFakeGameController, (ui::UIControl),
+                 (characterAlignmentManager, exitTween, SavePositions, UIReturnToMapClick))
+};
+
+}  // namespace meta

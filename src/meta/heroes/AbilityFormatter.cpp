@@ -1,0 +1,59 @@
+#include "meta/heroes/AbilityFormatter.h"
+
+#include <fmt/format.h>
+
+#include "base/text/EnumNames.h"
+#include "battle/modes/Constants.h"
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "foundation/CommonConstants.h"
+#include "foundation/formatting/Utils.h"
+
+using battle::FP, battle::HeroClassEnum;
+
+namespace meta::AbilityFormatter {
+
+namespace {
+
+constexpr engine::Color lockedColor{1, 0.92156863f, 0.015686275f, 1};
+
+struct Number {
+    std::string_view name;
+    FP value;
+};
+
+void Fill(std::string& text, const Number& number, const std::string& color) {
+    const std::string filled = fmt::format("<color={}>{}</color>", color, number.value.AsInt());
+    for (size_t place = 0; (place = text.find(number.name, place)) != std::string::npos;
+         place += filled.size())
+        text.replace(place, number.name.size(), filled);
+}
+
+}  // namespace
+
+std::string FormatAbilityDescription(const battle::EntityConfig& config, std::string text, bool isDisable) {
+    const std::string color = foundation::Utils::HexConverter(
+        isDisable ? lockedColor
+                  : foundation::CommonConstants::GetAbilityColor(
+                        battle::Constants::GetAbilityIndex(config.AbilityPower)),
+        1);
+    const HeroClassEnum kind = config.HeroClass();
+    if (kind == HeroClassEnum::Healer) {
+        Fill(text, {"{heal_points}", config.GetSpellDamageFP(0)}, color);
+    } else if (kind >= HeroClassEnum::Knight && kind < HeroClassEnum::Healer) {
+        Fill(text, {"{damage}", config.GetSpellDamageFP(0)}, color);
+    }
+    if (kind == HeroClassEnum::Frost_Mage) {
+        const FP frost = config.GetFixedFloatValue(battle::Parameter::frost_damage, 0);
+        Fill(text, {"{special_damage}", frost * config.AbilityPower / FP::_100}, color);
+    }
+    return text;
+}
+
+std::string DescribeAbility(const battle::EntityConfig& config, bool isDisable) {
+    const std::string term = "ABILITIES/" + std::string(base::EnumName(config.HeroClass()));
+    return FormatAbilityDescription(config, engine::Engine::Get().localization.Translate(term).value_or(""),
+                                    isDisable);
+}
+
+}  // namespace meta::AbilityFormatter

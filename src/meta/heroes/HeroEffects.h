@@ -1,0 +1,11 @@
+#pragma once
+
+#include "presentation/effects/FXEntity.h"
+
+namespace meta::HeroEffects {
+
+// Plays an effect at a hero's foot. None where there are none, or the player has switched them off.
+presentation::FXEntity* Play(const engine::Ref<presentation::FXEntity>& effect, engine::SceneObject* hero);
+void Stop(engine::Ref<presentation::FXEntity>& running);
+
+}  // namespace meta::HeroEffects

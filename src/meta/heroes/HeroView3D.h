@@ -1,0 +1,87 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/characters/Hero.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/tweens/Tween.h"
+#include "meta/heroes/HeroStage.h"
+
+namespace meta {
+
+// A hero as large as life in the place of its rectangle, over its window and below the next one. A new look
+// burns through the old one.
+class HeroView3D : public engine::RectComponent {
+public:
+    static constexpr float ChangeSkinTime = 2;
+
+    // Once, before anything else.
+    void Initialize(std::shared_ptr<battle::Hero> hero, engine::Canvas& window, bool setSkinIndex);
+    // Has the look of his level, or the one that he has chosen.
+    void ChangeHero(std::shared_ptr<battle::Hero> hero);
+
+    void ChangeSkin(float effectTime) { ChangeSkin(modelSkinIndex, effectTime); }
+    void ChangeSkin(int32_t index, float effectTime);
+    // The next look to come, round and round; or back to his own.
+    void ShowNextSkin(bool afterCancelPreview);
+    void ShowSkinAtIndex(int32_t index);
+    // He has another level. Tells whether that brings another look, which isn't shown yet.
+    bool Upgrade();
+    void Unlock();
+
+    void AnimateHeroVisibility(bool isShown);
+    void EnableHeroe() { SetModelActive(true); }
+    void DisableHero() { SetModelActive(false); }
+    // The window is covered by another one.
+    void SetActiveCameras(bool active);
+    void KillTweens();
+
+    bool IsAnimating() const { return changeMaterialTween.IsActive() || fadeTweener.IsActive(); }
+    int32_t CurrentSkinIndex() const { return currentSkinIndex; }
+    engine::SceneObject* ModelPoint() const;
+
+    void OnEnabled() override;
+    void OnLateUpdate() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+    void OnRectSizeChanged() override { isFirstUpdate = true; }
+
+private:
+    void BuildModel();
+    StoreSkinResourseHelper& Make(const engine::SceneObject* original) const;
+    const engine::SceneObject* FindTemplate() const;
+    void RemoveModel();
+    void OnSkinChanged(battle::Hero& hero);
+    void SetModelActive(bool active);
+
+    void StartSecondCamera();
+    void Burn(StoreSkinResourseHelper& next, float seconds);
+    void EndSkinChange();
+    void SetVisibility(float value);
+
+    void PlaceFlames();
+
+    engine::Ref<HeroStage> stageTemplate;
+    // In the interface, beside the hero: where flames burn.
+    std::vector<engine::Ref<engine::RectTransform>> pivots;
+    engine::Ref<engine::RectTransform> backCanvas;
+    // For whoever waits to be fetched.
+    engine::Ref<engine::Shader> shader;
+
+    engine::Ref<HeroStage> content3D;
+    engine::Ref<engine::Canvas> windowCanvas;
+    std::shared_ptr<battle::Hero> heroData;
+    engine::Ref<StoreSkinResourseHelper> currentHelper;
+    engine::Ref<StoreSkinResourseHelper> leavingHelper;  // while the present one burns through it
+    engine::Ref<presentation::FXEntity> burst;
+    engine::Tween changeMaterialTween, fadeTweener;
+    int32_t currentSkinIndex = 0;
+    int32_t modelSkinIndex = 0;
+    bool isFirstUpdate = true;
+    bool isSeen = true;
+
+    ENGINE_CLASS(HeroView3D, (engine::RectComponent), (stageTemplate, pivots, backCanvas, shader))
+};
+
+}  // namespace meta

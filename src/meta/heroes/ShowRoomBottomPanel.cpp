@@ -1,0 +1,63 @@
+#include "meta/heroes/ShowRoomBottomPanel.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
+
+namespace meta {
+
+ENGINE_TYPE(ShowRoomBottomPanel);
+
+void ShowRoomBottomPanel::UpdateState(const battle::Hero& hero) {
+    const net::HeroManager& heroes = *net::Account::Instance->heroManager;
+    heroLevel->SetText(std::to_string(std::max(hero.level, 0) + 1));
+    if (net::HeroExtension::IsMaxLevel(hero)) return ShowProgress(hero, true);
+    if (hero.level < 0 || hero.IsLocked())
+        return ShowButton(engine::Engine::Get().localization.Translate("BUTTON/UNLOCK").value_or(""), true);
+    if (heroes.HeroHasExpForUpgrade(hero))
+        return ShowButton(heroes.GetHeroUpgradePrice(hero.level).ToRichString(), false);
+    ShowProgress(hero, false);
+}
+
+void ShowRoomBottomPanel::ShowButton(const std::string& text, bool isGray) {
+    button->SetActive(true);
+    buyCardsButton->SetActive(!isGray);
+    progress->SetActive(false);
+    priceText->SetText(text);
+    buttonBack->SetMaterial((isGray ? gray : normal).Get());
+}
+
+void ShowRoomBottomPanel::ShowProgress(const battle::Hero& hero, bool isMax) {
+    button->SetActive(false);
+    buyCardsButton->SetActive(!isMax);
+    progress->SetActive(true);
+    buttonBack->SetMaterial(normal.Get());
+    if (!isMax)
+        return expProgress->Init(hero.exp,
+                                 net::Account::Instance->heroManager->GetHeroNextLevelExp(hero.level));
+    expProgress->Init(1, 1);
+    expProgress->SetText(engine::Engine::Get().localization.Translate("MAX_CARD").value_or(""));
+}
+
+void ShowRoomBottomPanel::SetActiveMode(bool isActive) {
+    cgMain->SetInteractable(isActive);
+    cgMain->SetBlocksRaycasts(isActive);
+    if (!isActive) progress->SetActive(false);
+}
+
+void ShowRoomBottomPanel::ShowNewSkin() {
+    if (!tweenNewSkin->GetSceneObject().IsActive()) tweenNewSkin->Show(true);
+    if (tweenMain->IsActiveAndNotHidding()) tweenMain->Hide(true);
+}
+
+void ShowRoomBottomPanel::HideNewSkin() {
+    if (!tweenMain->GetSceneObject().IsActive()) tweenMain->Show(true);
+    if (tweenNewSkin->IsActiveAndNotHidding()) tweenNewSkin->Hide(true);
+}
+
+}  // namespace meta

@@ -1,0 +1,326 @@
+#include "meta/heroes/UIUpgradeControl.h"
+
+#include "base/text/EnumNames.h"
+#include "battle/modes/Constants.h"
+#include "engine/routines/Routines.h"
+#include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "foundation/formatting/Terms.h"
+#include "meta/heroes/AbilityFormatter.h"
+#include "meta/heroes/HeroEffects.h"
+#include "meta/heroes/HeroSkins.h"
+#include "meta/heroes/Teasers.h"
+#include "meta/map/MapExpander.h"
+#include "meta/tutorial/TutorialMenu.h"
+#include "meta/tutorial/TutorialUIUpgradeControl.h"
+#include "net/account/Account.h"
+#include "net/heroes/HeroExtension.h"
+#include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/shell/IAnalytics.h"
+#include "net/tutorial/TutorialManager.h"
+#include "ui/controls/BubbleBase.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/FlowTooltipBase.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+using battle::Hero;
+using foundation::SetActiveIfNot;
+namespace HeroExtension = net::HeroExtension;
+
+namespace meta {
+
+ENGINE_TYPE(UIUpgradeControl);
+
+namespace {
+
+const net::Campaign::Tower* FindLockTower(const Hero& hero) {
+    return net::Account::Instance->campaign->GetLockedHeroTower(base::EnumName(hero.heroType));
+}
+
+// Towers open one after the other: the number of the one before is this one's, counted from 0.
+std::optional<std::string> DescribeLock(const net::Campaign::Tower& tower) {
+    return foundation::Terms::Translate(ui::FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}",
+                                        std::to_string(tower.Index));
+}
+
+}  // namespace
+
+// ---- Who is shown.
+
+UIUpgradeControl& UIUpgradeControl::Open(std::shared_ptr<Hero> hero, bool isButtonForward) {
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    if (auto* const other = stack.GetControl<UIUpgradeControl>()) other->Hide(false);
+    auto& card = stack.Create<UIUpgradeControl>(ui::DialogMode::PopupWithPanel, false);
+    card.Initialize(std::move(hero), isButtonForward);
+    card.Show(true);
+    return card;
+}
+
+void UIUpgradeControl::Initialize(std::shared_ptr<Hero> hero, bool isButtonForward) {
+    heroData = std::move(hero);
+    heroUpgrader.ChangeHero(heroData);
+    heroView->Initialize(heroData, *GetSceneObject().FindComponentAbove<engine::Canvas>(),
+                         heroData->skin.empty());
+    titleText->SetText(HeroExtension::GetLocalizedName(*heroData));
+    upgradeBotPanel->UpdateState(*heroData);
+    ShowLock(isButtonForward);
+    ShowLevel();
+    ShowCounters(false);
+    ShowPower(false);
+    ShowAbility();
+}
+
+void UIUpgradeControl::ShowLock(bool isButtonForward) {
+    const bool isLocked = heroData->IsLocked();
+    const bool isFree = HeroExtension::IsUnlockAvailable(*heroData);
+    SetActiveIfNot(hintLockObject.Get(), isLocked);
+    SetActiveIfNot(unlockPanel.Get(), isLocked);
+    SetActiveIfNot(upgradePanel.Get(), !isLocked);
+    SetActiveIfNot(grayPlatform.Get(), isLocked && (isButtonForward || !isFree));
+    abilityOnLockText->GetSceneObject().SetActive(isLocked);
+    if (!isLocked) return;
+    unlockButton->GetSceneObject().SetActive(!isButtonForward);
+    forwardButton->GetSceneObject().SetActive(isButtonForward);
+    imageGreenButtonUnlock->SetActive(isFree);
+    imageBlueButtonUnlock->SetActive(!isFree);
+    const net::Campaign::Tower* const tower = FindLockTower(*heroData);
+    if (!tower) return;
+    const auto text =
+        isFree ? engine::Engine::Get().localization.Translate("HERO_UPGRADE/CAPTIVE") : DescribeLock(*tower);
+    if (text) hintLockText->SetText(*text);
+}
+
+void UIUpgradeControl::ShowLevel() { levelText->SetText(std::to_string(std::max(heroData->level, 0) + 1)); }
+
+void UIUpgradeControl::ShowCounters(bool isUpgrading) { paramsControl->UpdateData(*heroData, isUpgrading); }
+
+void UIUpgradeControl::ShowPower(bool animate) {
+    power->CurrValue = heroData->power;
+    power->NextValue = heroData->nextPower;
+    power->UpdateValue(animate);
+}
+
+void UIUpgradeControl::ShowAbility() {
+    const auto config = net::Account::Instance->CreateConfig(*heroData);
+    abilityView->UpdateData(*config);
+    abilityOnLockText->SetText(AbilityFormatter::DescribeAbility(*config, heroData->IsLocked()));
+    const int32_t quality = battle::Constants::GetAbilityIndex(config->AbilityPower);
+    SetActiveIfNot(epicTextObject.Get(), quality == 3);
+    SetActiveIfNot(legendaryTextObject.Get(), quality == 4);
+    SetActiveIfNot(legendTextObject.Get(), quality == 5);
+}
+
+// ---- His next level.
+
+void UIUpgradeControl::UIUpgradeClick() {
+    power->Complete();
+    paramsControl->Complete();
+    ShowCounters(false);
+    ShowPower(false);
+    heroUpgrader.Upgrade({this, [this] { PlayClickEffects(); }}, {this, [this] { OnUpgraded(); }});
+}
+
+void UIUpgradeControl::PlayClickEffects() {
+    effectPlayer->Play(upgradeClickClip.Get());
+    HeroEffects::Play(clickUpgrade, heroView->ModelPoint());
+}
+
+void UIUpgradeControl::OnUpgraded() {
+    const int32_t gain = power->Delta();
+    ShowLevel();
+    upgradeBotPanel->UpdateState(*heroData);
+    ShowCounters(true);
+    ShowAbility();
+    power->FlyMessagePower(gain, false);
+    if (heroView->Upgrade()) AnimateUpgrade();
+}
+
+// First what the player has paid for, then what it comes to.
+void UIUpgradeControl::OnStatsCounted(bool) { ShowPower(true); }
+
+void UIUpgradeControl::OnPowerCounted(TextWithBonus&) {
+    power->PrepareCounterNext();
+    paramsControl->PrepareCounterNext();
+}
+
+void UIUpgradeControl::AnimateUpgrade() {
+    constexpr float wait = 2;
+    animationSequence.Kill();
+    animationSequence = engine::CallLater(this, wait, [this] {
+        heroView->ChangeSkin(HeroView3D::ChangeSkinTime);
+        effectPlayer->Play(skinSwitchClip.Get());
+        power->FlyMessageNewSkin();
+    });
+}
+
+// ---- His freedom.
+
+void UIUpgradeControl::UIUnlockClick() {
+    if (!HeroExtension::IsUnlockAvailable(*heroData)) {
+        const net::Campaign::Tower* const tower = HeroExtension::GetLockTower(*heroData);
+        const auto text = tower ? DescribeLock(*tower) : std::nullopt;
+        if (text) ui::FlowTooltip::ShowHint(*text, {}, false);
+        return;
+    }
+    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    unlockClickFX->GetSceneObject().SetActive(true);
+    unlockClickFX->Play();
+    if (!isNewEffectVersion) PlayClickEffects();
+    ActionStartHide.Clear();
+    net::ServerRequest::UnlockHero(heroData, {this, [this] { AnimateUnlock(); }},
+                                   {this, [this] {
+                                        // The next profile puts it right.
+                                        if (auto* const tower = HeroExtension::GetLockTower(*heroData))
+                                            tower->SetHero(nullptr);
+                                        heroData->InternalUnlock();
+                                        AnimateUnlock();
+                                    }});
+}
+
+void UIUpgradeControl::AnimateUnlock() {
+    constexpr float speed = 1.5f, length = 4.133f / speed, shift = 1;
+    constexpr float fadeStart = 0.75f / speed, fadeTime = 0.25f, skinTime = shift + speed * 2;
+    constexpr float rest = 1.35f / speed, last = 0.2f;
+    ShowLevel();
+    cgUnlockPanel->SetInteractable(false);
+    if (isNewEffectVersion) PlayUnlockEffects();
+    animationSequence.Kill();
+    animationSequence = engine::MakeSequence()
+                            .AppendInterval(length)
+                            .Insert(fadeStart, engine::TweenAlpha(cgUnlockPanel, 0, fadeTime))
+                            .InsertCallback(length - shift, this,
+                                            [this] {
+                                                heroView->ChangeSkin(skinTime);
+                                                effectPlayer->Play(skinSwitchClip.Get());
+                                            })
+                            .AppendInterval(rest)
+                            .AppendCallback(this, [this] { ShowUnlocked(); })
+                            .AppendInterval(last)
+                            .AppendCallback(this, [this] { heroView->Unlock(); });
+}
+
+void UIUpgradeControl::PlayUnlockEffects() {
+    effectPlayer->Play(upgradeClickClip.Get());
+    engine::SceneObject& effect = engine::Instantiate(clickUpgrade_v2, heroView->ModelPoint());
+    constexpr float speed = 2.25f;
+    for (auto* const particles : effect.FindComponentsBelow<engine::ParticleSystem>())
+        particles->simulationSpeed = speed;
+}
+
+void UIUpgradeControl::ShowUnlocked() {
+    SetActiveIfNot(upgradePanel.Get(), true);
+    SetActiveIfNot(unlockPanel.Get(), false);
+    SetActiveIfNot(hintLockObject.Get(), false);
+    abilityOnLockText->GetSceneObject().SetActive(false);
+    upgradeBotPanel->UpdateState(*heroData);
+    ShowCounters(false);
+    ShowPower(false);
+    if (tutorial) tutorial->PointAtClose();
+    upgradePanelShowSequence->Play(false);
+    power->FlyMessagePower(power->CurrValue, false);
+}
+
+// ---- His looks to come.
+
+void UIUpgradeControl::UIShowNextSkinClick() {
+    heroView->ShowNextSkin(false);
+    SetStatsShown(false);
+    effectPlayer->Play(upgradeEffectClip.Get());
+    upgradeBotPanel->ShowDemo(HeroSkins::GetLevelBySkinIndex(heroView->CurrentSkinIndex()));
+    preview.Stop();
+    preview = engine::StartRoutine(*this, [this] { return CancelPreview(); });
+    REPORT(UIClick, "ShowNextSkin");
+}
+
+engine::Routine UIUpgradeControl::CancelPreview() {
+    constexpr float interval = 3;
+    co_await engine::Seconds(interval);
+    upgradeBotPanel->HideDemo();
+    heroView->ShowNextSkin(true);
+    SetStatsShown(true);
+    effectPlayer->Play(upgradeEffectClip.Get());
+    widgets::HintBase::Clear();
+    ui::BubbleBase::Clear();
+}
+
+void UIUpgradeControl::SetStatsShown(bool isShown) {
+    constexpr float seconds = 0.25f;
+    for (const engine::Ref<engine::CanvasGroup> group :
+         {cgParamsControlContainer, cgAbilityContainer, engine::Ref(&upgradeBotPanel->MainContainerCG())}) {
+        engine::TweenAlpha(group, isShown ? 1 : 0, seconds);
+        group->SetBlocksRaycasts(isShown);
+    }
+}
+
+// ---- What leads elsewhere.
+
+void UIUpgradeControl::UITeaserClick() { Teasers::Play(heroData->heroType); }
+
+void UIUpgradeControl::UIForwardClick() {
+    const net::Campaign::Tower* const tower = FindLockTower(*heroData);
+    Hide(false);
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
+        navigation->GoToMapWindow();
+    if (tower && MapExpander::Instance) MapExpander::Instance->MoveToTower(*tower, true);
+}
+
+void UIUpgradeControl::UIOpenChestControl() { widgets::NotBuiltYet("UIChestShopControl"); }
+
+// ---- What explains.
+
+void UIUpgradeControl::UIAbilityClick() {
+    const auto config = net::Account::Instance->CreateConfig(*heroData);
+    Explain(AbilityFormatter::DescribeAbility(*config, heroData->IsLocked()), abilityAnchor);
+}
+
+void UIUpgradeControl::ExplainTerm(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
+    Explain(engine::Engine::Get().localization.Translate(term).value_or(""), anchor);
+}
+
+void UIUpgradeControl::Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor) {
+    if (IsHidden()) return;
+    engine::Instantiate(anchor == powerAnchor ? bottomHint : topHint)
+        .Initialize(text, ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+}
+
+// ---- Its life.
+
+void UIUpgradeControl::OnStart() {
+    paramsControl->Completed.Add<&UIUpgradeControl::OnStatsCounted>(this);
+    power->Completed.Add<&UIUpgradeControl::OnPowerCounted>(this);
+    tutorial = TutorialUIUpgradeControl::Create(*this, *heroData);
+}
+
+void UIUpgradeControl::OnShow(bool animated) {
+    UIControl::OnShow(animated);
+    if (animated) heroView->AnimateHeroVisibility(true);
+}
+
+void UIUpgradeControl::OnHide(bool animated) {
+    UIControl::OnHide(animated);
+    if (animated) heroView->AnimateHeroVisibility(false);
+    ui::FlowTooltip::Clear();
+    ui::FlowTooltipBase::Clear();
+    std::exchange(ActionStartHide, {})();
+}
+
+void UIUpgradeControl::OnDisabled() {
+    preview.Stop();
+    animationSequence.Kill();
+}
+
+void UIUpgradeControl::OnDestroyed() {
+    if (tutorial) engine::Destroy(&tutorial->GetSceneObject());
+    if (TutorialMenu::Instance && net::TutorialManager::IsTutorialActive())
+        TutorialMenu::Instance->ForceUpdateState();
+    UIControl::OnDestroyed();
+}
+
+}  // namespace meta

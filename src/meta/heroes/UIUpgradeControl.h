@@ -1,0 +1,119 @@
+#pragma once
+
+#include <memory>
+
+#include "battle_ui/abilities/UIAbilityView.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/routines/Routine.h"
+#include "meta/heroes/HeroUpgrader.h"
+#include "meta/heroes/HeroView3D.h"
+#include "meta/heroes/UICharacterParamsControl.h"
+#include "meta/heroes/UpgradeBottomPanel.h"
+#include "ui/controls/UIControl.h"
+#include "ui/timeline/SequenceComposerTresset.h"
+#include "widgets/hints/SimpleHint.h"
+
+namespace meta {
+
+class TutorialUIUpgradeControl;
+
+// The hero card: one hero, how strong he is, and the button that makes him stronger or frees him.
+class UIUpgradeControl : public ui::UIControl {
+public:
+    // Runs when the screen begins to hide, unless the hero was freed there.
+    engine::Event<> ActionStartHide;
+
+    // Takes the place of a card that is open. With the flag a hero who still waits is led to, in place of
+    // being freed.
+    static UIUpgradeControl& Open(std::shared_ptr<battle::Hero> hero, bool isButtonForward = false);
+    void Initialize(std::shared_ptr<battle::Hero> hero, bool isButtonForward);
+
+    bool IsActiveCounters() const { return power->IsActive() || paramsControl->IsActive(); }
+    // What the tutorial points at.
+    ui::UIButton& UpgradeButtonObject() const { return upgradeBotPanel->ButtonGO(); }
+    ui::UIButton& UnlockButton() const { return *unlockButton; }
+    ui::UIButton& CloseButton() const { return *closeButton; }
+
+    void UIUnlockClick();
+    void UIUpgradeClick();
+    void UIForwardClick();
+    void UIShowNextSkinClick();
+    void UITeaserClick();
+    void UIOpenChestControl();
+    void UIAbilityClick();
+    void UIHealthClick() { ExplainTerm("DESCRIPTION_HEALTH", healthAnchor); }
+    void UIDamageClick() { ExplainTerm("DESCRIPTION_DAMAGE", damageAnchor); }
+    void UIDPSClick() { ExplainTerm("DESCRIPTION_DPS", dpsAnchor); }
+    void UIPowerClick() { ExplainTerm("DESCRIPTION_POWER", powerAnchor); }
+
+    void OnStart() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+    void SetActiveCameras(bool active) override { heroView->SetActiveCameras(active); }
+
+protected:
+    void OnShow(bool animated) override;
+    void OnHide(bool animated) override;
+
+private:
+    void ShowLock(bool isButtonForward);
+    void ShowLevel();
+    void ShowCounters(bool isUpgrading);
+    void ShowPower(bool animate);
+    void ShowAbility();
+    void OnStatsCounted(bool);
+    void OnPowerCounted(TextWithBonus&);
+
+    void OnUpgraded();
+    void AnimateUpgrade();
+    void AnimateUnlock();
+    void ShowUnlocked();
+    void PlayUnlockEffects();
+    void PlayClickEffects();
+
+    engine::Routine CancelPreview();
+    void SetStatsShown(bool isShown);
+    void Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor);
+    void ExplainTerm(std::string_view term, const engine::Ref<engine::RectTransform>& anchor);
+
+    engine::Ref<TextWithBonus> power;
+    engine::Ref<UICharacterParamsControl> paramsControl;
+    engine::Ref<engine::Text> titleText, levelText, abilityOnLockText, hintLockText;
+    engine::Ref<engine::SceneObject> hintLockObject, unlockPanel, upgradePanel, grayPlatform;
+    engine::Ref<engine::CanvasGroup> cgParamsControlContainer, cgAbilityContainer, cgUnlockPanel;
+    engine::Ref<UpgradeBottomPanel> upgradeBotPanel;
+    engine::Ref<ui::UIButton> unlockButton, forwardButton, closeButton;
+    engine::Ref<engine::SceneObject> imageGreenButtonUnlock, imageBlueButtonUnlock;
+    engine::Ref<engine::SceneObject> legendaryTextObject, epicTextObject, legendTextObject;
+    engine::Ref<battle_ui::UIAbilityView> abilityView;
+    engine::Ref<HeroView3D> heroView;
+    engine::Ref<widgets::SimpleHint> bottomHint, topHint;
+    engine::Ref<engine::RectTransform> healthAnchor, damageAnchor, dpsAnchor, powerAnchor, abilityAnchor;
+    engine::Ref<engine::ParticleSystem> unlockClickFX;
+    engine::Ref<presentation::FXEntity> clickUpgrade;
+    engine::Ref<engine::SceneObject> clickUpgrade_v2;
+    engine::Ref<foundation::UISoundPlayer> effectPlayer;
+    engine::Ref<foundation::ClipPreset> upgradeClickClip, upgradeEffectClip, skinSwitchClip;
+    bool isNewEffectVersion = true;
+    engine::Ref<ui::timeline::SequenceComposerTresset> upgradePanelShowSequence;
+
+    std::shared_ptr<battle::Hero> heroData;
+    HeroUpgrader heroUpgrader;
+    engine::Tween animationSequence;
+    engine::Routine preview;
+    engine::Ref<TutorialUIUpgradeControl> tutorial;
+
+    ENGINE_CLASS(UIUpgradeControl, (ui::UIControl),
+                 (power, paramsControl, titleText, levelText, abilityOnLockText, hintLockText, hintLockObject,
+                  unlockPanel, upgradePanel, grayPlatform, cgParamsControlContainer, cgAbilityContainer,
+                  cgUnlockPanel, upgradeBotPanel, unlockButton, forwardButton, closeButton,
+                  imageGreenButtonUnlock, imageBlueButtonUnlock, legendaryTextObject, epicTextObject,
+                  legendTextObject, abilityView, heroView, bottomHint, topHint, healthAnchor, damageAnchor,
+                  dpsAnchor, powerAnchor, abilityAnchor, unlockClickFX, clickUpgrade, clickUpgrade_v2,
+                  effectPlayer, upgradeClickClip, upgradeEffectClip, skinSwitchClip, isNewEffectVersion,
+                  upgradePanelShowSequence, UIUnlockClick, UIUpgradeClick, UIForwardClick,
+                  UIShowNextSkinClick, UITeaserClick, UIOpenChestControl, UIAbilityClick, UIHealthClick,
+                  UIDamageClick, UIDPSClick, UIPowerClick))
+};
+
+}  // namespace meta

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/characters/Hero.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/text/Text.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIProgressBar.h"
+#include "ui/controls/UITween.h"
+
+namespace meta {
+
+// What a hero lacks for his next level: cards, or only the price.
+class UpgradeBottomPanel : public engine::RectComponent {
+public:
+    void UpdateState(const battle::Hero& hero);
+    void InitProgress(const battle::Hero& hero);
+    // While a look to come is seen: the level that brings it, from 0.
+    void ShowDemo(int32_t level);
+    void HideDemo();
+
+    engine::CanvasGroup& MainContainerCG() const { return *cgMainContainer; }
+    ui::UIButton& ButtonGO() const { return *buttonGO; }
+
+private:
+    void ShowPrice(int32_t level);
+    void ShowProgress(bool isShown);
+
+    engine::Ref<engine::Text> priceText, oldPriceText, actualPriceText, requiredText;
+    engine::Ref<engine::SceneObject> oldPriceGroup, progressGO, buyCardsButtonGO, newSkinNode;
+    engine::Ref<ui::UIProgressBar> expProgress;
+    engine::Ref<ui::UIButton> buttonGO;
+    engine::Ref<engine::CanvasGroup> cgMainContainer;
+    engine::Ref<ui::UITween> tweenUpgradePanel, tweenDemo;
+
+    ENGINE_CLASS(UpgradeBottomPanel, (engine::RectComponent),
+                 (priceText, oldPriceText, actualPriceText, requiredText, oldPriceGroup, progressGO,
+                  buyCardsButtonGO, newSkinNode, expProgress, buttonGO, cgMainContainer, tweenUpgradePanel,
+                  tweenDemo))
+};
+
+}  // namespace meta

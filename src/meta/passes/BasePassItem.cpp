@@ -1,0 +1,37 @@
+#include "meta/passes/BasePassItem.h"
+
+#include "base/text/EnumNames.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/chests/ChestsManager.h"
+#include "widgets/hints/ChestHint.h"
+
+namespace meta {
+
+ENGINE_TYPE(BasePassItem);
+ENGINE_TYPE(PassChest);
+
+void BasePassItem::InitData(int stepIndex) {
+    index = stepIndex;
+    UpdateView();
+}
+
+void PassChest::UpdateData(foundation::ChestTypeEnum type) {
+    chestType = type;
+    chestImage->SetSprite(chestsSprites->GetSprite(type));
+    const std::string term = "CHESTS/" + std::string(base::EnumName(type));
+    title->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+}
+
+void PassChest::ClickItem() {
+    const net::ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(chestType);
+    if (!info) return;
+    ui::BubbleBase::Settings settings;
+    settings.target = &chestImage->GetRect();
+    settings.isTryAligmentBubbleByCenterView = true;
+    ui::BubbleBase::Create<widgets::ChestHint>(settings).InitializeWithChest(
+        widgets::ChestHint::Base | widgets::ChestHint::Garanteed, *info);
+}
+
+}  // namespace meta

@@ -1,0 +1,83 @@
+#include "meta/passes/DuelsPassItem.h"
+
+#include "base/text/EnumNames.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "meta/duels/Duels.h"
+#include "net/duels/LeagueGroupType.h"
+#include "net/shell/IAnalytics.h"
+#include "widgets/rewards/RewardItemCreator.h"
+
+using net::DuelsManager;
+using RewardType = net::DailyRewardInfo::RewardType;
+
+namespace meta {
+
+ENGINE_TYPE(DuelsPassItem);
+
+namespace {
+
+foundation::ChestTypeEnum GetChestType(battle::LeagueType league) {
+    using enum foundation::ChestTypeEnum;
+    constexpr foundation::ChestTypeEnum types[] = {ArenaGray, ArenaGreen,     ArenaBlue,
+                                                   ArenaEpic, ArenaLegendary, ArenaLegendary};
+    return types[static_cast<size_t>(net::GroupOf(league))];
+}
+
+}  // namespace
+
+const net::DuelsPassInfo& DuelsPassItem::Data() const { return Duels().duelsPass.at(static_cast<size_t>(Index())); }
+
+bool DuelsPassItem::IsAvailable() const { return !Data().done && Duels().rating >= Data().rating; }
+
+void DuelsPassItem::UpdateView() {
+    const net::DuelsPassInfo& step = Data();
+    const bool isAvailable = IsAvailable();
+    backgroundActive->SetActive(isAvailable);
+    background->SetActive(!isAvailable);
+    completedObject->SetActive(step.done);
+    getButtonActive->GetSceneObject().SetActive(isAvailable);
+    getButtonDisable->SetActive(!step.done && !isAvailable);
+    waitObject->SetActive(false);
+    if (chest) return chest->UpdateData(step.reward.chestType);
+    const auto amount = step.ToPriceInfo();
+    price->SetText(amount ? amount->ToRichString()
+                          : engine::Engine::Get().localization.Translate("ABILITY").value_or(""));
+    chestReward->SetChestQualityFromLeague(step.league, true);
+    chestReward->UpdateData(step.reward, true);
+    EventUpdate();
+}
+
+void DuelsPassItem::UIGetClick() {
+    if (Data().reward.rewardType != RewardType::CHEST) soundPlayer->Play(rewardClip.Get());
+    getButtonActive->GetSceneObject().SetActive(false);
+    waitObject->SetActive(true);
+    Claim();
+}
+
+void DuelsPassItem::Claim() {
+    const net::DuelsPassInfo& step = Data();
+    const engine::Event<bool> end{this, [this](bool isClaimed) { End(isClaimed); }};
+    if (step.reward.rewardType == RewardType::CHEST) return DuelsManager::GetPassRewardChestCustom(step.id, end);
+    // The card comes in the chest of its league.
+    if (step.reward.rewardType == RewardType::ABILITY)
+        return DuelsManager::GetPassRewardChest(step.id, GetChestType(step.league), end);
+    DuelsManager::GetPassRewardSimple(step.id, {nullptr, [end](const net::SimpleReward* reward) {
+                                                    // Held back before the account has it.
+                                                    if (auto* item = reward ? widgets::RewardItemCreator::CreateReward(*reward) : nullptr)
+                                                        item->StartAnimation(
+                                                            false, widgets::TypeStartAnimation::ScaleFade, true);
+                                                    end(reward != nullptr);
+                                                }});
+}
+
+// The server's list follows, and says the same.
+void DuelsPassItem::End(bool isClaimed) {
+    if (isClaimed) {
+        REPORT(DuelPassGetReward, base::EnumName(Data().reward.rewardType));
+        Duels().duelsPass.at(static_cast<size_t>(Index())).done = true;
+    }
+    UpdateView();
+}
+
+}  // namespace meta

@@ -1,0 +1,95 @@
+#include "meta/heroes/AbilityFormatter.h"
+#include "meta/heroes/HeroSkins.h"
+#include "meta/heroes/HeroView3D.h"
+#include "net/heroes/HeroManager.h"
+#include "shell/SceneFixture.h"
+
+namespace meta {
+namespace {
+
+struct HeroCardTest : SceneFixture {
+    battle::Hero& Hero(battle::HeroEnum type) const {
+        return *net::Account::Instance->heroManager->GetHeroByType(type);
+    }
+    int32_t CountFigures() const {
+        int32_t count = 0;
+        for (const auto& root : engine.scenes.GetLast().GetRoots())
+            count += static_cast<int32_t>(root->FindComponentsBelow<StoreSkinResourseHelper>().size());
+        return count;
+    }
+};
+
+TEST_F(HeroCardTest, GrowsWithOneTouch) {
+    Open("hero-card");
+    EXPECT_EQ(See("Upgrade/Price"), "<sprite name=Gold>600\n");
+    EXPECT_EQ(See("Power/Row"), "756\n+113\n");
+    Do("touch Upgrade");
+    Do("touch Upgrade");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"UpgradeHero\",\"id\":\"Knight\"}\n");
+    Wait(1.7f);
+    EXPECT_EQ(See("Card/Level"), "5\n");
+    // His new look burns through the old one.
+    Wait(1.2f);
+    EXPECT_EQ(CountFigures(), 2);
+    Wait(2);
+    EXPECT_EQ(CountFigures(), 1);
+    EXPECT_EQ(See("Power/Row"), "869\n+131\n");
+    EXPECT_EQ(See("Progress/Bar"), "9/34\n");
+}
+
+TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
+    Open("hero-card");
+    HeroView3D& view = Find<HeroView3D>();
+    EXPECT_EQ(view.CurrentSkinIndex(), 2);
+    for (const int32_t index : {3, 4, 0}) {
+        Do("touch Next");
+        EXPECT_EQ(view.CurrentSkinIndex(), index);
+    }
+    Wait(5.5f);
+    EXPECT_EQ(view.CurrentSkinIndex(), 2);
+    EXPECT_EQ(CountFigures(), 1);
+}
+
+TEST_F(HeroCardTest, WhoIsHeldIsFreedAtHisTower) {
+    Open("hero-held");
+    Do("touch Forward");
+    EXPECT_EQ(TakeSent(), "");
+    Open("hero-free");
+    Do("touch Free");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"UnlockHero\",\"id\":\"Archer\"}\n");
+    Wait(5);
+    EXPECT_FALSE(Hero(battle::HeroEnum::Archer).IsLocked());
+    EXPECT_EQ(See("Progress/Bar"), "0/2\n");
+}
+
+TEST_F(HeroCardTest, NothingIsLeftOfIt) {
+    Open("hero-card");
+    Do("touch Upgrade");
+    Wait(3);
+    Do("touch Close");
+    Wait(2);
+    EXPECT_EQ(CountFigures(), 0);
+    for (const auto& root : engine.scenes.GetLast().GetRoots()) EXPECT_NE(root->name, "Stage");
+}
+
+TEST_F(HeroCardTest, FillsInTheNumbersOfASpell) {
+    Open("hero-card");
+    const auto describe = [](const char* kind, bool isDisable) {
+        const battle::EntityConfig config(kind, 0, kind, 100);
+        return AbilityFormatter::FormatAbilityDescription(config, "{damage} {heal_points}", isDisable);
+    };
+    EXPECT_EQ(describe("Knight", true), "<color=#ffeb04ff>60</color> {heal_points}");
+    EXPECT_EQ(describe("ElfHealer", true), "{damage} <color=#ffeb04ff>700</color>");
+    EXPECT_EQ(describe("Santa", true), "{damage} {heal_points}");
+    EXPECT_NE(describe("Knight", false), describe("Knight", true));
+}
+
+TEST_F(HeroCardTest, LooksChangeWithLevels) {
+    for (const auto& [index, level] : {std::pair(1, 1), {2, 2}, {3, 4}, {4, 9}, {5, 0}})
+        EXPECT_EQ(HeroSkins::GetLevelBySkinIndex(index), level);
+    EXPECT_EQ(HeroSkins::GetCharacterBaseSkinPath("Knight", "Skins/", 3), "Skins/Knight_3");
+    EXPECT_EQ(HeroSkins::GetCharacterBaseSkinPath("Knight", "Skins/", 5), "Skins/Default_0");
+}
+
+}  // namespace
+}  // namespace meta

@@ -1,0 +1,104 @@
+#include <fmt/format.h>
+
+#include "server/Player.h"
+#include "server/commands/Chests.h"
+
+namespace server {
+namespace {
+
+using base::JsonValue;
+
+struct HeroesTest : testing::Test {
+    HeroesTest() {
+        client.LogIn("one");
+        game.Order("role 1001 1");
+    }
+
+    static Tables MakeRules() {
+        Tables rules = ReadRules();
+        rules.start.gold = 150;
+        return rules;
+    }
+    int32_t CodeOf(const char* command, const char* hero) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"{}","id":"{}"}})", command, hero));
+    }
+    // His level and his cards.
+    std::string Shown(const char* id) {
+        std::string shown;
+        GetArray(
+            client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"]["heroes"],
+            [&](JsonValue hero) {
+                if (hero["id"].AsString() == id)
+                    shown = fmt::format("{} {}", hero["level"].AsInt(), hero["exp"].AsInt());
+            });
+        return shown;
+    }
+
+    GameServer game{":memory:", MakeRules()};
+    Player client{game};
+};
+
+TEST_F(HeroesTest, GrowForCardsAndGold) {
+    game.Order("give 1001 cards Knight 4");
+    EXPECT_EQ(CodeOf("UpgradeHero", "Knight"), 3) << "a card is missing";
+    game.Order("give 1001 cards Knight 10");
+    const JsonValue reply = client.Ask(R"({"cmd":"UpgradeHero","id":"Knight"})");
+    EXPECT_EQ(reply["level"].AsInt(), 1);
+    EXPECT_EQ(reply["exp"].AsInt(), 9);
+    const JsonValue profile = reply["profile"];
+    EXPECT_EQ(profile["gold"].AsInt(), 50);
+    EXPECT_EQ(profile["power"].AsInt(), reply["power"].AsInt());
+    EXPECT_LT(reply["power"].AsInt(), reply["nextPower"].AsInt());
+    EXPECT_EQ(CodeOf("UpgradeHero", "Knight"), 3) << "the gold is missing";
+    EXPECT_EQ(Shown("Knight"), "1 9");
+    EXPECT_EQ(client.Gold(), 50);
+
+    EXPECT_EQ(CodeOf("UpgradeHero", "Archer"), 3) << "he hasn't come yet";
+    game.Order("give 1001 hero Knight 24");
+    game.Order("give 1001 cards Knight 100000");
+    game.Order("give 1001 gold 1000000");
+    EXPECT_EQ(CodeOf("UpgradeHero", "Knight"), 3) << "there is no higher level";
+}
+
+TEST_F(HeroesTest, WaitOnTheirTowers) {
+    const auto win = [&](int32_t first, int32_t last) {
+        for (int32_t tower = first; tower <= last; tower++) client.Claim(std::to_string(tower), 3);
+    };
+    win(1, 5);
+    EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 3);
+    EXPECT_EQ(CodeOf("UnlockHero", "Axeman"), 3) << "he is in a chest";
+    win(6, 6);
+    const std::string begin = R"({"cmd":"BeginQuest","questID":"7","heroes":[{"id":"Archer","x":0,"y":0}]})";
+    client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"7"})");
+    EXPECT_EQ(client.CodeOf(begin), 3);
+    EXPECT_EQ(Shown("Archer"), "-1 0");
+    EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 0);
+    EXPECT_EQ(Shown("Archer"), "0 0");
+    EXPECT_EQ(client.CodeOf(begin), 0);
+    EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 0) << "the first answer may have got lost";
+
+    win(7, 15);
+    EXPECT_EQ(CodeOf("UnlockHero", "BrakkaAxeman"), 3);
+    win(16, 16);
+    EXPECT_EQ(CodeOf("UnlockHero", "BrakkaAxeman"), 0);
+    EXPECT_EQ(Shown("BrakkaAxeman"), "0 13");
+}
+
+TEST_F(HeroesTest, ShareAChestsCards) {
+    const std::vector<OwnedHero> fighters = {
+        {"Knight", 2, 0}, {"Axeman", 1, 7}, {"Rogue", 1, 3}, {"Archer", 0, 0}, {"Healer", 3, 0}};
+    const auto share = [&](int32_t count, const std::vector<std::string>& squad) {
+        std::string text;
+        for (const ChestContent::Cards& cards : ShareCards(count, fighters, squad))
+            text += fmt::format("{} {}, ", cards.hero, cards.count);
+        return text;
+    };
+    EXPECT_EQ(share(40, {"Knight", "Axeman", "Rogue", "Healer"}), "Rogue 14, Axeman 13, Knight 13, ");
+    EXPECT_EQ(share(4, {"Knight", "Healer"}), "Knight 4, ");
+    EXPECT_EQ(share(36, {}), "Archer 12, Rogue 12, Axeman 12, ");
+    EXPECT_EQ(share(0, {}), "");
+    EXPECT_TRUE(ShareCards(5, {}, {}).empty());
+}
+
+}  // namespace
+}  // namespace server
