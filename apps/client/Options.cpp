@@ -37,7 +37,7 @@ constexpr Way ways[] = {
     {"FastFight", "DuelsCard"},
     {"FastFight", "DuelsEnemiesDialog/Close"},
     {"Survival", "SurvivalCard"},
-    {"Boss", "Buttons/Row/Profile"},
+    {"ClanBossScreen", "Pages/ClanBoss"},
     {"Replay", "Buttons/Row/Profile"},
     {"Tower", "FoughtBattles/Page/Head/Close"},
     {"ChatControl", "Buttons/Row/Chat"},

@@ -1,6 +1,7 @@
 #include "Celebrations.h"
 
 #include "engine/types/DefineType.h"
+#include "meta/clans/UINewRankScreen.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "shell/popups/UILeagueUpScreen.h"
@@ -11,6 +12,7 @@
 ENGINE_TYPE(LeagueUp);
 ENGINE_TYPE(SurvivalStage);
 ENGINE_TYPE(LevelUp);
+ENGINE_TYPE(RankUp);
 
 namespace {
 
@@ -52,4 +54,11 @@ void LevelUp::OnStart() {
     stack.LockInterfaceAuto(screen);
     screen.Init(from - 1, to - 1, reward);
     screen.Show();
+}
+
+void RankUp::OnStart() {
+    ui::UIControlStack::GetActive()
+        ->Create<meta::UINewRankScreen>(ui::DialogMode::FullscreenTransparent, false)
+        .Init(rank)
+        .Show();
 }

@@ -2,6 +2,7 @@
 
 #include "battle/levels/LeagueType.h"
 #include "engine/scene/Component.h"
+#include "net/clans/ClanRankEnum.h"
 
 // These open pop-ups as the main screen does, and tell them what they celebrate.
 
@@ -39,4 +40,14 @@ private:
     int gems = 0;
 
     ENGINE_CLASS(LevelUp, (engine::Component), (from, to, gold, gems))
+};
+
+class RankUp : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    net::ClanRankEnum rank{};
+
+    ENGINE_CLASS(RankUp, (engine::Component), (rank))
 };

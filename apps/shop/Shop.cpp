@@ -7,7 +7,7 @@
 #include "base/text/Words.h"
 
 using base::JsonWriter;
-using server::Ware;
+using server::Product;
 
 namespace {
 
@@ -17,7 +17,7 @@ std::string Get(const std::map<std::string, std::string>& fields, const std::str
     return found == fields.end() ? "" : found->second;
 }
 
-std::string TitleOf(const Ware& ware, const std::string& language) {
+std::string TitleOf(const Product& ware, const std::string& language) {
     const auto title = ware.titles.find(language);
     return title == ware.titles.end() ? ware.titles.at("en") : title->second;
 }
@@ -76,18 +76,18 @@ void Shop::SetAddress(std::string_view address) {
     journal.SetAddress(address);
 }
 
-const Ware* Shop::FindWare(std::string_view id) const {
-    const Ware* const ware = store.Find(id);
+const Product* Shop::FindWare(std::string_view id) const {
+    const Product* const ware = store.Find(id);
     return ware && ware->cents > 0 ? ware : nullptr;
 }
 
-std::string Shop::PriceOf(const Ware& ware) const {
+std::string Shop::PriceOf(const Product& ware) const {
     if (currency == "RUB") return fmt::format("{} ₽", ware.cents);
     const std::string amount = fmt::format("{}.{:02}", ware.cents / 100, ware.cents % 100);
     return currency == "EUR" ? amount + " €" : fmt::format("{} {}", amount, currency);
 }
 
-Journal::Entry Shop::MakeEntry(const Fields& fields, const Ware& ware) const {
+Journal::Entry Shop::MakeEntry(const Fields& fields, const Product& ware) const {
     return {.account = Get(fields, "account"), .product = ware.id, .cents = ware.cents, .currency = currency};
 }
 
@@ -110,7 +110,7 @@ std::string Shop::TellProducts(const Fields& fields) {
         WriteProperty(writer, "currency", currency);
         WriteArray(writer, "products", [&] {
             for (std::string_view rest = wanted; !rest.empty();) {
-                const Ware* const ware = FindWare(base::Cut(rest, ','));
+                const Product* const ware = FindWare(base::Cut(rest, ','));
                 if (!ware) continue;
                 WriteObject(writer, [&] {
                     WriteProperty(writer, "id", ware->id);
@@ -132,7 +132,7 @@ std::string Shop::TellProducts(const Fields& fields) {
 }
 
 std::string Shop::Pay(const Fields& fields) {
-    const Ware* const ware = FindWare(Get(fields, "product"));
+    const Product* const ware = FindWare(Get(fields, "product"));
     if (!ware || Get(fields, "account").empty()) return Refuse("ProductUnavailable");
     const auto entry = journal.Pay(MakeEntry(fields, *ware));
     if (!entry) return Refuse("ExistingPurchasePending");
@@ -149,7 +149,7 @@ std::string Shop::Confirm(const Fields& fields) {
 }
 
 HttpServer::Reply Shop::ShowPage(const Fields& fields) {
-    const Ware* const ware = FindWare(Get(fields, "product"));
+    const Product* const ware = FindWare(Get(fields, "product"));
     const std::string order = Get(fields, "order");
     if (!ware || order.empty() || Get(fields, "account").empty())
         return {.body = "There is no such order", .status = 404};

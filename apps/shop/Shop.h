@@ -31,9 +31,9 @@ private:
     std::string Confirm(const Fields& fields);
     HttpServer::Reply ShowPage(const Fields& fields);
 
-    Journal::Entry MakeEntry(const Fields& fields, const server::Ware& ware) const;
-    const server::Ware* FindWare(std::string_view id) const;
-    std::string PriceOf(const server::Ware& ware) const;
+    Journal::Entry MakeEntry(const Fields& fields, const server::Product& ware) const;
+    const server::Product* FindWare(std::string_view id) const;
+    std::string PriceOf(const server::Product& ware) const;
 
     // The answers come from the web's thread.
     std::mutex mutex;

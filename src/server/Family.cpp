@@ -13,10 +13,11 @@ namespace server {
 namespace {
 
 constexpr const Family* families[] = {
-    &account,  &settings,   &keyValues,      &campaign,   &heroes,   &tasks,     &gifts,    &chests,
-    &supplies, &battles,    &replays,        &bonuses,    &survival, &duels,     &clanBoss, &boosters,
-    &news,     &identities, &administration, &adventure,  &ads,      &residents, &search,   &duelsPass,
-    &medals,   &chat,       &tournaments,    &eventShops, &store,    &piggyBank};
+    &account,       &settings, &keyValues,   &campaign,   &heroes,         &tasks,     &gifts,
+    &chests,        &supplies, &battles,     &replays,    &bonuses,        &survival,  &duels,
+    &clanBoss,      &boosters, &news,        &identities, &administration, &adventure, &ads,
+    &residents,     &search,   &duelsPass,   &medals,     &clans,          &clanTasks, &clanTournament,
+    &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>
@@ -116,8 +117,8 @@ void CheckNames(std::span<const Family* const> families) {
         claim("name", family->name);
         for (const auto& member : family->members) claim("member", member.name);
         for (const auto& member : family->document) claim("member of the document", member.name);
-        for (const auto& member : family->card) claim("member for others", member.name);
-        for (const auto& member : family->info) claim("member for others", member.name);
+        for (const auto& member : family->card) claim("member of the card", member.name);
+        for (const auto& member : family->info) claim("member of the full profile", member.name);
         for (const auto& command : family->commands) claim("command", command.name);
         for (const auto& mode : family->modes) claim("mode", base::EnumName(mode.type));
         for (const auto& order : family->orders) claim("order", NameOf(order));
@@ -164,9 +165,16 @@ void WriteCard(Call& call, int64_t player, base::JsonWriter& writer) {
 }
 
 void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer) {
-    WriteCard(call, player, writer);
+    const auto isReplaced = [&](const Family::Member& member) {
+        return Find<&Family::info>(call.world, [&](const auto& info) { return info.name == member.name; });
+    };
     Call theirs(call.world, player);
+    WriteEach(theirs, writer, &Family::card, [&](const auto& member) { return !isReplaced(member); });
     WriteEach(theirs, writer, &Family::info, All);
+}
+
+void WriteInfo(Call& call, std::string_view name, base::JsonWriter& writer) {
+    WriteEach(call, writer, &Family::info, [&](const auto& member) { return member.name == name; });
 }
 
 void WriteMembers(base::JsonWriter& writer, std::string_view object) {

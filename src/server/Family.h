@@ -58,7 +58,7 @@ struct Family {
     // Of the player's profile, and of the document around it.
     std::vector<Member> members{};
     std::vector<Member> document{};
-    // What others see of a player: on his card, and besides in his full profile.
+    // What others see of a player: on his card, and besides or in its place in his full profile.
     std::vector<Member> card{};
     std::vector<Member> info{};
     std::vector<Command> commands{};
@@ -116,6 +116,8 @@ void WriteChanges(Call& call, base::JsonWriter& writer);
 // which has no heroes.
 void WriteCard(Call& call, int64_t player, base::JsonWriter& writer);
 void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer);
+// One member of the full profile of the call's player.
+void WriteInfo(Call& call, std::string_view member, base::JsonWriter& writer);
 
 // What several families use.
 

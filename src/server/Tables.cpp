@@ -205,7 +205,7 @@ void CheckChests(const Tables& tables) {
     for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
     for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
     if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
-    for (const Ware& ware : tables.shop.wares)
+    for (const Product& ware : tables.shop.wares)
         if (ware.chests > 0) given.push_back(ware.chestType);
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
     for (const PassStep& step : tables.duels.pass)
@@ -396,17 +396,68 @@ EventShop ReadEvent(const JsonValue& data) {
 }
 
 ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels) {
-    ClanBoss boss{.tickets = ReadSupply(data["tickets"]),
-                  .fightSeconds = data["fightSeconds"].AsInt(),
-                  .cooldownSeconds = data["cooldownSeconds"].AsInt(),
-                  .levels = ReadList<BossLevel>(data["levels"], [&](JsonValue entry) {
-                      return BossLevel{ReadLevel(entry, levels, battle::GameType::clanBoss).packed,
-                                       entry["targetDamage"].AsInt(), ReadMoney(entry["reward"])};
-                  })};
-    if (boss.levels.empty()) throw std::runtime_error("there is no boss");
-    for (const BossLevel& level : boss.levels)
-        if (level.targetDamage <= 0) throw std::runtime_error("a boss can't be hurt");
+    ClanBoss boss{
+        .tickets = ReadSupply(data["tickets"]),
+        .fightSeconds = data["fightSeconds"].AsInt(),
+        .cooldownSeconds = data["cooldownSeconds"].AsInt(),
+        .levels = ReadList<std::string>(
+            data["levels"],
+            [&](JsonValue level) { return ReadLevel(level, levels, battle::GameType::clanBoss).packed; }),
+        .health = data["health"].AsInt(),
+        .growth = data["growth"].AsInt(),
+        .cards =
+            ReadList<ClanBoss::Card>(data["cards"],
+                                     [](JsonValue card) {
+                                         return ClanBoss::Card{card["power"].AsInt(), card["chest"].AsInt()};
+                                     }),
+        .prizes = ReadList<Money>(data["prizes"], ReadMoney)};
+    if (boss.levels.empty() || boss.cards.empty() || boss.prizes.empty())
+        throw std::runtime_error("there is no boss, or nothing to win");
+    if (boss.health <= 0 || boss.growth < 0) throw std::runtime_error("a boss can't be hurt");
     return boss;
+}
+
+std::vector<ClanRank> ReadRanks(const JsonValue& data) {
+    return ReadList<ClanRank>(data, [](JsonValue name) {
+        const auto rank = base::EnumFromName<ClanRank>(name.AsString());
+        if (!rank) throw std::runtime_error("there is no rank " + std::string(name.AsString()));
+        return *rank;
+    });
+}
+
+// Who isn't named may do nothing.
+std::vector<Clans::Rights> ReadRights(const JsonValue& data) {
+    std::vector<Clans::Rights> rights(base::EnumEntries<ClanRank>.size());
+    for (const auto [name, value] : data.Members()) {
+        const auto rank = base::EnumFromName<ClanRank>(name);
+        if (!rank) throw std::runtime_error("there is no rank " + std::string(name));
+        rights[static_cast<size_t>(*rank)] = {
+            value["canInvite"].AsBool(), value["canUpdateSettings"].AsBool(), ReadRanks(value["canRankKick"]),
+            ReadRanks(value["canRankUp"]), ReadRanks(value["canRankDown"])};
+    }
+    return rights;
+}
+
+Clans ReadClans(const JsonValue& data) {
+    const JsonValue task = data["task"];
+    Clans clans{.price = ReadPrice(data["price"]),
+                .levels = ReadList<int32_t>(data["levels"], [](JsonValue exp) { return exp.AsInt(); }),
+                .places = ReadRange(data["places"]),
+                .starExp = task["exp"].AsInt(),
+                .stars = task["stars"].AsInt(),
+                .taskReward = ReadMoney(task["reward"]),
+                .tournament = ReadList<Money>(data["tournament"], ReadMoney),
+                .rights = ReadRights(data["rankRules"]),
+                .rankRules = ToText(data["rankRules"]),
+                .own = ReadList<Clans::Own>(data["own"], [](JsonValue clan) {
+                    return Clans::Own{std::string(clan["name"].AsString()),
+                                      std::string(clan["emblem"].AsString()),
+                                      std::string(clan["title"].AsString()), clan["level"].AsInt()};
+                })};
+    if (clans.levels.empty() || std::ranges::any_of(clans.levels, [](int32_t exp) { return exp <= 0; }))
+        throw std::runtime_error("a clan's level takes no experience");
+    if (clans.starExp <= 0 || clans.stars <= 0) throw std::runtime_error("a day's task asks for nothing");
+    return clans;
 }
 
 Boosters ReadBoosters(const JsonValue& data) {
@@ -417,9 +468,10 @@ AdBonus ReadAdBonus(const JsonValue& data) {
     return {std::string(data["name"].AsString()), data["count"].AsInt(), ToText(data["more"])};
 }
 
-Ware ReadWare(const JsonValue& data) {
-    Ware ware{.id = std::string(data["id"].AsString())};
-    for (const auto [language, title] : data["title"].Members()) ware.titles.emplace(language, title.AsString());
+Product ReadProduct(const JsonValue& data) {
+    Product ware{.id = std::string(data["id"].AsString())};
+    for (const auto [language, title] : data["title"].Members())
+        ware.titles.emplace(language, title.AsString());
     GetInt(data, "cents", ware.cents);
     GetInt(data, "gems", ware.gems);
     if ((ware.cents > 0) == (ware.gems > 0)) throw std::runtime_error(ware.id + " has no price, or two");
@@ -435,7 +487,7 @@ Ware ReadWare(const JsonValue& data) {
     return ware;
 }
 
-WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
+WareOnSale ReadProductOnSale(const JsonValue& data, const Shop& shop) {
     WareOnSale ware{.id = std::string(data["id"].AsString())};
     GetInt(data, "fromTower", ware.fromTower);
     GetInt(data, "limit", ware.limit);
@@ -461,11 +513,11 @@ Shop ReadShop(const JsonValue& data) {
         return Exchange{entry["amount"].AsInt(), entry["gems"].AsInt()};
     };
     Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
-                .exp = ReadList<Exchange>(data["exp"], readExchange),
-                .wares = ReadList<Ware>(data["wares"], ReadWare),
-                .piggy = ReadPiggyBank(data["piggy"])};
+              .exp = ReadList<Exchange>(data["exp"], readExchange),
+              .wares = ReadList<Product>(data["wares"], ReadProduct),
+              .piggy = ReadPiggyBank(data["piggy"])};
     shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {
-        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadWareOnSale(ware, shop); });
+        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadProductOnSale(ware, shop); });
     });
     if (!shop.Find(shop.piggy.ware)) throw std::runtime_error("nothing pays out the piggy bank");
     return shop;
@@ -485,8 +537,8 @@ Resident ReadResident(const JsonValue& data) {
 
 }  // namespace
 
-const Ware* Shop::Find(std::string_view id) const {
-    const auto found = std::ranges::find(wares, id, &Ware::id);
+const Product* Shop::Find(std::string_view id) const {
+    const auto found = std::ranges::find(wares, id, &Product::id);
     return found == wares.end() ? nullptr : &*found;
 }
 
@@ -524,6 +576,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
              tables.survivorsEvent = ReadEvent(data["sv"]);
          }},
         {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
+        {"clans", [&](const JsonValue& data) { tables.clans = ReadClans(data); }},
         {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
         {"ads",
          [&](const JsonValue& data) { tables.adBonuses = ReadList<AdBonus>(data["bonuses"], ReadAdBonus); }},

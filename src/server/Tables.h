@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <filesystem>
 #include <map>
@@ -290,14 +291,15 @@ struct AdBonus {
 };
 
 // Something that the shop has ever sold. Its price and what it gives stay: somebody may pay for it later.
-struct Ware {
+struct Product {
     std::string id;
     // By the language's code.
     std::map<std::string, std::string, std::less<>> titles{};
     // In hundredths of an euro, or of a rouble's hundred; or else in gems.
     int32_t cents = 0;
     int32_t gems = 0;
-    // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any more.
+    // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any
+    // more.
     Money money{};
     int32_t vipDays = 0;
     bool isAdsFree = false;
@@ -341,28 +343,70 @@ struct PiggyBank {
 
 struct Shop {
     std::vector<Exchange> gold, exp;
-    std::vector<Ware> wares;
+    std::vector<Product> wares;
     // By the client's names, in its order. The gems lie on the first one.
     std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};
     PiggyBank piggy;
 
     // Null when it was never sold.
-    const Ware* Find(std::string_view id) const;
-};
-
-struct BossLevel {
-    std::string level;
-    int32_t targetDamage = 0;
-    // When it falls.
-    Money reward;
+    const Product* Find(std::string_view id) const;
 };
 
 struct ClanBoss {
+    // An ability's power in percent, and the kind of chest that it comes in.
+    struct Card {
+        int32_t power = 0;
+        int32_t chest = 0;
+    };
     Supply tickets;
     int32_t fightSeconds = 0;
     int32_t cooldownSeconds = 0;
-    // The last one comes again and again.
-    std::vector<BossLevel> levels;
+    // They take turns.
+    std::vector<std::string> levels;
+    // For each member at the first level, and what each further one has more, in percent.
+    int32_t health = 0;
+    int32_t growth = 0;
+    // By the boss's level. The last one stays.
+    std::vector<Card> cards;
+    // For the places behind the cards. The last one stays.
+    std::vector<Money> prizes;
+};
+
+// From the highest.
+enum class ClanRank { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB };
+BOOST_DESCRIBE_ENUM(ClanRank, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
+
+struct Clans {
+    // What the holders of a rank may do, and with whom.
+    struct Rights {
+        bool canInvite = false;
+        bool canUpdateSettings = false;
+        std::vector<ClanRank> canRankKick;
+        std::vector<ClanRank> canRankUp;
+        std::vector<ClanRank> canRankDown;
+    };
+    // One that the server brings along.
+    struct Own {
+        std::string name;
+        std::string emblem;
+        std::string title;
+        int32_t level = 0;
+    };
+    Price price;
+    // Experience to the next level.
+    std::vector<int32_t> levels;
+    // At the first level and at the last.
+    Range places;
+    // What a star takes, and how many each member brings in a day.
+    int32_t starExp = 0;
+    int32_t stars = 0;
+    Money taskReward;
+    // Of the tournament, by the clan's place.
+    std::vector<Money> tournament;
+    // By rank; the object is for the client.
+    std::vector<Rights> rights;
+    std::string rankRules;
+    std::vector<Own> own;
 };
 
 struct Boosters {
@@ -407,6 +451,7 @@ struct Tables {
     EventShop winterEvent;
     EventShop survivorsEvent;
     ClanBoss clanBoss;
+    Clans clans;
     Boosters boosters;
     std::vector<AdBonus> adBonuses;
     Shop shop;

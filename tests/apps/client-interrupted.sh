@@ -146,6 +146,7 @@ END
 # Another player, who has no squad on the field yet.
 player=two
 veteran
+found_clan
 unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel FastFight FastFight
@@ -153,6 +154,6 @@ unanswered duel FastFight FastFight
 unanswered survival "Survival 1" "Survival 1" "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Home"
-unanswered boss "Boss 1" "Boss 1"
+unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 exit $((failures > 0))

@@ -6,6 +6,7 @@ client=$1
 source tests/apps/play.sh
 start
 veteran
+found_clan
 
 # Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
@@ -34,7 +35,7 @@ END
 
 fight bonus UIBaloonScreen/Page/Go Bonus
 fight survival "Survival 1" "Survival 1" "$boosterHint"
-fight boss "Boss 1" "Boss 1"
+fight boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 # An evening in the arena: past the leagues into the first fight, whose three followers begin by themselves.
 cat > "$folder/script" << END

@@ -7,6 +7,7 @@ client=$1
 source tests/apps/play.sh
 start
 veteran
+found_clan
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
 cat > "$folder/fights" << END

@@ -59,11 +59,11 @@ said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 # Nobody is alone: the server's own players, and whoever else is there.
 fly others 0 << END
 login
-find renar
-profile 119
+find brunh
+profile 5
 profile 1001
 END
-said others "player 119 Renard, level 10" "profile 119 Renard" "heroes " "profile 1001 Rook, level 3, power" "online"
+said others "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
 
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3
@@ -86,6 +86,7 @@ agreed modes
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The
 # gold hero of duels has the healer's place.
 others=${squad/Healer:0:-3/Healer:2:-1}
+found_clan "$folder/home"
 fly all 0 << END
 login
 fight bonus "$squad"

@@ -27,24 +27,39 @@ start() {
 }
 trap 'kill "$pid" 2>/dev/null || true' EXIT
 
+# given ID THING... : the server's console has given it.
+given() {
+    echo "give $*" >&3
+    for _ in $(seq 1200); do
+        grep -q "^$1 has got ${*:2}" "$folder/server.out" && return
+        sleep 0.05
+    done
+    fail "Nobody gives $*"
+}
+
+# as_pilot HOME LINE... : its player does it, and is told of.
+as_pilot() {
+    mkdir -p "$1"
+    printf '%s\n' login "${@:2}" |
+        "$(dirname "$server")/pilot" --server "localhost:$port" --home "$1" 2>> "$folder/pilot.err" || cat "$folder/pilot.err" >&2
+}
+
 # veteran [HOME [LEVEL]] : makes a player who has eight heroes, all modes, and the tutorial and all its hints behind him. The
 # folder keeps his log-in.
 veteran() {
     local home=${1-$folder/$player} id hero
-    mkdir -p "$home"
-    id=$(printf '%s\n' login '{"cmd":"KeyValue","type":"add","key":"Hints","value":262142}' |
-        "$(dirname "$server")/pilot" --server "localhost:$port" --home "$home" 2>> "$folder/veteran.err" |
-        sed -n 's/^account \([0-9]*\) .*/\1/p')
+    id=$(as_pilot "$home" '{"cmd":"KeyValue","type":"add","key":"Hints","value":262142}' | sed -n 's/^account \([0-9]*\) .*/\1/p')
     for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do
         echo "give $id hero $hero 2" >&3
     done
-    echo "give $id level ${2-6}" >&3
-    echo "give $id tutorial done" >&3
-    for _ in $(seq 1200); do
-        grep -q "^$id has got tutorial done" "$folder/server.out" && return
-        sleep 0.05
-    done
-    fail "No player is prepared: $(cat "$folder/veteran.err")"
+    given "$id" level "${2-6}"
+    given "$id" tutorial done
+}
+
+# found_clan [HOME] : its player has a clan of his own, and with it a boss.
+found_clan() {
+    as_pilot "${1-$folder/$player}" '{"cmd":"ClanCreate","name":"Night Watch","emblem":"icon_tower","title":""}' > "$folder/founded"
+    ! grep -q refused "$folder/founded" || fail "No clan is founded: $(cat "$folder/founded")"
 }
 
 # agreed NAME : the server has fought every battle of NAME.out again, to the same end.

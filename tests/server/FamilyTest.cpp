@@ -46,6 +46,7 @@ void RoomChest(Call& call) {
     call.db.Run("UPDATE player SET clan = 7 WHERE id = ?1", call.player);
     call.Announce({.type = "CJoin"});
     call.Announce({.type = "CLeave", .clan = 8});
+    call.db.Run("UPDATE player SET clan = NULL WHERE id = ?1", call.player);
 }
 
 // Brings one that is opened at once, and one that has to wait for it.
@@ -324,7 +325,7 @@ TEST_F(FamilyTest, TellsSlipsInNames) {
         {.name = "news"},
         {.name = "x", .members = {{"gold", WriteRoom}}},
         {.name = "x", .document = {{"shared", WriteRoom}}},
-        {.name = "x", .info = {{"name", WriteRoom}}},
+        {.name = "x", .info = {{"heroes", WriteRoom}}},
         {.name = "x", .commands = {{"SetName", RoomClear}}},
         {.name = "x", .modes = {{battle::GameType::arena}}},
         {.name = "x", .orders = {{"role NOTHING", "", Rename}}},

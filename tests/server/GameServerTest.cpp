@@ -96,7 +96,7 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"other"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})", 3},
         {R"({"cmd":"GetGameInfo","gameType":"clanBoss","questID":"other"})", 3},
-        {R"({"cmd":"GetGameInfo","gameType":"clanBoss"})", 0},
+        {R"({"cmd":"GetGameInfo","gameType":"clanBoss"})", 3},
         {R"({"cmd":"Auth","version":"1.00000000000000000000000000000000","name":"one","pass":"secret"})", 2},
         {R"({"cmd":"GoToTheFuture","type":-1,"time":1000})", 3},
         {R"({"cmd":"SetName","name":""})", 4},

@@ -45,6 +45,11 @@ struct ModesTest : testing::Test, Wire {
         return Profile()[member];
     }
     int64_t Gold() { return Part("gold").AsLong(); }
+    // Clans have a boss.
+    void FoundClan() {
+        game.Order("give 1001 level 5");
+        EXPECT_FALSE(IsRefused(foundClan));
+    }
 
     // What the server says of the next battle.
     std::shared_ptr<ReplayInfo> GetGameInfo(GameType mode, const std::string& quest = "") {
@@ -702,6 +707,7 @@ TEST_F(ModesTest, OpensTheArenaAtItsLevel) {
 }
 
 struct ClanBossTest : ModesTest {
+    ClanBossTest() { FoundClan(); }
     std::shared_ptr<ReplayInfo> PrepareFight() {
         const auto record = GetGameInfo(GameType::clanBoss);
         const JsonValue boss = Part("clanBossEvent");
@@ -736,8 +742,8 @@ TEST_F(ClanBossTest, WearsTheBossDown) {
                         Begin()));
     }
     boss = Part("clanBossEvent");
-    EXPECT_EQ(boss["bossLevel"].AsInt(), 2);
-    EXPECT_EQ(boss["currentDamage"].AsInt(), damage + 120'000 - 100'000);
+    EXPECT_EQ(boss["bossLevel"].AsInt(), 3);
+    EXPECT_EQ(boss["currentDamage"].AsInt(), damage + 120'000 - 105'000);
     EXPECT_EQ(boss["tickets"].AsInt(), 0);
     EXPECT_EQ(Profile()["gems"].AsLong(), 50);
 }
@@ -779,6 +785,7 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     EXPECT_TRUE(Part("duels")["enemies"][0]["energyX3"].AsBool());
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateSurvivalBooster")"));
     EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool());
+    FoundClan();
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateClanBossBooster")"));
     EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
 }
@@ -824,6 +831,7 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
     const Report won = Fight(record);
     Ask(BeginWith(record->heroesConfigs));
     Complete(won);
+    FoundClan();
     const auto boss = GetGameInfo(GameType::clanBoss);
     boss->clanBossPart = {5, 60};
     const Report hurt = Fight(boss);

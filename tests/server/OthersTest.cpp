@@ -49,7 +49,7 @@ TEST_F(OthersTest, AreFoundByNameAndId) {
                  {"Player1001", "", ""},
                  {"Läufer", R"(,"minLevel":2)", ""},
                  {"100%", "", ""},
-                 {"", R"(,"minLevel":6,"recommended":true)", "50"},
+                 {"", R"(,"minLevel":6,"recommended":true)", "21"},
                  {"", R"(,"minLevel":11)", ""}};
     for (const auto& [text, more, names] : cases) EXPECT_EQ(Find(text, more), names) << text << more;
 }

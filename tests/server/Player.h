@@ -17,6 +17,9 @@ Tables ReadRules();
 // With them, players begin with eight heroes, and adventures are harder than towers.
 Tables ReadRulesForVeterans();
 
+// The members of a command for who has the level and the gold.
+constexpr const char* foundClan = R"("cmd":"ClanCreate","name":"Alone","emblem":"icon_tower","title":"")";
+
 // A client without a wire.
 class Player : public IClient {
 public:

@@ -148,7 +148,7 @@ TEST_F(StoreTest, ShopsWaitWithWhatTheySell) {
 }
 
 // In gems.
-double WorthOf(const Ware& ware) {
+double WorthOf(const Product& ware) {
     double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0;
     if (ware.content.empty()) return worth;
     const base::JsonDocument content(ware.content);
@@ -167,7 +167,7 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
     for (const Exchange& offer : rules.shop.exp) EXPECT_EQ(offer.amount, offer.gems * 5);
     for (const auto& [name, shelf] : rules.shop.shelves) {
         for (const WareOnSale& sold : shelf) {
-            const Ware& ware = *rules.shop.Find(sold.id);
+            const Product& ware = *rules.shop.Find(sold.id);
             if (ware.vipDays > 0 || ware.chests > 0) continue;
             SCOPED_TRACE(ware.id);
             if (name == "gems") {
@@ -182,7 +182,7 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
             const base::JsonDocument more(sold.more);
             std::string old;
             GetString(more.Root(), "oldPrice", old);
-            if (const Ware* const singly = rules.shop.Find(old)) {
+            if (const Product* const singly = rules.shop.Find(old)) {
                 EXPECT_NEAR(singly->cents * gemsACent / WorthOf(ware), 1, 0.01);
             }
         }

@@ -11,6 +11,8 @@ struct SuppliesTest : testing::Test {
         game.clock = [this] { return now; };
         client.LogIn("one");
         game.Order("role 1001 1");
+        game.Order("give 1001 level 5");
+        client.Ask(std::string("{") + foundClan + "}");
     }
     int64_t Has(const char* member, const char* count) {
         client.LogIn("one");

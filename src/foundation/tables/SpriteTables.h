@@ -72,6 +72,7 @@ public:
         engine::Ref<engine::Sprite> sprite;
     };
     const Entry* GetData(ClanEmblemEnum emblem) const;
+    const std::vector<Entry>& GetAll() const { return sprites; }
 
 private:
     std::vector<Entry> sprites;

@@ -46,7 +46,9 @@ private:
     void Follow();
     void UpdateChest(bool animated);
     void ToggleOwn(bool isShown, bool animated);
-    void ShowCount() { chestProgressLabelPart1->SetText(std::to_string(chestProgressCounter->GetCurrentValue())); }
+    void ShowCount() {
+        chestProgressLabelPart1->SetText(std::to_string(chestProgressCounter->GetCurrentValue()));
+    }
 
     engine::Ref<ui::IntAnimatedCounter> chestProgressCounter;
     engine::Ref<engine::Text> chestProgressLabelPart1, chestProgressLabelPart2;

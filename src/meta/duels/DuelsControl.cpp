@@ -69,6 +69,7 @@ void DuelsControl::UpdateData(bool animated) {
     if (!Account::Instance || Duels().duelsPass.empty()) return;
     duelsSwipeListControl->UpdateData(true);
     crownChest->UpdateData(animated);
+    newOpponents->Set(Duels().newEnemyCount);
     const int own = static_cast<int>(Duels().League());
     ShowPage(DuelsSwipeListControl::GetPageByLeagueIndex(own, own), false);
     ShowPassReward();
@@ -110,8 +111,9 @@ void DuelsControl::ShowPassReward() {
         chestReward->SetChestQualityFromLeague(league, isEnabled);
         chestReward->UpdateData(reward, isEnabled);
     };
-    if (const auto* const next = Duels().GetClosestReward())
-        return show(std::to_string(next->rating), next->league, next->reward, true);
+    const auto* const next = Duels().GetClosestReward();
+    passReadyObject->SetActive(next && Duels().rating >= next->rating);
+    if (next) return show(std::to_string(next->rating), next->league, next->reward, true);
     if (const auto& master = Duels().masterReward)
         return show(fmt::format("{}/{}", master->progress, master->required), battle::LeagueType::MASTER_I,
                     master->reward, true);
@@ -131,7 +133,8 @@ void DuelsControl::ShowTimers() {
 
 void DuelsControl::ShowMedals() {
     medalObject->SetActive(Duels().League() >= battle::LeagueType::MASTER_III);
-    if (!medalAnimatedCounter->IsCounting()) medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
+    if (!medalAnimatedCounter->IsCounting())
+        medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
     OfferMedals();
 }
 

@@ -5,6 +5,7 @@
 #include "meta/duels/DuelsSwipeListControl.h"
 #include "meta/duels/LeagueHeader.h"
 #include "meta/passes/ChestReward.h"
+#include "ui/controls/NotificationCircleMarkBase.h"
 #include "ui/controls/UITimer.h"
 
 namespace meta {
@@ -41,10 +42,13 @@ private:
     engine::Ref<LeagueHeader> leagueHeader;
     engine::Ref<DuelsSwipeListControl> duelsSwipeListControl;
     std::vector<engine::Ref<DuelsProgressItem>> progressItems;
+    engine::Ref<ui::NotificationCircleMarkBase> newOpponents;
     engine::Ref<CrownChest> crownChest;
 
     engine::Ref<engine::Text> passProgressLabel;
     engine::Ref<engine::SceneObject> passRewardObject, requiredRewardObject;
+    // Something can be taken there now.
+    engine::Ref<engine::SceneObject> passReadyObject;
     engine::Ref<ChestReward> chestReward;
 
     engine::Ref<engine::SceneObject> timerObject;
@@ -55,9 +59,10 @@ private:
     bool isShownTournamentMedalDialog = false;
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),
-                 (leagueHeader, duelsSwipeListControl, progressItems, crownChest, passProgressLabel,
-                  passRewardObject, requiredRewardObject, chestReward, timerObject, resetTime, seasonTime,
-                  medalObject, medalText, medalAnimatedCounter, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
+                 (leagueHeader, duelsSwipeListControl, progressItems, newOpponents, crownChest,
+                  passProgressLabel, passRewardObject, requiredRewardObject, passReadyObject, chestReward,
+                  timerObject, resetTime, seasonTime, medalObject, medalText, medalAnimatedCounter,
+                  ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
 };
 
 }  // namespace meta

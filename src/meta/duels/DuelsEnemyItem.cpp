@@ -74,7 +74,9 @@ void DuelsEnemyItem::ShowSquad() {
         card.SetActive(true);
         card.FindChild("Face")->FindComponent<engine::Image>()->SetSprite(
             engine::Engine::Get().resources.Load<engine::Sprite>("cards/" + hero->GetName()));
-        card.FindChild("Level/Count")->FindComponent<engine::Text>()->SetText(std::to_string(hero->level + 1));
+        card.FindChild("Level/Count")
+            ->FindComponent<engine::Text>()
+            ->SetText(std::to_string(hero->level + 1));
     }
 }
 
@@ -103,11 +105,12 @@ void DuelsEnemyItem::SetMode(bool full, bool animated) {
     if (duelData) ShowButtons();
     if (!animated || from == to) return Arrange(to);
     constexpr float seconds = 0.25f;
-    sequence = engine::TweenValue(this, from, to, seconds, [this](float share) { Arrange(share); })
-                   .OnComplete(this, [this, to] {
-                       sequence = {};
-                       Arrange(to);
-                   });
+    sequence = engine::TweenValue(this, from, to, seconds, [this](float share) {
+                   Arrange(share);
+               }).OnComplete(this, [this, to] {
+        sequence = {};
+        Arrange(to);
+    });
 }
 
 void DuelsEnemyItem::Arrange(float share) {

@@ -72,8 +72,8 @@ private:
                  (profile, leagueControl, ratingText, lastRatingText, starsProgressControl, greenColor,
                   redColor, grayColor, playObject, replayObject, replayButton, playWithAD, fullInfoButton,
                   profileContainer, playButtonContainer, starsContainer, shortGroup, fullGroup,
-                  heroesContainerCanvasGroup, heroRows, itemPrefab, UIClick, UIShowInfo, Play,
-                  PlayWithAd, PlayReplay))
+                  heroesContainerCanvasGroup, heroRows, itemPrefab, UIClick, UIShowInfo, Play, PlayWithAd,
+                  PlayReplay))
 };
 
 }  // namespace meta

@@ -11,9 +11,8 @@ void LeagueHeader::SetLeague(battle::LeagueType leagueType, bool hideNumberLeagu
                              net::LeagueGroupType leagueGroupType) {
     if (const auto* const sprites = leagueSprites->GetData(leagueType))
         leagueBack->SetSprite(sprites->backSmall.Get());
-    textLeaguePartTitle->SetTerm(hideNumberLeague
-                                     ? "LEAGUE/" + std::string(base::EnumName(leagueGroupType))
-                                     : "LEAGUE_NUM/" + std::string(base::EnumName(leagueType)));
+    textLeaguePartTitle->SetTerm(hideNumberLeague ? "LEAGUE/" + std::string(base::EnumName(leagueGroupType))
+                                                  : "LEAGUE_NUM/" + std::string(base::EnumName(leagueType)));
 }
 
 }  // namespace meta

@@ -10,7 +10,8 @@ namespace meta {
 // The name of a league, or of its whole band.
 class LeagueHeader : public engine::RectComponent {
 public:
-    void SetLeague(battle::LeagueType leagueType, bool hideNumberLeague, net::LeagueGroupType leagueGroupType);
+    void SetLeague(battle::LeagueType leagueType, bool hideNumberLeague,
+                   net::LeagueGroupType leagueGroupType);
 
 private:
     engine::Ref<foundation::LeagueSprites> leagueSprites;

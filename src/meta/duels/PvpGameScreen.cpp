@@ -18,8 +18,9 @@ void PvpGameScreen::ClickMedal() {
 
 void PvpGameScreen::ClickResetTimer() {
     const auto text = engine::Engine::Get().localization.Translate("HINTS/TIMER_RESET_ARENA");
-    engine::Instantiate(hintPrefab).Initialize(
-        text.value_or(""), ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
+    engine::Instantiate(hintPrefab)
+        .Initialize(text.value_or(""),
+                    ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
 }
 
 }  // namespace meta

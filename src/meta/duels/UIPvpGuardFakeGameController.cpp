@@ -1,10 +1,12 @@
 #include "meta/duels/UIPvpGuardFakeGameController.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
+#include "presentation/landscape/LevelRoad.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "widgets/rewards/ResourcePanel.h"
@@ -41,6 +43,11 @@ void UIPvpGuardFakeGameController::OnStart() {
 void UIPvpGuardFakeGameController::OnDestroyed() {
     hub.Clear();
     UIControl::OnDestroyed();
+}
+
+void UIPvpGuardFakeGameController::HandleGameEnter() {
+    for (const auto& road : engine::Engine::Get().components.Find<presentation::LevelRoad>()) road->Lay(0);
+    cameraManager->GameEnter();
 }
 
 void UIPvpGuardFakeGameController::HandleGamePrepare() {

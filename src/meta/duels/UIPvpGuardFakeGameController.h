@@ -23,7 +23,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    void HandleGameEnter() { cameraManager->GameEnter(); }
+    void HandleGameEnter();
     void HandleGamePrepare();
     void HandleGameExit();
     // Slots of battles stay as they are.

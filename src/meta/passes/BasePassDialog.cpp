@@ -52,8 +52,8 @@ void BasePassDialog::ScrollToActualyItem(bool animated) {
 
 void BasePassDialog::ScrollTo(float height, bool animated, float delay) {
     KillScroll();
-    const float to = FindPassScroll(height, scrollRect->GetContent()->GetSize().y,
-                                    scrollRect->GetViewport().GetSize().y);
+    const float to =
+        FindPassScroll(height, scrollRect->GetContent()->GetSize().y, scrollRect->GetViewport().GetSize().y);
     if (!animated) return SetScroll(to);
     constexpr float seconds = 0.5f;
     scrollRect->SetEnabled(false);

@@ -44,9 +44,8 @@ void DuelsPassDialog::CreateItems() {
 
 // The lowest reward that can be taken at once.
 const BasePassItem* DuelsPassDialog::FindActualItem() const {
-    const auto found = std::ranges::find_if(Views(), [](const auto& view) {
-        return static_cast<const DuelsPassItem&>(*view).IsAvailable();
-    });
+    const auto found = std::ranges::find_if(
+        Views(), [](const auto& view) { return static_cast<const DuelsPassItem&>(*view).IsAvailable(); });
     return found == Views().end() ? nullptr : found->Get();
 }
 

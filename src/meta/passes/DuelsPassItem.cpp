@@ -26,7 +26,9 @@ foundation::ChestTypeEnum GetChestType(battle::LeagueType league) {
 
 }  // namespace
 
-const net::DuelsPassInfo& DuelsPassItem::Data() const { return Duels().duelsPass.at(static_cast<size_t>(Index())); }
+const net::DuelsPassInfo& DuelsPassItem::Data() const {
+    return Duels().duelsPass.at(static_cast<size_t>(Index()));
+}
 
 bool DuelsPassItem::IsAvailable() const { return !Data().done && Duels().rating >= Data().rating; }
 
@@ -58,17 +60,18 @@ void DuelsPassItem::UIGetClick() {
 void DuelsPassItem::Claim() {
     const net::DuelsPassInfo& step = Data();
     const engine::Event<bool> end{this, [this](bool isClaimed) { End(isClaimed); }};
-    if (step.reward.rewardType == RewardType::CHEST) return DuelsManager::GetPassRewardChestCustom(step.id, end);
+    if (step.reward.rewardType == RewardType::CHEST)
+        return DuelsManager::GetPassRewardChestCustom(step.id, end);
     // The card comes in the chest of its league.
     if (step.reward.rewardType == RewardType::ABILITY)
         return DuelsManager::GetPassRewardChest(step.id, GetChestType(step.league), end);
-    DuelsManager::GetPassRewardSimple(step.id, {nullptr, [end](const net::SimpleReward* reward) {
-                                                    // Held back before the account has it.
-                                                    if (auto* item = reward ? widgets::RewardItemCreator::CreateReward(*reward) : nullptr)
-                                                        item->StartAnimation(
-                                                            false, widgets::TypeStartAnimation::ScaleFade, true);
-                                                    end(reward != nullptr);
-                                                }});
+    DuelsManager::GetPassRewardSimple(
+        step.id, {nullptr, [end](const net::SimpleReward* reward) {
+                      // Held back before the account has it.
+                      if (auto* item = reward ? widgets::RewardItemCreator::CreateReward(*reward) : nullptr)
+                          item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
+                      end(reward != nullptr);
+                  }});
 }
 
 // The server's list follows, and says the same.

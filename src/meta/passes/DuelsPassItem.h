@@ -34,8 +34,8 @@ private:
     engine::Ref<foundation::ClipPreset> rewardClip;
 
     ENGINE_CLASS(DuelsPassItem, (BasePassItem),
-                 (background, backgroundActive, completedObject, getButtonActive, getButtonDisable, waitObject,
-                  price, chestReward, chest, soundPlayer, rewardClip, UIGetClick))
+                 (background, backgroundActive, completedObject, getButtonActive, getButtonDisable,
+                  waitObject, price, chestReward, chest, soundPlayer, rewardClip, UIGetClick))
 };
 
 }  // namespace meta

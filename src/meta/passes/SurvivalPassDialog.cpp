@@ -26,12 +26,12 @@ int SurvivalPassItemChest::GetValue() const { return Chests()[Index()].Distance(
 bool SurvivalPassItemChest::IsReached() const { return Runs().distance >= GetValue(); }
 
 void SurvivalPassItemChest::UpdateView() {
-    chest->UpdateData(
-        static_cast<foundation::ChestTypeEnum>(Chests()[Index()].chest));
+    chest->UpdateData(static_cast<foundation::ChestTypeEnum>(Chests()[Index()].chest));
     const bool isReached = IsReached();
     iconDone->SetActive(isReached);
-    description->SetText(
-        isReached ? engine::Engine::Get().localization.Translate("DAILY_REWARDS/DONE").value_or("") : GetLabel());
+    description->SetText(isReached
+                             ? engine::Engine::Get().localization.Translate("DAILY_REWARDS/DONE").value_or("")
+                             : GetLabel());
 }
 
 int SurvivalPassDialog::GetValue() const { return Runs().distance; }

@@ -6,6 +6,7 @@
 
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
+#include "net/link/TCPConnection.h"
 #include "widgets/rewards/ResourcePanel.h"
 #include "widgets/rewards/RewardItemCreator.h"
 
@@ -17,6 +18,10 @@ using net::EventRewards::Reward;
 ENGINE_TYPE(RewardView);
 
 void RewardView::SetReward(const Reward* reward) {
+    if (claim) {
+        claim->SetInteractable(true);
+        claimBack->SetMaterial(nullptr);
+    }
     if (!reward) return ShowChest(ChestTypeEnum::ShopEpic, 1);
     switch (reward->kind) {
         case Reward::Kind::Chest:
@@ -72,7 +77,8 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
 
 void RewardView::UIClickClaim() {
     constexpr float untilGray = 0.3f;
-    if (!claim->interactable) return;
+    // Whoever claims it would have to wait, and do nothing.
+    if (!claim->interactable || net::TCPConnection::Instance->HasAnyRequests()) return;
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);

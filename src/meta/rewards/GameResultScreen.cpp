@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/duels/DuelBattles.h"
 #include "meta/standins/Battles.h"
 #include "meta/tutorial/HintTipsEndController.h"
@@ -309,6 +310,7 @@ void GameResultScreen::UIReturnToMapClick() {
         return Hide(false);
     }
     const engine::Ref<RewardAnimator> rewards = std::exchange(rewardAnimator, nullptr);
+    if (data.isClanBossReward) ClanBossScreen::TakeDamage(*rewards);
     rewards->RiseOverAll();
     rewards->AnimateMiddle(true);
     ui::ScreenLoad::ShowNowBlack({nullptr, [rewards, screen = engine::Ref(this)] {

@@ -28,7 +28,8 @@ void BattleList::OnDisabled() { net::Events::EventAccountUpdated.Remove<&BattleL
 
 void BattleList::UpdateData() {
     if (!net::Account::Instance) return;
-    battles = ListBattles(place);
+    // The clan's boss has a screen of his own.
+    if (place != BattlePlace::Profile) battles = ListBattles(place);
     Fill();
 }
 

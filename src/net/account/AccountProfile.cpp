@@ -234,7 +234,10 @@ void Account::UpdateProfile(const base::JsonValue& data, bool initialize) {
 
 void Account::UpdateClan(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Null) {
-        if (!clan) clan = std::make_shared<Clan>();
+        // Nothing of another clan stays.
+        std::string id;
+        GetString(data, "id", id);
+        if (!clan || (!id.empty() && id != clan->id)) clan = std::make_shared<Clan>();
         clan->UpdateData(data);
         chatManager->SetCounterClan(clan->unreadCount);
         return;

@@ -25,7 +25,6 @@ std::shared_ptr<Profile> ReadProfile(const base::JsonValue& data, const char* ke
 // Tells of a notice whose time the player hasn't seen.
 void CheckNotice(int64_t time, const std::string& text) {
     constexpr const char* key = "readenClanNoticeTime";
-    if (!Account::Instance) return;
     const std::string seen = Account::Instance->GetCachedString(key, "");
     if (!seen.empty()) {
         int64_t seenTime = 0;
@@ -92,7 +91,14 @@ void Clan::ReadNotice(const base::JsonValue& notice) {
     GetLong(notice, "time", time);
     noticeTimeString = std::to_string(time);
     AccountHelper::GetLocalTime(notice, "time", noticeTime);
-    CheckNotice(time, noticeTimeString);
+    if (Account::Instance && Account::Instance->clan.get() == this) CheckNotice(time, noticeTimeString);
+}
+
+bool IsClanNoticeNew() {
+    const auto& account = Account::Instance;
+    if (!account || !account->clan) return false;
+    const std::string& time = account->clan->noticeTimeString;
+    return !time.empty() && time != "0" && account->GetCachedString(ConfirmedNoticeKey, "") != time;
 }
 
 Member& Clan::GetOrCreateMember(std::string_view memberId) {

@@ -93,4 +93,9 @@ private:
     std::shared_ptr<Member> me;
 };
 
+// Where the server keeps the time of the notice that the player has confirmed last.
+inline constexpr const char* ConfirmedNoticeKey = "pressedOkClanNoticeTime";
+// The player's clan has one that he hasn't confirmed.
+bool IsClanNoticeNew();
+
 }  // namespace net

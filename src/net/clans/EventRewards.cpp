@@ -18,17 +18,38 @@ constexpr Form forms[] = {
     {Reward::Kind::Exp, "exp", "Exp"},       {Reward::Kind::Card, "ability", "Card"},
 };
 
-void ReadChest(const base::JsonValue& data, Reward& reward) {
-    reward.ChestType = static_cast<foundation::ChestTypeEnum>(data["type"].AsInt());
-    reward.Count = data["value"].AsInt();
+using base::JsonType;
+
+bool ReadNumber(const base::JsonValue& data, const char* key, int32_t& number) {
+    const auto value = data.Find(key, JsonType::Int);
+    if (value) number = value->AsInt();
+    return value.has_value();
 }
 
-void ReadCard(const base::JsonValue& data, Reward& reward) {
-    const base::JsonValue level = data["level"];
-    reward.Count = level.Type() == base::JsonType::Null ? 0 : level.AsInt();
-    reward.HeroName = data["hero"].AsString();
-    if (const auto chest = data.Find("chest"))
-        reward.ChestType = static_cast<foundation::ChestTypeEnum>(chest->AsInt());
+bool ReadChest(const base::JsonValue& data, Reward& reward) {
+    int32_t type = 0;
+    const bool isWhole = ReadNumber(data, "type", type) && ReadNumber(data, "value", reward.Count);
+    reward.ChestType = static_cast<foundation::ChestTypeEnum>(type);
+    return isWhole;
+}
+
+bool ReadCard(const base::JsonValue& data, Reward& reward) {
+    const auto hero = data.Find("hero", JsonType::String);
+    if (!hero || !(data.Find("level", JsonType::Null) || ReadNumber(data, "level", reward.Count)))
+        return false;
+    reward.HeroName = hero->AsString();
+    GetIntValue(data, "chest",
+                [&](int32_t type) { reward.ChestType = static_cast<foundation::ChestTypeEnum>(type); });
+    return true;
+}
+
+bool Read(const base::JsonValue& value, Reward& reward) {
+    if (reward.kind == Reward::Kind::Chest)
+        return value.Type() == JsonType::Object && ReadChest(value, reward);
+    if (reward.kind == Reward::Kind::Card) return value.Type() == JsonType::Object && ReadCard(value, reward);
+    if (value.Type() != JsonType::Int) return false;
+    reward.Count = value.AsInt();
+    return true;
 }
 
 }  // namespace
@@ -41,17 +62,7 @@ std::optional<Reward> Reward::ParseReward(const base::JsonValue& data) {
         if (!value) continue;
         Reward reward;
         reward.kind = form.kind;
-        switch (form.kind) {
-            case Kind::Chest:
-                ReadChest(*value, reward);
-                break;
-            case Kind::Card:
-                ReadCard(*value, reward);
-                break;
-            default:
-                reward.Count = value->AsInt();
-        }
-        return reward;
+        return Read(*value, reward) ? std::optional(reward) : std::nullopt;
     }
     return std::nullopt;
 }

@@ -26,7 +26,7 @@ struct Reward {
     // Also names the sprite.
     std::string_view Name() const;
 
-    // None for a prize that isn't known. Throws for one that is incomplete.
+    // None for a prize that isn't known, or lacks a value.
     static std::optional<Reward> ParseReward(const base::JsonValue& data);
     // Without an array under the key the list stays as it is.
     static void ParseRewards(const base::JsonValue& data, std::vector<Reward>& rewards, std::string_view key);

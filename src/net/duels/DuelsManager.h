@@ -114,9 +114,9 @@ public:
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
                       engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});
 
-    // Claim a step of the pass. The first two open its chest, which looks like the kind that is given or as the
-    // server says, and call back once that is closed. Refused they call back with false, or null: nothing is
-    // claimed then. Money is told before it is the player's.
+    // Claim a step of the pass. The first two open its chest, which looks like the kind that is given or as
+    // the server says, and call back once that is closed. Refused they call back with false, or null: nothing
+    // is claimed then. Money is told before it is the player's.
     static void GetPassRewardChest(std::string_view id, foundation::ChestTypeEnum type,
                                    engine::Event<bool> complete);
     static void GetPassRewardChestCustom(std::string_view id, engine::Event<bool> complete);

@@ -11,6 +11,8 @@
 namespace net::ServerRequest {
 
 using Done = engine::Event<>;
+// Whether the server agreed.
+using Agreed = engine::Event<bool>;
 using Reward = std::optional<SimpleReward>;
 
 }  // namespace net::ServerRequest

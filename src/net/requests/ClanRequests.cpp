@@ -14,6 +14,12 @@ namespace {
 
 std::shared_ptr<Clan> OwnClan() { return Account::Instance ? Account::Instance->clan : nullptr; }
 
+void ApplyAnswerTell(const JsonValue& reply, const Agreed& callback) {
+    ApplyProfile(reply);
+    callback(!IsRefused(reply));
+    Events::EventAccountUpdated();
+}
+
 Clans ReadClans(const JsonValue& reply) {
     Clans clans;
     GetArray(reply, "list", [&](JsonValue entry) { clans.push_back(std::make_shared<Clan>(entry)); });
@@ -45,9 +51,9 @@ void ClanGetTaskReward(engine::Event<const Reward&> callback) {
     });
 }
 
-void ClanDailyComplete(Done callback) {
+void ClanDailyComplete(Agreed callback) {
     Command("ClanDailyComplete").Send([callback = std::move(callback)](const JsonValue& reply) {
-        ApplyCallTell(reply, callback);
+        ApplyAnswerTell(reply, callback);
         if (IsRefused(reply)) return;
         const auto clan = OwnClan();
         REPORT(ClanAddStar, clan.get(), false, clan ? clan->dailyTask.progress : 0);
@@ -55,14 +61,14 @@ void ClanDailyComplete(Done callback) {
 }
 
 void ClanCreate(std::string_view name, std::string_view region, std::string_view emblem,
-                std::string_view title, Done callback) {
+                std::string_view title, Agreed callback) {
     Command("ClanCreate")
         .Add("name", name)
         .Add("region", region)
         .Add("emblem", emblem)
         .Add("title", title)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            ApplyCallTell(reply, callback);
+            ApplyAnswerTell(reply, callback);
             if (!IsRefused(reply)) REPORT(ClanCreate);
         });
 }
@@ -93,7 +99,7 @@ void ClanLeave(Done callback) {
     });
 }
 
-void ClanInvite(std::string_view profileId, std::string_view message, Done callback) {
+void ClanInvite(std::string_view profileId, std::string_view message, Agreed callback) {
     Command("ClanInvite")
         .Add("profileID", profileId)
         .Add("message", message)
@@ -102,12 +108,17 @@ void ClanInvite(std::string_view profileId, std::string_view message, Done callb
             // A refusal has no time, which would set the clocks' difference to 0.
             if (account && !IsRefused(reply)) account->UpdateData(reply);
             Events::EventAccountUpdated();
-            callback();
+            callback(!IsRefused(reply));
         });
 }
 
-void ClanInviteRemove(std::string_view profileId, Done callback) {
-    Command("ClanInviteRemove").Add("profileID", profileId).Send(With(ApplyTellCall, std::move(callback)));
+void ClanInviteRemove(std::string_view profileId, Agreed callback) {
+    Command("ClanInviteRemove")
+        .Add("profileID", profileId)
+        .Send([callback = std::move(callback)](const JsonValue& reply) {
+            ApplyAndTell(reply);
+            callback(!IsRefused(reply));
+        });
 }
 
 void ClanKick(std::string_view profileId, Done callback) {

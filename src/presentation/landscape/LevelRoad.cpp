@@ -20,19 +20,22 @@ constexpr float beyondTheEnd = 65;
 }  // namespace
 
 void LevelRoad::Init(battle::QuestGame& game) {
-    const float end = std::max(game.QuestInfo->levelDistance.AsFloat(), least);
-    if (laid.empty() && !chunks.empty()) {
-        for (float z = firstChunk; z - roadStep / 2 < end + beyondTheEnd; z += roadStep) {
-            const auto& original = chunks[laid.size() % chunks.size()];
-            laid.emplace_back(&engine::Instantiate(original, &GetSceneObject()));
-            laid.back()->GetTransform().SetLocalPosition({0, 0, z});
-        }
-        if (gate) {
-            laid.emplace_back(&engine::Instantiate(gate, &GetSceneObject()));
-            laid.back()->GetTransform().SetLocalPosition({0, 0, end});
-        }
-    }
+    Lay(game.QuestInfo->levelDistance.AsFloat());
     for (const auto& chunk : laid) game.Send(ChunkCreatedEvent{chunk});
+}
+
+void LevelRoad::Lay(float distance) {
+    if (!laid.empty() || chunks.empty()) return;
+    const float end = std::max(distance, least);
+    for (float z = firstChunk; z - roadStep / 2 < end + beyondTheEnd; z += roadStep) {
+        const auto& original = chunks[laid.size() % chunks.size()];
+        laid.emplace_back(&engine::Instantiate(original, &GetSceneObject()));
+        laid.back()->GetTransform().SetLocalPosition({0, 0, z});
+    }
+    if (gate) {
+        laid.emplace_back(&engine::Instantiate(gate, &GetSceneObject()));
+        laid.back()->GetTransform().SetLocalPosition({0, 0, end});
+    }
 }
 
 }  // namespace presentation

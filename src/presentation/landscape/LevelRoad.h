@@ -12,6 +12,8 @@ namespace presentation {
 class LevelRoad : public engine::Component, public IStaticEnvironment {
 public:
     void Init(battle::QuestGame& game) override;
+    // For a map without a battle.
+    void Lay(float distance);
     void Deactivate() override {}
     std::string GetGuid() const override { return std::to_string(GetInstanceId()); }
 

@@ -11,6 +11,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Bonuses.h"
 #include "server/commands/Chests.h"
+#include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
 // Who a player is, and what he has.
@@ -112,8 +113,6 @@ void Auth(Call& call) {
     ClosePaidBonuses(call);
     call.isLogIn = call.isDocument = true;
 }
-
-bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
 
 void SetName(Call& call) {
     const std::string name = call.Text("name");
@@ -255,7 +254,10 @@ void WriteNothing(Call&, JsonWriter& writer) {
 
 }  // namespace
 
+bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
+
 void DeletePlayer(Call& call, int64_t player) {
+    ForgetInClans(call, player);
     std::vector<std::string> tables;
     call.db.Each(
         "SELECT m.name FROM sqlite_master m JOIN pragma_table_info(m.name) c ON c.name = 'player' "
@@ -378,6 +380,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    call.Did(Deed::ExpWon, reward.exp);
     return up.level == before ? std::nullopt : std::optional(up);
 }
 

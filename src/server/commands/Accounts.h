@@ -7,6 +7,8 @@
 
 namespace server {
 
+// Whether a player or a clan may be called so.
+bool IsName(std::string_view name);
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
@@ -45,8 +46,15 @@ void GetFreeSurvivalLife(Call& call) {
 }
 
 void GetAdClanBossFight(Call& call) {
+    ClanOf(call);
     Take(call, "freeClanBossFight");
     GiveOne(call, Good::bossTickets, "clanBossEvent");
+}
+
+// Without the experience that it takes else.
+void GetFreeClanStar(Call& call) {
+    Take(call, "freeClanStar");
+    AddClanStar(call);
 }
 
 void WriteBonuses(Call& call, JsonWriter& writer) {
@@ -70,7 +78,9 @@ const Family ads{
     .schema = {"CREATE TABLE adBonus (player INTEGER NOT NULL, name TEXT NOT NULL, day INTEGER NOT NULL, "
                "taken INTEGER NOT NULL, PRIMARY KEY (player, name))"},
     .members = {{"adsBonuses", WriteBonuses}},
-    .commands = {{"GetFreeSurvivalLife", GetFreeSurvivalLife}, {"GetAdClanBossFight", GetAdClanBossFight}},
+    .commands = {{"GetFreeSurvivalLife", GetFreeSurvivalLife},
+                 {"GetAdClanBossFight", GetAdClanBossFight},
+                 {"GetFreeClanStar", GetFreeClanStar}},
 };
 
 }  // namespace server

@@ -42,12 +42,6 @@ const Challenge* FindChallenge(Call& call, std::string_view quest) {
 
 bool IsWon(Call& call, int32_t tower) { return StarsOf(call, std::to_string(tower)) > 0; }
 
-int32_t CountWon(Call& call) {
-    int32_t won = 0;
-    while (won < std::ssize(call.tables.campaign.towers) && IsWon(call, won + 1)) won++;
-    return won;
-}
-
 // The adventure's count for themselves.
 int64_t CountCampaignStars(Call& call) {
     return call.db
@@ -211,7 +205,7 @@ bool AreCoinsOpen(Call& call, int32_t won) {
 std::vector<int32_t> BringCoins(Call& call) {
     CoinTurn turn = ReadTurn(call);
     if (turn.nextTime > call.Now() || !HasFinishedTutorial(call)) return {};
-    const int32_t won = CountWon(call);
+    const int32_t won = CountWonTowers(call);
     if (!AreCoinsOpen(call, won)) return {};
     const int64_t period = call.tables.campaign.coinSeconds * 1000;
     const int64_t due = 1 + (call.Now() - turn.nextTime) / period;
@@ -336,6 +330,12 @@ int32_t StarsOf(Call& call, std::string_view quest) {
 }
 
 // The first win opens the next one.
+int32_t CountWonTowers(Call& call) {
+    int32_t won = 0;
+    while (won < std::ssize(call.tables.campaign.towers) && IsWon(call, won + 1)) won++;
+    return won;
+}
+
 bool IsTowerOpen(Call& call, int32_t tower) { return tower == 1 || IsWon(call, tower - 1); }
 
 bool IsChallengeOpen(Call& call, int32_t number) {

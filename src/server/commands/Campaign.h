@@ -8,6 +8,7 @@ namespace server {
 // for another kind.
 int32_t NumberOf(std::string_view quest, std::string_view letters);
 int32_t StarsOf(Call& call, std::string_view quest);
+int32_t CountWonTowers(Call& call);
 // Towers, from 1, open one after the other.
 bool IsTowerOpen(Call& call, int32_t tower);
 bool IsChallengeOpen(Call& call, int32_t number);

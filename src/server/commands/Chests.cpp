@@ -171,14 +171,15 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
-void AnnounceAbility(Call& call, const JsonValue& card) {
+void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card) {
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "heroName", card["type"].AsString());
         WriteProperty(members, "abilityPower", card["power"].AsInt());
         WriteProperty(members, "delta", card["deltaPower"].AsInt());
     });
-    call.Announce({.type = "CNewAbility", .members = members.ToString()});
+    const bool isPrize = chest["from"].AsString() == bossChest;
+    call.Announce({.type = isPrize ? "CBossNewAbility" : "CNewAbility", .members = members.ToString()});
 }
 
 Money PayContent(Call& call, const JsonValue& chest) {
@@ -190,7 +191,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
         GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
-        if (card["gold"].AsInt() == 0) AnnounceAbility(call, card);
+        if (card["gold"].AsInt() == 0) AnnounceAbility(call, chest, card);
     });
     return money;
 }

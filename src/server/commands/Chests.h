@@ -37,6 +37,8 @@ void OpenChest(Call& call, int32_t type, std::string_view from, const ChestConte
 // For a claim whose reply has no chest: the client opens it by itself, as after a log-in. Several wait for
 // each other.
 void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
+// Where a chest from a clan's boss comes from.
+inline constexpr std::string_view bossChest = "ClanBoss";
 // A chest's cards go to the weakest of those who fought last.
 std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,
                                             const std::vector<std::string>& squad);

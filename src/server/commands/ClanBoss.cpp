@@ -1,10 +1,22 @@
+#include "server/commands/ClanBoss.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <random>
+
+#include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Boosters.h"
+#include "server/commands/Chests.h"
+#include "server/commands/Clans.h"
 #include "server/commands/Families.h"
+#include "server/commands/Heroes.h"
 #include "server/commands/Supplies.h"
 
-// The boss whom a clan brings down together. Without clans each player has one of his own.
+// The boss whom a clan brings down together. For two days all fight him, each in battles of his own. For a
+// day those who hurt him roll the dice for the prizes, and after another one the next boss comes.
 
 namespace server {
 
@@ -13,117 +25,524 @@ using battle::GameType;
 
 namespace {
 
-struct Boss {
+enum class Phase { ACTIVE, ROLL, COOLDOWN_CLAN };
+BOOST_DESCRIBE_ENUM(Phase, ACTIVE, ROLL, COOLDOWN_CLAN)
+
+constexpr int64_t fightTime = 2 * Call::millisecondsADay;
+constexpr int64_t rollTime = Call::millisecondsADay;
+constexpr int64_t waitTime = Call::millisecondsADay;
+constexpr int32_t passed = -1;
+constexpr int32_t maxRoll = 99;
+
+struct Foe {
+    int64_t clan = 0;
+    // Tells one boss of a clan from the next.
+    int64_t number = 1;
+    Phase phase{};
+    // Of the phase.
+    int64_t ends = 0;
     // From 1.
     int32_t level = 1;
-    // What it has taken at this level, and from the player in all.
-    int32_t damage = 0;
-    int64_t dealt = 0;
+    // At this level. Until the first hit there is no health: it grows with the clan.
+    int64_t damage = 0;
+    int64_t health = 0;
 };
 
-Boss ReadBoss(Call& call) {
-    Boss boss;
-    call.db.Each(
-        "SELECT level, damage, dealt FROM clanBoss WHERE player = ?1",
-        [&](const Row& row) {
-            boss = {static_cast<int32_t>(row.Number(0)), static_cast<int32_t>(row.Number(1)), row.Number(2)};
-        },
-        call.player);
-    return boss;
+// Who has hurt him.
+struct Fighter {
+    int64_t player = 0;
+    int64_t dealt = 0;
+    // The best one, 0 before the first.
+    int32_t roll = 0;
+    // Rolls that he has left, and had.
+    int32_t attempts = 0;
+    int32_t most = 0;
+};
+
+struct Prize {
+    Money money{};
+    // Of a card, in percent.
+    int32_t power = 0;
+    int32_t chest = 0;
+};
+
+int64_t HealthOf(Call& call, const Foe& foe) {
+    if (foe.health > 0) return foe.health;
+    const ClanBoss& rules = call.tables.clanBoss;
+    const int64_t first = int64_t{rules.health} * std::max(CountActive(call, foe.clan), 1);
+    return std::min<int64_t>(first * (100 + rules.growth * (foe.level - 1)) / 100,
+                             std::numeric_limits<int32_t>::max());
 }
 
-const BossLevel& LevelOf(Call& call, const Boss& boss) {
-    const auto& levels = call.tables.clanBoss.levels;
-    return levels[std::min(static_cast<size_t>(boss.level), levels.size()) - 1];
+void StoreFoe(Call& call, const Foe& foe) {
+    call.db.Run(
+        "INSERT OR REPLACE INTO clanFoe (clan, number, phase, ends, level, damage, health) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+        foe.clan, foe.number, static_cast<int32_t>(foe.phase), foe.ends, foe.level, foe.damage, foe.health);
+}
+
+// By their rolls, then by their damage. Those who passed come last.
+std::vector<Fighter> ListFighters(Call& call, int64_t clan) {
+    std::vector<Fighter> fighters;
+    call.db.Each(
+        "SELECT player, dealt, roll, attempts, most FROM clanFighter WHERE clan = ?1 "
+        "ORDER BY roll DESC, dealt DESC, player",
+        [&](const Row& row) {
+            fighters.push_back({row.Number(0), row.Number(1), static_cast<int32_t>(row.Number(2)),
+                                static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4))});
+        },
+        clan);
+    return fighters;
+}
+
+// What a place among so many earns: the first has a roll more than the others of the upper half.
+int32_t RollsFor(size_t place, size_t count) {
+    if (place == 0) return 4;
+    return place < (count + 1) / 2 ? 3 : 2;
+}
+
+// Each fifth gets a card, at least one; the others what is left.
+std::vector<Prize> PrizesOf(Call& call, const Foe& foe, size_t count) {
+    const auto& [cards, prizes] = std::tie(call.tables.clanBoss.cards, call.tables.clanBoss.prizes);
+    const ClanBoss::Card& card = cards[std::min(static_cast<size_t>(foe.level), cards.size()) - 1];
+    const size_t cardCount = std::max<size_t>(count / 5, 1);
+    std::vector<Prize> list(cardCount, {.power = card.power, .chest = card.chest});
+    for (size_t i = cardCount; i < count; i++)
+        list.push_back({.money = prizes[std::min(i - cardCount, prizes.size() - 1)]});
+    return list;
+}
+
+void BeginRolls(Call& call, Foe& foe) {
+    const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
+    for (size_t i = 0; i < fighters.size(); i++)
+        call.db.Run("UPDATE clanFighter SET attempts = ?2, most = ?2 WHERE player = ?1", fighters[i].player,
+                    RollsFor(i, fighters.size()));
+    foe.phase = Phase::ROLL;
+    // However long nobody was here, they have the whole day.
+    foe.ends = call.ServerTime() + rollTime;
+}
+
+void GivePrizes(Call& call, const Foe& foe) {
+    const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
+    const std::vector<Prize> prizes = PrizesOf(call, foe, fighters.size());
+    for (size_t i = 0; i < fighters.size(); i++) {
+        const auto& [money, power, chest] = prizes[i];
+        call.db.Run(
+            "INSERT OR REPLACE INTO clanPrize (player, gold, gems, stars, power, chest) VALUES (?1, ?2, ?3, "
+            "?4, ?5, ?6)",
+            fighters[i].player, money.gold, money.gems, money.stars, power, chest);
+    }
+}
+
+void EndPhase(Call& call, Foe& foe) {
+    switch (foe.phase) {
+        case Phase::ACTIVE:
+            // A boss whom nobody has hurt stays.
+            if (foe.level > 1 || foe.damage > 0) return BeginRolls(call, foe);
+            foe.ends += fightTime * (1 + (call.ServerTime() - foe.ends) / fightTime);
+            return;
+        case Phase::ROLL:
+            GivePrizes(call, foe);
+            foe.phase = Phase::COOLDOWN_CLAN;
+            foe.ends += waitTime;
+            return;
+        case Phase::COOLDOWN_CLAN:
+            call.db.Run("DELETE FROM clanFighter WHERE clan = ?1", foe.clan);
+            foe = {.clan = foe.clan, .number = foe.number + 1, .ends = call.ServerTime() + fightTime};
+    }
+}
+
+// With the phase that it has now: nothing else begins the next one in time.
+Foe ReadFoe(Call& call, int64_t clan) {
+    Foe foe;
+    call.db.Each(
+        "SELECT clan, number, phase, ends, level, damage, health FROM clanFoe WHERE clan = ?1",
+        [&](const Row& row) {
+            foe = {row.Number(0),
+                   row.Number(1),
+                   static_cast<Phase>(row.Number(2)),
+                   row.Number(3),
+                   static_cast<int32_t>(row.Number(4)),
+                   row.Number(5),
+                   row.Number(6)};
+        },
+        clan);
+    if (foe.clan == 0) Call::Refuse("The player has no clan");
+    if (foe.ends > call.ServerTime()) return foe;
+    while (foe.ends <= call.ServerTime()) EndPhase(call, foe);
+    StoreFoe(call, foe);
+    for (const int64_t member : MembersOf(call, clan))
+        if (call.world.isOnline(member)) call.TellChanges(member, {"clanBossEvent"});
+    return foe;
+}
+
+std::optional<Prize> ReadPrize(Call& call) {
+    std::optional<Prize> prize;
+    call.db.Each(
+        "SELECT gold, gems, stars, power, chest FROM clanPrize WHERE player = ?1",
+        [&](const Row& row) {
+            const auto number = [&](int column) { return static_cast<int32_t>(row.Number(column)); };
+            prize = {{.gold = number(0), .gems = number(1), .stars = number(2)}, number(3), number(4)};
+        },
+        call.player);
+    return prize;
+}
+
+// The hero who gains the most by a card.
+std::string HeroFor(Call& call) {
+    const std::vector<OwnedHero> heroes = ReadFighters(call);
+    const auto weakest = std::ranges::min_element(heroes, {}, &OwnedHero::abilityPower);
+    return weakest == heroes.end() ? std::string(base::EnumName(call.tables.heroes[0].type)) : weakest->id;
+}
+
+void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
+    if (prize.power == 0) return WriteMoney(writer, prize.money);
+    WriteObject(writer, "ability", [&] {
+        WriteProperty(writer, "level", prize.power);
+        WriteProperty(writer, "hero", HeroFor(call));
+        WriteProperty(writer, "chest", prize.chest);
+    });
+}
+
+// In a chest of its own, or at once. Returns whether it was a card.
+bool PayPrize(Call& call) {
+    const auto prize = ReadPrize(call);
+    if (!prize) return false;
+    call.db.Run("DELETE FROM clanPrize WHERE player = ?1", call.player);
+    if (prize->power > 0) {
+        SendChest(call, prize->chest, bossChest, {.abilities = {{HeroFor(call), prize->power}}});
+        return true;
+    }
+    Pay(call, prize->money);
+    return false;
+}
+
+// The whole list has the order that counts for the prizes.
+void WriteFighters(Call& call, JsonWriter& writer, const Foe& foe) {
+    const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
+    WriteArray(writer, "members", [&] {
+        for (size_t i = 0; i < fighters.size(); i++) {
+            const Fighter& fighter = fighters[i];
+            const int32_t most = fighter.most > 0 ? fighter.most : RollsFor(i, fighters.size());
+            WriteObject(writer, [&] {
+                WriteObject(writer, "profile", [&] { WriteCard(call, fighter.player, writer); });
+                WriteProperty(writer, "dmg",
+                              std::min<int64_t>(fighter.dealt, std::numeric_limits<int32_t>::max()));
+                if (fighter.roll != 0) WriteProperty(writer, "roll", fighter.roll);
+                // The mark of the first.
+                WriteProperty(writer, "max", most == RollsFor(0, 1) ? -1 : most);
+            });
+        }
+    });
+}
+
+void WriteHealth(Call& call, JsonWriter& writer, const Foe& foe) {
+    WriteProperty(writer, "bossLevel", foe.level);
+    WriteProperty(writer, "targetDamage", HealthOf(call, foe));
+    WriteProperty(writer, "currentDamage", foe.damage);
+}
+
+// Tells the others a part of the event that is the same for all.
+void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> write) {
+    JsonWriter part;
+    WriteObject(part, [&] { write(part); });
+    const std::string text = part.ToString();
+    TellOthers(call, clan, "UpdateAccount", [&](Call& theirs) {
+        WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+        WriteObject(theirs.reply, "profile", [&] {
+            WriteObject(theirs.reply, "clanBossEvent", [&] { WriteMembers(theirs.reply, text); });
+        });
+    });
+}
+
+void WritePhase(JsonWriter& writer, const Foe& foe) {
+    WriteProperty(writer, "state", base::EnumName(foe.phase));
+    // Of the boss who fell, or didn't.
+    WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : foe.level > 1 ? 1 : -1);
+    // Who doesn't roll waits for the end of the wait.
+    WriteProperty(writer, "endTime", foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0));
+    WriteProperty(writer, "rollEndTime", foe.ends);
+}
+
+void WritePrizes(Call& call, JsonWriter& writer, const Foe& foe) {
+    const auto count = call.db.Find("SELECT count(*) FROM clanFighter WHERE clan = ?1", foe.clan).value_or(0);
+    WriteArray(writer, "rewards", [&] {
+        for (const Prize& prize : PrizesOf(call, foe, static_cast<size_t>(count)))
+            WriteObject(writer, [&] { WritePrize(call, writer, prize); });
+    });
+    // Always named: whoever changes clans would keep the old one.
+    const auto prize = ReadPrize(call);
+    if (prize) {
+        WriteObject(writer, "reward", [&] { WritePrize(call, writer, *prize); });
+    } else {
+        writer.Name("reward");
+        writer.Null();
+    }
+    WriteArray(writer, "abilityLevelPerBossLevel", [&] {
+        for (const ClanBoss::Card& card : call.tables.clanBoss.cards) writer.Value(card.power);
+    });
+}
+
+void WriteOwnFights(Call& call, JsonWriter& writer) {
+    const ClanBoss& rules = call.tables.clanBoss;
+    const Stock stock = ReadStock(call, Good::bossTickets);
+    WriteProperty(writer, "tickets", stock.count);
+    WriteProperty(writer, "maxTickets", rules.tickets.most);
+    WritePrice(writer, "ticketPrice", rules.tickets.price);
+    call.WriteTime(writer, "playerNextFightTime", stock.nextReturn);
+    WriteProperty(writer, "playerFightDurationSeconds", rules.fightSeconds);
+    WriteProperty(writer, "heroAbilityCooldownSeconds", rules.cooldownSeconds);
+    WriteProperty(writer, "EnergyX3", HasEnergyX3(call, GameType::clanBoss));
+    writer.Name("heroes");
+    WriteLastPlaces(call, writer, GameType::clanBoss);
+}
+
+Fighter FindFighter(Call& call) {
+    const auto fighters = ListFighters(call, ClanIdOf(call, call.player));
+    const auto own = std::ranges::find(fighters, call.player, &Fighter::player);
+    return own == fighters.end() ? Fighter{} : *own;
+}
+
+void WriteEvent(Call& call, JsonWriter& writer) {
+    const int64_t clan = ClanIdOf(call, call.player);
+    if (clan == 0) return writer.Null();
+    const Foe foe = ReadFoe(call, clan);
+    const Fighter own = FindFighter(call);
+    WriteObject(writer, [&] {
+        WritePhase(writer, foe);
+        WriteHealth(call, writer, foe);
+        WriteOwnFights(call, writer);
+        WriteProperty(writer, "currentAttempt", own.attempts);
+        WriteProperty(writer, "maximumAttempts", own.most);
+        WritePrizes(call, writer, foe);
+        WriteFighters(call, writer, foe);
+    });
+}
+
+bool CanFight(Call& call, const Foe& foe) { return foe.phase == Phase::ACTIVE && !ReadPrize(call); }
+
+// The battle that the client builds with its seeds: others may bring the boss to the next level meanwhile.
+void DrawFight(Call& call, const Foe& foe) {
+    bool isNew = true;
+    GetBool(call.request, "update", isNew);
+    if (isNew) call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
+    call.db.Run(
+        "INSERT INTO clanFight (player, clan, number, level) VALUES (?1, ?2, ?3, ?4) "
+        "ON CONFLICT (player) DO UPDATE SET clan = ?2, number = ?3, level = ?4 WHERE clan != ?2 OR number != "
+        "?3",
+        call.player, foe.clan, foe.number, foe.level);
+}
+
+// The boss's level in the player's fight. Refuses for one that was begun against another boss.
+int32_t FightLevel(Call& call, const Foe& foe) {
+    const auto level =
+        call.db.Find<int32_t>("SELECT level FROM clanFight WHERE player = ?1 AND clan = ?2 AND number = ?3",
+                              call.player, foe.clan, foe.number);
+    if (!level || !CanFight(call, foe)) Call::Refuse("The boss isn't there any more");
+    return *level;
 }
 
 Setup PrepareBoss(Call& call, const std::string& quest) {
     if (!quest.empty()) Call::Refuse("There is no such boss");
     const ClanBoss& rules = call.tables.clanBoss;
+    const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
+    if (call.Text("cmd") == "GetGameInfo") DrawFight(call, foe);
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::clanBoss));
         WriteProperty(record, "heroAbilityCooldownSeconds", rules.cooldownSeconds);
         WriteProperty(record, "playerFightDurationSeconds", rules.fightSeconds);
     });
-    return {LevelOf(call, ReadBoss(call)).level, record.ToString()};
+    return {rules.levels[static_cast<size_t>(FightLevel(call, foe) - 1) % rules.levels.size()],
+            record.ToString()};
 }
 
 void ClanBossBegin(Call& call) {
-    WriteProperty(call.reply, "gameID", std::to_string(BeginBattle(call, GameType::clanBoss, "")));
+    const int64_t id = BeginBattle(call, GameType::clanBoss, "");
+    call.db.Run("UPDATE clanFight SET fight = ?2 WHERE player = ?1", call.player, id);
+    WriteProperty(call.reply, "gameID", std::to_string(id));
     call.Changed("clanBossEvent");
-}
-
-// Returns what the levels that fell bring.
-Money Hurt(Call& call, Boss& boss, int32_t damage) {
-    Money reward;
-    boss.dealt += damage;
-    boss.damage += damage;
-    while (boss.damage >= LevelOf(call, boss).targetDamage) {
-        const BossLevel& fallen = LevelOf(call, boss);
-        boss.damage -= fallen.targetDamage;
-        boss.level++;
-        reward.gold += fallen.reward.gold;
-        reward.gems += fallen.reward.gems;
-    }
-    call.db.Run("INSERT OR REPLACE INTO clanBoss (player, level, damage, dealt) VALUES (?1, ?2, ?3, ?4)",
-                call.player, boss.level, boss.damage, boss.dealt);
-    return reward;
 }
 
 void ClanBossComplete(Call& call) {
     const Battle battle = FindBattle(call, GameType::clanBoss, call.Text("gameID"));
+    const int32_t level = FightLevel(call, ReadFoe(call, ClanIdOf(call, call.player)));
+    if (call.db.Find("SELECT fight FROM clanFight WHERE player = ?1", call.player) != battle.id)
+        Call::Refuse("Another fight has begun");
     const Result result = Judge(call, battle);
     TakeOne(call, Good::bossTickets);
-    Boss boss = ReadBoss(call);
-    EndBattle(call, battle, result, {.level = boss.level});
-    Money reward = Hurt(call, boss, result.damage);
-    reward.stars = result.stars;
+    EndBattle(call, battle, result, {.level = level});
+    HurtBoss(call, result.damage);
+    const Money reward{.stars = result.stars};
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
     call.Did(Deed::StarsWon, result.stars);
     call.Changed("clanBossEvent");
 }
 
-void WriteEvent(Call& call, JsonWriter& writer) {
-    const ClanBoss& rules = call.tables.clanBoss;
-    const Boss boss = ReadBoss(call);
-    const Stock stock = ReadStock(call, Good::bossTickets);
-    WriteObject(writer, [&] {
-        WriteProperty(writer, "state", "ACTIVE");
-        WriteProperty(writer, "bossLevel", boss.level);
-        WriteProperty(writer, "targetDamage", LevelOf(call, boss).targetDamage);
-        WriteProperty(writer, "currentDamage", boss.damage);
-        WriteProperty(writer, "tickets", stock.count);
-        WriteProperty(writer, "maxTickets", rules.tickets.most);
-        WritePrice(writer, "ticketPrice", rules.tickets.price);
-        call.WriteTime(writer, "playerNextFightTime", stock.nextReturn);
-        WriteProperty(writer, "playerFightDurationSeconds", rules.fightSeconds);
-        WriteProperty(writer, "heroAbilityCooldownSeconds", rules.cooldownSeconds);
-        WriteProperty(writer, "EnergyX3", HasEnergyX3(call, GameType::clanBoss));
-        writer.Name("heroes");
-        WriteLastPlaces(call, writer, GameType::clanBoss);
-        WriteArray(writer, "members", [&] {
-            WriteObject(writer, [&] {
-                WriteObject(writer, "profile", [&] {
-                    WriteProperty(writer, "id", std::to_string(call.player));
-                    WriteProperty(writer, "name", PlayerName(call, call.player));
-                });
-                WriteProperty(writer, "dmg", boss.dealt);
-            });
-        });
+void ClanBossRoll(Call& call) {
+    int32_t roll = passed;
+    if (call.Flag("isNeedReward")) {
+        roll = RollDice(call);
+        if (roll == 0) Call::Refuse("The player can't roll");
+    } else {
+        const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
+        if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0)
+            Call::Refuse("The player can't pass");
+        call.db.Run("UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?2, roll) WHERE player = ?1",
+                    call.player, passed);
+        TellFoe(call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); });
+    }
+    WriteProperty(call.reply, "roll", roll);
+    call.reply.Name("clanBossEvent");
+    WriteEvent(call, call.reply);
+}
+
+void ClanBossGetReward(Call& call) {
+    const auto prize = ReadPrize(call);
+    if (!prize) Call::Refuse("There is nothing to claim");
+    // The client opens a chest by itself.
+    if (!PayPrize(call)) WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize->money); });
+    call.Changed("clanBossEvent");
+}
+
+void WriteRival(Call& call, int64_t player, int64_t place, int64_t damage) {
+    WriteObject(call.reply, "profile", [&] { WriteCard(call, player, call.reply); });
+    WriteProperty(call.reply, "place", place);
+    WriteProperty(call.reply, "damage", damage);
+}
+
+// Who has hurt his clan's boss most.
+void GuildBossRating(Call& call) {
+    constexpr int64_t most = 100;
+    const int64_t skip = std::max<int64_t>(call.Number("skip"), 0);
+    std::vector<Fighter> rivals;
+    call.db.Each(
+        "SELECT player, dealt FROM clanFighter WHERE dealt > 0 ORDER BY dealt DESC LIMIT ?1 OFFSET ?2",
+        [&](const Row& row) { rivals.push_back({.player = row.Number(0), .dealt = row.Number(1)}); },
+        std::clamp<int64_t>(call.Number("limit"), 0, most), skip);
+    WriteArray(call.reply, "list", [&] {
+        for (int64_t place = skip; const Fighter& rival : rivals)
+            WriteObject(call.reply, [&] { WriteRival(call, rival.player, ++place, rival.dealt); });
     });
+    const int64_t dealt = FindFighter(call).dealt;
+    if (dealt == 0) return;
+    const int64_t place =
+        1 + call.db.Find("SELECT count(*) FROM clanFighter WHERE dealt > ?1", dealt).value_or(0);
+    WriteObject(call.reply, "me", [&] { WriteRival(call, call.player, place, dealt); });
+}
+
+// Some a second: after a long night all phases have ended.
+void EndPhases(Call& call) {
+    constexpr int32_t most = 5;
+    std::vector<int64_t> clans;
+    call.db.Each(
+        "SELECT clan FROM clanFoe WHERE ends <= ?1 ORDER BY ends LIMIT ?2",
+        [&](const Row& row) { clans.push_back(row.Number(0)); }, call.ServerTime(), most);
+    for (const int64_t clan : clans) ReadFoe(call, clan);
 }
 
 }  // namespace
 
+void BeginBosses(Call& call, int64_t clan) {
+    StoreFoe(call, {.clan = clan, .ends = call.ServerTime() + fightTime});
+}
+
+void EndBosses(Call& call, int64_t clan) { call.db.Run("DELETE FROM clanFoe WHERE clan = ?1", clan); }
+
+int32_t BossLevelOf(Call& call, int64_t clan) {
+    return call.db.Find<int32_t>("SELECT level FROM clanFoe WHERE clan = ?1", clan).value_or(1);
+}
+
+void HurtBoss(Call& call, int64_t damage) {
+    Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
+    if (foe.phase != Phase::ACTIVE || damage <= 0) return;
+    foe.health = HealthOf(call, foe);
+    foe.damage += damage;
+    while (foe.damage >= HealthOf(call, foe)) {
+        foe.damage -= HealthOf(call, foe);
+        foe.level++;
+        foe.health = 0;
+    }
+    // The blow that fells him may hurt the next one, too.
+    if (foe.damage > 0) foe.health = HealthOf(call, foe);
+    StoreFoe(call, foe);
+    call.db.Run(
+        "INSERT INTO clanFighter (player, clan, dealt) VALUES (?1, ?2, ?3) "
+        "ON CONFLICT (player) DO UPDATE SET dealt = dealt + ?3",
+        call.player, foe.clan, damage);
+    base::LogInfo(fmt::format("clan {}: {} dealt {}, boss {} has {} of {} left", foe.clan, call.player,
+                              damage, foe.level, HealthOf(call, foe) - foe.damage, HealthOf(call, foe)));
+    TellFoe(call, foe.clan, [&](JsonWriter& writer) {
+        WriteHealth(call, writer, foe);
+        WriteFighters(call, writer, foe);
+    });
+}
+
+int32_t RollDice(Call& call) {
+    const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
+    if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0) return 0;
+    const int32_t roll = 1 + DrawSeed() % maxRoll;
+    call.db.Run("UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?2) WHERE player = ?1",
+                call.player, roll);
+    TellFoe(call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); });
+    return roll;
+}
+
+void LeaveBoss(Call& call, int64_t clan) {
+    PayPrize(call);
+    for (const char* table : {"clanFighter", "clanFight"})
+        call.db.Run(fmt::format("DELETE FROM {} WHERE player = ?1", table), call.player);
+    TellFoe(call, clan, [&](JsonWriter& writer) {
+        WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });
+    });
+}
+
+void TellBossHealth(Call& call, int64_t clan) {
+    const Foe foe = ReadFoe(call, clan);
+    if (foe.health == 0) TellFoe(call, clan, [&](JsonWriter& writer) { WriteHealth(call, writer, foe); });
+}
+
+void MoveBoss(Call& call, int64_t clan, int64_t time) {
+    call.db.Run("UPDATE clanFoe SET ends = ends - ?2 WHERE clan = ?1", clan, time);
+    ReadFoe(call, clan);
+}
+
+void EndBossPhase(Call& call, int64_t clan) {
+    call.db.Run("UPDATE clanFoe SET ends = ?2 WHERE clan = ?1", clan, call.ServerTime());
+    ReadFoe(call, clan);
+}
+
 const Family clanBoss{
     .name = "clanBoss",
-    .schema = {"CREATE TABLE clanBoss (player INTEGER PRIMARY KEY, level INTEGER NOT NULL, "
-               "damage INTEGER NOT NULL, dealt INTEGER NOT NULL)"},
+    .schema =
+        {"CREATE TABLE clanBoss (player INTEGER PRIMARY KEY, level INTEGER NOT NULL, "
+         "damage INTEGER NOT NULL, dealt INTEGER NOT NULL)",
+         // Once each player had one of his own.
+         "DROP TABLE clanBoss",
+         "CREATE TABLE clanFoe (clan INTEGER PRIMARY KEY, number INTEGER NOT NULL, phase INTEGER NOT NULL, "
+         "ends INTEGER NOT NULL, level INTEGER NOT NULL, damage INTEGER NOT NULL, health INTEGER NOT NULL)",
+         "CREATE INDEX clanFoeByEnd ON clanFoe (ends)",
+         "CREATE TABLE clanFighter (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, dealt INTEGER NOT "
+         "NULL, "
+         "roll INTEGER NOT NULL DEFAULT 0, attempts INTEGER NOT NULL DEFAULT 0, "
+         "most INTEGER NOT NULL DEFAULT 0)",
+         "CREATE INDEX fighterOfClan ON clanFighter (clan)",
+         "CREATE INDEX fighterByDamage ON clanFighter (dealt)",
+         // The last one that was asked for, and its id once it has begun.
+         "CREATE TABLE clanFight (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, number INTEGER NOT "
+         "NULL, "
+         "level INTEGER NOT NULL, fight INTEGER NOT NULL DEFAULT 0)",
+         "CREATE TABLE clanPrize (player INTEGER PRIMARY KEY, gold INTEGER NOT NULL, gems INTEGER NOT NULL, "
+         "stars INTEGER NOT NULL, power INTEGER NOT NULL, chest INTEGER NOT NULL)"},
     .members = {{"clanBossEvent", WriteEvent}},
-    .commands = {{"ClanBossBegin", ClanBossBegin}, {"ClanBossComplete", ClanBossComplete}},
+    .commands = {{"ClanBossBegin", ClanBossBegin},
+                 {"ClanBossComplete", ClanBossComplete},
+                 {"ClanBossRoll", ClanBossRoll},
+                 {"ClanBossGetReward", ClanBossGetReward},
+                 {"GuildBossRating", GuildBossRating}},
     .modes = {{GameType::clanBoss, PrepareBoss}},
+    .tick = EndPhases,
 };
 
 }  // namespace server

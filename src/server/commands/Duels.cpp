@@ -79,9 +79,9 @@ Duelist ReadStored(Call& call) {
         "SELECT rating, chestProgress, nextReset, best, masterProgress, season FROM duelist WHERE player = "
         "?1",
         [&](const Row& row) {
-            duelist = {static_cast<int32_t>(row.Number(0)), static_cast<int32_t>(row.Number(1)),
-                       row.Number(2),                       static_cast<int32_t>(row.Number(3)),
-                       static_cast<int32_t>(row.Number(4)), row.Number(5)};
+            duelist = {
+                static_cast<int32_t>(row.Number(0)), static_cast<int32_t>(row.Number(1)), row.Number(2),
+                static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4)), row.Number(5)};
         },
         call.player);
     return duelist;
@@ -91,8 +91,9 @@ Duelist ReadStored(Call& call) {
 void EndSeasons(Call& call) {
     const int64_t season = SeasonAt(call.ServerTime());
     const auto firstPerson = std::ssize(call.tables.residents) + 1;
-    if (!call.db.Find("SELECT player FROM duelist WHERE rating >= ?1 AND season < ?2 AND player >= ?3 LIMIT 1",
-                      MasterRating(call.tables), season, firstPerson))
+    if (!call.db.Find(
+            "SELECT player FROM duelist WHERE rating >= ?1 AND season < ?2 AND player >= ?3 LIMIT 1",
+            MasterRating(call.tables), season, firstPerson))
         return;
     std::vector<std::pair<int64_t, int64_t>> places;
     int64_t place = 0;
@@ -115,13 +116,13 @@ void EndSeasons(Call& call) {
 void TellFreeOpponents(Call& call) {
     for (const int64_t player : call.world.online()) {
         Call theirs(call.world, player);
-        if (!call.db.Find("UPDATE duelist SET toldReset = nextReset WHERE player = ?1 AND nextReset <= ?2 AND "
-                          "toldReset != nextReset RETURNING player",
-                          player, theirs.Now()) ||
+        if (!call.db.Find(
+                "UPDATE duelist SET toldReset = nextReset WHERE player = ?1 AND nextReset <= ?2 AND "
+                "toldReset != nextReset RETURNING player",
+                player, theirs.Now()) ||
             !IsActivityOpen(theirs, arena))
             continue;
-        call.Tell(player, "DuelsUpdated",
-                  [](Call& told) { WriteProperty(told.reply, "resetReady", true); });
+        call.Tell(player, "DuelsUpdated", [](Call& told) { WriteProperty(told.reply, "resetReady", true); });
     }
 }
 
@@ -274,8 +275,7 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteProperty(writer, "rating", opponent.rating);
     WriteProperty(writer, "stars", opponent.stars);
     // Also when there was nothing to lose: with 0 the client would take him for one who wasn't fought.
-    WriteProperty(writer, "lastRating",
-                  opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
+    WriteProperty(writer, "lastRating", opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
     WriteProperty(writer, "withAD", opponent.hasAd);
     WriteProperty(writer, "ny", IsDressed(call, opponent.id));
     WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena, opponent.Duel()));
@@ -391,28 +391,29 @@ void OfferToOthers(Call& call) {
 
 const Family duels{
     .name = "duels",
-    .schema = {"CREATE TABLE duelist (player INTEGER PRIMARY KEY, rating INTEGER NOT NULL, "
-               "chestProgress INTEGER NOT NULL, nextReset INTEGER NOT NULL)",
-               "CREATE TABLE opponent (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
-               "league INTEGER NOT NULL, squad INTEGER NOT NULL, rating INTEGER NOT NULL, "
-               "stars INTEGER NOT NULL DEFAULT 0)",
-               // Once they were squads without players. Their ids go on: battles are known by them.
-               "DELETE FROM opponent", "ALTER TABLE opponent DROP COLUMN squad",
-               "ALTER TABLE opponent ADD COLUMN rival INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE opponent ADD COLUMN heroes TEXT NOT NULL DEFAULT '[]'",
-               "ALTER TABLE opponent ADD COLUMN talents TEXT NOT NULL DEFAULT '{}'",
-               "ALTER TABLE opponent ADD COLUMN hasAd INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE opponent ADD COLUMN isFought INTEGER NOT NULL DEFAULT 0",
-               "CREATE INDEX opponentOf ON opponent (player)",
-               "ALTER TABLE duelist ADD COLUMN best INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE duelist ADD COLUMN masterProgress INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE duelist ADD COLUMN season INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE duelist ADD COLUMN toldReset INTEGER NOT NULL DEFAULT 0",
-               "ALTER TABLE duelist ADD COLUMN isOffered INTEGER NOT NULL DEFAULT 0",
-               "UPDATE duelist SET nextReset = 0, isOffered = player IN (SELECT player FROM fight WHERE mode = "
-               "'arena') OR player IN (SELECT player FROM keyValue WHERE key = 'PositionsSlot_4')",
-               "CREATE INDEX duelistOfRating ON duelist (rating)",
-               "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1"},
+    .schema =
+        {"CREATE TABLE duelist (player INTEGER PRIMARY KEY, rating INTEGER NOT NULL, "
+         "chestProgress INTEGER NOT NULL, nextReset INTEGER NOT NULL)",
+         "CREATE TABLE opponent (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
+         "league INTEGER NOT NULL, squad INTEGER NOT NULL, rating INTEGER NOT NULL, "
+         "stars INTEGER NOT NULL DEFAULT 0)",
+         // Once they were squads without players. Their ids go on: battles are known by them.
+         "DELETE FROM opponent", "ALTER TABLE opponent DROP COLUMN squad",
+         "ALTER TABLE opponent ADD COLUMN rival INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE opponent ADD COLUMN heroes TEXT NOT NULL DEFAULT '[]'",
+         "ALTER TABLE opponent ADD COLUMN talents TEXT NOT NULL DEFAULT '{}'",
+         "ALTER TABLE opponent ADD COLUMN hasAd INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE opponent ADD COLUMN isFought INTEGER NOT NULL DEFAULT 0",
+         "CREATE INDEX opponentOf ON opponent (player)",
+         "ALTER TABLE duelist ADD COLUMN best INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE duelist ADD COLUMN masterProgress INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE duelist ADD COLUMN season INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE duelist ADD COLUMN toldReset INTEGER NOT NULL DEFAULT 0",
+         "ALTER TABLE duelist ADD COLUMN isOffered INTEGER NOT NULL DEFAULT 0",
+         "UPDATE duelist SET nextReset = 0, isOffered = player IN (SELECT player FROM fight WHERE mode = "
+         "'arena') OR player IN (SELECT player FROM keyValue WHERE key = 'PositionsSlot_4')",
+         "CREATE INDEX duelistOfRating ON duelist (rating)",
+         "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1"},
     .members = {{"duels", WriteDuels}, {"showArenaHint", WriteHint}},
     .document = {{"duels", WriteLeagues}},
     .info = {{"duels", WriteRating}},

@@ -33,6 +33,10 @@ extern const Family residents;
 extern const Family search;
 extern const Family store;
 extern const Family piggyBank;
+extern const Family clans;
+extern const Family clanTasks;
+extern const Family clanTournament;
+extern const Family clanResidents;
 extern const Family chat;
 
 }  // namespace server

@@ -10,8 +10,8 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
 #include "server/commands/Accounts.h"
-#include "server/commands/Events.h"
 #include "server/commands/Battles.h"
+#include "server/commands/Events.h"
 #include "server/commands/Heroes.h"
 
 namespace server {
@@ -46,18 +46,19 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
 
 // His heroes at these places. Throws when they can't stand so.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
-    Start start{};
+    Start start;
     start.mode = battle::GameType::arena;
     start.heroes = ReadHeroes(theirs);
     start.places = places;
     CheckPlaces(start);
     Configs squad;
     for (const Place& place : places) {
-        const auto hero = std::ranges::find(start.heroes, place.id, [](const auto& h) { return h->GetGuid(); });
+        const auto hero =
+            std::ranges::find(start.heroes, place.id, [](const auto& h) { return h->GetGuid(); });
         // The player's own heroes are known by their names.
-        auto config = std::make_shared<battle::EntityConfig>(
-            (*hero)->GetName(), (*hero)->level, fmt::format("{}{}", firstOfSquad, squad.Count()),
-            (*hero)->AbilityPower);
+        auto config = std::make_shared<battle::EntityConfig>((*hero)->GetName(), (*hero)->level,
+                                                             fmt::format("{}{}", firstOfSquad, squad.Count()),
+                                                             (*hero)->AbilityPower);
         config->position = place.position;
         squad.Add(std::move(config));
     }
@@ -76,13 +77,13 @@ Configs SquadOf(Call& theirs) {
             return {};
         }
     };
-    const Configs saved = take(theirs.db.Find<std::string>(
-                                   "SELECT value FROM keyValue WHERE player = ?1 AND key = ?2", theirs.player,
-                                   formationKey),
-                               [](const JsonValue& text) {
-                                   const JsonDocument formation(text.AsString());
-                                   return ReadPlaces(formation.Root()["heroes"], "guid");
-                               });
+    const Configs saved =
+        take(theirs.db.Find<std::string>("SELECT value FROM keyValue WHERE player = ?1 AND key = ?2",
+                                         theirs.player, formationKey),
+             [](const JsonValue& text) {
+                 const JsonDocument formation(text.AsString());
+                 return ReadPlaces(formation.Root()["heroes"], "guid");
+             });
     if (saved.Count() > 0) return saved;
     return take(theirs.db.Find<std::string>("SELECT places FROM fight WHERE player = ?1 AND mode = 'arena' "
                                             "ORDER BY id DESC LIMIT 1",
@@ -119,8 +120,7 @@ private:
     // From a random place on, so that a hundred thousand needn't be looked at.
     void AddPeople() {
         const int64_t rating = Draw(lowest, highest);
-        const int64_t player =
-            Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
+        const int64_t player = Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
         const std::pair<int64_t, int64_t> starts[] = {{rating, player}, {lowest, player}, {lowest, 0}};
         for (const auto& [fromRating, fromPlayer] : starts) {
             std::vector<std::pair<int64_t, int32_t>> found;
@@ -240,8 +240,7 @@ battle::PvpPlayer BannerOf(Call& call, int64_t player) {
     battle::PvpPlayer banner(player == call.player ? 0 : 1);
     banner.serverID = std::to_string(player);
     banner.name = PlayerName(theirs, player);
-    banner.avatar =
-        call.db.Find<std::string>("SELECT avatar FROM player WHERE id = ?1", player).value_or("");
+    banner.avatar = call.db.Find<std::string>("SELECT avatar FROM player WHERE id = ?1", player).value_or("");
     banner.power = PowerOfHeroes(theirs);
     return banner;
 }

@@ -14,8 +14,8 @@
 #include "server/commands/Families.h"
 #include "server/commands/PiggyBank.h"
 
-// What is sold. Payments in money are told by the shop's journal alone; each is given in one transaction with its
-// number, so never twice.
+// What is sold. Payments in money are told by the shop's journal alone; each is given in one transaction with
+// its number, so never twice.
 
 namespace server {
 
@@ -34,8 +34,8 @@ bool IsOnSale(Call& call, const WareOnSale& ware) {
 // Today, or ever.
 int64_t CountBought(Call& call, std::string_view ware, bool today) {
     return call.db
-        .Find("SELECT count(*) FROM boughtWare WHERE player = ?1 AND ware = ?2 AND day >= ?3", call.player, ware,
-              today ? call.Today() : 0)
+        .Find("SELECT count(*) FROM boughtWare WHERE player = ?1 AND ware = ?2 AND day >= ?3", call.player,
+              ware, today ? call.Today() : 0)
         .value_or(0);
 }
 
@@ -46,13 +46,13 @@ const WareOnSale* FindOnSale(Call& call, std::string_view id) {
     return nullptr;
 }
 
-bool IsDoubled(Call& call, const Ware& ware) {
+bool IsDoubled(Call& call, const Product& ware) {
     const WareOnSale* const sold = FindOnSale(call, ware.id);
     return sold && sold->isDouble && CountBought(call, ware.id, false) == 0;
 }
 
 void WriteGems(Call& call, JsonWriter& writer, const WareOnSale& sold) {
-    const Ware& ware = *call.tables.shop.Find(sold.id);
+    const Product& ware = *call.tables.shop.Find(sold.id);
     WriteProperty(writer, "id", ware.id);
     WriteProperty(writer, "gems", ware.money.gems);
     WriteProperty(writer, "double", IsDoubled(call, ware));
@@ -60,7 +60,7 @@ void WriteGems(Call& call, JsonWriter& writer, const WareOnSale& sold) {
 }
 
 void WriteWare(Call& call, JsonWriter& writer, const WareOnSale& sold) {
-    const Ware& ware = *call.tables.shop.Find(sold.id);
+    const Product& ware = *call.tables.shop.Find(sold.id);
     WriteProperty(writer, "id", ware.id);
     if (ware.gems > 0)
         WriteProperty(writer, "gemPrice", ware.gems);
@@ -148,13 +148,13 @@ void GiveVipDays(Call& call, int32_t days) {
     call.Changed("vipStatus");
 }
 
-std::string Describe(const Ware& ware) {
+std::string Describe(const Product& ware) {
     if (ware.money.gems > 0) return fmt::format("{} gems", ware.money.gems);
     if (ware.chests > 0) return fmt::format("{} chests", ware.chests);
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";
 }
 
-void Give(Call& call, const Ware& ware) {
+void Give(Call& call, const Product& ware) {
     Money money = ware.money;
     if (IsDoubled(call, ware)) money.gems *= 2;
     if (money.gold + money.gems + money.stars + money.exp > 0) Pay(call, money);
@@ -176,9 +176,10 @@ void Give(Call& call, const Ware& ware) {
 void GemPayment(Call& call) {
     const std::string id = call.Text("id");
     const WareOnSale* const sold = FindOnSale(call, id);
-    const Ware* const ware = call.tables.shop.Find(id);
+    const Product* const ware = call.tables.shop.Find(id);
     if (!sold || ware->gems == 0) Call::Refuse("That isn't sold for gems");
-    if (sold->limit > 0 && CountBought(call, id, true) >= sold->limit) Call::Refuse("There is none left today");
+    if (sold->limit > 0 && CountBought(call, id, true) >= sold->limit)
+        Call::Refuse("There is none left today");
     Charge(call, {gems, ware->gems});
     Give(call, *ware);
     TellCompleted(call, call.player, id, "gems", ware->gems);
@@ -192,14 +193,15 @@ void ExchangeCurrency(Call& call) {
     if (offer == offers.end()) Call::Refuse("So much isn't exchanged");
     Charge(call, {gems, offer->gems});
     const Money bought = isGold ? Money{.gold = offer->amount} : Money{.exp = offer->amount};
-    if (const auto up = Grant(call, bought)) WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
+    if (const auto up = Grant(call, bought))
+        WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 
 // Its player may be gone, or nobody knows what was sold. It is noted all the same: the others go on.
 void TakePayment(Call& call, const Payment& payment) {
     call.db.Run("INSERT INTO payment (number) VALUES (?1)", payment.number);
     const auto player = FindPlayer(call, payment.account);
-    const Ware* const ware = call.tables.shop.Find(payment.product);
+    const Product* const ware = call.tables.shop.Find(payment.product);
     if (!player || !ware) {
         base::LogError(fmt::format("payment {} can't be given: {} to {}", payment.number, payment.product,
                                    payment.account));
@@ -228,7 +230,7 @@ void GetStore(Call& call) {
 void UMoneyInitPayment(Call& call) {
     const std::string id = call.Text("item");
     const std::string shop = Payments(call.tables.payments).ShopAddress();
-    const Ware* const ware = call.tables.shop.Find(id);
+    const Product* const ware = call.tables.shop.Find(id);
     if (!FindOnSale(call, id) || ware->cents == 0) Call::Refuse("That isn't sold for money");
     if (shop.empty()) Call::Refuse("There is no shop");
     std::string address =
@@ -257,10 +259,11 @@ ChestContent ReadContent(const std::string& text) {
 
 void OfferProcess(Call& call) {
     const auto id = call.db.Find<std::string>(
-        "DELETE FROM paidChest WHERE rowid = (SELECT min(rowid) FROM paidChest WHERE player = ?1) RETURNING ware",
+        "DELETE FROM paidChest WHERE rowid = (SELECT min(rowid) FROM paidChest WHERE player = ?1) RETURNING "
+        "ware",
         call.player);
     if (!id) Call::Refuse("No paid chest waits");
-    const Ware& ware = *call.tables.shop.Find(*id);
+    const Product& ware = *call.tables.shop.Find(*id);
     constexpr int32_t giftBox = 13;
     if (ware.chests > 0)
         OpenChest(call, ware.chestType, "Offer");
@@ -278,7 +281,8 @@ void ClearOffers(Call& call) {
 }
 
 void WriteVip(Call& call, JsonWriter& writer) {
-    const int64_t expires = call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
+    const int64_t expires =
+        call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
     WriteObject(writer, [&] {
         WriteProperty(writer, "isVip", expires > call.Now());
         call.WriteTime(writer, "expires", expires);

@@ -103,6 +103,7 @@ void UIDebugAccountPanel::ResetSurvivalLocal() { ClearSurvival(true); }
 void UIDebugAccountPanel::ClearOffers() { net::ServerRequest::ClearOffers(); }
 
 void UIDebugAccountPanel::UITestSavePositionScreen() {
+    Close();
     ui::UIFlyingRewardBase::ClearAllFXs();
     ui::ScreenLoad::ShowNow(true);
     battle_host::GamePlayer::Instance->CreateNewFakeGame("ArenaDefault1");

@@ -61,8 +61,9 @@ private:
                   UIConnectToDebuggerServer, UIConnectToLocalhostServer, UIConnectToDeveloperServer,
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
-                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen, UpdateAssets, ClearAssets,
-                  ClearPlayerPrefs, ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
+                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
+                  UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
+                  ForceUpdateLocalizationFromCSV))
 };
 
 }  // namespace shell

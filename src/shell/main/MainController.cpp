@@ -7,6 +7,7 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/map/MapExpander.h"
 #include "meta/profile/OpenProfile.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -184,6 +185,8 @@ void MainController::AdjustResourcePanel(engine::Camera& camera, const ui::Dialo
 void MainController::SetActionAfterReturnFromGame(engine::Event<> action) {
     GameScreens::Instance->ActionAfterReturnFromGame = [action = std::move(action)] { action(); };
 }
+
+void MainController::ShowClanBossScreen() { meta::ClanBossScreen::Open(); }
 
 void MainController::ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) {
     meta::ShowProfile(profile);

@@ -85,7 +85,7 @@ public:
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
     void TrackRestart() override { battle_host::ReportRestart(); }
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
-    void ShowClanBossScreen() override {}
+    void ShowClanBossScreen() override;
 
     void OnCreated() override;
     void OnStart() override { ScreenTimeout::Initialize(); }

@@ -7,22 +7,20 @@
 #include "engine/types/DefineType.h"
 #include "foundation/components/TextRender.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/map/MapControl.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/campaign/Campaign.h"
-#include "net/events/ClanBossEvent.h"
 #include "net/survival/SurvivalManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/ModeItemSurvival.h"
-#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/lists/TransformUtils.h"
 #include "widgets/LevelLock.h"
-#include "widgets/NotBuiltYet.h"
 
 using net::Activities, net::Campaign, net::TutorialManager;
 using ui::KeyController;
@@ -86,8 +84,7 @@ void ModeWindow::ShowSurvival() {
 
 void ModeWindow::ShowClanBoss() {
     if (Activities::IsClanLocked()) return LevelLock::ShowHint(Activities::ClansLockValue);
-    if (net::Account::Instance->clanBossEvent) return widgets::NotBuiltYet("ClanBossScreen");
-    ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
+    meta::ClanBossScreen::Open();
 }
 
 meta::MapControl& ModeWindow::FindMapControl() const {

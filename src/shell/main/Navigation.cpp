@@ -1,6 +1,7 @@
 // How the main controller leads to all places.
 
 #include "meta/chat/ChatControl.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -49,7 +50,7 @@ void MainController::GoToClanTournament() {
 
 void MainController::GoToClanBossWindow() {
     GoToPlayWindow();
-    if (net::Account::Instance->HasClan()) NotBuiltYet("ClanBossScreen");
+    if (net::Account::Instance->HasClan()) meta::ClanBossScreen::Open();
 }
 
 engine::SceneObject* MainController::GetTab(Tab tab) const {

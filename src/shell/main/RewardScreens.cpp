@@ -1,6 +1,7 @@
 #include "shell/main/RewardScreens.h"
 
 #include "foundation/injection/IoCContainer.h"
+#include "meta/clans/UINewRankScreen.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
@@ -45,6 +46,13 @@ std::shared_ptr<net::IOpenChestControl> RewardScreens::ShowOpenChest(net::OpenNe
     screen.OpenNext = next;
     screen.Show();
     return std::make_shared<OpenChestControl>(screen);
+}
+
+void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
+    if (const auto navigation = Find<INavigation>())
+        navigation->LazyCreateDialog<meta::UINewRankScreen>(
+            DialogMode::FullscreenTransparent,
+            [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); });
 }
 
 // There is no shop yet: a star chest is opened here, or gets the key that it lacks.

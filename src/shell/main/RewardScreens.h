@@ -13,7 +13,7 @@ public:
     void ShowCup(net::CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                           engine::Event<> confirmed) override;
-    void ShowNewRank(net::ClanRankEnum) override {}
+    void ShowNewRank(net::ClanRankEnum rank) override;
     void ShowSurvivalNewStage(int32_t stage) override;
     void ShowGemShop(const foundation::PriceInfo& price) override;
 };

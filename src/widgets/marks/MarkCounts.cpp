@@ -7,12 +7,14 @@
 #include "net/account/Activities.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
+#include "net/clans/Clan.h"
 #include "net/chat/ChatManager.h"
 #include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/survival/SurvivalManager.h"
@@ -93,6 +95,15 @@ int32_t CountSurvival(const Account& account) {
     return Activities::IsSurvivalLocked() ? 0 : survival.tickets + (survival.chestState == 1 ? 1 : 0);
 }
 
+int32_t CountClan(const Account& account) {
+    const auto& clan = account.clan;
+    if (!clan) return Activities::IsClanLocked() ? 0 : -1;
+    const auto& tournament = account.clanStarsTournament;
+    return Count(clan->dailyTask.conditions, &net::Clans::DailyTask::Condition::completed) +
+           (clan->dailyTask.HasReward() ? 1 : 0) + (net::IsClanNoticeNew() ? 1 : 0) +
+           (tournament && tournament->HasReward ? 1 : 0);
+}
+
 int32_t CountClanBoss(const Account& account) {
     const auto& boss = account.clanBossEvent;
     if (!account.HasClan() || !boss) return -1;
@@ -133,6 +144,7 @@ std::span<const MarkCount> GetMarkCounts() {
         {Coins, CountCoins},
         {Baloon, CountBaloons},
         {ClanBossEvent, CountClanBoss},
+        {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
         {ChatNewMessagePrivate, CountPrivateMessages},

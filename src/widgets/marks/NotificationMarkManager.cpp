@@ -24,6 +24,7 @@ NotificationMarkManager::NotificationMarkManager() {
     const auto countDuels = [this] { Recount({DuelsPass, Duels, Play}); };
     net::Events::EventAccountUpdated.Add(nullptr, [this] { RecountAll(); });
     net::Events::NewMessageSupportDesk.Add(nullptr, [this] { CountSupportDeskMessage(); });
+    net::Events::ClanMessageOkPressed.Add(nullptr, [this] { Recount({Clan}); });
     net::HeroManager::EventHeroesUpdated.Add(nullptr, countHeroes);
     net::HeroManager::EventHeroUpgraded.Add(nullptr, [countHeroes](battle::Hero&) { countHeroes(); });
     net::DailyTasksManager::eventTasksUpdated.Add(nullptr, [this] { Recount({Tasks, DailyRewardAndTasks}); });

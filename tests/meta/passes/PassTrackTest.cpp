@@ -8,8 +8,14 @@ namespace {
 constexpr PassMark steps[] = {{50, 100}, {100, 300}, {200, 500}, {200, 700}, {300, 900}};
 
 TEST(PassTrackTest, FillsFromStepToStep) {
-    for (const auto& [value, fill] : {std::pair{0, 50.0f}, {45, 80.0f}, {50, 100.0f}, {75, 200.0f}, {150, 400.0f},
-                                      {250, 800.0f}, {300, 950.0f}, {9000, 950.0f}})
+    for (const auto& [value, fill] : {std::pair{0, 50.0f},
+                                      {45, 80.0f},
+                                      {50, 100.0f},
+                                      {75, 200.0f},
+                                      {150, 400.0f},
+                                      {250, 800.0f},
+                                      {300, 950.0f},
+                                      {9000, 950.0f}})
         EXPECT_FLOAT_EQ(FindPassFill(steps, 1000, value), fill) << value;
     constexpr PassMark equal[] = {{200, 500}, {200, 700}, {300, 900}};
     EXPECT_FLOAT_EQ(FindPassFill(equal, 1000, 100), 500);

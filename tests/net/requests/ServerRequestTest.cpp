@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "net/CommandFixture.h"
@@ -135,6 +137,36 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
     ClanLeave(C());
     GetAuthData("12a", {}, C());
     EXPECT_FALSE(Link().HasAnyRequests());
+}
+
+TEST_F(ServerRequestTest, RememberTheClansNotice) {
+    Account& account = *Account::Instance;
+    const auto update = [&](const std::string& profile) {
+        const base::JsonDocument document(profile);
+        account.UpdateProfile(document.Root());
+    };
+    const auto tell = [&](const char* id, int time) {
+        update(fmt::format(R"({{"clan":{{"id":"{}","notice":{{"message":"Hello","time":{}}}}}}})", id, time)
+                   .c_str());
+    };
+    tell("c", 0);
+    EXPECT_FALSE(IsClanNoticeNew());
+    tell("c", 5);
+    EXPECT_TRUE(IsClanNoticeNew());
+    account.SetCached(ConfirmedNoticeKey, std::string_view("5"));
+    EXPECT_FALSE(IsClanNoticeNew());
+    EXPECT_EQ(account.GetCachedString("readenClanNoticeTime", ""), "5");
+
+    // Another clan that is looked at leaves the mark alone.
+    const base::JsonDocument other(R"({"id":"d","notice":{"message":"Hi","time":9}})");
+    std::make_shared<Clan>(other.Root());
+    EXPECT_EQ(account.GetCachedString("readenClanNoticeTime", ""), "5");
+    // Who changes clans takes nothing along.
+    update(R"({"clan":{"id":"c","invites":[{}],"members":[{"id":"2"}]}})");
+    update(R"({"clan":{"id":"e","members":[{"id":"3"}]}})");
+    EXPECT_EQ(account.clan->membersCount, 1);
+    EXPECT_TRUE(account.clan->invites.empty());
+    EXPECT_FALSE(IsClanNoticeNew());
 }
 
 TEST_F(ServerRequestTest, TellWhereTheHeroesStand) {

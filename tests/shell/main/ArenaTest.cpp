@@ -17,8 +17,8 @@ struct ArenaTest : SceneFixture {
         TakeSent();
     }
     static std::string Opponent(const char* name, const char* more) {
-        return fmt::format(R"({{ "id": "{0}", "profile": {{ "id": "{0}", "name": "{0}" }}, "heroes": []{1} }})",
-                           name, more);
+        return fmt::format(
+            R"({{ "id": "{0}", "profile": {{ "id": "{0}", "name": "{0}" }}, "heroes": []{1} }})", name, more);
     }
     void Offer(const std::vector<std::string>& opponents) {
         Update(fmt::format(R"({{ "profile": {{ "duels": {{ "enemies": [{}] }} }} }})",
@@ -27,7 +27,8 @@ struct ArenaTest : SceneFixture {
     // As they stand below each other.
     std::string Names() const {
         std::string names;
-        for (auto* item : Find<DuelItemsListController>().GetSceneObject().FindComponentsBelow<DuelsEnemyItem>())
+        for (auto* item :
+             Find<DuelItemsListController>().GetSceneObject().FindComponentsBelow<DuelsEnemyItem>())
             if (item->GetDuelData()) names += item->GetDuelData()->profile->name + " ";
         return names;
     }
@@ -44,7 +45,8 @@ TEST_F(ArenaTest, OffersARefusedRewardAgain) {
         EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsPassGetReward\",\"id\":\"p6\"}\n");
         EXPECT_EQ(See("Steps"), before);
     }
-    EXPECT_EQ(net::Account::Instance->starsController.Visual(), net::Account::Instance->starsController.Real());
+    EXPECT_EQ(net::Account::Instance->starsController.Visual(),
+              net::Account::Instance->starsController.Real());
 }
 
 TEST_F(ArenaTest, CountsARewardWhenItHasFlownThere) {

@@ -99,21 +99,21 @@ TEST_F(MarksTest, SumsLackWhatIsHidden) {
 }
 
 TEST_F(MarksTest, ABadgeFollowsItsMark) {
-    MakeBadge("Clan");
-    Mark& clan = marks[MarkType::Clan];
+    MakeBadge("StarsTournament");
+    Mark& tournament = marks[MarkType::StarsTournament];
     EXPECT_EQ(See(), "");
-    clan.SetCount(-1);
+    tournament.SetCount(-1);
     EXPECT_EQ(See(), "!");
-    clan.SetCount(5);
+    tournament.SetCount(5);
     EXPECT_EQ(See(), "5");
-    clan.SetHidden(true);
+    tournament.SetHidden(true);
     EXPECT_EQ(See(), "5") << "it fades";
     Wait(0.5f);
     EXPECT_EQ(See(), "");
-    clan.SetCount(6);
+    tournament.SetCount(6);
     EXPECT_EQ(See(), "6");
     badge->GetSceneObject().SetActive(false);
-    clan.SetCount(0);
+    tournament.SetCount(0);
     EXPECT_EQ(badge->GetCount(), 6);
     badge->GetSceneObject().SetActive(true);
     EXPECT_EQ(See(), "");

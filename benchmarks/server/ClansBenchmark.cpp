@@ -1,0 +1,110 @@
+#include <Paths.h>
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include <deque>
+#include <filesystem>
+
+#include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
+#include "battle/characters/CharactersSettings.h"
+#include "math/FileLutProvider.h"
+#include "server/GameServer.h"
+
+// Commands for clans, with 100,000 players in 9,000 of them, while all members of a clan of 50 are told.
+
+namespace server {
+namespace {
+
+struct Member : IClient {
+    void Reply(std::string_view text) override { reply = text; }
+    void Push(std::string_view) override {}
+    void EndForAnother() override {}
+    std::string reply;
+};
+
+struct Crowd {
+    static constexpr int players = 100'000;
+    static constexpr int clans = 9'000;
+    static constexpr int members = 50;
+
+    Crowd() {
+        base::SetLogSink([](base::LogLevel, std::string_view) {});
+        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        battle::CharactersSettings::SetInstance(
+            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
+        std::filesystem::remove(file);
+        GameServer(file, Rules());
+        Fill();
+        game = std::make_unique<GameServer>(file, Rules());
+        for (int i = 0; i < members; i++) {
+            Member& member = online.emplace_back();
+            game->Handle(member,
+                         fmt::format(R"({{"cmd":"Auth","version":"1.0","name":"m{}","pass":"p"}})", i));
+            game->Order(fmt::format("give {} level 6", member.player));
+            game->Order(fmt::format("give {} exp 1000000", member.player));
+        }
+        Ask(R"({"cmd":"ClanCreate","name":"Fifty","emblem":"icon_tower","title":""})");
+        const std::string id = fmt::format("{}", FindClanId());
+        // So many have room at the last level alone.
+        Database(file).Run("UPDATE clan SET level = 25 WHERE id = ?1", FindClanId());
+        for (int i = 1; i < members; i++)
+            game->Handle(online[static_cast<size_t>(i)], R"({"cmd":"ClanJoin","id":")" + id + "\"}");
+    }
+    ~Crowd() { std::filesystem::remove(file); }
+
+    static Tables Rules() { return ReadTables(paths::Data("/server"), paths::Assets()); }
+    int64_t FindClanId() const { return Database(file).Find("SELECT max(id) FROM clan").value_or(0); }
+    const std::string& Ask(const std::string& request) {
+        game->Handle(online.front(), request);
+        return online.front().reply;
+    }
+    void Fill() const {
+        Database db(file);
+        Database::Transaction transaction(db);
+        const int64_t now = 1'900'000'000'000;
+        for (int clan = 0; clan < clans; clan++)
+            db.Run(
+                "INSERT INTO clan (id, name, emblem, title, level, exp, isOwn, day, seen, members, free) "
+                "VALUES (?1, 'Clan', 'Base', '', ?2, ?3, 0, 0, ?4, 11, 3)",
+                1000 + clan, clan % 25, clan * 7 % 1000, now - clan);
+        for (int i = 0; i < players; i++) {
+            const int player = 10'000 + i;
+            const int clan = 1000 + i % clans;
+            db.Run(
+                "INSERT INTO player (id, name, folded, gold, gems, stars, tooltips, seen, clan, level) "
+                "VALUES (?1, 'Somebody', 'somebody', 0, 0, 0, 0, ?2, ?3, 6)",
+                player, now, clan);
+            db.Run("INSERT INTO clanMember (player, clan, rank, joined) VALUES (?1, ?2, ?3, ?4)", player,
+                   clan, i < clans ? 0 : 5, now);
+            db.Run("INSERT INTO clanFighter (player, clan, dealt) VALUES (?1, ?2, ?3)", player, clan, i);
+        }
+        transaction.Commit();
+    }
+
+    const std::string file = (std::filesystem::temp_directory_path() / "zelvan-crowd.db").string();
+    std::unique_ptr<GameServer> game;
+    std::deque<Member> online;
+};
+
+void Answer(benchmark::State& state, const std::string& request) {
+    static Crowd crowd;
+    for (auto _ : state) {
+        if (crowd.Ask(request).find("\"error\"") != std::string::npos) {
+            state.SkipWithError(crowd.Ask(request).c_str());
+            break;
+        }
+    }
+}
+
+BENCHMARK_CAPTURE(Answer, Open, R"({"cmd":"ClanGetOpen","locale":"en"})");
+BENCHMARK_CAPTURE(Answer, Rating, R"({"cmd":"ClanRating","skip":0,"limit":100})");
+BENCHMARK_CAPTURE(Answer, Info, R"({"cmd":"ClanGetInfo","id":"1007"})");
+BENCHMARK_CAPTURE(Answer, Notice, R"({"cmd":"ClanNotice","message":"Boss at eight"})");
+BENCHMARK_CAPTURE(Answer, Star, R"({"cmd":"ClanDailyComplete"})");
+BENCHMARK_CAPTURE(Answer, BossRating, R"({"cmd":"GuildBossRating","skip":0,"limit":100})");
+BENCHMARK_CAPTURE(Answer, Tournament, R"({"cmd":"ClanStarTournamentStart"})");
+BENCHMARK_CAPTURE(Answer, Contest, R"({"cmd":"ClanStarsTournamentGetList"})");
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "meta/clans/ClanEmblemControl.h"
+#include "ui/controls/UIControl.h"
+
+namespace net {
+class Clan;
+}
+
+namespace meta {
+
+// What a clan is called, and how large it is.
+class ClanHeader : public ui::UIControl {
+public:
+    void UpdateData(const std::shared_ptr<net::Clan>& shown);
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void Draw();
+
+    engine::Ref<engine::Text> memberText, nameText, levelText;
+    engine::Ref<ClanEmblemControl> emblemControl;
+    std::shared_ptr<net::Clan> clan;
+
+    ENGINE_CLASS(ClanHeader, (ui::UIControl), (memberText, nameText, levelText, emblemControl))
+};
+
+}  // namespace meta

@@ -1,0 +1,63 @@
+#include "meta/clans/ClanInfoView.h"
+
+#include <fmt/format.h>
+
+#include "engine/types/DefineType.h"
+#include "meta/clans/ClanTexts.h"
+#include "net/clans/Clan.h"
+#include "ui/controls/NameValidators.h"
+
+namespace meta {
+
+ENGINE_TYPE(ClanInfoView);
+
+void ClanInfoView::OnStart() {
+    toggleSlider->SetSlider(0, false, false);
+    toggleSlider->OnValueChanged.Add(this, [this](int index) {
+        toggleSlider->SetSelectedIndex(index);
+        UpdateMembers();
+    });
+}
+
+void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canEdit) {
+    clan = shown;
+    isAvaibleEdit = canEdit;
+    clanHeader->UpdateData(clan);
+    const bool isEmpty = clan->title.empty();
+    messageText->SetText(isEmpty ? "..." : clan->title);
+    messageText->SetAlignment(isEmpty ? engine::TextAlignment::Center : engine::TextAlignment::Left);
+    bossLevelText->SetText(
+        fmt::format("{}: {}", ui::ToUpperCase(ClanTexts::Translate("DANGEON")), clan->bossLevel));
+    UpdateMembers();
+}
+
+const BaseMemberItem& ClanInfoView::GetTemplate() const {
+    switch (toggleSlider->GetSelectedIndex()) {
+        case 1:
+            return *starsTemplate;
+        case 2:
+            return *expTemplate;
+        case 3:
+            return *duelTemplate;
+        case 4:
+            return *daysTemplate;
+        default:
+            return *powerTemplate;
+    }
+}
+
+void ClanInfoView::UpdateMembers() {
+    if (!clan) return;
+    auto members = clan->members;
+    std::ranges::stable_sort(members, {}, [](const auto& member) { return member->rank; });
+    int32_t place = 0;
+    const auto rows = container->Sync(GetTemplate(), members, [&](BaseMemberItem& row, const auto& member) {
+        row.SetAvaibleEdit(isAvaibleEdit);
+        row.SetViewPort(viewport.Get());
+        row.UpdateData(member, place++);
+        if (auto* const days = engine::As<DaysInMemberItem>(&row)) days->ShowRoles(isAvaibleEdit);
+    });
+    AlignValues(rows);
+}
+
+}  // namespace meta

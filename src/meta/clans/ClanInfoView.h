@@ -1,0 +1,41 @@
+#pragma once
+
+#include "meta/clans/ClanHeader.h"
+#include "meta/clans/MemberItems.h"
+#include "ui/controls/UIToggleSlider.h"
+#include "ui/lists/ObjectPool.h"
+
+namespace meta {
+
+// A clan with its members by their ranks, and one of five values of each.
+class ClanInfoView : public engine::RectComponent {
+public:
+    // With editing a tap on a member opens the menu of what the player may do with him.
+    void UpdateData(const std::shared_ptr<net::Clan>& clan, bool isAvaibleEdit);
+    const std::shared_ptr<net::Clan>& ClanData() const { return clan; }
+
+    void OnStart() override;
+
+private:
+    void UpdateMembers();
+    const BaseMemberItem& GetTemplate() const;
+
+    engine::Ref<ClanHeader> clanHeader;
+    engine::Ref<engine::Text> messageText, bossLevelText;
+    engine::Ref<ui::UIToggleSlider> toggleSlider;
+    engine::Ref<engine::RectTransform> viewport;
+    engine::Ref<ui::ObjectPool> container;
+    engine::Ref<BaseMemberItem> powerTemplate;
+    engine::Ref<DailyTaskMemberItem> starsTemplate;
+    engine::Ref<ExpMemberItem> expTemplate;
+    engine::Ref<ArenaMemberItem> duelTemplate;
+    engine::Ref<DaysInMemberItem> daysTemplate;
+    std::shared_ptr<net::Clan> clan;
+    bool isAvaibleEdit = false;
+
+    ENGINE_CLASS(ClanInfoView, (engine::RectComponent),
+                 (clanHeader, messageText, bossLevelText, toggleSlider, viewport, container, powerTemplate,
+                  starsTemplate, expTemplate, duelTemplate, daysTemplate))
+};
+
+}  // namespace meta

@@ -1,0 +1,67 @@
+#include "meta/clans/ClanInviteDialog.h"
+
+#include "engine/storage/Preferences.h"
+#include "engine/types/DefineType.h"
+#include "foundation/settings/StoredValues.h"
+#include "meta/clans/ClanTexts.h"
+#include "net/requests/ClanRequests.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using foundation::GetPreferences;
+
+namespace meta {
+
+ENGINE_TYPE(ClanInviteDialog);
+
+namespace {
+
+// In the language of the first invitation.
+const std::string& DefaultMessage() {
+    static const std::string message = ClanTexts::Translate("CLAN/WELCOME_OTHER_CLAN");
+    return message;
+}
+
+}  // namespace
+
+void ClanInviteDialog::Invite(const std::shared_ptr<net::Profile>& profile, std::function<void()> sent,
+                              net::ServerRequest::Agreed answered) {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<ClanInviteDialog>(ui::DialogMode::Popup, false);
+    dialog.Init(profile);
+    dialog.HideCompleteEvent.Add(
+        nullptr, [profile, sent = std::move(sent), answered = std::move(answered)](UIControl& control) {
+            const auto& hidden = static_cast<ClanInviteDialog&>(control);
+            if (!hidden.Success) return;
+            sent();
+            net::ServerRequest::ClanInvite(profile->id, hidden.Message(), answered);
+        });
+    dialog.Show();
+}
+
+void ClanInviteDialog::Init(const std::shared_ptr<net::Profile>& profile) {
+    Profile = profile;
+    profileItem->UpdateData(*profile);
+}
+
+std::string ClanInviteDialog::SavedText() {
+    return GetPreferences().Has(KEY) ? GetPreferences().GetString(KEY) : DefaultMessage();
+}
+
+void ClanInviteDialog::Save(const std::string& text) { GetPreferences().SetString(KEY, text); }
+
+void ClanInviteDialog::OnEnabled() {
+    UIControl::OnEnabled();
+    messageInput->SetText(SavedText());
+    messageInput->changed.Add<&ClanInviteDialog::Save>(this);
+}
+
+void ClanInviteDialog::OnDisabled() {
+    messageInput->changed.Remove<&ClanInviteDialog::Save>(this);
+    UIControl::OnDisabled();
+}
+
+void ClanInviteDialog::UiOnInviteClick() {
+    Success = true;
+    Hide();
+}
+
+}  // namespace meta

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/text/InputField.h"
+#include "meta/profile/ProfileItem.h"
+#include "net/requests/Callbacks.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// What the player writes to somebody whom he invites into his clan. The device keeps it for the next one.
+class ClanInviteDialog : public ui::UIControl {
+public:
+    static constexpr auto KEY = "JoinMessageText";
+
+    // Asks for the text, and invites. Nobody is called when the player changes his mind; else first when the
+    // command is sent, and then with the server's answer.
+    static void Invite(const std::shared_ptr<net::Profile>& profile, std::function<void()> sent,
+                       net::ServerRequest::Agreed answered);
+
+    void Init(const std::shared_ptr<net::Profile>& profile);
+    std::string Message() const { return SavedText(); }
+    static std::string SavedText();
+    void UiOnInviteClick();
+
+    bool Success = false;
+    std::shared_ptr<net::Profile> Profile;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Save(const std::string& text);
+
+    engine::Ref<engine::InputField> messageInput;
+    engine::Ref<ProfileItem> profileItem;
+
+    ENGINE_CLASS(ClanInviteDialog, (ui::UIControl), (messageInput, profileItem, UiOnInviteClick))
+};
+
+}  // namespace meta

@@ -1,0 +1,104 @@
+#include "meta/clans/ClanItemContent.h"
+
+#include "base/text/EnumNames.h"
+#include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
+#include "foundation/formatting/Terms.h"
+#include "foundation/formatting/Utils.h"
+#include "meta/clans/ClanTexts.h"
+#include "meta/profile/OpenProfile.h"
+#include "net/account/Account.h"
+#include "net/clans/Clan.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ClanRequests.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using net::Account, net::ClanRankEnum;
+using ui::CustomHint;
+
+namespace meta {
+
+ENGINE_TYPE(ClanItemContent);
+
+void ClanItemContent::UpdateData(const std::shared_ptr<net::Member>& shown, int32_t place) {
+    constexpr int32_t shortPowerLimit = 10'000;
+    member = shown;
+    const net::Profile& profile = *member->profile;
+    position->SetText(std::to_string(place + 1));
+    position->SetColor(member->IsMe() ? engine::Color(0, 1, 0, 1) : engine::white);
+    cupImage->SetAvatar(profile.avatar);
+    playerName->SetText(profile.name);
+    profile.AdjustTextForList(*playerName);
+    level->SetText(std::to_string(profile.level + 1));
+    if (power) power->SetText(foundation::Utils::FormatShortValue(member->power, shortPowerLimit));
+    const bool hasRank = member->rank != ClanRankEnum::NOOB;
+    foundation::SetActiveIfNot(rankContainer.Get(), hasRank);
+    if (hasRank) rankImage->SetSprite(ranksSprites->GetSprite(base::EnumName(member->rank)));
+    foundation::SetActiveIfNot(onlineStatus.Get(), profile.online);
+    foundation::SetActiveIfNot(lostStatus.Get(), !profile.online && member->CanBeKicked);
+}
+
+ClanItemContent::Buttons ClanItemContent::FindButtons() const {
+    using enum CustomHint::TypeButton;
+    const ClanRankEnum own = Account::Instance->ClanRank();
+    if (member->CanKick() && own == ClanRankEnum::LEADER) return {Leader, Profile, Kick};
+    const bool mayAsk = member->CanKick() || own == ClanRankEnum::GENERAL;
+    return mayAsk && member->CanBeKicked ? Buttons{Profile, Kick} : Buttons();
+}
+
+void ClanItemContent::Click() {
+    if (!member || !Account::Instance) return;
+    const Buttons buttons = ViewPort && IsAvaibleEdit ? FindButtons() : Buttons();
+    buttons.empty() ? ShowProfile() : ShowMenu(buttons);
+}
+
+void ClanItemContent::ShowMenu(const Buttons& buttons) {
+    constexpr float buttonWidth = 600;
+    const ui::BubbleBase::Settings settings(ui::BubbleBase::Settings::Preset::Base, ViewPort.Get(),
+                                            &GetRect(), false);
+    auto& menu = ui::BubbleBase::Create<CustomHint>(settings);
+    menu.SetButtons(buttonWidth, buttons);
+    menu.ClickedButton.Add<&ClanItemContent::Choose>(this);
+    menu.SetSize();
+    menu.SetBubble();
+    menu.Show();
+}
+
+void ClanItemContent::Choose(CustomHint::TypeButton type) {
+    switch (type) {
+        case CustomHint::TypeButton::Leader:
+            return SetLeaderDialog();
+        case CustomHint::TypeButton::Kick:
+            return KickWithConfirmationDialog();
+        default:
+            ShowProfile();
+    }
+}
+
+void ClanItemContent::ShowProfile() { OpenProfile(member->id, *this); }
+
+void ClanItemContent::KickWithConfirmationDialog() {
+    Confirm(KICK_CONFIRMATION, [](const std::string& id) { net::ServerRequest::ClanKick(id); });
+}
+
+void ClanItemContent::SetLeaderDialog() {
+    Confirm(LEADER_CONFIRMATION, [](const std::string& id) { net::ServerRequest::ClanSetLeader(id); });
+}
+
+void ClanItemContent::Confirm(const char* term, std::function<void(const std::string&)> act) const {
+    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    const auto message =
+        foundation::Terms::Translate(term, "{0}", ClanTexts::WithoutTags(member->profile->name));
+    auto& dialog =
+        ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
+    // The row may show another member by then, and he may have left.
+    dialog.Init(message.value_or(""), {nullptr, [id = member->id, act = std::move(act)] {
+                                           const auto& account = Account::Instance;
+                                           if (account && account->clan && account->clan->GetMember(id))
+                                               act(id);
+                                       }});
+    dialog.Show();
+}
+
+}  // namespace meta

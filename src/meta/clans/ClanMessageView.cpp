@@ -1,0 +1,74 @@
+#include "meta/clans/ClanMessageView.h"
+
+#include "engine/types/DefineType.h"
+#include "foundation/formatting/Utils.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/clans/Clan.h"
+#include "net/requests/ClanRequests.h"
+
+using net::Account;
+
+namespace meta {
+
+ENGINE_TYPE(ClanMessageView);
+
+void ClanMessageView::OnStart() {
+    BaseView::OnStart();
+    messageInput->SetInteractable(false);
+    messageInput->ended.Add<&ClanMessageView::SaveMessage>(this);
+}
+
+void ClanMessageView::SetViewed(bool isViewed) {
+    okButton->SetActive(!isViewed);
+    viewedPanel->SetActive(isViewed);
+}
+
+void ClanMessageView::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const auto& clan = Account::Instance->clan;
+    if (isIgnoreUpdateData || !clan) return;
+    const bool isLeader = Account::Instance->ClanRank() == net::ClanRankEnum::LEADER;
+    editButton->SetActive(isLeader);
+    const std::string text = clan->noticeText.value_or("");
+    const bool hasTime = !clan->noticeTimeString.empty() && clan->noticeTimeString != "0";
+    timeAgoText->GetSceneObject().SetActive(hasTime);
+    if (hasTime) {
+        const std::string ago = foundation::Utils::FormatTimeAgo(clan->noticeTime);
+        timeAgoText->SetText(ago.empty() ? "0 m" : ago);
+    }
+    if (messageInput->GetText() != text) messageInput->SetText(text);
+    emptyMessage->SetActive(text.empty());
+    SetViewed(!net::IsClanNoticeNew());
+}
+
+void ClanMessageView::ClickOk() {
+    const auto& account = Account::Instance;
+    if (!account || !account->clan) return;
+    account->SetCached(net::ConfirmedNoticeKey, std::string_view(account->clan->noticeTimeString));
+    UpdateData(true);
+    net::Events::ClanMessageOkPressed();
+}
+
+void ClanMessageView::ClickEdit() {
+    if (isIgnoreUpdateData) return messageInput->Deactivate();
+    isIgnoreUpdateData = true;
+    inputFieldSavedMessage = messageInput->GetText();
+    okButton->SetActive(false);
+    viewedPanel->SetActive(false);
+    emptyMessage->SetActive(false);
+    scrollView->SetEnabled(false);
+    messageInput->SetInteractable(true);
+    messageInput->Activate();
+}
+
+void ClanMessageView::SaveMessage(const std::string& text) {
+    if (!std::exchange(isIgnoreUpdateData, false)) return;
+    messageInput->SetInteractable(false);
+    scrollView->SetEnabled(true);
+    SetViewed(text == inputFieldSavedMessage);
+    // It comes back as the clan's notice.
+    if (text != inputFieldSavedMessage) net::ServerRequest::ClanNotice(text);
+}
+
+}  // namespace meta

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/scroll/ScrollView.h"
+#include "engine/text/InputField.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// What the leader tells his clan. Each member confirms it once.
+class ClanMessageView : public widgets::BaseView {
+public:
+    void ClickOk();
+    void ClickEdit();
+
+    void OnStart() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    void SetViewed(bool isViewed);
+    void SaveMessage(const std::string& text);
+
+    engine::Ref<engine::SceneObject> okButton, viewedPanel, editButton, emptyMessage;
+    engine::Ref<engine::InputField> messageInput;
+    engine::Ref<engine::Text> timeAgoText;
+    engine::Ref<engine::ScrollView> scrollView;
+    std::string inputFieldSavedMessage;
+    // The leader writes.
+    bool isIgnoreUpdateData = false;
+
+    ENGINE_CLASS(ClanMessageView, (widgets::BaseView),
+                 (okButton, viewedPanel, editButton, emptyMessage, messageInput, timeAgoText, scrollView,
+                  ClickOk, ClickEdit))
+};
+
+}  // namespace meta

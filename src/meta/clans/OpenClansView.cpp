@@ -1,0 +1,104 @@
+#include "meta/clans/OpenClansView.h"
+
+#include <fmt/format.h>
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "meta/clans/ClanInfoLiteDialog.h"
+#include "meta/clans/ClanTexts.h"
+#include "meta/clans/ClanWindow.h"
+#include "net/clans/Clan.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/ClanRequests.h"
+#include "net/shell/IAnalytics.h"
+#include "ui/controls/NameValidators.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/ChangeLanguageDialog.h"
+
+using net::Clan;
+using ClanLink = std::shared_ptr<Clan>;
+
+namespace meta {
+
+ENGINE_TYPE(OpenClanItem);
+ENGINE_TYPE(OpenClansView);
+
+namespace {
+
+bool IsLinkBusy() { return net::TCPConnection::Instance->HasAnyRequests(); }
+
+}  // namespace
+
+void OpenClan(const ClanLink& clan, engine::Component& row) {
+    if (!clan || IsLinkBusy()) return;
+    clan->LoadFullInfo({&row, [clan, &row] {
+                            if (!row.IsActive()) return;
+                            auto& dialog = ui::UIControlStack::GetActive()->Create<ClanInfoLiteDialog>(
+                                ui::DialogMode::Popup, false);
+                            dialog.Initialize(clan);
+                            dialog.Show();
+                        }});
+}
+
+void OpenClanItem::UpdateData(const ClanLink& shown) {
+    clan = shown;
+    ClanTexts::WriteName(*nameText, *clan);
+    membersText->SetText(fmt::format("{}/{}", clan->membersCount, clan->maxMembers));
+    levelText->SetText(ClanTexts::Level(*clan));
+    emblemControl->SetEmblem(clan->emblem);
+    buttonImage->SetMaterial(clan->membersCount == clan->maxMembers ? grayMaterial.Get() : nullptr);
+}
+
+void OpenClanItem::UIClick() { OpenClan(clan, *this); }
+
+void OpenClanItem::JoinClick() {
+    if (IsLinkBusy()) return;
+    clan->LoadFullInfo({this, [this] { ClanWindow::JoinClan(clan->id, false); }});
+}
+
+void OpenClansView::OnShow(bool animated) {
+    constexpr double freshSeconds = 60;
+    UIControl::OnShow(animated);
+    selectedRegion.reset();
+    ShowLocale(engine::Engine::Get().localization.GetLanguage());
+    if (!lastRequestTime || engine::Engine::Get().time.realSeconds - *lastRequestTime > freshSeconds)
+        UpdateItems();
+    REPORT(UIShowView, "ClansView");
+}
+
+void OpenClansView::ShowLocale(const std::string& code) { localeText->SetText(ui::ToUpperCase(code)); }
+
+void OpenClansView::UpdateItems() {
+    spinner->StartRotate();
+    refreshButton->SetInteractable(false);
+    emptyMessage->SetActive(false);
+    container->DismissAll();
+    lastRequestTime = engine::Engine::Get().time.realSeconds;
+    net::ServerRequest::ClanGetOpen({this, [this](const auto& clans) { UpdateData(clans); }}, selectedRegion);
+}
+
+void OpenClansView::UpdateData(const std::vector<ClanLink>& list) {
+    if (list.empty()) REPORT(ClanFindEmpty);
+    spinner->StopRotate();
+    refreshButton->SetInteractable(true);
+    emptyMessage->SetActive(list.empty());
+    container->Sync(*itemTemplate, list,
+                    [](OpenClanItem& row, const ClanLink& clan) { row.UpdateData(clan); });
+}
+
+void OpenClansView::UIChangeLocale() {
+    auto& dialog =
+        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
+    dialog.Locale = selectedRegion.value_or(engine::Engine::Get().localization.GetLanguage());
+    dialog.onOkButtonClickedEvent.Add<&OpenClansView::SetSettingLocalClans>(this);
+    dialog.Show();
+}
+
+void OpenClansView::SetSettingLocalClans(const std::string& code) {
+    if (IsLinkBusy()) return;
+    selectedRegion = code;
+    ShowLocale(code);
+    UpdateItems();
+}
+
+}  // namespace meta

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/text/Text.h"
+#include "meta/clans/ClanEmblemControl.h"
+#include "ui/controls/Spins.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
+#include "ui/lists/ObjectPool.h"
+
+namespace net {
+class Clan;
+}
+
+namespace meta {
+
+// Loads all of a clan, and shows it. Nothing happens while the server owes any answer.
+void OpenClan(const std::shared_ptr<net::Clan>& clan, engine::Component& row);
+
+// A clan that the player can join.
+class OpenClanItem : public engine::RectComponent {
+public:
+    void UpdateData(const std::shared_ptr<net::Clan>& shown);
+    void UIClick();
+    void JoinClick();
+
+private:
+    engine::Ref<ClanEmblemControl> emblemControl;
+    engine::Ref<engine::Text> nameText, membersText, levelText;
+    engine::Ref<engine::Material> grayMaterial;
+    engine::Ref<engine::Image> buttonImage;
+    std::shared_ptr<net::Clan> clan;
+
+    ENGINE_CLASS(OpenClanItem, (engine::RectComponent),
+                 (emblemControl, nameText, membersText, levelText, grayMaterial, buttonImage, UIClick,
+                  JoinClick))
+};
+
+// Clans of a language that take new members.
+class OpenClansView : public ui::UIControl {
+public:
+    void UpdateItems();
+    void UIChangeLocale();
+    void SetSettingLocalClans(const std::string& code);
+    void UpdateData(const std::vector<std::shared_ptr<net::Clan>>& list);
+
+protected:
+    void OnShow(bool animated) override;
+
+private:
+    void ShowLocale(const std::string& code);
+
+    engine::Ref<OpenClanItem> itemTemplate;
+    engine::Ref<ui::ObjectPool> container;
+    engine::Ref<ui::RotateAnimationWithBreaking> spinner;
+    engine::Ref<ui::UIButton> refreshButton;
+    engine::Ref<engine::Text> localeText;
+    engine::Ref<engine::SceneObject> emptyMessage;
+    // Of the engine, in seconds; none before the first request.
+    std::optional<double> lastRequestTime;
+    std::optional<std::string> selectedRegion;
+
+    ENGINE_CLASS(OpenClansView, (ui::UIControl),
+                 (itemTemplate, container, spinner, refreshButton, localeText, emptyMessage, UpdateItems,
+                  UIChangeLocale))
+};
+
+}  // namespace meta

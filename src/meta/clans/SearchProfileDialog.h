@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/text/InputField.h"
+#include "meta/profile/ProfileItem.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIToggleSlider.h"
+#include "ui/lists/ObjectPool.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// Somebody whom the player may invite into his clan.
+class SearchProfileItem : public engine::RectComponent {
+public:
+    void Init(const std::shared_ptr<net::Profile>& profile, bool isRecommended);
+    void UpdateData();
+    void ClickInvite();
+    void ClickInfo();
+
+    std::shared_ptr<net::Profile> Profile;
+    bool Recommended = false;
+
+private:
+    void ShowInvited(bool isInvited);
+
+    engine::Ref<engine::Text> idText;
+    engine::Ref<ProfileItem> profileItem;
+    engine::Ref<engine::SceneObject> inviteButton, okObject;
+    bool isInvitedHere = false;
+
+    ENGINE_CLASS(SearchProfileItem, (engine::RectComponent),
+                 (idText, profileItem, inviteButton, okObject, ClickInvite, ClickInfo))
+};
+
+// Players that the server recommends, or with an input those whom the player looks for.
+class SearchPanel : public widgets::BaseView {
+public:
+    void Search(const std::string& text);
+    void ClickSearch();
+    void UpdateSearchState(bool isSearching);
+
+    void OnCreated() override;
+    void OnUpdate() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    void ShowProfiles(const std::vector<std::shared_ptr<net::Profile>>& profiles);
+
+    engine::Ref<SearchProfileItem> itemTemplate;
+    engine::Ref<ui::ObjectPool> contentRect;
+    engine::Ref<engine::SceneObject> pauseElement, emptyMessage;
+    engine::Ref<engine::InputField> input;  // and the next two only where the player looks for somebody
+    engine::Ref<engine::CanvasGroup> inputCanvasGroup;
+    engine::Ref<ui::UIButton> searchButton;
+    std::vector<SearchProfileItem*> items;
+    // None before the first search.
+    std::optional<std::string> lastSearchValue;
+    // Waits until the server owes no other answer.
+    bool isWaiting = false;
+
+    ENGINE_CLASS(SearchPanel, (widgets::BaseView),
+                 (itemTemplate, contentRect, pauseElement, emptyMessage, input, inputCanvasGroup,
+                  searchButton, ClickSearch))
+};
+
+// Finds players for a free place in the clan.
+class SearchProfileDialog : public ui::UIControl {
+public:
+    void ShowTop();
+    void ShowSearch();
+
+    void OnStart() override;
+
+private:
+    engine::Ref<SearchPanel> searchPanel, bestSearchPanel;
+
+    ENGINE_CLASS(SearchProfileDialog, (ui::UIControl), (searchPanel, bestSearchPanel, ShowTop, ShowSearch))
+};
+
+}  // namespace meta

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UIToggleSlider.h"
+
+namespace meta {
+
+// Chooses the days that a list of members counts.
+class TimeIntervalSwitchPanel : public ui::UIControl {
+public:
+    enum class TimeInterval { Today, Yesterday, Average, DayTotal };
+    BOOST_DESCRIBE_NESTED_ENUM(TimeInterval, Today, Yesterday, Average, DayTotal)
+
+    TimeInterval GetInterval() const { return interval; }
+    void SetInterval(TimeInterval value);
+
+    // With the new one.
+    engine::Event<TimeInterval> onValueChanged;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void ShowInterval();
+    void HandleSlider(int index);
+
+    engine::Ref<ui::UIToggleSlider> uiToggleSlider;
+    TimeInterval interval{};
+
+    ENGINE_CLASS(TimeIntervalSwitchPanel, (ui::UIControl), (uiToggleSlider, interval))
+};
+
+}  // namespace meta

@@ -1,0 +1,358 @@
+#include "meta/clans/boss/ClanBossScreen.h"
+
+#include <fmt/format.h>
+
+#include "battle_host/GamePlayer.h"
+#include "battle_host/GameScreens.h"
+#include "battle_host/QuestGameFactory.h"
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/clans/ClanTexts.h"
+#include "meta/rewards/RewardAnimator.h"
+#include "net/account/Account.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/BattleRequests.h"
+#include "net/shell/IRewardedAds.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/ScreenLoad.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/NotBuiltYet.h"
+#include "widgets/rewards/ResourcePanel.h"
+
+using battle_host::GamePlayer;
+using foundation::ObjectExtensions::Find;
+using net::Account, net::ClanBossEvent, net::IRewardedAds;
+
+namespace meta {
+
+ENGINE_TYPE(ClanBossScreen);
+
+namespace {
+
+enum BossPage { DamagePage, RollPage };
+
+}  // namespace
+
+// ---- Where it lies.
+
+ClanBossScreen* ClanBossScreen::FindOrMake() {
+    const auto& account = Account::Instance;
+    const auto screens = battle_host::GameScreens::Instance;
+    if (!account || !account->clan || !account->clanBossEvent || !screens) return nullptr;
+    ui::UIControlStack& stack = screens->MainStack();
+    auto* screen = stack.GetControl<ClanBossScreen>();
+    if (!screen || screen->IsHidden())
+        screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, false);
+    // During a battle the stack sleeps, and with it what is made there.
+    screen->clanBossEvent = account->clanBossEvent;
+    return screen;
+}
+
+void ClanBossScreen::Open() {
+    ClanBossScreen* const screen = FindOrMake();
+    if (!screen) {
+        ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
+    } else if (!screen->GetSceneObject().IsActive()) {
+        screen->Show(true);
+    }
+}
+
+void ClanBossScreen::TakeDamage(RewardAnimator& rewards) {
+    RewardAnimatorItem* const damage = rewards.GetRewardItem(widgets::ItemTypeEnum::Damage);
+    ClanBossScreen* const screen = damage ? FindOrMake() : nullptr;
+    if (!screen) return;
+    if (!screen->GetSceneObject().IsActive()) screen->Show(false);
+    screen->oldData = screen->clanBossEvent->StoredValue;
+    screen->flyingDamage = damage;
+    damage->Completed = {screen, [screen] {
+                             screen->flyingDamage = nullptr;
+                             screen->AnimateProgressBar(screen->clanBossEvent->StoredValue,
+                                                        screen->clanBossEvent->CurrentValue);
+                         }};
+    damage->SetTarget(&screen->GetTargetProgressBar());
+    damage->InitializeRewardItem(false);
+}
+
+void ClanBossScreen::OnCreated() {
+    BaseView::OnCreated();
+    clanBossEvent = Account::Instance ? Account::Instance->clanBossEvent : nullptr;
+    if (const auto ads = Find<IRewardedAds>()) ads->AvailableEvent().Add<&ClanBossScreen::FollowAds>(this);
+}
+
+void ClanBossScreen::OnStart() {
+    const List lists[] = {{scrollViewDamage, attachmentDamage, damageRow},
+                          {scrollViewRoll, attachmentRoll, rollRow}};
+    for (const auto& [view, header, row] : lists) {
+        view->Init(*row);
+        header->InitWithSameItemViewsHolder(*view, *row);
+    }
+    progressBar->SetTextFormatFunction([](int64_t health, int64_t full) {
+        return fmt::format("{}%", ClanBossEvent::DamageProgressPercent(health, full));
+    });
+    progressBar->EventLevelUp.Add(this, [this](int32_t level) {
+        for (engine::Component* const part : {static_cast<engine::Component*>(rewardHintRect.Get()),
+                                              static_cast<engine::Component*>(bossLevelText.Get())})
+            engine::PunchScale(&part->GetSceneObject().GetTransform(), {0.2f, 0.2f, 0}, 0.2f);
+        ShowLevel(level);
+    });
+    progressBar->Completed.Add(this, [this] {
+        ignoreUpdate = false;
+        UpdateData(true);
+    });
+    listPages->OnValueChanged.Add<&ClanBossScreen::SetListPage>(this);
+    rewardView->OnClaimEvent.Add<&ClanBossScreen::ClickButtonClaim>(this);
+    BaseView::OnStart();
+}
+
+void ClanBossScreen::OnDestroyed() {
+    if (const auto ads = Find<IRewardedAds>()) ads->AvailableEvent().Remove<&ClanBossScreen::FollowAds>(this);
+    BaseView::OnDestroyed();
+}
+
+void ClanBossScreen::OnHideComplete(bool animated) {
+    BaseView::OnHideComplete(animated);
+    widgets::ShowResourceWindow();
+}
+
+// ---- What it shows.
+
+bool ClanBossScreen::HasItsBoss() const {
+    const auto& account = Account::Instance;
+    return clanBossEvent && account && account->clan && account->clanBossEvent == clanBossEvent;
+}
+
+void ClanBossScreen::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    // A log-in brings another account, with the same boss.
+    if (Account::Instance->clan && Account::Instance->clanBossEvent)
+        clanBossEvent = Account::Instance->clanBossEvent;
+    if (!HasItsBoss()) {
+        if (!IsHidden()) Hide();
+        return;
+    }
+    if (ignoreUpdate) return;
+    const EventState state = clanBossEvent->State();
+    if (!oldData) ShowHealth();
+    ShowPhase(state);
+    ShowTimers(state);
+    ShowLists(state);
+    ShowLevel(clanBossEvent->BossLevel);
+    ShowFightButton(state == EventState::ACTIVE);
+    rollCounter->SetText(clanBossEvent->DiceValue());
+    ShowMessage(state);
+    ShowReward(state);
+    if (oldData) PrepareLanding();
+    engine::RebuildLayoutNow(GetRect());
+}
+
+void ClanBossScreen::ShowLevel(int32_t level) { bossLevelText->SetText(std::to_string(level)); }
+
+void ClanBossScreen::ShowHealth() {
+    progressBar->UpdateProgressInstant(clanBossEvent->DamageProgressModel.Real(), clanBossEvent->TargetDamage,
+                                       true);
+}
+
+// The bar stands where it was before the fight, until the damage lands.
+void ClanBossScreen::PrepareLanding() {
+    const ui::LevelProgress before = *std::exchange(oldData, std::nullopt);
+    if (clanBossEvent->State() != EventState::ACTIVE) return ShowHealth();
+    ShowLevel(before.Level);
+    progressBar->UpdateProgressInstant(before.Value, before.MaxValue, true);
+    ignoreUpdate = isLandingExpected = true;
+}
+
+// It may never land.
+void ClanBossScreen::OnUpdate() {
+    if (!isLandingExpected || flyingDamage) return;
+    isLandingExpected = false;
+    if (!clanBossEvent) return;
+    AnimateProgressBar(clanBossEvent->StoredValue, clanBossEvent->CurrentValue);
+}
+
+void ClanBossScreen::AnimateProgressBar(const ui::LevelProgress& from, const ui::LevelProgress& to) {
+    isLandingExpected = false;
+    progressBar->Animate(from, to, true);
+    engine::PunchScale(&progressBarIcon->GetSceneObject().GetTransform(), {0.2f, 0.2f, 1}, 0.35f);
+}
+
+void ClanBossScreen::ShowPhase(EventState state) {
+    const bool hasPrizes = clanBossEvent->IsAvaibleReward();
+    const bool isRolling = state == EventState::ROLL;
+    activeLogo->SetActive(state == EventState::ACTIVE);
+    rollLogo->SetActive(hasPrizes && (isRolling || state == EventState::COOLDOWN));
+    rollButtonCell->SetActive(isRolling && clanBossEvent->IsAvaibleAttempts());
+    diceObject->SetActive(false);
+    if (!reelTween->IsHiding()) reelTween->Hide(false);
+}
+
+void ClanBossScreen::ShowTimers(EventState state) {
+    cornerTimer->SetActive(state == EventState::ACTIVE || state == EventState::ROLL);
+    centerTimer->SetActive(state == EventState::COOLDOWN);
+    eventTimer->SetTargetTime(state == EventState::ROLL ? clanBossEvent->RollEndTime
+                                                        : clanBossEvent->EventEndTime);
+    eventCooldownTimer->SetTargetTime(clanBossEvent->EventEndTime);
+}
+
+void ClanBossScreen::ShowMessage(EventState state) {
+    std::string message;
+    if (state == EventState::ACTIVE) {
+        message = ClanTexts::Translate("CLANBOSS_MESSAGE_BATTLE_ACTIVE");
+    } else if (state == EventState::ROLL && clanBossEvent->IsAvaibleAttempts()) {
+        const bool isFirst = clanBossEvent->CurrentAttempt == clanBossEvent->MaximumAttempts;
+        message = isFirst
+                      ? foundation::Terms::Translate("CLANBOSS_MESSAGE_ABILITY_BETTER", "{value}",
+                                                     fmt::format("{}%", clanBossEvent->CurrentCardLevel()))
+                            .value_or("")
+                      : ClanTexts::Translate("CLANBOSS_MESSAGE_ROLL_AGAIN");
+    }
+    messageText->SetText(message);
+}
+
+void ClanBossScreen::ShowFightButton(bool isActive) {
+    progressCell->SetActive(isActive);
+    fightCell->SetActive(isActive);
+    if (!isActive) return;
+    isTicketState = clanBossEvent->IsPlayerFightOnCooldown() && clanBossEvent->Tickets == 0;
+    nextFightTimer->GetSceneObject().SetActive(isTicketState);
+    if (isTicketState) nextFightTimer->SetTargetTime(clanBossEvent->PlayerNextFightTime);
+    clanBossAdButton->UpdateAdButton(true);
+}
+
+void ClanBossScreen::ShowReward(EventState state) {
+    const bool hasReward = state == EventState::HAS_REWARD;
+    rewardPanel->SetActive(hasReward);
+    const auto& reward = clanBossEvent->GetMyReward();
+    if (hasReward && reward) rewardView->SetReward(&*reward);
+}
+
+void ClanBossScreen::ShowLists(EventState state) {
+    const bool hasMembers = clanBossEvent->MembersCount() > 0;
+    const bool isShown = state != EventState::HAS_REWARD;
+    const bool hasRolls = state != EventState::ACTIVE && hasMembers;
+    emptyText->SetActive(isShown && !hasMembers);
+    membersPanel->SetActive(isShown && hasMembers);
+    listPages->GetSceneObject().SetActive(isShown && hasRolls);
+    if (!isShown) return;
+    // The rolls come first when there are some.
+    const int wanted = hasRolls ? RollPage : DamagePage;
+    if (!hasRolls || !rollsWereShown) SetListPage(wanted);
+    rollsWereShown = hasRolls;
+    listPages->SetSlider(page, false, false);
+    FillList({scrollViewDamage, attachmentDamage, damageRow}, clanBossEvent->GetPlayersOrderedByDamage());
+    FillList({scrollViewRoll, attachmentRoll, rollRow}, clanBossEvent->GetPlayersOrderedByRoll());
+}
+
+void ClanBossScreen::FillList(const List& list, const ClanBossEvent::Members& members) {
+    if (!list.view->IsActive()) return;
+    list.view->UpdateModel({clanBossEvent->MyData, {members.begin(), members.end()}, false});
+    list.header->UpdateModel();
+}
+
+void ClanBossScreen::SetListPage(int shown) {
+    page = shown;
+    scrollViewDamage->GetSceneObject().SetActive(page == DamagePage);
+    scrollViewRoll->GetSceneObject().SetActive(page == RollPage);
+    FillList({scrollViewDamage, attachmentDamage, damageRow}, clanBossEvent->GetPlayersOrderedByDamage());
+    FillList({scrollViewRoll, attachmentRoll, rollRow}, clanBossEvent->GetPlayersOrderedByRoll());
+}
+
+// ---- The fight.
+
+void ClanBossScreen::OnStartButtonClick() {
+    if (!HasItsBoss()) return;
+    if (!isTicketState || Account::Instance->CheckPrice(clanBossEvent->ticketPrice))
+        return CreateClanBossGame();
+    widgets::NotBuiltYet("BuyGemsDialog");
+}
+
+void ClanBossScreen::CreateClanBossGame() {
+    ui::ScreenLoad::ShowNow(true);
+    const auto begin = [](const std::shared_ptr<net::ServerGameInfo>& info) {
+        const auto& account = Account::Instance;
+        // The phase is over, or the player has no clan any more: he stays here.
+        if (!info || !account || !account->clanBossEvent) return ui::ScreenLoad::HideNow();
+        GamePlayer& host = *GamePlayer::Instance;
+        host.GameName = "ClanBoss";
+        host.GameTitle = "";
+        host.ShouldStartAutomatically = false;
+        host.SetCachedPositions(account->clanBossEvent->Positions);
+        host.CreateNewGame(battle_host::QuestGameFactory::CreateReplayInfoForBoss(*info));
+    };
+    net::ServerRequest::GetGameInfo(battle::GameType::clanBoss, "", {GamePlayer::Instance.Get(), begin});
+}
+
+void ClanBossScreen::UIAdClanBossClick() {
+    ClanBossAdButton::WatchForFight({this, [] { CreateClanBossGame(); }});
+}
+
+// ---- The dice.
+
+void ClanBossScreen::OnRollButtonClick() {
+    if (HasItsBoss()) clanBossEvent->RollRequest(true, {this, [this](int32_t roll) { StartRoll(roll); }});
+}
+
+void ClanBossScreen::OnDropButtonClick() {
+    if (HasItsBoss()) clanBossEvent->RollRequest(false, {this, [this](int32_t) { UpdateData(true); }});
+}
+
+void ClanBossScreen::StartRoll(int32_t roll) {
+    constexpr float seconds = 7;
+    membersPanel->SetActive(false);
+    listPages->GetSceneObject().SetActive(false);
+    rollButtonCell->SetActive(false);
+    messageText->SetText("");
+    diceObject->SetActive(true);
+    if (reelTween->IsShowing()) return;
+    ignoreUpdate = true;
+    reelTween->Kill(false);
+    reelTween->EventShowComplete.Set(this, [this, roll] {
+        reel->Set(roll, {this, [this] { EndRoll(); }}, seconds);
+    });
+    reelTween->Show(true);
+}
+
+void ClanBossScreen::EndRoll() {
+    reelTween->EventHideComplete.Set(this, [this] {
+        ignoreUpdate = false;
+        UpdateData(true);
+    });
+    reelTween->Hide(true);
+}
+
+// ---- The prize.
+
+void ClanBossScreen::ClickButtonClaim() {
+    if (!HasItsBoss() || net::TCPConnection::Instance->HasAnyRequests()) return;
+    ignoreUpdate = true;
+    clanBossEvent->ShouldHideTournamentUI = true;
+    clanBossEvent->GetMyRewardRequest(
+        {this, [this](const std::optional<net::SimpleReward>& reward) {
+             if (!reward) return FinishClaim();
+             rewardView->AnimateReward(*reward, {this, [this] { FinishClaim(); }});
+         }});
+}
+
+void ClanBossScreen::FinishClaim() {
+    ignoreUpdate = false;
+    UpdateData(true);
+}
+
+void ClanBossScreen::UICardClick() {
+    const glm::vec2 point = ui::RectTransformExtension::GetScreenPosition(*rewardHintRect);
+    const auto& rewards = clanBossEvent->CurrentRewards();
+    if (clanBossEvent->State() == EventState::ACTIVE) {
+        engine::Instantiate(rewardHint)
+            .InitializeWithRewards(clanBossEvent->AbilityLevelPerBossLevel,
+                                   static_cast<size_t>(std::max(clanBossEvent->BossLevel - 1, 0)), point);
+    } else if (!rewards.empty() && rewards.front().kind == net::EventRewards::Reward::Kind::Card) {
+        engine::Instantiate(rewardHintShort).InitializeWithAbility(rewards.front().Count, point);
+    }
+}
+
+void ClanBossScreen::ShowRecords() { widgets::NotBuiltYet("LeaderboardClanBossDialog"); }
+
+}  // namespace meta

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "meta/clans/boss/ClanBossWidgets.h"
+#include "meta/rankings/AttachmentHeader.h"
+#include "meta/rewards/RewardAnimatorItem.h"
+#include "ui/controls/ReelTextField.h"
+#include "ui/controls/UITimer.h"
+#include "ui/controls/UIToggleSlider.h"
+
+namespace meta {
+
+class RewardAnimator;
+
+// The boss whom the player's clan fights: his health, who has hurt him, the dice for his prizes, and the wait
+// for the next one.
+class ClanBossScreen : public widgets::BaseView {
+public:
+    // On the main stack, where it is used again. The player is told when his clan has no boss.
+    static void Open();
+    // After a fight, before its rewards fly: what he has dealt flies into the bar of this screen.
+    static void TakeDamage(RewardAnimator& rewards);
+
+    engine::RectTransform& GetTargetProgressBar() const { return progressBarIcon->GetRect(); }
+    void AnimateProgressBar(const ui::LevelProgress& from, const ui::LevelProgress& to);
+
+    virtual void ClickButtonClaim();
+    void OnStartButtonClick();
+    void OnRollButtonClick();
+    void OnDropButtonClick();
+    void UIAdClanBossClick();
+    void UICardClick();
+    void ShowRecords();
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+    void OnHideComplete(bool animated) override;
+
+private:
+    using EventState = net::ClanBossEvent::EventState;
+
+    struct List {
+        const engine::Ref<RecyclingScrollView>& view;
+        const engine::Ref<AttachmentHeader>& header;
+        const engine::Ref<ClanBossItem>& row;
+    };
+
+    static ClanBossScreen* FindOrMake();
+    bool HasItsBoss() const;
+    void PrepareLanding();
+    void ShowLevel(int32_t level);
+    void ShowHealth();
+    void ShowPhase(EventState state);
+    void ShowTimers(EventState state);
+    void ShowMessage(EventState state);
+    void ShowFightButton(bool isActive);
+    void ShowReward(EventState state);
+    void ShowLists(EventState state);
+    void FillList(const List& list, const net::ClanBossEvent::Members& members);
+    void SetListPage(int page);
+    static void CreateClanBossGame();
+    void StartRoll(int32_t roll);
+    void EndRoll();
+    void FinishClaim();
+    void FollowAds() { clanBossAdButton->UpdateAdButton(true); }
+
+    engine::Ref<ClanBossProgressBar> progressBar;
+    engine::Ref<engine::Image> progressBarIcon;
+    engine::Ref<engine::SceneObject> progressCell, bossLevelGameobject;
+    engine::Ref<engine::Text> bossLevelText;
+    engine::Ref<engine::SceneObject> fightCell;
+    engine::Ref<ui::UITimer> nextFightTimer;
+    engine::Ref<ClanBossAdButton> clanBossAdButton;
+    engine::Ref<engine::SceneObject> rollButtonCell, diceObject;
+    engine::Ref<ui::UIButton> rollButton, dropButton;
+    engine::Ref<engine::Text> rollCounter;
+    engine::Ref<ui::ReelTextField> reel;
+    engine::Ref<ui::UITween> reelTween;
+    engine::Ref<engine::Text> messageText;
+    engine::Ref<engine::SceneObject> activeLogo, rollLogo;
+    engine::Ref<ui::UITimer> eventTimer, eventCooldownTimer;
+    engine::Ref<engine::SceneObject> cornerTimer, centerTimer;
+    engine::Ref<ui::UIToggleSlider> listPages;
+    engine::Ref<engine::SceneObject> membersPanel, emptyText;
+    engine::Ref<RecyclingScrollView> scrollViewDamage, scrollViewRoll;
+    engine::Ref<AttachmentHeader> attachmentDamage, attachmentRoll;
+    engine::Ref<ClanBossItem> damageRow, rollRow;
+    engine::Ref<engine::SceneObject> rewardPanel;
+    engine::Ref<RewardView> rewardView;
+    engine::Ref<ClanBossRewardHint> rewardHint, rewardHintShort;
+    engine::Ref<engine::RectTransform> rewardHintRect;
+
+    std::shared_ptr<net::ClanBossEvent> clanBossEvent;
+    // Something runs that shows the old state.
+    bool ignoreUpdate = false;
+    // The next fight costs gems.
+    bool isTicketState = false;
+    int page = 0;
+    bool rollsWereShown = false;
+    // The boss before the fight from which the player comes, and what flies into the bar.
+    std::optional<ui::LevelProgress> oldData;
+    engine::Ref<RewardAnimatorItem> flyingDamage;
+    bool isLandingExpected = false;
+
+    ENGINE_CLASS(ClanBossScreen, (widgets::BaseView),
+                 (progressBar, progressBarIcon, progressCell, bossLevelGameobject, bossLevelText, fightCell,
+                  nextFightTimer, clanBossAdButton, rollButtonCell, diceObject, rollButton, dropButton,
+                  rollCounter, reel, reelTween, messageText, activeLogo, rollLogo, eventTimer,
+                  eventCooldownTimer, cornerTimer, centerTimer, listPages, membersPanel, emptyText,
+                  scrollViewDamage, scrollViewRoll, attachmentDamage, attachmentRoll, damageRow, rollRow,
+                  rewardPanel, rewardView, rewardHint, rewardHintShort, rewardHintRect, ClickButtonClaim,
+                  OnStartButtonClick, OnRollButtonClick, OnDropButtonClick, UIAdClanBossClick, UICardClick,
+                  ShowRecords))
+};
+
+}  // namespace meta

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "meta/rankings/LeaderboardBaseItem.h"
+#include "meta/rankings/RewardView.h"
+#include "net/events/ClanBossEvent.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UITween.h"
+#include "ui/figures/AvatarImage.h"
+#include "widgets/BaseView.h"
+#include "widgets/hints/SimpleHint.h"
+#include "widgets/progress/UIProgressBarWithLevel.h"
+
+// The parts of the boss's screen, some of which stand on the result of a fight, too.
+namespace meta {
+
+// The boss's health, which runs empty through his levels.
+class ClanBossProgressBar : public widgets::UIProgressBarWithLevel {
+public:
+    void Animate(const Data& from, const Data& to, bool inverse) override;
+    float GetTimeFrameCounter() const override { return 1.0f / 30; }
+
+    ENGINE_CLASS(ClanBossProgressBar, (widgets::UIProgressBarWithLevel))
+};
+
+// A member in one of the lists: what he has dealt, or what his dice showed, with his prize.
+class ClanBossItem : public LeaderboardBaseItem {
+public:
+    enum class Type { damage, roll };
+    BOOST_DESCRIBE_NESTED_ENUM(Type, damage, roll)
+
+    void UpdateData(const net::ModelItem& model) override;
+    void UIClick() override;
+
+private:
+    void ShowDamage(const net::ClanBossEvent* boss);
+    void ShowRoll(const net::ClanBossEvent* boss);
+    void ShowReward(const net::EventRewards::Reward* reward);
+
+    Type type{};
+    engine::Ref<engine::Text> nameText;
+    engine::Ref<ui::AvatarImage> avatar;
+    // How many rolls his damage earns him, and the mark of the first.
+    engine::Ref<engine::SceneObject> topObject, attempsObject;
+    engine::Ref<engine::Text> attempsCount;
+    engine::Ref<engine::SceneObject> passObject, diceObject;
+    engine::Ref<RewardView> rewardView;
+    std::shared_ptr<const net::ClanBossPlayerData> player;
+
+    ENGINE_CLASS(ClanBossItem, (LeaderboardBaseItem),
+                 (type, nameText, avatar, topObject, attempsObject, attempsCount, passObject, diceObject,
+                  rewardView))
+};
+
+// What the card of each of the boss's levels is worth.
+class ClanBossRewardHint : public widgets::SimpleHint {
+public:
+    void InitializeWithRewards(const std::vector<int32_t>& powers, size_t level,
+                               const glm::vec2& screenPoint);
+    void InitializeWithAbility(int32_t power, const glm::vec2& screenPoint);
+
+private:
+    void UpdateAbilityPower(int32_t power);
+
+    engine::Ref<engine::Text> minAbilityQualityCardImage, minAbilityQualityCardText, abilityQualityText;
+    engine::Ref<engine::Image> abilityQualityBack;
+
+    ENGINE_CLASS(ClanBossRewardHint, (widgets::SimpleHint),
+                 (minAbilityQualityCardImage, minAbilityQualityCardText, abilityQualityText,
+                  abilityQualityBack))
+};
+
+// A fight for an advertisement, when the player has none left.
+class ClanBossAdButton : public engine::RectComponent {
+public:
+    void UpdateAdButton(bool animated);
+    void HideButton() { adButtonTweener->Hide(false); }
+    // The ticket alone.
+    void ClickAddLife();
+    // The same; the fight begins once it is there.
+    static void WatchForFight(engine::Event<> begin);
+
+    void OnCreated() override { HideButton(); }
+
+private:
+    engine::Ref<ui::UITween> adButtonTweener;
+
+    ENGINE_CLASS(ClanBossAdButton, (engine::RectComponent), (adButtonTweener, ClickAddLife))
+};
+
+// What the next fight costs: a ticket, or gems.
+class ClanBossContinueButton : public widgets::BaseView {
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<engine::Text> buttonText;
+
+    ENGINE_CLASS(ClanBossContinueButton, (widgets::BaseView), (buttonText))
+};
+
+// Whether the last boss has fallen.
+class ClanBossArrow : public widgets::BaseView {
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<engine::Image> icon;
+    engine::Ref<engine::SceneObject> iconObject;
+    engine::Ref<engine::Sprite> winStateIcon, loseStateIcon;
+
+    ENGINE_CLASS(ClanBossArrow, (widgets::BaseView), (icon, iconObject, winStateIcon, loseStateIcon))
+};
+
+}  // namespace meta

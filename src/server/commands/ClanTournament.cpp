@@ -1,0 +1,223 @@
+#include <algorithm>
+
+#include "server/commands/Clans.h"
+#include "server/commands/Families.h"
+
+// From Monday to Sunday clans compete for the stars that their members win. One member joins for all.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+constexpr int64_t mostRanked = 100;
+
+// The first day of all was a Thursday.
+int64_t WeekOf(const Clan& clan) { return (clan.day + 3) / 7; }
+
+// By the server's clock.
+int64_t EndOf(const Clan& clan) { return ((WeekOf(clan) + 1) * 7 - 3) * Call::millisecondsADay - clan.clock; }
+
+std::optional<int64_t> StarsOfClan(Call& call, int64_t clan, int64_t week) {
+    return call.db.Find("SELECT stars FROM clanContest WHERE clan = ?1 AND week = ?2", clan, week);
+}
+
+int64_t PlaceIn(Call& call, int64_t week, int64_t stars) {
+    return 1 + call.db.Find("SELECT count(*) FROM clanContest WHERE week = ?1 AND stars > ?2", week, stars)
+                   .value_or(0);
+}
+
+void RewardMembers(Call& call, const Clan& clan, int64_t week, int64_t stars) {
+    const int64_t place = PlaceIn(call, week, stars);
+    const auto& prizes = call.tables.clans.tournament;
+    if (place > std::ssize(prizes)) return;
+    for (const int64_t member : MembersOf(call, clan.id))
+        call.db.Run("INSERT OR REPLACE INTO clanContestPrize (player, place) VALUES (?1, ?2)", member, place);
+}
+
+std::optional<Money> FindContestPrize(Call& call) {
+    const auto place = call.db.Find("SELECT place FROM clanContestPrize WHERE player = ?1", call.player);
+    const auto& prizes = call.tables.clans.tournament;
+    if (!place || *place > std::ssize(prizes)) return std::nullopt;
+    return prizes[static_cast<size_t>(*place - 1)];
+}
+
+void PayContestPrize(Call& call) {
+    const auto prize = FindContestPrize(call);
+    if (!prize) return;
+    call.db.Run("DELETE FROM clanContestPrize WHERE player = ?1", call.player);
+    Pay(call, *prize);
+}
+
+void CountStars(Call& call, Deed deed, int64_t count) {
+    if (deed != Deed::StarsWon) return;
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (!clan) return;
+    const int64_t week = WeekOf(*clan);
+    if (!StarsOfClan(call, clan->id, week)) return;
+    call.db.Run("UPDATE clanContest SET stars = stars + ?3 WHERE clan = ?1 AND week = ?2", clan->id, week,
+                count);
+    call.db.Run(
+        "INSERT INTO clanContestant (player, week, stars) VALUES (?1, ?2, ?3) "
+        "ON CONFLICT (player) DO UPDATE SET stars = iif(week = ?2, stars, 0) + ?3, week = ?2",
+        call.player, week, count);
+    call.Changed("clanStarsTournament");
+}
+
+void ClanStarTournamentStart(Call& call) {
+    const Clan clan = ClanOf(call);
+    JoinTournament(call, clan);
+    call.Changed("clanStarsTournament");
+    for (const int64_t member : MembersOf(call, clan.id))
+        if (member != call.player && call.world.isOnline(member))
+            call.TellChanges(member, {"clanStarsTournament"});
+}
+
+void ClanStarsTournamentGetReward(Call& call) {
+    EndTournament(call, ClanOf(call));
+    const auto prize = FindContestPrize(call);
+    if (!prize) Call::Refuse("There is nothing to claim");
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, *prize); });
+    PayContestPrize(call);
+    call.Changed("clanStarsTournament");
+}
+
+struct Score {
+    int64_t id;
+    int64_t stars;
+};
+
+std::vector<Score> ReadBest(Call& call, std::string_view sql, int64_t week) {
+    std::vector<Score> best;
+    call.db.Each(
+        sql,
+        [&](const Row& row) {
+            best.push_back({row.Number(0), row.Number(1)});
+        },
+        week, mostRanked);
+    return best;
+}
+
+void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
+    WriteProperty(writer, "place", place);
+    WriteProperty(writer, "stars", stars);
+}
+
+void ClanStarsTournamentGetList(Call& call) {
+    const Clan own = ClanOf(call);
+    const int64_t week = WeekOf(own);
+    const auto write = [&](const Clan& clan, int64_t place, int64_t stars) {
+        WriteObject(call.reply, "clan", [&] { WriteSummary(call, call.reply, clan); });
+        WritePlace(call.reply, place, stars);
+    };
+    const std::vector<Score> best = ReadBest(
+        call, "SELECT clan, stars FROM clanContest WHERE week = ?1 ORDER BY stars DESC LIMIT ?2", week);
+    WriteArray(call.reply, "list", [&] {
+        for (int64_t place = 0; const Score& score : best) {
+            place++;
+            if (const auto clan = FindClan(call, score.id))
+                WriteObject(call.reply, [&] { write(*clan, place, score.stars); });
+        }
+    });
+    if (const auto stars = StarsOfClan(call, own.id, week))
+        WriteObject(call.reply, "me", [&] { write(own, PlaceIn(call, week, *stars), *stars); });
+}
+
+void ClanStarsTournamentGetUsersList(Call& call) {
+    const int64_t week = WeekOf(ClanOf(call));
+    const auto write = [&](int64_t player, int64_t place, int64_t stars) {
+        WriteObject(call.reply, "profile", [&] { WriteCard(call, player, call.reply); });
+        WritePlace(call.reply, place, stars);
+    };
+    const std::vector<Score> best = ReadBest(
+        call, "SELECT player, stars FROM clanContestant WHERE week = ?1 ORDER BY stars DESC LIMIT ?2", week);
+    WriteArray(call.reply, "list", [&] {
+        for (int64_t place = 0; const Score& score : best)
+            WriteObject(call.reply, [&] { write(score.id, ++place, score.stars); });
+    });
+    const auto own =
+        call.db.Find("SELECT stars FROM clanContestant WHERE player = ?1 AND week = ?2", call.player, week);
+    if (!own) return;
+    const int64_t better =
+        call.db.Find("SELECT count(*) FROM clanContestant WHERE week = ?1 AND stars > ?2", week, *own)
+            .value_or(0);
+    WriteObject(call.reply, "me", [&] { write(call.player, better + 1, *own); });
+}
+
+void WriteTournament(Call& call, JsonWriter& writer) {
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (!clan) return writer.Null();
+    EndTournament(call, *clan);
+    const int64_t week = WeekOf(*clan);
+    const auto stars = StarsOfClan(call, clan->id, week);
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "id", std::to_string(week));
+        WriteProperty(writer, "time", EndOf(*clan));
+        WriteProperty(writer, "state", 1);
+        WriteProperty(writer, "started", stars.has_value());
+        WritePlace(writer, stars ? PlaceIn(call, week, *stars) : 0, stars.value_or(0));
+        WriteProperty(writer, "reward", FindContestPrize(call).has_value());
+        WriteArray(writer, "rewards", [&] {
+            for (const Money& prize : call.tables.clans.tournament)
+                WriteObject(writer, [&] { WriteMoney(writer, prize); });
+        });
+    });
+}
+
+}  // namespace
+
+void JoinTournament(Call& call, const Clan& clan) {
+    EndTournament(call, clan);
+    call.db.Run("INSERT OR IGNORE INTO clanContest (clan, week, stars) VALUES (?1, ?2, 0)", clan.id,
+                WeekOf(clan));
+}
+
+void EndTournament(Call& call, const Clan& clan) {
+    struct Ended {
+        int64_t week;
+        int64_t stars;
+    };
+    std::vector<Ended> ended;
+    call.db.Each(
+        "SELECT week, stars FROM clanContest WHERE clan = ?1 AND week < ?2 AND isPaid = 0",
+        [&](const Row& row) {
+            ended.push_back({row.Number(0), row.Number(1)});
+        },
+        clan.id, WeekOf(clan));
+    constexpr int64_t keptWeeks = 4;
+    call.db.Run("DELETE FROM clanContest WHERE clan = ?1 AND week < ?2 AND isPaid = 1", clan.id,
+                WeekOf(clan) - keptWeeks);
+    for (const auto& [week, stars] : ended) {
+        RewardMembers(call, clan, week, stars);
+        // It stays: the places of others depend on it.
+        call.db.Run("UPDATE clanContest SET isPaid = 1 WHERE clan = ?1 AND week = ?2", clan.id, week);
+        JsonWriter members;
+        WriteObject(members, [&] { WriteProperty(members, "place", PlaceIn(call, week, stars)); });
+        AnnounceInClan(call, clan.id, {.type = "CSTResult", .members = members.ToString()});
+    }
+}
+
+void LeaveTournament(Call& call, const Clan& clan) {
+    EndTournament(call, clan);
+    PayContestPrize(call);
+}
+
+const Family clanTournament{
+    .name = "clanTournament",
+    .schema = {"CREATE TABLE clanContest (clan INTEGER NOT NULL, week INTEGER NOT NULL, stars INTEGER NOT "
+               "NULL, isPaid INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (clan, week)) WITHOUT ROWID",
+               "CREATE INDEX contestByStars ON clanContest (week, stars)",
+               "CREATE TABLE clanContestant (player INTEGER PRIMARY KEY, week INTEGER NOT NULL, stars "
+               "INTEGER NOT NULL)",
+               "CREATE INDEX contestantByStars ON clanContestant (week, stars)",
+               "CREATE TABLE clanContestPrize (player INTEGER PRIMARY KEY, place INTEGER NOT NULL)"},
+    .members = {{"clanStarsTournament", WriteTournament}},
+    .commands = {{"ClanStarTournamentStart", ClanStarTournamentStart},
+                 {"ClanStarsTournamentGetList", ClanStarsTournamentGetList},
+                 {"ClanStarsTournamentGetUsersList", ClanStarsTournamentGetUsersList},
+                 {"ClanStarsTournamentGetReward", ClanStarsTournamentGetReward}},
+    .count = CountStars,
+};
+
+}  // namespace server

@@ -1,0 +1,605 @@
+#include "server/commands/Clans.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/text/Utf.h"
+#include "server/commands/Accounts.h"
+#include "server/commands/ClanBoss.h"
+#include "server/commands/Families.h"
+
+// Players who found clans, join them, and lead them.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+constexpr size_t maxClanTextLength = 500;
+constexpr size_t maxLocaleLength = 20;
+constexpr int32_t maxJoinLevel = 100;
+// Of the player's stored level: the first ones are too early for an invitation.
+constexpr int32_t minInvitedLevel = 4;
+constexpr int64_t leaderDelay = 14 * Call::millisecondsADay;
+// What a player sees of his clan.
+constexpr const char* clanMembers[] = {"clan", "clanBossEvent", "clanStarsTournament"};
+
+std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
+    return call.db.Find<ClanRank>("SELECT rank FROM clanMember WHERE player = ?1 AND clan = ?2", player,
+                                  clan);
+}
+
+void SetRank(Call& call, int64_t player, ClanRank rank) {
+    call.db.Run("UPDATE clanMember SET rank = ?2 WHERE player = ?1", player, static_cast<int32_t>(rank));
+}
+
+// What the player may do in his clan.
+const Clans::Rights& RightsIn(Call& call, const Clan& clan) {
+    const ClanRank rank = RankOf(call, clan.id, call.player).value_or(ClanRank::NOOB);
+    return call.tables.clans.rights[static_cast<size_t>(rank)];
+}
+
+int64_t FindMember(Call& call, const Clan& clan, std::string_view id) {
+    const auto member = FindPlayer(call, id);
+    if (!member || ClanIdOf(call, *member) != clan.id) Call::Refuse("There is no such member");
+    return *member;
+}
+
+// Checks what a rank may do with another member's.
+ClanRank CheckTarget(Call& call, const Clan& clan, int64_t member,
+                     std::vector<ClanRank> Clans::Rights::*ranks) {
+    const ClanRank rank = RankOf(call, clan.id, member).value_or(ClanRank::NOOB);
+    if (member == call.player || std::ranges::count(RightsIn(call, clan).*ranks, rank) == 0)
+        Call::Refuse("The player's rank doesn't allow it");
+    return rank;
+}
+
+void CheckLeader(Call& call, const Clan& clan) {
+    if (RankOf(call, clan.id, call.player) != ClanRank::LEADER) Call::Refuse("Only the leader may do it");
+}
+
+std::string ReadClanText(Call& call, std::string_view key) {
+    std::string text = call.Text(key);
+    if (base::ToUtf32(text).size() > maxClanTextLength) Call::Refuse("The text is too long");
+    return text;
+}
+
+std::string ReadClanName(Call& call) {
+    std::string name = call.Text("name");
+    if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
+    return name;
+}
+
+// The client draws the emblems that it knows.
+std::string ReadEmblem(Call& call) {
+    constexpr size_t most = 40;
+    std::string emblem = call.Text("emblem");
+    const auto isNamed = [](char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+    };
+    if (emblem.empty() || emblem.size() > most || !std::ranges::all_of(emblem, isNamed))
+        Call::Refuse("This is no emblem");
+    return emblem;
+}
+
+int32_t LevelOfPlayer(Call& call, int64_t player) {
+    return call.db.Find<int32_t>("SELECT level FROM player WHERE id = ?1", player).value_or(0);
+}
+
+bool AreClansOpen(Call& call) {
+    const auto& activities = call.tables.activities;
+    const auto clans =
+        std::ranges::find(activities, "OPEN_CLANS", [](const auto& entry) { return entry.first; });
+    return clans == activities.end() || LevelOfPlayer(call, call.player) >= clans->second;
+}
+
+void ChangedClan(Call& call) {
+    for (const char* member : clanMembers) call.Changed(member);
+}
+
+int32_t CountInvites(Call& call, int64_t clan) {
+    return call.db.Find<int32_t>("SELECT count(*) FROM clanInvite WHERE clan = ?1", clan).value_or(0);
+}
+
+bool IsInvited(Call& call, const Clan& clan, int64_t player) {
+    return call.db.Find("SELECT time FROM clanInvite WHERE player = ?1 AND clan = ?2", player, clan.id)
+        .has_value();
+}
+
+bool HasPlace(Call& call, const Clan& clan) {
+    return clan.members + CountInvites(call, clan.id) < PlacesOf(call, clan);
+}
+
+void WriteInvites(Call& call, JsonWriter& writer, int64_t clan) {
+    struct Invite {
+        int64_t target, actor, time;
+    };
+    std::vector<Invite> invites;
+    call.db.Each(
+        "SELECT player, actor, time FROM clanInvite WHERE clan = ?1 ORDER BY time, player",
+        [&](const Row& row) {
+            invites.push_back({row.Number(0), row.Number(1), row.Number(2)});
+        },
+        clan);
+    WriteArray(writer, "invites", [&] {
+        for (const auto& [target, actor, time] : invites) {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "ct", time);
+                WriteObject(writer, "actor", [&] { WriteCard(call, actor, writer); });
+                WriteObject(writer, "target", [&] { WriteCard(call, target, writer); });
+            });
+        }
+    });
+}
+
+// Its time is also the mark by which the client knows that it was read: it stays as it is.
+void WriteNotice(JsonWriter& writer, const Clan& clan) {
+    if (clan.noticeTime == 0) return;
+    WriteObject(writer, "notice", [&] {
+        WriteProperty(writer, "message", clan.notice);
+        WriteProperty(writer, "time", clan.noticeTime);
+    });
+}
+
+void WriteOwnClan(Call& call, JsonWriter& writer) {
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (!clan) return writer.Null();
+    WriteObject(writer, [&] {
+        WriteClan(call, writer, *clan);
+        WriteProperty(writer, "unreadCount", 0);
+        WriteInvites(call, writer, clan->id);
+        WriteDailyTask(call, writer, *clan);
+        WriteNotice(writer, *clan);
+    });
+}
+
+void WriteRanks(Call& call, JsonWriter& writer, std::initializer_list<int64_t> members) {
+    WriteArray(writer, "members", [&] {
+        for (const int64_t member : members) {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "id", std::to_string(member));
+                WriteRank(call, writer, member);
+            });
+        }
+    });
+}
+
+void TellInvites(Call& call, int64_t clan) {
+    TellClan(call, clan, "ClanUpdate", [&](JsonWriter& writer) { WriteInvites(call, writer, clan); });
+}
+
+// The highest rank follows, then the longest membership. Who is away comes last.
+std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
+    std::optional<int64_t> heir;
+    bool isHeirAway = true;
+    for (const int64_t member : MembersOf(call, clan)) {
+        const bool isAway = IsAway(call, member, leaderDelay);
+        if (RankOf(call, clan, member) == ClanRank::LEADER || (heir && (isAway || !isHeirAway))) continue;
+        heir = member;
+        isHeirAway = isAway;
+    }
+    return heir;
+}
+
+// Somebody who wasn't there for two weeks leads no clan.
+void ReplaceAbsentLeader(Call& call, int64_t clan) {
+    const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
+    if (!leader || !IsAway(call, *leader, leaderDelay)) return;
+    const auto heir = FindHeir(call, clan);
+    if (!heir || IsAway(call, *heir, leaderDelay)) return;
+    SetRank(call, *leader, ClanRank::LEADER_VICE);
+    SetRank(call, *heir, ClanRank::LEADER);
+    TellClan(call, clan, "ClanRankChanged", [&](JsonWriter& writer) {
+        WriteRanks(call, writer, {*leader, *heir});
+    });
+}
+
+void EndClan(Call& call, int64_t clan) {
+    EndBosses(call, clan);
+    call.db.Run("DELETE FROM clanContest WHERE clan = ?1", clan);
+    call.db.Run("DELETE FROM clanInvite WHERE clan = ?1", clan);
+    call.db.Run("DELETE FROM clan WHERE id = ?1", clan);
+}
+
+void ClanCreate(Call& call) {
+    if (ClanIdOf(call, call.player) != 0) Call::Refuse("The player has a clan");
+    if (!AreClansOpen(call)) Call::Refuse("The player's level is too low");
+    const Clan clan{
+        .name = ReadClanName(call), .emblem = ReadEmblem(call), .title = ReadClanText(call, "title")};
+    Charge(call, call.tables.clans.price);
+    EnterClan(call, FoundClan(call, clan), ClanRank::LEADER);
+    call.Announce({.type = "CJoin"});
+}
+
+// Those with a free place come first, then those where somebody was last.
+void ClanGetOpen(Call& call) {
+    constexpr int32_t most = 50;
+    auto locale =
+        call.db.Find<std::string>("SELECT locale FROM player WHERE id = ?1", call.player).value_or("");
+    GetString(call.request, "locale", locale);
+    std::vector<Clan> clans;
+    call.db.Each(
+        std::string(selectClan) +
+            "WHERE ?1 IN ('', 'ANY') OR locale = 'ANY' OR locale = ?1 COLLATE NOCASE "
+            "ORDER BY free > 0 DESC, seen DESC LIMIT ?2",
+        [&](const Row& row) { clans.push_back(ReadClan(row)); }, locale, most);
+    WriteArray(call.reply, "list", [&] {
+        for (const Clan& clan : clans) WriteObject(call.reply, [&] { WriteSummary(call, call.reply, clan); });
+    });
+}
+
+void ClanRating(Call& call) {
+    constexpr int64_t most = 100;
+    const int64_t skip = std::max<int64_t>(call.Number("skip"), 0);
+    const int64_t limit = std::clamp<int64_t>(call.Number("limit"), 0, most);
+    std::vector<Clan> clans;
+    call.db.Each(
+        std::string(selectClan) + "WHERE level >= 0 ORDER BY level DESC, exp DESC LIMIT ?1 OFFSET ?2",
+        [&](const Row& row) { clans.push_back(ReadClan(row)); }, limit, skip);
+    WriteArray(call.reply, "list", [&] {
+        for (size_t i = 0; i < clans.size(); i++) {
+            WriteObject(call.reply, [&] {
+                WriteSummary(call, call.reply, clans[i]);
+                WriteProperty(call.reply, "place", skip + static_cast<int64_t>(i) + 1);
+            });
+        }
+    });
+    if (const auto own = FindClan(call, ClanIdOf(call, call.player))) {
+        WriteObject(call.reply, "me", [&] {
+            WriteSummary(call, call.reply, *own);
+            WriteProperty(call.reply, "place", PlaceOf(call, *own));
+        });
+    }
+}
+
+void ClanGetInfo(Call& call) {
+    const auto clan = FindClan(call, ToId(call.Text("id")));
+    if (!clan) Call::Refuse("There is no such clan");
+    WriteObject(call.reply, "clan", [&] { WriteClan(call, call.reply, *clan); });
+}
+
+// As the client counts the reasons.
+enum class JoinResult { Joined = 0, NoPlace = 1, LowLevel = 2, Locked = 4 };
+
+JoinResult CheckJoin(Call& call, const std::optional<Clan>& clan) {
+    if (!AreClansOpen(call)) return JoinResult::Locked;
+    if (!clan || !(IsInvited(call, *clan, call.player) || HasPlace(call, *clan))) return JoinResult::NoPlace;
+    return LevelOfPlayer(call, call.player) + 1 < clan->joinLevel ? JoinResult::LowLevel : JoinResult::Joined;
+}
+
+void ClanJoin(Call& call) {
+    const auto clan = FindClan(call, ToId(call.Text("id")));
+    const bool isMember = clan && clan->id == ClanIdOf(call, call.player);
+    const JoinResult result = isMember ? JoinResult::Joined : CheckJoin(call, clan);
+    WriteProperty(call.reply, "result", static_cast<int32_t>(result));
+    if (isMember || result != JoinResult::Joined) return;
+    LeaveClan(call);
+    EnterClan(call, clan->id, ClanRank::NOOB);
+    call.Announce({.type = "CJoin"});
+}
+
+void ClanLeave(Call& call) {
+    ClanOf(call);
+    LeaveClan(call);
+}
+
+void ClanInvite(Call& call) {
+    const Clan clan = ClanOf(call);
+    const auto target = FindPlayer(call, call.Text("profileID"));
+    const std::string message = ReadClanText(call, "message");
+    if (!RightsIn(call, clan).canInvite) Call::Refuse("The player's rank doesn't allow it");
+    if (!target || ClanIdOf(call, *target) == clan.id || LevelOfPlayer(call, *target) < minInvitedLevel)
+        Call::Refuse("This player can't be invited");
+    if (!HasPlace(call, clan) || IsInvited(call, clan, *target)) Call::Refuse("There is no place for him");
+    call.db.Run("INSERT INTO clanInvite (player, clan, actor, time) VALUES (?1, ?2, ?3, ?4)", *target,
+                clan.id, call.player, call.ServerTime());
+    CountPlaces(call, clan.id);
+    TellInvites(call, clan.id);
+
+    JsonWriter members;
+    WriteObject(members, [&] {
+        WriteProperty(members, "text", message);
+        WriteObject(members, "clan", [&] { WriteSummary(call, members, clan); });
+    });
+    AnnounceInClan(call, clan.id, {.type = "CInvite", .members = members.ToString(), .receiver = *target});
+    // The client reads this reply like an account.
+    WriteProperty(call.reply, "serverTime", call.ServerTime());
+    WriteArray(call.reply, "otherProfiles",
+               [&] { WriteObject(call.reply, [&] { WriteCard(call, *target, call.reply); }); });
+    call.Changed("clan");
+}
+
+void ClanInviteRemove(Call& call) {
+    const Clan clan = ClanOf(call);
+    if (!RightsIn(call, clan).canInvite) Call::Refuse("The player's rank doesn't allow it");
+    const auto removed =
+        call.db.Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player",
+                     ToId(call.Text("profileID")), clan.id);
+    if (!removed) Call::Refuse("There is no such invitation");
+    CountPlaces(call, clan.id);
+    TellInvites(call, clan.id);
+    call.Changed("clan");
+}
+
+void ClanKick(Call& call) {
+    const Clan clan = ClanOf(call);
+    const int64_t member = FindMember(call, clan, call.Text("profileID"));
+    CheckTarget(call, clan, member, &Clans::Rights::canRankKick);
+    AnnounceInClan(call, clan.id,
+                   {.type = "CKick", .members = fmt::format(R"({{"targetProfileId":"{}"}})", member)});
+    call.Tell(member, "ClanKick", [&](Call& theirs) {
+        WriteProperty(theirs.reply, "target", std::to_string(member));
+        LeaveClan(theirs, "ClanKick");
+    });
+    WriteProperty(call.reply, "target", std::to_string(member));
+    WriteProperty(call.reply, "actor", std::to_string(call.player));
+    call.Changed("clan");
+}
+
+void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
+    AnnounceInClan(
+        call, clan.id,
+        {.type = "CRank",
+         .members = fmt::format(R"({{"profileId":"{}","rank":"{}"}})", member, base::EnumName(rank))});
+}
+
+void ClanRankUpOrDown(Call& call) {
+    const Clan clan = ClanOf(call);
+    const int64_t member = FindMember(call, clan, call.Text("profileID"));
+    const std::string type = call.Text("type");
+    if (type != "up" && type != "down") Call::Refuse("A rank goes up or down");
+    const bool isUp = type == "up";
+    const ClanRank before =
+        CheckTarget(call, clan, member, isUp ? &Clans::Rights::canRankUp : &Clans::Rights::canRankDown);
+    const auto rank = static_cast<ClanRank>(static_cast<int32_t>(before) + (isUp ? -1 : 1));
+    SetRank(call, member, rank);
+    TellClan(call, clan.id, "ClanRankChanged",
+             [&](JsonWriter& writer) { WriteRanks(call, writer, {member}); });
+    AnnounceRank(call, clan, member, rank);
+    call.Changed("clan");
+}
+
+void ClanSetLeader(Call& call) {
+    const Clan clan = ClanOf(call);
+    CheckLeader(call, clan);
+    const int64_t member = FindMember(call, clan, call.Text("id"));
+    if (member == call.player) Call::Refuse("The player is the leader");
+    SetRank(call, call.player, ClanRank::LEADER_VICE);
+    SetRank(call, member, ClanRank::LEADER);
+    TellClan(call, clan.id, "ClanRankChanged", [&](JsonWriter& writer) {
+        WriteRanks(call, writer, {call.player, member});
+    });
+    AnnounceRank(call, clan, member, ClanRank::LEADER);
+    call.Changed("clan");
+}
+
+void ClanUpdateSettings(Call& call) {
+    Clan clan = ClanOf(call);
+    if (ToId(call.Text("id")) != clan.id) Call::Refuse("This is another clan");
+    if (!RightsIn(call, clan).canUpdateSettings) Call::Refuse("The player's rank doesn't allow it");
+    if (call.request.Find("name")) clan.name = ReadClanName(call);
+    if (call.request.Find("emblem")) clan.emblem = ReadEmblem(call);
+    if (call.request.Find("title")) clan.title = ReadClanText(call, "title");
+    if (call.request.Find("locale")) clan.locale = call.Text("locale");
+    if (call.request.Find("joinLevel"))
+        clan.joinLevel = static_cast<int32_t>(std::clamp<int64_t>(call.Number("joinLevel"), 0, maxJoinLevel));
+    if (clan.locale.empty() || clan.locale.size() > maxLocaleLength) Call::Refuse("This is no language");
+    call.db.Run(
+        "UPDATE clan SET name = ?2, emblem = ?3, title = ?4, locale = ?5, joinLevel = ?6 WHERE id = ?1",
+        clan.id, clan.name, clan.emblem, clan.title, clan.locale, clan.joinLevel);
+    TellClan(call, clan.id, "ClanSettingsChanged",
+             [&](JsonWriter& writer) { WriteBasics(call, writer, clan); });
+    call.Changed("clan");
+}
+
+// Nobody reads the reply: the leader is told like all others.
+void ClanNotice(Call& call) {
+    Clan clan = ClanOf(call);
+    CheckLeader(call, clan);
+    clan.notice = ReadClanText(call, "message");
+    clan.noticeTime = std::max(call.ServerTime(), clan.noticeTime + 1);
+    call.db.Run("UPDATE clan SET notice = ?2, noticeTime = ?3 WHERE id = ?1", clan.id, clan.notice,
+                clan.noticeTime);
+    TellClan(
+        call, clan.id, "ClanUpdate", [&](JsonWriter& writer) { WriteNotice(writer, clan); }, Hearers::All);
+}
+
+void WritePresence(Call& theirs, int64_t member) {
+    WriteProperty(theirs.reply, "id", std::to_string(member));
+    WriteProperty(theirs.reply, "lastActionTime", theirs.ServerTime());
+}
+
+template <const auto& Event>
+void TellPresence(Call& call) {
+    const int64_t clan = ClanIdOf(call, call.player);
+    if (clan == 0) return;
+    call.db.Run("UPDATE clan SET seen = ?2 WHERE id = ?1", clan, call.ServerTime());
+    TellOthers(call, clan, Event, [&](Call& theirs) { WritePresence(theirs, call.player); });
+}
+constexpr std::string_view clanOnline = "ClanOnline";
+constexpr std::string_view clanOffline = "ClanOffline";
+
+void ComeOnline(Call& call) {
+    ReplaceAbsentLeader(call, ClanIdOf(call, call.player));
+    TellPresence<clanOnline>(call);
+}
+
+// The clan's own clock, which all its members share.
+std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
+    const auto clan = FindClan(call, ToId(arguments[0]));
+    if (!clan) Call::Refuse("There is no clan " + arguments[0]);
+    const std::string& period = arguments[1];
+    if (period == "boss") {
+        EndBossPhase(call, clan->id);
+    } else {
+        if (period != "day" && period != "week")
+            Call::Refuse("Time goes on by a day, a week, or to the boss's next phase");
+        const int64_t time = (period == "day" ? 1 : 7) * Call::millisecondsADay;
+        call.db.Run("UPDATE clan SET clock = clock + ?2 WHERE id = ?1", clan->id, time);
+        call.db.Run("UPDATE clanMember SET joined = joined - ?2, starTime = starTime - ?2 WHERE clan = ?1",
+                    clan->id, time);
+        MoveBoss(call, clan->id, time);
+    }
+    for (const int64_t member : MembersOf(call, clan->id)) {
+        if (!call.world.isOnline(member)) continue;
+        call.Tell(member, "ClanDailyReset", [&](Call& theirs) {
+            theirs.reply.Name("clan");
+            WriteOwnClan(theirs, theirs.reply);
+        });
+        call.TellChanges(member, {"clanBossEvent", "clanStarsTournament"});
+    }
+    return fmt::format("The clock of {} has moved on", clan->name);
+}
+
+void WriteClanRules(Call& call, JsonWriter& writer) {
+    const Clans& rules = call.tables.clans;
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "maxLevel", std::ssize(rules.levels));
+        WritePrice(writer, "creationPrice", rules.price);
+        WriteObject(writer, "rankRules", [&] { WriteMembers(writer, rules.rankRules); });
+    });
+}
+
+void WriteClanName(Call& call, JsonWriter& writer) {
+    writer.Value(
+        call.db
+            .Find<std::string>("SELECT name FROM clan WHERE id = (SELECT clan FROM player WHERE id = ?1)",
+                               call.player)
+            .value_or(""));
+}
+
+bool HasClan(Call& call) { return ClanIdOf(call, call.player) != 0; }
+
+void WriteClanOfOther(Call& call, JsonWriter& writer) {
+    const Clan clan = ClanOf(call);
+    WriteObject(writer, [&] { WriteSummary(call, writer, clan); });
+}
+
+void WriteRankOfOther(Call& call, JsonWriter& writer) {
+    writer.Value(
+        base::EnumName(RankOf(call, ClanIdOf(call, call.player), call.player).value_or(ClanRank::NOOB)));
+}
+
+}  // namespace
+
+int64_t FoundClan(Call& call, const Clan& clan) {
+    call.db.Run(
+        "INSERT INTO clan (name, emblem, title, level, isOwn, day, seen) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+        clan.name, clan.emblem, clan.title, clan.level, clan.isOwn,
+        call.ServerTime() / Call::millisecondsADay, call.ServerTime());
+    const int64_t id = call.db.LastRow();
+    BeginBosses(call, id);
+    return id;
+}
+
+void CountPlaces(Call& call, int64_t id) {
+    call.db.Run("UPDATE clan SET members = (SELECT count(*) FROM clanMember WHERE clan = ?1) WHERE id = ?1",
+                id);
+    const auto clan = FindClan(call, id);
+    if (!clan) return;
+    call.db.Run("UPDATE clan SET free = ?2 WHERE id = ?1", id,
+                PlacesOf(call, *clan) - clan->members - CountInvites(call, id));
+}
+
+void EnterClan(Call& call, int64_t id, ClanRank rank) {
+    EndTournament(call, *FindClan(call, id));
+    call.db.Run("UPDATE player SET clan = ?2 WHERE id = ?1", call.player, id);
+    call.db.Run("INSERT INTO clanMember (player, clan, rank, joined) VALUES (?1, ?2, ?3, ?4)", call.player,
+                id, static_cast<int32_t>(rank), call.ServerTime());
+    const bool wasInvited =
+        call.db
+            .Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player", call.player, id)
+            .has_value();
+    CountPlaces(call, id);
+    const Clan clan = ClanOf(call);
+    JsonWriter member;
+    WriteObject(member, [&] { WriteMember(call, member, clan, call.player); });
+    TellOthers(call, id, "ClanNewMember", [&](Call& theirs) {
+        WriteArray(theirs.reply, "members", [&] {
+            WriteObject(theirs.reply, [&] { WriteMembers(theirs.reply, member.ToString()); });
+        });
+        if (wasInvited) WriteObject(theirs.reply, "clan", [&] { WriteInvites(theirs, theirs.reply, id); });
+    });
+    TellBossHealth(call, id);
+    ChangedClan(call);
+}
+
+void LeaveClan(Call& call, std::string_view event) {
+    const int64_t id = ClanIdOf(call, call.player);
+    const auto clan = FindClan(call, id);
+    if (!clan) return;
+    if (event == "ClanLeave") AnnounceInClan(call, id, {.type = "CLeave"});
+    PayTask(call, *clan);
+    LeaveBoss(call, id);
+    LeaveTournament(call, *clan);
+    const bool wasLeader = RankOf(call, id, call.player) == ClanRank::LEADER;
+    call.db.Run("UPDATE player SET clan = NULL WHERE id = ?1", call.player);
+    for (const char* table : {"clanMember", "clanWork"})
+        call.db.Run(fmt::format("DELETE FROM {} WHERE player = ?1", table), call.player);
+    ChangedClan(call);
+    CountPlaces(call, id);
+    const auto heir = wasLeader ? FindHeir(call, id) : std::nullopt;
+    if (clan->members <= 1 && !clan->isOwn) return EndClan(call, id);
+    if (heir) SetRank(call, *heir, ClanRank::LEADER);
+    TellOthers(call, id, event, [&](Call& theirs) {
+        WriteProperty(theirs.reply, "target", std::to_string(call.player));
+        if (heir) WriteObject(theirs.reply, "clan", [&] { WriteRanks(call, theirs.reply, {*heir}); });
+    });
+    TellBossHealth(call, id);
+}
+
+void ForgetInClans(Call& call, int64_t player) {
+    Call theirs(call.world, player);
+    LeaveClan(theirs);
+    call.db.Run("DELETE FROM clanInvite WHERE actor = ?1", player);
+    std::ranges::move(theirs.pushes, std::back_inserter(call.pushes));
+}
+
+const Family clans{
+    .name = "clans",
+    .schema =
+        {"CREATE TABLE clan (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, "
+         "emblem TEXT NOT NULL, locale TEXT NOT NULL DEFAULT 'ANY', title TEXT NOT NULL, "
+         "level INTEGER NOT NULL, exp INTEGER NOT NULL DEFAULT 0, joinLevel INTEGER NOT NULL DEFAULT 0, "
+         "members INTEGER NOT NULL DEFAULT 0, free INTEGER NOT NULL DEFAULT 0, isOwn INTEGER NOT NULL, "
+         "day INTEGER NOT NULL, stars INTEGER NOT NULL DEFAULT 0, starsNeeded INTEGER NOT NULL DEFAULT 0, "
+         "notice TEXT NOT NULL DEFAULT '', noticeTime INTEGER NOT NULL DEFAULT 0, "
+         // How far its clock is ahead.
+         "clock INTEGER NOT NULL DEFAULT 0, seen INTEGER NOT NULL)",
+         "CREATE INDEX clanByLevel ON clan (level, exp)", "CREATE INDEX clanBySeen ON clan (free > 0, seen)",
+         "CREATE TABLE clanMember (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, rank INTEGER NOT NULL, "
+         "joined INTEGER NOT "
+         "NULL, "
+         "exp INTEGER NOT NULL DEFAULT 0, stars INTEGER NOT NULL DEFAULT 0, "
+         "starTime INTEGER NOT NULL DEFAULT 0)",
+         "CREATE INDEX memberOfClan ON clanMember (clan, rank, joined)",
+         "CREATE TABLE clanInvite (player INTEGER NOT NULL, clan INTEGER NOT NULL, actor INTEGER NOT NULL, "
+         "time INTEGER NOT NULL, PRIMARY KEY (player, clan))",
+         "CREATE INDEX inviteOfClan ON clanInvite (clan)",
+         "CREATE INDEX inviteByActor ON clanInvite (actor)"},
+    .members = {{"clan", WriteOwnClan}},
+    .document = {{"clanInfo", WriteClanRules}},
+    .card = {{"clan", WriteClanName}},
+    .info = {{"clan", WriteClanOfOther, HasClan}, {"clanRank", WriteRankOfOther, HasClan}},
+    .commands = {{"ClanCreate", ClanCreate},
+                 {"ClanGetOpen", ClanGetOpen},
+                 {"ClanRating", ClanRating},
+                 {"ClanGetInfo", ClanGetInfo},
+                 {"ClanJoin", ClanJoin},
+                 {"ClanLeave", ClanLeave},
+                 {"ClanInvite", ClanInvite},
+                 {"ClanInviteRemove", ClanInviteRemove},
+                 {"ClanKick", ClanKick},
+                 {"ClanRank", ClanRankUpOrDown},
+                 {"ClanSetLeader", ClanSetLeader},
+                 {"ClanUpdateSettings", ClanUpdateSettings},
+                 {"ClanNotice", ClanNotice}},
+    .orders = {{"clan ID day|week|boss",
+                "a clan's clock goes on by a day, a week, or to the boss's next phase", MoveClanClock}},
+    .enter = ComeOnline,
+    .leave = TellPresence<clanOffline>,
+};
+
+}  // namespace server

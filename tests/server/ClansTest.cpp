@@ -1,0 +1,458 @@
+#include <fmt/format.h>
+
+#include <chrono>
+#include <deque>
+
+#include "server/Player.h"
+
+// Clans as their members see them: who may do what, what a day brings, and the boss whom they share.
+
+namespace server {
+namespace {
+
+using base::JsonValue;
+
+constexpr int64_t aDay = Call::millisecondsADay;
+
+// The server's own clans were founded by its real clock.
+const int64_t today =
+    std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(aDay) + 1;
+
+struct Guest : Player {
+    Guest(GameServer& game, const std::string& name) : Player(game), name(name) {}
+    void LogIn() { Player::LogIn(name); }
+
+    const std::string name;
+};
+
+struct ClansTest : testing::Test {
+    // Logs in as 1001, 1002 and so on, old enough for a clan.
+    Guest& Come() {
+        Guest& player = players.emplace_back(*game, fmt::format("player{}", players.size()));
+        player.LogIn();
+        Order(fmt::format("give {} level 5", player.player));
+        return player;
+    }
+    Guest& Found(const std::string& name = "Night Watch") {
+        Guest& founder = Come();
+        EXPECT_EQ(founder.CodeOf(fmt::format(
+                      R"({{"cmd":"ClanCreate","name":"{}","region":"RU","emblem":"icon_tower","title":""}})",
+                      name)),
+                  0)
+            << founder.reply;
+        clan = Clan(founder)["id"].AsString();
+        return founder;
+    }
+    int32_t Join(Guest& player) {
+        return player.Ask(fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", clan))["result"].AsInt();
+    }
+    Guest& ComeAndJoin() {
+        Guest& player = Come();
+        EXPECT_EQ(Join(player), 0) << player.reply;
+        return player;
+    }
+    std::string Order(const std::string& line) { return game->Order(line); }
+    // What he would find at a log-in.
+    JsonValue Profile(Guest& player) {
+        player.LogIn();
+        documents.emplace_back(player.reply);
+        return documents.back().Root()["profile"];
+    }
+    JsonValue Clan(Guest& player) { return Profile(player)["clan"]; }
+    JsonValue Boss(Guest& player) { return Profile(player)["clanBossEvent"]; }
+    // "1001 LEADER, 1002 NOOB"
+    std::string Members(Guest& player) {
+        std::string members;
+        GetArray(Clan(player)["members"], [&](JsonValue member) {
+            members += fmt::format("{}{} {}", members.empty() ? "" : ", ", member["id"].AsString(),
+                                   member["rank"].AsString());
+        });
+        return members;
+    }
+    // The last event of a name that he was told, and whether there was one.
+    static JsonValue Told(Guest& player, const char* event, std::deque<base::JsonDocument>& documents) {
+        for (auto push = player.pushes.rbegin(); push != player.pushes.rend(); ++push) {
+            documents.emplace_back(*push);
+            if (const auto told = documents.back().Root().Find(event)) return *told;
+        }
+        ADD_FAILURE() << "nobody told of " << event;
+        return {};
+    }
+    JsonValue Told(Guest& player, const char* event) { return Told(player, event, documents); }
+    // An administrator says so.
+    int32_t Hurt(Guest& player, int32_t damage) {
+        Order(fmt::format("role {} 1", player.player));
+        player.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
+        const std::string id(
+            player.Ask(R"({"cmd":"ClanBossBegin","heroes":[{"id":"Knight","x":0,"y":0}]})")["gameID"]
+                .AsString());
+        return Complete(player, id, damage);
+    }
+    static int32_t Complete(Guest& player, const std::string& id, int32_t damage) {
+        return player.CodeOf(fmt::format(
+            R"({{"cmd":"ClanBossComplete","gameID":"{}","debug":true,"damage":{},"stars":0}})", id, damage));
+    }
+
+    int64_t now = today * aDay + 1000;
+    std::string file = ":memory:";
+    std::unique_ptr<GameServer> game = Start();
+    std::deque<Guest> players;
+    std::string clan;
+    std::deque<base::JsonDocument> documents;
+
+    std::unique_ptr<GameServer> Start() {
+        auto server = std::make_unique<GameServer>(file, ReadRules());
+        server->clock = [this] { return now; };
+        return server;
+    }
+};
+
+TEST_F(ClansTest, AreFoundedByOneAndJoinedByOthers) {
+    Guest& founder = Found();
+    EXPECT_EQ(Profile(founder)["gold"].AsLong(), 500);
+    EXPECT_EQ(Members(founder), "1001 LEADER");
+    Guest& other = Come();
+    const JsonValue open = other.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
+    ASSERT_EQ(open.Count(), 7);
+    EXPECT_EQ(open[0]["name"].AsString(), "Night Watch");
+    EXPECT_EQ(open[0]["members"].AsInt(), 1);
+    EXPECT_EQ(Join(other), 0);
+    EXPECT_EQ(Told(founder, "ClanNewMember")["members"][0]["id"].AsString(), "1002");
+    EXPECT_EQ(Join(other), 0) << "it is his own";
+    EXPECT_EQ(Members(founder), "1001 LEADER, 1002 NOOB");
+    EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB");
+
+    const JsonValue info = other.Ask(R"({"cmd":"GetFullProfile","id":"1001"})")["info"];
+    EXPECT_EQ(info["clan"]["name"].AsString(), "Night Watch");
+    EXPECT_EQ(info["clanRank"].AsString(), "LEADER");
+    const JsonValue seen = Come().Ask(fmt::format(R"({{"cmd":"ClanGetInfo","id":"{}"}})", clan))["clan"];
+    EXPECT_EQ(seen["members"].Count(), 2);
+    for (const char* own : {"dailyTask", "notice", "invites"}) EXPECT_FALSE(seen.Find(own)) << own;
+}
+
+TEST_F(ClansTest, TellWhyNobodyCanJoin) {
+    Guest& founder = Found();
+    Guest& other = Come();
+    Order("give 1002 level 4");
+    EXPECT_EQ(Join(other), 4);
+    Order("give 1002 level 5");
+    founder.Ask(fmt::format(R"({{"cmd":"ClanUpdateSettings","id":"{}","joinLevel":7}})", clan));
+    EXPECT_EQ(Join(other), 2);
+    Order("give 1002 level 6");
+    for (int i = 0; i < 9; i++)
+        founder.Ask(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", 110 + i));
+    EXPECT_EQ(Join(other), 1) << "the places are kept";
+    founder.Ask(R"({"cmd":"ClanInviteRemove","profileID":"110"})");
+    founder.Ask(R"({"cmd":"ClanInvite","profileID":"1002","message":"Come"})");
+    EXPECT_EQ(founder.CodeOf(R"({"cmd":"ClanInvite","profileID":"110","message":"Come"})"), 3);
+    EXPECT_EQ(Clan(founder)["invites"].Count(), 9);
+    EXPECT_EQ(Join(other), 0);
+    EXPECT_EQ(Clan(founder)["invites"].Count(), 8);
+    clan = "999";
+    EXPECT_EQ(Join(other), 1);
+    EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB") << "who doesn't get in stays";
+}
+
+TEST_F(ClansTest, RefuseWhatARankMayNot) {
+    Guest& leader = Found();
+    Guest& officer = ComeAndJoin();
+    Guest& soldier = ComeAndJoin();
+    Guest& stranger = Come();
+    const auto rank = [&](const char* player, const char* type) {
+        return leader.CodeOf(
+            fmt::format(R"({{"cmd":"ClanRank","profileID":"{}","type":"{}"}})", player, type));
+    };
+    for (int i = 0; i < 3; i++) EXPECT_EQ(rank("1002", "up"), 0);
+    EXPECT_EQ(rank("1003", "up"), 0);
+    EXPECT_EQ(Told(soldier, "ClanRankChanged")["clan"]["members"][0]["rank"].AsString(), "SOLDIER");
+    const std::string members = "1001 LEADER, 1002 OFFICER, 1003 SOLDIER";
+    ASSERT_EQ(Members(leader), members);
+
+    const std::string settings = fmt::format(R"("cmd":"ClanUpdateSettings","id":"{}")", clan);
+    const std::pair<Player&, std::string> cases[] = {
+        {soldier, R"("cmd":"ClanNotice","message":"Mine")"},
+        {officer, R"("cmd":"ClanNotice","message":"Mine")"},
+        {officer, R"("cmd":"ClanKick","profileID":"1001")"},
+        {officer, R"("cmd":"ClanKick","profileID":"1003")"},
+        {soldier, R"("cmd":"ClanInvite","profileID":"110","message":"")"},
+        {officer, settings + R"(,"name":"Mine")"},
+        {officer, R"("cmd":"ClanSetLeader","id":"1002")"},
+        {officer, R"("cmd":"ClanRank","profileID":"1002","type":"up")"},
+        {leader, R"("cmd":"ClanRank","profileID":"1001","type":"down")"},
+        {leader, R"("cmd":"ClanRank","profileID":"1004","type":"up")"},
+        {leader, R"("cmd":"ClanKick","profileID":"1001")"},
+        {leader, R"("cmd":"ClanInvite","profileID":"1002","message":"")"},
+        {leader, settings + R"(,"name":"")"},
+        {leader, settings + R"(,"emblem":"<b>")"},
+        {leader, R"("cmd":"ClanUpdateSettings","id":"1","name":"Mine")"},
+        {leader, R"("cmd":"ClanCreate","name":"Second","emblem":"icon_tower","title":"")"},
+        {leader, fmt::format(R"("cmd":"ClanNotice","message":"{}")", std::string(501, 'x'))},
+        {soldier, R"("cmd":"ClanDailyComplete")"},
+        {soldier, R"("cmd":"ClanGetTaskReward")"},
+        {soldier, R"("cmd":"ClanBossRoll","isNeedReward":true)"},
+        {soldier, R"("cmd":"ClanBossGetReward")"},
+        {stranger, R"("cmd":"ClanLeave")"},
+        {stranger, R"("cmd":"GetFreeClanStar")"},
+        {stranger, R"("cmd":"GetAdClanBossFight")"},
+        {stranger, R"("cmd":"GetGameInfo","gameType":"clanBoss")"},
+        {stranger,
+         R"("cmd":"ClanCreate","name":"Third","emblem":"icon_tower","title":"","region":7,"name":""))"},
+    };
+    const auto gold = Profile(leader)["gold"].AsLong();
+    for (const auto& [player, command] : cases) EXPECT_NE(player.CodeOf("{" + command + "}"), 0) << command;
+    EXPECT_EQ(Members(leader), members);
+    EXPECT_EQ(Profile(leader)["gold"].AsLong(), gold);
+    EXPECT_EQ(Clan(leader)["name"].AsString(), "Night Watch");
+    EXPECT_FALSE(Clan(leader).Find("notice"));
+}
+
+TEST_F(ClansTest, GoOnWithoutTheirLeader) {
+    Guest& leader = Found();
+    ComeAndJoin();
+    Guest& third = ComeAndJoin();
+    leader.Ask(R"({"cmd":"ClanRank","profileID":"1003","type":"up"})");
+    leader.Ask(R"({"cmd":"ClanLeave"})");
+    const JsonValue left = Told(third, "ClanLeave");
+    EXPECT_EQ(left["target"].AsString(), "1001");
+    EXPECT_EQ(left["clan"]["members"][0]["rank"].AsString(), "LEADER");
+    EXPECT_EQ(Members(third), "1003 LEADER, 1002 NOOB");
+    EXPECT_EQ(Clan(leader).Type(), base::JsonType::Null);
+
+    // Whoever comes after two weeks finds another leader.
+    game->Leave(third);
+    game->Leave(players[1]);
+    now += 15 * aDay;
+    EXPECT_EQ(Members(players[1]), "1002 LEADER, 1003 LEADER_VICE");
+
+    players[1].Ask(R"({"cmd":"ClanKick","profileID":"1003"})");
+    Guest& fourth = ComeAndJoin();
+    players[1].Ask(R"({"cmd":"ClanKick","profileID":"1004"})");
+    const JsonValue kicked = Told(fourth, "ClanKick");
+    EXPECT_EQ(kicked["target"].AsString(), "1004");
+    for (const char* part : {"clan", "clanBossEvent"})
+        EXPECT_EQ(kicked["profile"][part].Type(), base::JsonType::Null) << part;
+
+    // Who is deleted leaves as well, and the last one ends the clan.
+    Order("role 1002 1");
+    players[1].Ask(R"({"cmd":"DeleteAccount"})");
+    now += 15 * aDay;
+    players[1].LogIn();
+    EXPECT_EQ(Join(fourth), 1);
+}
+
+TEST_F(ClansTest, FillTheDaysTask) {
+    Guest& leader = Found();
+    Guest& other = ComeAndJoin();
+    const std::string star = R"({"cmd":"ClanDailyComplete"})";
+    Order("give 1001 exp 115");
+    EXPECT_EQ(Told(other, "ClanExpAdded")["clan"]["members"][0]["exp"]["d1"].AsInt(), 115);
+    EXPECT_EQ(Clan(other)["level"].AsInt(), 1);
+    EXPECT_EQ(Clan(other)["exp"].AsInt(), 15);
+    JsonValue task = leader.Ask(star)["profile"]["clan"]["dailyTask"];
+    EXPECT_EQ(task["conditions"][0]["progress"].AsInt(), 95);
+    EXPECT_EQ(task["required"].AsInt(), 6);
+    ComeAndJoin();
+    EXPECT_EQ(Clan(other)["dailyTask"]["required"].AsInt(), 6) << "it has begun";
+    for (int i = 0; i < 4; i++) EXPECT_EQ(leader.CodeOf(star), 0);
+    EXPECT_EQ(leader.CodeOf(star), 3);
+    EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 0);
+    EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 3);
+
+    const std::string claim = R"({"cmd":"ClanGetTaskReward"})";
+    EXPECT_TRUE(Told(leader, "ClanDailyAdded")["clan"]["dailyTask"].Find("reward"));
+    EXPECT_EQ(leader.Ask(claim)["reward"]["stars"].AsInt(), 2);
+    EXPECT_EQ(leader.CodeOf(claim), 3);
+    EXPECT_FALSE(Clan(leader)["dailyTask"].Find("reward"));
+    const int64_t stars = Profile(other)["stars"].AsLong();
+    other.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(other)["stars"].AsLong(), stars + 2) << "he gets what waited for him";
+    EXPECT_EQ(Join(other), 0);
+    EXPECT_EQ(other.CodeOf(claim), 3) << "once a day, in all clans";
+
+    now += aDay;
+    task = Clan(leader)["dailyTask"];
+    EXPECT_EQ(task["progress"].AsInt(), 0);
+    EXPECT_EQ(task["required"].AsInt(), 9);
+    EXPECT_EQ(task["rewardTime"].AsLong(), (today + 2) * aDay);
+    const JsonValue work = Clan(leader)["members"][0]["stars"];
+    EXPECT_EQ(work["total"].AsInt(), 5);
+    EXPECT_EQ(work["d1"].AsInt(), 0);
+    EXPECT_EQ(work["d2"].AsInt(), 5);
+    Order("clan " + clan + " week");
+    EXPECT_EQ(Told(leader, "ClanDailyReset")["clan"]["members"][0]["stars"]["d2"].AsInt(), 0);
+}
+
+TEST_F(ClansTest, TellEverybodyOfANotice) {
+    Guest& leader = Found();
+    Guest& other = ComeAndJoin();
+    leader.Ask(R"({"cmd":"ClanNotice","message":"Boss at eight"})");
+    for (Guest* const player : {&leader, &other}) {
+        const JsonValue notice = Told(*player, "ClanUpdate")["clan"]["notice"];
+        EXPECT_EQ(notice["message"].AsString(), "Boss at eight");
+        EXPECT_EQ(notice["time"].AsLong(), now);
+    }
+    // The time is a mark, too.
+    Order("clan " + clan + " day");
+    EXPECT_EQ(Clan(other)["notice"]["time"].AsLong(), now);
+    leader.Ask(R"({"cmd":"ClanNotice","message":"Boss at nine"})");
+    EXPECT_EQ(Clan(other)["notice"]["time"].AsLong(), now + 1);
+}
+
+TEST_F(ClansTest, FightOneBoss) {
+    Guest& first = Found();
+    Guest& second = ComeAndJoin();
+    Guest& third = ComeAndJoin();
+    EXPECT_EQ(Boss(first)["targetDamage"].AsInt(), 150'000);
+    EXPECT_EQ(Hurt(first, 100'000), 0) << first.reply;
+    ComeAndJoin();
+    EXPECT_EQ(Boss(second)["targetDamage"].AsInt(), 150'000) << "he is hurt";
+
+    // The boss falls while another one fights him.
+    Order("role 1002 1");
+    second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
+    const std::string begin = R"({"cmd":"ClanBossBegin","heroes":[{"id":"Knight","x":0,"y":0}]})";
+    const std::string id(second.Ask(begin)["gameID"].AsString());
+    EXPECT_EQ(Hurt(first, 60'000), 0);
+    EXPECT_EQ(Complete(second, id, 30'000), 0);
+    EXPECT_EQ(Complete(second, id, 30'000), 3);
+    const JsonValue told = Told(first, "UpdateAccount")["profile"]["clanBossEvent"];
+    for (const JsonValue boss : {told, Boss(first), Boss(second), Boss(third)}) {
+        EXPECT_EQ(boss["bossLevel"].AsInt(), 2);
+        EXPECT_EQ(boss["currentDamage"].AsInt(), 40'000);
+        EXPECT_EQ(boss["targetDamage"].AsInt(), 220'000);
+        EXPECT_EQ(boss["members"].Count(), 2);
+        EXPECT_EQ(boss["members"][0]["max"].AsInt(), -1);
+    }
+
+    // A fight that ends too late counts for nobody.
+    second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
+    const std::string late(second.Ask(begin)["gameID"].AsString());
+    Order("clan " + clan + " boss");
+    EXPECT_EQ(Complete(second, late, 30'000), 3);
+    const JsonValue rolling = Boss(second);
+    EXPECT_EQ(rolling["state"].AsString(), "ROLL");
+    EXPECT_EQ(rolling["currentAttempt"].AsInt(), 2);
+    EXPECT_EQ(rolling["rollEndTime"].AsLong(), now + aDay);
+    EXPECT_EQ(rolling["endTime"].AsLong(), now + 2 * aDay);
+
+    // Who rolls comes before who passes, whatever they dealt.
+    const std::string pass = R"({"cmd":"ClanBossRoll","isNeedReward":false})";
+    const std::string roll = R"({"cmd":"ClanBossRoll","isNeedReward":true})";
+    EXPECT_EQ(first.Ask(pass)["roll"].AsInt(), -1);
+    int32_t best = 0;
+    for (int i = 0; i < 2; i++) best = std::max(best, second.Ask(roll)["roll"].AsInt());
+    EXPECT_EQ(second.CodeOf(roll), 3);
+    EXPECT_EQ(first.CodeOf(roll), 3);
+    EXPECT_EQ(third.CodeOf(roll), 3);
+    EXPECT_EQ(Boss(first)["members"][0]["roll"].AsInt(), best);
+    Order("clan " + clan + " boss");
+    EXPECT_EQ(Boss(second)["state"].AsString(), "COOLDOWN_CLAN");
+    EXPECT_EQ(Boss(third)["reward"].Type(), base::JsonType::Null);
+    EXPECT_EQ(Boss(second)["reward"]["ability"]["level"].AsInt(), 109);
+
+    // A card comes in a chest, money at once. It waits also when the next boss has come.
+    now += 2 * aDay;
+    game->Tick();
+    EXPECT_EQ(Boss(first)["state"].AsString(), "ACTIVE");
+    EXPECT_EQ(Boss(first)["members"].Count(), 0);
+    EXPECT_EQ(first.CodeOf(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})"), 3) << "he has to claim first";
+    const std::string claim = R"({"cmd":"ClanBossGetReward"})";
+    const int64_t gold = Profile(first)["gold"].AsLong();
+    EXPECT_EQ(first.Ask(claim)["reward"]["gold"].AsInt(), 1000);
+    EXPECT_EQ(Profile(first)["gold"].AsLong(), gold + 1000);
+    EXPECT_EQ(first.CodeOf(claim), 3);
+    const JsonValue reply = second.Ask(claim);
+    EXPECT_FALSE(reply.Find("reward"));
+    const JsonValue chest = reply["profile"]["storage"]["opened_chest"];
+    EXPECT_EQ(chest["heroAbilityPowers"][0]["power"].AsInt(), 109);
+    EXPECT_EQ(second.CodeOf(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", chest["id"].AsString())),
+              0);
+    EXPECT_EQ(Hurt(first, 10), 0);
+}
+
+TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
+    file = testing::TempDir() + "zelvan-clans.db";
+    std::remove(file.c_str());
+    game = Start();
+    Found();
+    ASSERT_EQ(Hurt(players[0], 10), 0);
+    const auto restart = [&](int64_t days) {
+        players.clear();
+        game.reset();
+        now += days * aDay;
+        game = Start();
+        players.emplace_back(*game, "player0");
+        return Boss(players[0]);
+    };
+    EXPECT_EQ(restart(0)["currentDamage"].AsInt(), 10);
+    // However long it was off, there is a day for the dice.
+    EXPECT_EQ(restart(10)["state"].AsString(), "ROLL");
+    EXPECT_EQ(Boss(players[0])["rollEndTime"].AsLong(), now + aDay);
+    const JsonValue next = restart(10);
+    EXPECT_EQ(next["state"].AsString(), "ACTIVE");
+    EXPECT_EQ(next["reward"]["ability"]["level"].AsInt(), 105);
+    // Nobody hurts him: he stays.
+    const JsonValue stays = restart(5);
+    EXPECT_EQ(stays["state"].AsString(), "ACTIVE");
+    EXPECT_EQ(stays["endTime"].AsLong(), now + aDay);
+    players.clear();
+    std::remove(file.c_str());
+}
+
+TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
+    Guest& first = Found();
+    Guest& second = ComeAndJoin();
+    const auto tournament = [&](Guest& player) { return Profile(player)["clanStarsTournament"]; };
+    const auto win = [&](Guest& player) {
+        Order(fmt::format("role {} 1", player.player));
+        player.Claim("1", 3);
+    };
+    win(first);
+    EXPECT_FALSE(tournament(first)["started"].AsBool());
+    EXPECT_EQ(first.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
+    EXPECT_TRUE(Told(second, "UpdateAccount")["profile"]["clanStarsTournament"]["started"].AsBool());
+    EXPECT_EQ(second.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
+    win(second);
+    EXPECT_EQ(tournament(first)["stars"].AsInt(), 3) << "only since it has joined";
+    const JsonValue clans = first.Ask(R"({"cmd":"ClanStarsTournamentGetList"})");
+    EXPECT_EQ(clans["me"]["clan"]["name"].AsString(), "Night Watch");
+    EXPECT_EQ(
+        first.Ask(R"({"cmd":"ClanStarsTournamentGetUsersList"})")["list"][0]["profile"]["id"].AsString(),
+        "1002");
+
+    const std::string id(tournament(first)["id"].AsString());
+    Order("clan " + clan + " week");
+    EXPECT_NE(tournament(first)["id"].AsString(), id);
+    EXPECT_TRUE(tournament(first)["reward"].AsBool());
+    Guest& late = ComeAndJoin();
+    EXPECT_FALSE(tournament(late)["reward"].AsBool()) << "he wasn't there";
+    const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";
+    EXPECT_EQ(first.Ask(claim)["reward"]["gems"].AsInt(), 100);
+    EXPECT_EQ(first.CodeOf(claim), 3);
+    const int64_t gems = Profile(second)["gems"].AsLong();
+    second.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(second)["gems"].AsLong(), gems + 100);
+}
+
+TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
+    Guest& player = Come();
+    const JsonValue open = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
+    ASSERT_EQ(open.Count(), 6);
+    clan = open[0]["id"].AsString();
+    EXPECT_GT(open[0]["members"].AsInt(), 10);
+    ASSERT_EQ(Join(player), 0);
+    const int32_t stars = Clan(player)["dailyTask"]["progress"].AsInt();
+    const int32_t damage = Boss(player)["currentDamage"].AsInt();
+    for (int hour = 0; hour < 20; hour++) {
+        now += 3'600'000;
+        game->Tick();
+    }
+    EXPECT_GT(Clan(player)["dailyTask"]["progress"].AsInt(), stars);
+    EXPECT_GT(Boss(player)["currentDamage"].AsInt(), damage);
+    EXPECT_FALSE(player.pushes.empty());
+    player.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Join(player), 0) << "it goes on without him";
+}
+
+}  // namespace
+}  // namespace server
