@@ -487,7 +487,7 @@ Product ReadProduct(const JsonValue& data) {
     return ware;
 }
 
-WareOnSale ReadProductOnSale(const JsonValue& data, const Shop& shop) {
+WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
     WareOnSale ware{.id = std::string(data["id"].AsString())};
     GetInt(data, "fromTower", ware.fromTower);
     GetInt(data, "limit", ware.limit);
@@ -517,7 +517,7 @@ Shop ReadShop(const JsonValue& data) {
               .wares = ReadList<Product>(data["wares"], ReadProduct),
               .piggy = ReadPiggyBank(data["piggy"])};
     shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {
-        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadProductOnSale(ware, shop); });
+        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadWareOnSale(ware, shop); });
     });
     if (!shop.Find(shop.piggy.ware)) throw std::runtime_error("nothing pays out the piggy bank");
     return shop;
