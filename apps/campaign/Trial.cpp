@@ -19,39 +19,38 @@ constexpr double stepSeconds = 0.032;
 // By then the automatic caster has woken up.
 constexpr int32_t stepsBeforeCasts = 128;
 
-// Fighters in front, the others behind them and apart, so that no blow hits all.
-FPVector2 PlaceOf(HeroEnum hero) {
-    switch (hero) {
-        case HeroEnum::Knight:
-            return {2, 3};
-        case HeroEnum::Axeman:
-            return {-2, 3};
-        case HeroEnum::Rogue:
-            return {0, 3};
-        case HeroEnum::Fire_Mage:
-            return {1, 1};
-        case HeroEnum::Archer:
-            return {2, -1};
-        case HeroEnum::Frost_Mage:
-            return {-3, 0};
-        case HeroEnum::Arbalester:
-            return {1, -3};
-        default:
-            return {-3, -2};
-    }
-}
-
-Configs Place(const std::vector<HeroEnum>& heroes) {
+Configs Place(const std::vector<Fighter>& heroes) {
     Configs squad;
-    for (const HeroEnum hero : heroes) {
-        const std::string_view name = base::EnumName(hero);
-        squad.Add(std::make_shared<EntityConfig>(name, 0, name));
-        squad[squad.Count() - 1]->position = PlaceOf(hero);
+    for (const Fighter& hero : heroes) {
+        const std::string_view name = base::EnumName(hero.type);
+        squad.Add(std::make_shared<EntityConfig>(name, hero.level, name, hero.abilityPower));
+        squad[squad.Count() - 1]->position = PlaceOf(hero.type);
     }
     return squad;
 }
 
 }  // namespace
+
+FPVector2 PlaceOf(HeroEnum hero) {
+    switch (HeroUtils::GetHeroClass(hero)) {
+        case HeroClassEnum::Knight:
+            return {2, 3};
+        case HeroClassEnum::Axeman:
+            return {-2, 3};
+        case HeroClassEnum::Rogue:
+            return {0, 3};
+        case HeroClassEnum::Fire_Mage:
+            return {1, 1};
+        case HeroClassEnum::Archer:
+            return {2, -1};
+        case HeroClassEnum::Frost_Mage:
+            return {-3, 0};
+        case HeroClassEnum::Arbalester:
+            return {1, -3};
+        default:
+            return {-3, -2};
+    }
+}
 
 Outcome Try(const Trial& trial) {
     const auto record = ReadBattleRecord(trial.level, "The tower");
@@ -65,8 +64,11 @@ Outcome Try(const Trial& trial) {
         if (play.Steps() == firstCast) game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
     }
     const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
-    return {.stars = game.IsComplete() ? static_cast<int32_t>(stars) : 0,
-            .seconds = play.Steps() * stepSeconds};
+    const int32_t won = game.IsComplete() ? static_cast<int32_t>(stars) : 0;
+    return {
+        .stars = won,
+        .seconds = play.Steps() * stepSeconds,
+        .left = won > 0 ? game.CurrentFrame->Heroes.Count() / static_cast<double>(trial.squad.size()) : 0};
 }
 
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {

@@ -5,12 +5,24 @@
 #include <string>
 #include <vector>
 
+#include "battle/Math.h"
 #include "battle/characters/HeroUtils.h"
+
+struct Fighter {
+    battle::HeroEnum type{};
+    int32_t level = 0;
+    int32_t abilityPower = 100;
+    int32_t power = 0;
+};
+
+// Where one of his class stands: fighters in front, the others behind them and apart, so that no blow hits
+// all.
+battle::FPVector2 PlaceOf(battle::HeroEnum hero);
 
 // One try at a tower, as a player of its time may make it.
 struct Trial {
     std::string level;
-    std::vector<battle::HeroEnum> squad;
+    std::vector<Fighter> squad;
     // The squad casts by itself after so many seconds. Without them nobody casts.
     std::optional<int32_t> castAfter;
 };
@@ -18,6 +30,8 @@ struct Trial {
 struct Outcome {
     int32_t stars = 0;
     double seconds = 0;
+    // The share of the squad that lives to see the win.
+    double left = 0;
 };
 
 Outcome Try(const Trial& trial);

@@ -1,112 +1,229 @@
-// Fights the campaign's towers with the squad that a player has by then, and says how hard they are.
+// Leads a player through the campaign, fights its towers with the heroes whom he has by then, and says how
+// hard they are.
 
 #include <Paths.h>
 #include <fmt/format.h>
+#include <spdlog/spdlog.h>
 
 #include <algorithm>
 #include <charconv>
-#include <limits>
 #include <span>
 
+#include "Player.h"
+#include "TowerTable.h"
 #include "Trial.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
-#include "base/serialization/Compressor.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/CharactersSettings.h"
+#include "battle/characters/EntityConfig.h"
 #include "battle/levels/QuestInfo.h"
 #include "math/FileLutProvider.h"
 #include "server/Tables.h"
 
-using battle::HeroEnum;
-
 namespace {
 
 constexpr const char* usage =
-    R"(campaign [TOWER]     fights each tower, or one, with the heroes that a player has by then
+    R"(campaign [--fit] [TOWER]     fights each tower, or one, with the heroes whom a player has by then
 
-It tells how long that takes, how often five squads win that begin to cast by themselves 1 to 5 seconds late, and how it ends
-without spells, and with half the squad. It ends with 1 when one of the first fifteen towers isn't won by at least four of the
-five, or when half the squad wins one from the sixth on with three stars.)";
+He opens his chests as far as stars and keys last, pays for the cheapest upgrade whenever he can, and fights with the
+strongest hero of each class. It tells how long that takes, how often five squads win that begin to cast by themselves
+1 to 5 seconds late, and how it ends without spells, with half the squad, and with heroes who were never upgraded. "Spare"
+is the number of levels by which the mobs can be raised while casting still wins three of five. Challenges stand below the
+tower that opens them. It ends with 1 when something is wrong, and says what.
+
+--fit finds the levels of the mobs first, from the eighth tower on, and writes them into assets/levels/towers.txt.)";
 
 constexpr int32_t tries = 5;
+constexpr int32_t firstFitted = 8;
+// What is higher isn't told apart.
+constexpr int32_t mostSpare = 3;
 
-int32_t PriceOfStarChest(const server::Tables& tables, size_t opened) {
-    const int32_t type = tables.starChests[std::min(opened, tables.starChests.size() - 1)];
-    return std::ranges::find(tables.chests, type, &server::ChestKind::type)->price.value;
-}
-
-// The tower at which a hero who waits can be had.
-int32_t TowerOf(const server::Tables& tables, const server::HeroRow& hero) {
-    if (hero.tower > 0) return hero.tower;
-    return tables.campaign.challenges[static_cast<size_t>(hero.challenge - 1)].tower + 1;
-}
-
-// Whom a player has who won two stars in each tower before, and opened all the chests that he could: one of
-// each class.
-std::vector<HeroEnum> SquadFor(const server::Tables& tables, int32_t tower) {
-    int32_t stars = 0, keys = 0;
-    for (int32_t won = 0; won < tower - 1; won++) {
-        stars += 2;
-        keys += tables.campaign.towers[static_cast<size_t>(won)].keys;
-    }
-    // Now they come back with time.
-    if (keys >= tables.keys.supply.most) keys = std::numeric_limits<int32_t>::max();
-    std::vector<HeroEnum> squad;
-    size_t opened = 0;
-    for (const server::HeroRow& hero : tables.heroes) {
-        if (hero.IsWaiting()) {
-            if (TowerOf(tables, hero) > tower) continue;
-        } else if (hero.startLevel < 0) {
-            stars -= PriceOfStarChest(tables, opened++);
-            if (stars < 0 || keys-- == 0) continue;
-        }
-        const auto isAlike = [&](HeroEnum other) {
-            return battle::HeroUtils::GetHeroClass(other) == battle::HeroUtils::GetHeroClass(hero.type);
-        };
-        if (std::ranges::none_of(squad, isAlike)) squad.push_back(hero.type);
-    }
-    return squad;
-}
+// A tower or a challenge, and who comes to fight there.
+struct Fight {
+    std::string name;
+    // The tower, from 1; of a challenge the one that opens it.
+    int32_t tower = 0;
+    bool isBoss = false;
+    // It is to be the hardest.
+    bool isLast = false;
+    bool isChallenge = false;
+    std::vector<Fighter> squad;
+    int32_t gold = 0;
+    // In a row, up to here, without a stronger hero or a new one.
+    int32_t idleTowers = 0;
+};
 
 // How a squad does that begins to cast a little later each time.
 struct Summary {
     int32_t won = 0;
     int32_t mostStars = 0;
-    double stars = 0, seconds = 0;
+    double stars = 0, seconds = 0, left = 0;
 
+    Summary() = default;
     explicit Summary(std::span<const Outcome> outcomes) {
         for (const Outcome& outcome : outcomes) {
             won += outcome.stars > 0;
             mostStars = std::max(mostStars, outcome.stars);
             stars += static_cast<double>(outcome.stars) / tries;
             seconds += outcome.seconds / tries;
+            left += outcome.left / tries;
         }
     }
 };
 
-// Says how hard the tower is, and gives whether that is right.
-bool Judge(const server::Tables& tables, int32_t tower) {
-    const std::string level = base::Compressor::DecompressToString(
-        tables.campaign.towers[static_cast<size_t>(tower - 1)].quest.level);
-    const std::vector<HeroEnum> squad = SquadFor(tables, tower);
-    const std::vector half(squad.begin(), squad.begin() + (std::ssize(squad) + 1) / 2);
+struct Verdict {
+    Summary whole, half, neverUpgraded;
+    int32_t calmStars = 0;
+    int32_t spare = 0;
+};
+
+struct Rule {
+    const char* fault;
+    int32_t firstTower;
+    bool (*isBroken)(const Fight& fight, const Verdict& verdict);
+    bool isForChallenges = false;
+};
+
+constexpr Rule rules[] = {
+    {"casting loses", 1, [](const Fight&, const Verdict& is) { return is.whole.won < tries - 1; }, true},
+    {"it takes over three minutes", 1, [](const Fight&, const Verdict& is) { return is.whole.seconds > 180; },
+     true},
+    {"nothing new for two towers", 1,
+     [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
+    {"half the squad gets three stars", 6,
+     [](const Fight&, const Verdict& is) { return is.half.mostStars == 3; }},
+    {"the mobs are too strong or too weak", firstFitted,
+     [](const Fight& fight, const Verdict& is) {
+         return is.spare < (fight.isBoss ? 0 : 1) || is.spare > (fight.isBoss ? 1 : 2);
+     },
+     true},
+    {"casting brings too few stars", firstFitted,
+     [](const Fight& fight, const Verdict& is) {
+         return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
+     }},
+    {"nobody needs to cast", 9, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
+    {"nobody needs upgrades", 18, [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
+};
+
+std::vector<const char*> FindFaults(const Fight& fight, const Verdict& verdict) {
+    std::vector<const char*> faults;
+    for (const Rule& rule : rules)
+        if (fight.tower >= rule.firstTower && (!fight.isChallenge || rule.isForChallenges) &&
+            rule.isBroken(fight, verdict))
+            faults.push_back(rule.fault);
+    return faults;
+}
+
+void AddCasting(std::vector<Trial>& trials, const std::string& level, const std::vector<Fighter>& squad) {
+    for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late});
+}
+
+// With mobs so much stronger than the table says.
+Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0) {
+    const std::string level = table.Make(fight.name, stronger);
+    const std::vector half(fight.squad.begin(), fight.squad.begin() + (std::ssize(fight.squad) + 1) / 2);
+    std::vector<Fighter> neverUpgraded = fight.squad;
+    for (Fighter& hero : neverUpgraded) hero.level = 0;
     std::vector<Trial> trials;
-    for (const auto& heroes : {squad, half})
-        for (int32_t late = 1; late <= tries; late++) trials.push_back({level, heroes, late});
-    trials.push_back({level, squad, {}});
+    for (const auto& squad : {fight.squad, half, neverUpgraded}) AddCasting(trials, level, squad);
+    for (int32_t more = 1; more <= mostSpare; more++)
+        AddCasting(trials, table.Make(fight.name, stronger + more), fight.squad);
+    trials.push_back({level, fight.squad, {}});
 
     const std::vector<Outcome> outcomes = TryAll(trials);
-    const std::span<const Outcome> all = outcomes;
-    const Summary whole(all.first(tries)), halved(all.subspan(tries, tries));
-    const int32_t calmStars = all.back().stars;
+    std::vector<Summary> summaries;
+    for (size_t first = 0; first + tries <= outcomes.size(); first += tries)
+        summaries.emplace_back(std::span(outcomes).subspan(first, tries));
+    Verdict verdict{summaries[0], summaries[1], summaries[2], outcomes.back().stars};
+    while (verdict.spare < mostSpare && summaries[3 + static_cast<size_t>(verdict.spare)].won >= 3)
+        verdict.spare++;
+    return verdict;
+}
+
+// Finds the level at which the fewest rules are broken, and of several the one that brings the most stars.
+// The last tower gets the one that the fewest survive.
+void Fit(TowerTable& table, const Fight& fight) {
+    constexpr int32_t mostLevel = 20;
+    const int32_t before = table.LevelOf(fight.name);
+    const auto isWon = [&](int32_t level) {
+        std::vector<Trial> trials;
+        AddCasting(trials, table.Make(fight.name, level - before), fight.squad);
+        return Summary(TryAll(trials)).won >= 3;
+    };
+    int32_t top = 0;
+    while (top < mostLevel && isWon(top + 1)) top++;
+    std::pair<size_t, double> least;
+    int32_t fitting = -1;
+    for (int32_t level = std::max(0, top - 2); level <= top; level++) {
+        const Verdict verdict = Judge(table, fight, level - before);
+        const std::pair cost(FindFaults(fight, verdict).size(),
+                             fight.isLast ? verdict.whole.left : -verdict.whole.stars);
+        if (fitting >= 0 && cost >= least) continue;
+        least = cost;
+        fitting = level;
+    }
+    table.SetLevel(fight.name, fitting);
+}
+
+void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
     std::string heroes;
-    for (const HeroEnum hero : squad) heroes += fmt::format("{} ", base::EnumName(hero));
+    for (const Fighter& hero : fight.squad)
+        heroes += fmt::format("{} {} ", base::EnumName(hero.type), hero.level);
+    heroes.back() = ',';
+    const std::string place = *battle::QuestInfo::Deserialize(table.Make(fight.name))->mapName;
     fmt::print(
-        "{:2}  {}  {:.0f} s  {}  casting {} of {}, {:.1f} stars; not casting: {}; half the squad {} of {}\n",
-        tower, *battle::QuestInfo::Deserialize(level)->mapName, whole.seconds, heroes, whole.won, tries,
-        whole.stars, calmStars > 0 ? fmt::format("{} stars", calmStars) : "lost", halved.won, tries);
-    return (tower > 15 || whole.won >= tries - 1) && (tower < 6 || halved.mostStars < 3);
+        "{:>2}  {}  {:.0f} s  {} mobs {}\n"
+        "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left; not casting: {}; half the squad {} "
+        "of {}; "
+        "never upgraded {} of {}; spare {}; {} gold left\n",
+        fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
+        table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
+        is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won, tries,
+        is.neverUpgraded.won, tries, is.spare, fight.gold);
+}
+
+std::vector<Fighter> LetFight(const TowerTable& table, const std::string& challenge, const Player& player) {
+    const auto level = battle::QuestInfo::Deserialize(table.Make(challenge));
+    std::vector<Fighter> squad;
+    for (const auto& admitted : level->debugHeroes)
+        for (const Fighter& hero : player.Heroes())
+            if (base::EnumName(hero.type) == admitted->GetName()) squad.push_back(hero);
+    return squad;
+}
+
+// All that the player comes to, on his way through the campaign.
+std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table) {
+    Player player(tables);
+    std::vector<Fight> fights;
+    std::vector<int32_t> levels;
+    int32_t idleTowers = 0;
+    for (int32_t tower = 1; tower <= std::ssize(tables.campaign.towers); tower++) {
+        player.Grow();
+        std::vector<int32_t> now;
+        for (const Fighter& hero : player.Heroes()) now.push_back(hero.level);
+        idleTowers = now == levels ? idleTowers + 1 : 0;
+        levels = now;
+        fights.push_back(
+            {.name = fmt::format("tower{}", tower),
+             .tower = tower,
+             .isBoss = std::ranges::count(tables.campaign.bosses, tower, &server::Boss::tower) > 0,
+             .isLast = tower == std::ssize(tables.campaign.towers),
+             .squad = player.Squad(),
+             .gold = player.Gold(),
+             .idleTowers = idleTowers});
+        player.Win(tower);
+        for (size_t i = 0; i < tables.campaign.challenges.size(); i++) {
+            if (tables.campaign.challenges[i].tower != tower) continue;
+            const std::string name = fmt::format("challenge{}", i + 1);
+            fights.push_back({.name = name,
+                              .tower = tower,
+                              .isChallenge = true,
+                              .squad = LetFight(table, name, player),
+                              .gold = player.Gold()});
+        }
+    }
+    return fights;
 }
 
 int32_t ParseTower(std::string_view text, int32_t last) {
@@ -117,24 +234,61 @@ int32_t ParseTower(std::string_view text, int32_t last) {
     return tower;
 }
 
+// Challenges are made of towers, so these come first.
+void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
+    for (const bool isChallenge : {false, true})
+        for (const Fight& fight : fights)
+            if (fight.isChallenge == isChallenge && fight.tower >= firstFitted) Fit(table, fight);
+    table.Store();
+}
+
+// Tells whether all is right.
+bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
+    bool isRight = true;
+    double leastLeft = 1;
+    for (const Fight& fight : fights) {
+        const Verdict verdict = Judge(table, fight);
+        Print(table, fight, verdict);
+        std::vector<const char*> faults = FindFaults(fight, verdict);
+        if (fight.isLast && verdict.whole.left > leastLeft)
+            faults.push_back("another tower costs more heroes");
+        if (!fight.isChallenge) leastLeft = std::min(leastLeft, verdict.whole.left);
+        for (const char* const fault : faults) fmt::print("    WRONG: {}\n", fault);
+        isRight &= faults.empty();
+        std::fflush(stdout);
+    }
+    return isRight;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc > 2 || (argc == 2 && argv[1] == std::string_view("--help"))) {
+    std::vector<std::string_view> arguments(argv + 1, argv + argc);
+    const bool isFitting = std::erase(arguments, "--fit") > 0;
+    if (arguments.size() > 1 || std::ranges::count(arguments, "--help") > 0) {
         fmt::print("{}\n", usage);
         return 0;
     }
     base::StartLog("campaign");
+    // The server tells each step of the player.
+    spdlog::set_level(spdlog::level::warn);
     try {
         math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         const server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
-        int32_t first = 1, last = static_cast<int32_t>(tables.campaign.towers.size());
-        if (argc > 1) first = last = ParseTower(argv[1], last);
-        bool isRight = true;
-        for (int32_t tower = first; tower <= last; tower++) isRight &= Judge(tables, tower);
-        return isRight ? 0 : 1;
+        TowerTable table;
+        std::vector<Fight> fights = Travel(tables, table);
+        if (!arguments.empty()) {
+            const int32_t only =
+                ParseTower(arguments[0], static_cast<int32_t>(tables.campaign.towers.size()));
+            if (isFitting && only < firstFitted)
+                throw std::runtime_error(
+                    fmt::format("Towers keep their levels before the {}th", firstFitted));
+            std::erase_if(fights, [&](const Fight& fight) { return fight.tower != only; });
+        }
+        if (isFitting) FitAll(table, fights);
+        return JudgeAll(table, fights) ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());
         return 2;

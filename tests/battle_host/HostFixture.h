@@ -36,6 +36,8 @@ struct HostFixture : testing::Test {
         for (const std::string& folder :
              {paths::Assets("/art"), paths::Assets("/bodies"), paths::Templates()})
             engine.resources.AddFolder(folder);
+        // The game's own has a button of a library above this one.
+        engine.resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
         AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
         foundation::ObjectExtensions::SetActive(services);

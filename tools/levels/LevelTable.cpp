@@ -5,8 +5,11 @@
 #include <optional>
 #include <vector>
 
+#include "base/files/Files.h"
+#include "base/json/JsonExtensions.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/playing/BattleRecord.h"
 
 namespace levels {
 namespace {
@@ -161,6 +164,8 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
             strength.level = Number<int32_t>(line, Trim(value));
         } else if (key == "health") {
             strength.health = Health(line, Trim(value));
+        } else if (key == "heroesLimit") {
+            level.heroesLimit = Number<int32_t>(line, Trim(value));
         } else if (key == "heroes") {
             LetOnlyFight(line, Trim(value), level);
         } else {
@@ -173,6 +178,23 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
 }
 
 }  // namespace
+
+Levels ReadWritten(const std::filesystem::path& folder) {
+    Levels written;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.path().extension() != ".json") continue;
+        const std::string name = file.path().stem();
+        const auto record = battle::ReadBattleRecord(base::ReadFile(file.path()), name);
+        if (record->questInfo->IsCampaignQuest()) written[name] = record->questInfo;
+    }
+    return written;
+}
+
+std::string WriteLevel(QuestInfo& level) {
+    base::JsonWriter writer;
+    base::WriteObject(writer, [&] { level.Serialize(writer); });
+    return writer.ToIndentedString();
+}
 
 void ReadTable(std::string_view text, Levels& levels) {
     QuestInfo* level = nullptr;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -14,6 +15,11 @@ using tables::TableError;
 
 // By their names.
 using Levels = std::map<std::string, std::shared_ptr<battle::QuestInfo>, std::less<>>;
+
+// The campaign's levels that are written whole, from which others can be made.
+Levels ReadWritten(const std::filesystem::path& folder);
+// As the game reads it.
+std::string WriteLevel(battle::QuestInfo& level);
 
 // Reads the text of the table, which explains its own form, and adds its levels to those that stand already.
 // The character database has to be there. Throws TableError.

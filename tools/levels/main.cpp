@@ -6,39 +6,24 @@
 
 #include "LevelTable.h"
 #include "base/files/Files.h"
-#include "base/json/JsonExtensions.h"
 #include "battle/characters/CharactersSettings.h"
-#include "battle/playing/BattleRecord.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-// Copies the files, and gives the campaign's levels, from which others can be made.
-levels::Levels TakeWritten(const fs::path& from, const fs::path& folder) {
-    levels::Levels written;
-    for (const auto& file : fs::directory_iterator(from)) {
-        if (file.path().extension() != ".json") continue;
-        const std::string text = base::ReadFile(file.path());
-        base::WriteFile(folder / file.path().filename(), text);
-        const std::string name = file.path().stem();
-        if (const auto record = battle::ReadBattleRecord(text, name); record->questInfo->IsCampaignQuest())
-            written[name] = record->questInfo;
-    }
-    return written;
-}
-
 void Make(const fs::path& table, const fs::path& from, const fs::path& scenes, const fs::path& folder) {
-    levels::Levels all = TakeWritten(from, folder);
-    const levels::Levels written = all;
+    for (const auto& file : fs::directory_iterator(from))
+        if (file.path().extension() == ".json")
+            base::WriteFile(folder / file.path().filename(), base::ReadFile(file.path()));
+    const levels::Levels written = levels::ReadWritten(from);
+    levels::Levels all = written;
     levels::ReadTable(base::ReadFile(table), all);
     for (const auto& [name, level] : all) {
         if (written.contains(name)) continue;
         if (!fs::exists(scenes / (*level->mapName + ".json")))
             throw std::runtime_error(name + " lies in " + *level->mapName + ", which is nowhere");
-        base::JsonWriter writer;
-        base::WriteObject(writer, [&] { level->Serialize(writer); });
-        base::WriteFile(folder / (name + ".json"), writer.ToIndentedString());
+        base::WriteFile(folder / (name + ".json"), levels::WriteLevel(*level));
     }
 }
 

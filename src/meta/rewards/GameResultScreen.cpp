@@ -13,6 +13,7 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/duels/DuelBattles.h"
+#include "meta/rewards/LeaveBattle.h"
 #include "meta/standins/Battles.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
@@ -304,20 +305,13 @@ void GameResultScreen::UIReturnToMapClick() {
     const auto& account = Account::Instance;
     if (data.isBonus && data.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
         net::ServerRequest::CompleteBonusQuest(questId);
-    if (!rewardAnimator || !rewardAnimator->IsIntroduced() || !MayRewardsFly()) {
+    if (!MayRewardsFly()) {
         DestroyRewards();
-        host->ExitGame();
-        return Hide(false);
+        rewardAnimator = nullptr;
     }
-    const engine::Ref<RewardAnimator> rewards = std::exchange(rewardAnimator, nullptr);
-    if (data.isClanBossReward) ClanBossScreen::TakeDamage(*rewards);
-    rewards->RiseOverAll();
-    rewards->AnimateMiddle(true);
-    ui::ScreenLoad::ShowNowBlack({nullptr, [rewards, screen = engine::Ref(this)] {
-                                      if (rewards) rewards->AnimateFinish(true);
-                                      if (const auto present = Find<IGamePlayer>()) present->ExitGame();
-                                      if (screen) screen->Hide(false);
-                                  }});
+    if (data.isClanBossReward && rewardAnimator && rewardAnimator->IsIntroduced())
+        ClanBossScreen::TakeDamage(*rewardAnimator);
+    LeaveBattle(std::exchange(rewardAnimator, nullptr), *this);
 }
 
 // What the clan's boss brings has no place any more once he is gone.

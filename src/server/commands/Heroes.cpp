@@ -74,6 +74,7 @@ void UpgradeHero(Call& call) {
     Charge(call, price);
     SetLevel(call, hero.id, hero.level);
     call.db.Run("UPDATE hero SET exp = ?3 WHERE player = ?1 AND id = ?2", call.player, hero.id, hero.exp);
+    call.Did(Deed::HeroesUpgraded, 1);
     WriteProperty(call.reply, "level", hero.level);
     WriteProperty(call.reply, "exp", hero.exp);
     WritePowers(call.reply, hero);

@@ -40,8 +40,8 @@ void Store(Call& call, const TaskKind& task, const State& state) {
 }
 
 // The task that a deed counts for, if there is one.
-constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"},
-                                                       {Deed::EnemiesKilled, "KILL_ENEMIES"}};
+constexpr std::pair<Deed, std::string_view> names[] = {
+    {Deed::StarsWon, "STARS"}, {Deed::EnemiesKilled, "KILL_ENEMIES"}, {Deed::HeroesUpgraded, "UPGRADE_HERO"}};
 
 void Count(Call& call, Deed deed, int64_t count) {
     const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });

@@ -33,7 +33,7 @@ struct LevelTableTest : testing::Test {
 
 TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
     ReadTable(
-        "first: ForestTower, gold 82, health 200\n"
+        "first: ForestTower, gold 82, heroesLimit 7, health 200\n"
         "    18 2 Crud1\n"
         "    30 3 Warg, x -3 3, apart 2, health 50%\n"
         "second: first, heroes Archer Knight, level 1, health 50%\n"
@@ -43,7 +43,7 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
               "Crud1 -1:18 200; Crud1 1:18 200; Warg -3:30 175; Warg 0:32 175; Warg 3:34 175; ");
     EXPECT_EQ(levels["first"]->levelDistance, 36);
     EXPECT_EQ(levels["first"]->condition3Stars, 82);
-    EXPECT_EQ(levels["first"]->heroesLimit, -1);
+    EXPECT_EQ(levels["first"]->heroesLimit, 7);
     // The Ogre has half of what it has at its level.
     EXPECT_EQ(Describe("second"),
               "Crud1 -1:18 100; Crud1 1:18 100; Warg -3:30 87; Warg 0:32 87; Warg 3:34 87; Ogre1 0:40 685; ");

@@ -1,0 +1,108 @@
+#include "Player.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+
+#include "base/json/JsonExtensions.h"
+#include "base/text/EnumNames.h"
+
+using base::JsonValue;
+using battle::HeroUtils::GetHeroClass;
+
+namespace {
+
+constexpr int32_t starsATower = 2;
+
+server::Tables WithoutLuck(server::Tables rules) {
+    for (server::ChestKind& chest : rules.chests) {
+        for (server::Range* const range : {&chest.gold, &chest.exp})
+            range->min = range->max = (range->min + range->max) / 2;
+        chest.abilities.clear();
+    }
+    return rules;
+}
+
+}  // namespace
+
+Player::Player(server::Tables rules) : rows(rules.heroes), game(":memory:", WithoutLuck(std::move(rules))) {
+    // No time goes by.
+    game.clock = [now = game.clock()] { return now; };
+    Ask(R"({"cmd":"Auth","version":"1.0","name":"player","pass":"secret"})");
+    // Administrators are believed without a battle.
+    game.Order(fmt::format("role {} 1", player));
+}
+
+void Player::Grow() {
+    for (const server::HeroRow& row : rows)
+        if (row.IsWaiting())
+            Try(fmt::format(R"({{"cmd":"UnlockHero","id":"{}"}})", base::EnumName(row.type)));
+    while (TryToOpen("CampaignOpenChest") || TryToOpen("OpenStarsChest") || TryToUpgrade()) continue;
+}
+
+std::vector<Fighter> Player::Squad() const {
+    std::map<battle::HeroClassEnum, Fighter> best;
+    for (const Fighter& hero : heroes) {
+        Fighter& other = best.try_emplace(GetHeroClass(hero.type), hero).first->second;
+        if (hero.power > other.power) other = hero;
+    }
+    std::vector<Fighter> squad;
+    for (const auto& [kind, hero] : best) squad.push_back(hero);
+    return squad;
+}
+
+void Player::Win(int32_t tower) {
+    std::string squad;
+    for (const Fighter& hero : Squad()) {
+        const battle::FPVector2 place = PlaceOf(hero.type);
+        squad += fmt::format(R"({}{{"id":"{}","x":{},"y":{}}})", squad.empty() ? "" : ",",
+                             base::EnumName(hero.type), place.X.AsInt(), place.Y.AsInt());
+    }
+    Ask(fmt::format(R"({{"cmd":"GetGameInfo","gameType":"campaign","questID":"{}"}})", tower));
+    Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{}]}})", tower, squad));
+    const std::string battle(document->Root()["gameID"].AsString());
+    Ask(fmt::format(
+        R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})", tower,
+        battle, starsATower));
+}
+
+bool Player::Try(const std::string& request) {
+    game.Handle(*this, request);
+    document = std::make_unique<base::JsonDocument>(reply);
+    if (document->Root().Find("error")) return false;
+    if (const auto profile = document->Root().Find("profile")) Read(*profile);
+    return true;
+}
+
+void Player::Ask(const std::string& request) {
+    if (!Try(request)) throw std::runtime_error(fmt::format("{} is answered by {}", request, reply));
+}
+
+bool Player::TryToOpen(const std::string& chest) {
+    if (!Try(fmt::format(R"({{"cmd":"{}"}})", chest))) return false;
+    Ask(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", document->Root()["chest"]["id"].AsString()));
+    return true;
+}
+
+// The lower the level, the cheaper.
+bool Player::TryToUpgrade() {
+    std::vector<Fighter> order = heroes;
+    std::ranges::stable_sort(order, {}, &Fighter::level);
+    return std::ranges::any_of(order, [&](const Fighter& hero) {
+        return Try(fmt::format(R"({{"cmd":"UpgradeHero","id":"{}"}})", base::EnumName(hero.type)));
+    });
+}
+
+void Player::Read(JsonValue profile) {
+    GetInt(profile, "gold", gold);
+    if (!profile.Find("heroes")) return;
+    heroes.clear();
+    GetArray(profile, "heroes", [&](JsonValue hero) {
+        if (hero["level"].AsInt() < 0) return;
+        heroes.push_back({.type = battle::HeroUtils::ParseType(hero["id"].AsString()),
+                          .level = hero["level"].AsInt(),
+                          .abilityPower = hero["abilityPower"].AsInt(),
+                          .power = hero["power"].AsInt()});
+    });
+}

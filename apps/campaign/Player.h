@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Trial.h"
+#include "base/json/JsonDocument.h"
+#include "server/GameServer.h"
+
+// Makes the most of what towers bring, without gems, gifts and waiting. His account lies on a server of its
+// own, so he gets what everybody gets; only luck is left out.
+class Player : public server::IClient {
+public:
+    explicit Player(server::Tables rules);
+
+    // Calls whoever waits on an open tower, opens chests as far as stars and keys last, and pays for
+    // upgrades.
+    void Grow();
+    // The strongest of each class.
+    std::vector<Fighter> Squad() const;
+    const std::vector<Fighter>& Heroes() const { return heroes; }
+    int32_t Gold() const { return gold; }
+    // With two stars, whatever his fights bring: else a change to one tower would shift all later ones.
+    void Win(int32_t tower);
+
+    void Reply(std::string_view text) override { reply = text; }
+    void Push(std::string_view) override {}
+    void EndForAnother() override {}
+
+private:
+    // False when it is refused.
+    bool Try(const std::string& request);
+    void Ask(const std::string& request);
+    bool TryToOpen(const std::string& chest);
+    bool TryToUpgrade();
+    void Read(base::JsonValue profile);
+
+    const std::vector<server::HeroRow> rows;
+    server::GameServer game;
+    std::string reply;
+    std::unique_ptr<base::JsonDocument> document;
+    std::vector<Fighter> heroes;
+    int32_t gold = 0;
+};
