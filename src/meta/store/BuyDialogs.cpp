@@ -24,7 +24,7 @@ engine::Routine AwaitCounter(BaseBuyDialog::Callback callback, widgets::Currency
     co_await engine::NextFrame();
     co_await engine::Until([currency] {
         const auto& account = Account::Instance;
-        return !account || (account.get()->*currency).Visual() == (account.get()->*currency).Real();
+        return !account || currency(*account).Visual() == currency(*account).Real();
     });
     if (Account::Instance) callback(true);
 }
@@ -45,8 +45,7 @@ Dialog& BaseBuyDialog::Open(Callback callback, std::optional<PriceInfo> price) {
 void BaseBuyDialog::Watch(widgets::Currency newCurrency) {
     currency = newCurrency;
     if (Account::Instance)
-        subscription =
-            (Account::Instance.get()->*currency).eventRealChanged.Add(this, [this] { OnChange(); });
+        subscription = currency(*Account::Instance).eventRealChanged.Add(this, [this] { OnChange(); });
 }
 
 void BaseBuyDialog::OnStart() {
@@ -77,8 +76,7 @@ void BaseBuyDialog::OnHide(bool animated) {
 }
 
 void BaseBuyDialog::OnDestroyed() {
-    if (currency && Account::Instance)
-        (Account::Instance.get()->*currency).eventRealChanged.Remove(subscription);
+    if (currency && Account::Instance) currency(*Account::Instance).eventRealChanged.Remove(subscription);
     UIControl::OnDestroyed();
 }
 
