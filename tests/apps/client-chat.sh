@@ -54,4 +54,25 @@ for player in one two; do
     games+=($!)
 done
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+
+# A long list glides, and no row moves under a finger that rests on it, while others write.
+player=three
+veteran
+echo "chatter m 300" >&3
+cat > "$folder/long.script" << 'END'
+0 reach ChatControl/Page/Writing/Bar
+1.5 steady Main/List
+1.6 drag 600 1500 to 600 500 in 0.1
+2.2 drag 600 1500 to 600 500 in 0.1
+2.8 drag 600 1500 to 600 500 in 0.1
+4 touch 600 1000 for 1.5
+5.7 drag 600 1500 to 600 500 in 0.05
+6.8 picture long-older
+7 touch ToNewest
+8 picture long
+END
+for i in {1..8}; do sleep 1 && echo "chatter m 3" >&3; done &
+writer=$!
+play long "$folder/long.script"
+wait "$writer"
 exit $((failures > 0))

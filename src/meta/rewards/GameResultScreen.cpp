@@ -35,6 +35,7 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "ui/rewards/StarToChestAnimator.h"
+#include "widgets/NotBuiltYet.h"
 #include "widgets/hints/HintBase.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -151,6 +152,11 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (HasAd()) {
         show(adButton);
         wait(0.6f);
+    }
+    if (data.isClanBossReward && MayRewardsFly()) {
+        show(bossButton);
+        steps.AppendCallback(this, [this, isAnimation] { bossAdButton->UpdateAdButton(isAnimation); });
+        wait(0.3f);
     }
     steps.AppendCallback(this, [this, isAnimation] {
         const auto showReturn = [this, isAnimation] { ShowButton(GetContinueButtonForTutor(), isAnimation); };
@@ -280,7 +286,21 @@ void GameResultScreen::BeginNextClanBossFight() {
                                          }});
 }
 
+void GameResultScreen::UIFightBossClick() {
+    if (!MayRewardsFly()) return;
+    const net::ClanBossEvent& boss = *Account::Instance->clanBossEvent;
+    const bool isPaid = boss.IsPlayerFightOnCooldown() && boss.Tickets == 0;
+    if (isPaid && !Account::Instance->CheckPrice(boss.ticketPrice))
+        return widgets::NotBuiltYet("BuyGemsDialog");
+    LeaveFor(&FightBossAgain);
+}
+
+void GameResultScreen::UIBossAdClick() {
+    ClanBossAdButton::WatchForFight({this, [this] { LeaveFor(&FightBossAgain); }});
+}
+
 void GameResultScreen::LeaveFor(void (*fight)()) {
+    autoFightPanel->Stop();
     DestroyRewards();
     Hide(false);
     fight();

@@ -94,6 +94,7 @@ constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBo
 }  // namespace
 
 void BeginNextBoss() { StartBoss(true); }
+void FightBossAgain() { StartBoss(); }
 
 std::vector<Battle> ListBattles(BattlePlace place) {
     std::vector<Battle> battles;
