@@ -7,6 +7,7 @@ client=$1
 source tests/apps/play.sh
 start
 for player in one two; do veteran; done
+found_clan "$folder/one"
 
 # The first words to somebody need his profile, which isn't built yet.
 printf 'login\nopen 1002\nsay "Psst"\n' |
@@ -28,6 +29,11 @@ cat > "$folder/one.script" << 'END'
 4.2 touch Send
 4.4 see It's me
 7 picture one-ticks
+7.1 touch Partner
+7.8 touch Content/Invite
+8.6 picture one-invites
+8.7 touch Invite
+9.6 picture one-invited
 END
 cat > "$folder/two.script" << 'END'
 0 reach CampaignButton

@@ -22,7 +22,8 @@ seen() {
 cat > "$folder/one.script" << 'END'
 0 reach Row/Clan
 0.1 touch Row/Clan
-0.2 wait Ways/Items/Found
+0.2 wait Rows/Item/Join
+0.25 wait Ways/Items/Found
 0.3 touch Ways/Items/Found
 0.8 wait Create/Name
 0.9 touch Create/Name
@@ -30,8 +31,10 @@ cat > "$folder/one.script" << 'END'
 1.5 touch Create/Title
 1.8 type We never sleep
 2.1 touch Create/Found
-2.2 wait Own/Info
-2.21 touch Dots/Notice
+2.2 wait ClanStarsTournamentBegin/Join
+2.21 touch ClanStarsTournamentBegin/Join
+2.22 wait Own/Info
+2.23 touch Dots/Notice
 2.25 wait Notice/Edit
 2.3 touch Notice/Edit
 2.8 type Meet at dawn
