@@ -1,0 +1,4 @@
+#pragma once
+
+// Who reports something included this before there was a manager.
+#include "net/analytics/AnalyticsManager.h"
