@@ -20,7 +20,14 @@ namespace {
 engine::Component& Host() { return engine::Routines::Get().GetHost(); }
 
 std::shared_ptr<const engine::Download> Post(const std::string& path, const engine::WebForm& form) {
-    return engine::StartDownload(fmt::format("http://{}/{}", ShopPurchases::shop, path), {.seconds = 10}, form);
+    if (ShopPurchases::shop.empty()) {
+        const auto nothing = std::make_shared<engine::Download>();
+        nothing->error = "There is no shop";
+        nothing->isDone = true;
+        return nothing;
+    }
+    return engine::StartDownload(fmt::format("http://{}/{}", ShopPurchases::shop, path), {.seconds = 10},
+                                 form);
 }
 
 std::string PlayerId() { return Account::Instance ? Account::Instance->id : std::string(); }
@@ -37,7 +44,8 @@ engine::Routine Confirm(std::string account, std::string product) {
 
 engine::Routine Await(std::shared_ptr<const engine::Download> download,
                       std::function<void(const engine::Download&)> done) {
-    while (!download->isDone) co_await engine::NextFrame();
+    do co_await engine::NextFrame();
+    while (!download->isDone);
     done(*download);
 }
 
@@ -45,7 +53,8 @@ engine::Routine Await(std::shared_ptr<const engine::Download> download,
 
 void ShopPurchases::Ask(std::string path, engine::WebForm form, Answered answered) {
     engine::StartRoutine(
-        Host(), Await(Post(path, form), [self = weak_from_this(), answered](const engine::Download& download) {
+        Host(),
+        Await(Post(path, form), [self = weak_from_this(), answered](const engine::Download& download) {
             if (self.expired()) return;
             std::unique_ptr<base::JsonDocument> answer;
             if (download.error.empty())
@@ -70,7 +79,8 @@ void ShopPurchases::Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> 
         if (!told || told != listener.lock()) return;
         if (!answer) return told->OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable);
         TakeProducts(*answer);
-        if (products.empty()) return told->OnInitializeFailed(InitializationFailureReason::NoProductsAvailable);
+        if (products.empty())
+            return told->OnInitializeFailed(InitializationFailureReason::NoProductsAvailable);
         told->OnInitialized();
         TellPending(*answer);
     });
