@@ -137,7 +137,7 @@ void StoreManager::CheckController() {
     if (!service) return;
     service->SetDeveloper(false);
     const ProductIds ids = TakeNewIds();
-    base::LogInfo(fmt::format("Requested products list\n{}", fmt::join(ids, "\n")));
+    base::LogInfo(fmt::format("Requested products: {}", fmt::join(ids, ", ")));
     storeListener = std::make_shared<StoreListener>(*this);
     service->Initialize(ids, storeListener);
 }
