@@ -14,6 +14,7 @@ constexpr Way ways[] = {
     {"", "UILevelUpScreen/Page/Go"},
     {"", "UILeagueUpScreen/Page/Go"},
     {"", "UIHelloDialog/Go"},
+    {"", "DailyGiftDialog/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},

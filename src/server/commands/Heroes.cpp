@@ -77,6 +77,7 @@ void UpgradeHero(Call& call) {
     WriteProperty(call.reply, "level", hero.level);
     WriteProperty(call.reply, "exp", hero.exp);
     WritePowers(call.reply, hero);
+    call.Did(Deed::HeroUpgraded, 1);
     base::LogInfo(fmt::format("{} UpgradeHero {}: level {} for {} cards and {} {}", call.player, hero.id,
                               hero.level, cards, price.value, currencies[price.currency]));
 }

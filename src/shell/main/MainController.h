@@ -101,6 +101,7 @@ private:
     void ProcessLastPush();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
+    void ShowDailyGiftsScreen();
 
     void ShowChat(net::ChatScreenType type);
     void GoToStore();
