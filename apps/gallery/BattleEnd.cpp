@@ -7,10 +7,15 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/rewards/GameResultScreen.h"
 #include "meta/standins/StandIns.h"
+#include "meta/survival/SurvivalEndController.h"
+#include "meta/survival/SurvivorReplayAdController.h"
 #include "net/account/Account.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "widgets/rewards/ResourcePanel.h"
 
 ENGINE_TYPE(BattleEnd);
+ENGINE_TYPE(RunEnd);
+ENGINE_TYPE(GoOn);
 ENGINE_TYPE(AllRewards);
 
 namespace {
@@ -65,6 +70,24 @@ void BattleEnd::OnStart() {
     result.rewardAD.Gold = goldForAd;
     meta::GameResultScreen::Open(result);
 }
+
+void RunEnd::OnStart() {
+    foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
+    services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
+    meta::RegisterStandIns(services);
+    net::Account& account = *net::Account::Instance;
+    Credit(account.goldController, gold);
+    Credit(account.gemsController, gems);
+    battle_host::SurvivalResult result;
+    result.reward.Gold = gold;
+    result.reward.Gems = gems;
+    result.distance = distance;
+    result.isNewRecord = isNewRecord;
+    widgets::ShowResourceWindow();
+    meta::SurvivalEndController::Open(result);
+}
+
+void GoOn::OnStart() { GetSceneObject().FindComponent<meta::SurvivorReplayAdController>()->Init(); }
 
 void AllRewards::OnStart() {
     battle_host::BattleResult result;

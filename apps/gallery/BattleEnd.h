@@ -27,6 +27,28 @@ private:
                   isAutomatic))
 };
 
+// The same for a survival run.
+class RunEnd : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    int gold = 0;
+    int gems = 0;
+    int distance = 0;
+    bool isNewRecord = false;
+
+    ENGINE_CLASS(RunEnd, (engine::Component), (gold, gems, distance, isNewRecord))
+};
+
+// Begins the countdown of an offer.
+class GoOn : public engine::Component {
+public:
+    void OnStart() override;
+
+    ENGINE_CLASS(GoOn, (engine::Component))
+};
+
 // Shows every kind of reward, and lets it fly.
 class AllRewards : public engine::Component {
 public:

@@ -58,7 +58,7 @@ void ClanOf::OnCreated() {
     });
     const std::string fighters = Join(std::min(members, 12), [&](int i) {
         const std::string roll =
-            boss == "ROLL" && i > 0 ? fmt::format(R"(,"roll":{})", i % 4 == 3 ? -1 : 96 - i * 7) : "";
+            boss != "ACTIVE" && i > 0 ? fmt::format(R"(,"roll":{})", i % 4 == 3 ? -1 : 96 - i * 7) : "";
         return fmt::format(R"("profile":{{{}}},"dmg":{},"max":{}{})", Person(i), 214'000 - i * 13'700,
                            i == 0  ? -1
                            : i < 6 ? 3

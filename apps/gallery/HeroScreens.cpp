@@ -2,7 +2,9 @@
 
 #include "BattleServices.h"
 #include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "meta/heroes/NewHeroScreen.h"
+#include "meta/heroes/UISelectSkinDialog.h"
 #include "meta/heroes/UIUpgradeControl.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
@@ -13,6 +15,8 @@
 
 ENGINE_TYPE(HeroCard);
 ENGINE_TYPE(Newcomer);
+ENGINE_TYPE(ShowRoom);
+ENGINE_TYPE(Wardrobe);
 
 namespace {
 
@@ -24,11 +28,15 @@ void AddEffects(foundation::IoCContainer& services) {
     services.RegisterSingleton(effects);
 }
 
-// With what a hero's own screens need besides those of other scenes.
-std::shared_ptr<battle::Hero> Prepare(battle::HeroEnum hero) {
+// What heroes' own screens need besides those of other scenes.
+void Prepare() {
     ReadCharacters();
     const auto& services = foundation::ObjectExtensions::GetIoC();
     if (services && !services->Has<presentation::FXSystem>()) AddEffects(*services);
+}
+
+std::shared_ptr<battle::Hero> Prepare(battle::HeroEnum hero) {
+    Prepare();
     return net::Account::Instance->heroManager->GetHeroByType(hero);
 }
 
@@ -46,4 +54,14 @@ void Newcomer::OnStart() {
         ui::DialogMode::FullscreenTransparent, false);
     screen.Init(*shown);
     screen.Show();
+}
+
+void ShowRoom::OnCreated() {
+    Prepare();
+    foundation::ApplicationSettings::IsShowRoomActive.SetValue(true);
+}
+
+void Wardrobe::OnStart() {
+    Prepare();
+    ui::UIControlStack::GetActive()->Create<meta::UISelectSkinDialog>(ui::DialogMode::Popup);
 }

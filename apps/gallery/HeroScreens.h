@@ -24,3 +24,21 @@ private:
 
     ENGINE_CLASS(Newcomer, (engine::Component), (hero))
 };
+
+// Gives the barrack its larger form.
+class ShowRoom : public engine::Component {
+public:
+    void OnCreated() override;
+
+private:
+    ENGINE_CLASS(ShowRoom, (engine::Component))
+};
+
+// Lets the player choose what his heroes wear.
+class Wardrobe : public engine::Component {
+public:
+    void OnStart() override;
+
+private:
+    ENGINE_CLASS(Wardrobe, (engine::Component))
+};

@@ -36,25 +36,36 @@ struct Crowd {
         std::filesystem::remove(file);
         GameServer(file, Rules());
         Fill();
-        game = std::make_unique<GameServer>(file, Rules());
-        for (int i = 0; i < members; i++) {
-            Member& member = online.emplace_back();
-            game->Handle(member,
-                         fmt::format(R"({{"cmd":"Auth","version":"1.0","name":"m{}","pass":"p"}})", i));
+        LogIn();
+        for (const Member& member : online) {
             game->Order(fmt::format("give {} level 6", member.player));
-            game->Order(fmt::format("give {} exp 1000000", member.player));
         }
         Ask(R"({"cmd":"ClanCreate","name":"Fifty","emblem":"icon_tower","title":""})");
-        const std::string id = fmt::format("{}", FindClanId());
-        // So many have room at the last level alone.
-        Database(file).Run("UPDATE clan SET level = 25 WHERE id = ?1", FindClanId());
-        for (int i = 1; i < members; i++)
-            game->Handle(online[static_cast<size_t>(i)], R"({"cmd":"ClanJoin","id":")" + id + "\"}");
+        // The server has its file for itself.
+        game.reset();
+        int64_t clan = 0;
+        {
+            Database db(file);
+            clan = db.Find("SELECT max(id) FROM clan").value_or(0);
+            // So many have room at the last level alone.
+            db.Run("UPDATE clan SET level = 25 WHERE id = ?1", clan);
+        }
+        LogIn();
+        for (size_t i = 1; i < online.size(); i++)
+            game->Handle(online[i], fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", clan));
+        game->Order(fmt::format("give {} exp 1000000", online.front().player));
+    }
+    void LogIn() {
+        game = std::make_unique<GameServer>(file, Rules());
+        online.clear();
+        online.resize(members);
+        for (size_t i = 0; i < online.size(); i++)
+            game->Handle(online[i],
+                         fmt::format(R"({{"cmd":"Auth","version":"1.0","name":"m{}","pass":"p"}})", i));
     }
     ~Crowd() { std::filesystem::remove(file); }
 
     static Tables Rules() { return ReadTables(paths::Data("/server"), paths::Assets()); }
-    int64_t FindClanId() const { return Database(file).Find("SELECT max(id) FROM clan").value_or(0); }
     const std::string& Ask(const std::string& request) {
         game->Handle(online.front(), request);
         return online.front().reply;
@@ -101,7 +112,7 @@ BENCHMARK_CAPTURE(Answer, Open, R"({"cmd":"ClanGetOpen","locale":"en"})");
 BENCHMARK_CAPTURE(Answer, Rating, R"({"cmd":"ClanRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, Info, R"({"cmd":"ClanGetInfo","id":"1007"})");
 BENCHMARK_CAPTURE(Answer, Notice, R"({"cmd":"ClanNotice","message":"Boss at eight"})");
-BENCHMARK_CAPTURE(Answer, Star, R"({"cmd":"ClanDailyComplete"})");
+BENCHMARK_CAPTURE(Answer, Star, R"({"cmd":"ClanDailyComplete"})")->Iterations(1000);
 BENCHMARK_CAPTURE(Answer, BossRating, R"({"cmd":"GuildBossRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, Tournament, R"({"cmd":"ClanStarTournamentStart"})");
 BENCHMARK_CAPTURE(Answer, Contest, R"({"cmd":"ClanStarsTournamentGetList"})");

@@ -1,6 +1,9 @@
 #include "battle_host/NewBattle.h"
 
 #include "battle_host/GamePlayer.h"
+#include "battle_host/shell/IMainScreen.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/dialogs/ScreenLoad.h"
 
 namespace battle_host {
 
@@ -12,6 +15,20 @@ void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
     host.ShouldStartAutomatically = battle.shouldStartAutomatically;
     host.SetCachedPositions(info.positions);
     host.CreateNewGame(std::move(record));
+}
+
+bool TellThatNothingBegins(const char* term) {
+    const auto tell = [term] { ui::FlowTooltip::ShowHint(term); };
+    GamePlayer& host = *GamePlayer::Instance;
+    const auto main = foundation::ObjectExtensions::Find<IMainScreen>();
+    if (host.GetGame() && main) {
+        main->SetActionAfterReturnFromGame({nullptr, tell});
+        host.ExitGame();
+        return true;
+    }
+    ui::ScreenLoad::HideNow();
+    tell();
+    return false;
 }
 
 }  // namespace battle_host

@@ -17,5 +17,8 @@ struct NewBattle {
 // Builds it from its record; the squad's last places came with the server's answer.
 void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
            std::shared_ptr<battle::ReplayInfo> record);
+// In its place, when the server has refused it. There may still be the one whose result has led here: it is
+// left, and the player reads why when he is back in the menus. False when there was none.
+bool TellThatNothingBegins(const char* term);
 
 }  // namespace battle_host

@@ -7,6 +7,7 @@ client=$1
 source tests/apps/play.sh
 start
 for player in one two; do veteran; done
+found_clan "$folder/one"
 
 # The first words to somebody need his profile, which isn't built yet.
 printf 'login\nopen 1002\nsay "Psst"\n' |
@@ -28,6 +29,11 @@ cat > "$folder/one.script" << 'END'
 4.2 touch Send
 4.4 see It's me
 7 picture one-ticks
+7.1 touch Partner
+7.8 touch Content/Invite
+8.6 picture one-invites
+8.7 touch Invite
+9.6 picture one-invited
 END
 cat > "$folder/two.script" << 'END'
 0 reach CampaignButton
@@ -54,4 +60,25 @@ for player in one two; do
     games+=($!)
 done
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+
+# A long list glides, and no row moves under a finger that rests on it, while others write.
+player=three
+veteran
+echo "chatter m 300" >&3
+cat > "$folder/long.script" << 'END'
+0 reach ChatControl/Page/Writing/Bar
+1.5 steady Main/List
+1.6 drag 600 1500 to 600 500 in 0.1
+2.2 drag 600 1500 to 600 500 in 0.1
+2.8 drag 600 1500 to 600 500 in 0.1
+4 touch 600 1000 for 1.5
+5.7 drag 600 1500 to 600 500 in 0.05
+6.8 picture long-older
+7 touch ToNewest
+8 picture long
+END
+for i in {1..8}; do sleep 1 && echo "chatter m 3" >&3; done &
+writer=$!
+play long "$folder/long.script"
+wait "$writer"
 exit $((failures > 0))

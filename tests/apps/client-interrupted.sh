@@ -73,7 +73,7 @@ END
 interrupt campaign "Tower 1" "Tower 2"
 interrupt bonus UIBaloonScreen/Page/Go Bonus
 interrupt duel FastFight FastFight
-interrupt survival "Survival 1" "Survival 1" "$boosterHint"
+interrupt survival "StartRun" "StartRun" "$boosterHint"
 
 # The server goes before it hears that the battle begins.
 # Without anything to wait for the client is fast, so the minutes before Play are short.
@@ -151,7 +151,7 @@ unanswered campaign "Tower 1" "Tower 2"
 unanswered bonus UIBaloonScreen/Page/Go Bonus
 unanswered duel FastFight FastFight
 # Pictures take the client some time, or it would have left before the server is stopped.
-unanswered survival "Survival 1" "Survival 1" "$(printf '1%s picture left\n' {0..6})
+unanswered survival "StartRun" "StartRun" "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Home"
 unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start

@@ -34,7 +34,7 @@ END
 }
 
 fight bonus UIBaloonScreen/Page/Go Bonus
-fight survival "Survival 1" "Survival 1" "$boosterHint"
+fight survival "StartRun" "StartRun" "$boosterHint"
 fight boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 # An evening in the arena: past the leagues into the first fight, whose three followers begin by themselves.

@@ -20,8 +20,8 @@ agreed first
 player=two
 veteran
 cat > "$folder/script" << 'END'
-0 reach Survival 1
-0.1 touch Survival 1
+0 reach StartRun
+0.1 touch StartRun
 0.2 wait Rogue
 1.1 drag Rogue to 620 1340
 2 wait Play/Button
@@ -35,25 +35,73 @@ cat > "$folder/script" << 'END'
 4.3 touch UIPauseControl/Home
 4.4 wait Return
 5 touch Return
-5.1 reach Survival 1
+5.1 reach StartRun
 END
 play bought "$folder/script"
 agreed bought
 grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't bought back"
 
-# Nobody answers.
+# Nobody answers, and the next run begins where this one has ended.
 cat > "$folder/script" << 'END'
-0 reach Survival 1
-0.1 touch Survival 1
+0 reach StartRun
+0.1 touch StartRun
 0.2 wait Play/Button
 0.3 touch Play/Button
 0.4 wait UISurvivalResurrectDialog/Ok
-0.5 wait Return
-1 touch Return
-1.1 reach Survival 1
+0.5 wait Again
+1 picture again
+1.1 touch Again
+1.2 wait Play/Button
+2 touch Play/Button
+2.1 wait Pause
+2.2 touch Pause
+2.3 wait UIPauseControl/Home
+2.8 touch UIPauseControl/Home
+2.9 wait Return
+4 touch Return
+4.1 reach StartRun
 END
 play declined "$folder/script"
 agreed declined
 grep -q "over, .* 0 continues, 0 kills" "$folder/server.err" || fail "The run doesn't end by itself"
+[ "$(grep -c "1002 SurvivalBegin" "$folder/server.err")" = 3 ] || fail "No run follows"
+
+# A season, its tournament, and the boosters that only that has. It is closed on Sundays.
+player=three
+veteran
+id=$(sed -n 's/^\([0-9]*\) has got tutorial done.*/\1/p' "$folder/server.out" | tail -1)
+echo "give $id stage 6" >&3
+if [ "$(date -u +%u)" = 7 ]; then
+    echo "role $id 1" >&3
+    printf 'login\n{"cmd":"GoToTheFuture","time":86400000}\n' |
+        "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" > /dev/null 2>&1
+fi
+cat > "$folder/script" << 'END'
+0 reach SurvivalCard
+0.1 touch SurvivalCard
+0.2 wait SurvivalTournamentBegin/Join
+1 picture invitation
+1.1 touch SurvivalTournamentBegin/Join
+1.2 wait Boosters/Row/First
+2.5 touch Boosters/Row/First
+3.3 picture season
+3.5 touch Logo                             # the bubble closes
+4 touch Logo
+5.5 picture tournament
+5.6 touch SurvivalTournamentDialog/Page/Head/Close
+6.5 touch StartRun
+6.6 wait Rogue
+7.4 drag Rogue to 620 1340
+8.4 touch Play/Button
+8.5 wait Pause
+8.6 touch Pause
+8.7 wait UIPauseControl/Home
+9.2 touch UIPauseControl/Home
+9.3 wait Return
+10.4 touch Return
+10.5 reach StartRun
+END
+play season "$folder/script"
+agreed season
 
 exit $((failures > 0))

@@ -21,7 +21,7 @@ grep -q '1001 UpgradeHero Knight: level 1 for ' "$folder/server.err" || fail "No
 cat > "$folder/script" << 'END'
 0 wait Barrack/Cards/List
 0.5 touch Cells/Cell/Card
-1 see 572
+1 see 3440
 3 picture later
 END
 play later "$folder/script" --size 540x960

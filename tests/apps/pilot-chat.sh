@@ -60,4 +60,24 @@ say "Why?"
 END
 said bob2 "Are you there? read" "Player1001: Yes" "say: refused"
 [ "$(grep -c "refused" "$folder/bob2.out")" = 6 ] || fail "The server has allowed too much: $(cat "$folder/bob2.out")"
+
+# Who joins a clan reads its channel at once, and the founder finds at his log-in how much was said.
+veteran "$folder/cid"
+veteran "$folder/dan"
+found_clan "$folder/cid"
+clan=$(as_pilot "$folder/dan" '{"cmd":"ClanGetOpen"}' | sed -n 's/.*"id":"\([0-9]*\)","name":"Night Watch".*/\1/p')
+fly dan dan 0 << END
+login
+{"cmd":"ClanJoin","id":"$clan"}
+open clan
+say "Hello clan"
+rows
+END
+said dan "has joined the clan" "Hello clan"
+fly cid cid 0 << 'END'
+login
+open clan
+rows
+END
+said cid "channel c_$clan, 2 unread" "Hello clan"
 exit $((failures > 0))

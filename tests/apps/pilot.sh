@@ -65,6 +65,19 @@ profile 1001
 END
 said others "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
 
+# What a hero lacks for his next level, or to come at all, changes nothing.
+echo "give 1001 cards Axeman 2000" >&3
+fly heroes 1 << END
+login
+{"cmd":"UpgradeHero","id":"Knight"}
+{"cmd":"UnlockHero","id":"BrakkaKnight"}
+{"cmd":"UpgradeHero","id":"BrakkaKnight"}
+fight 1 "BrakkaKnight:0:-3"
+$(yes '{"cmd":"UpgradeHero","id":"Axeman"}' | head -5)
+END
+said heroes "The hero has too few cards" "The hero's tower is locked" "The player has no hero BrakkaKnight" \
+    "result 1: refused" "The player has too little"
+
 # What the modes offer besides their fights.
 echo "give 1001 adsFree 1" >&3
 echo "give 1001 level 6" >&3
@@ -79,7 +92,7 @@ fight 4 "$squad"
 fight 5 "$squad"
 fight 6 "Healer:0:-3"
 END
-said modes '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
+said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
     '"list":[{"type":0,"id":"3"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 

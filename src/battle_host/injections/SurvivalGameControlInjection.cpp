@@ -28,8 +28,10 @@ void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult
         if (main) main->ShowResourceWindow(true, true);
         if (const auto& account = net::Account::Instance)
             result.reward = account->survivalManager->currentGameReward;
+        const bool hasStars = main && screen->Progress().HasStarsForAnimation();
+        if (hasStars) result.starsSeconds = screen->Progress().CalculateAnimationTime();
         if (const auto screens = Find<IResultScreens>()) screens->ShowSurvivalEnd(result);
-        if (main && screen->Progress().HasStarsForAnimation()) screen->Progress().AnimateStarsToChest();
+        if (hasStars) screen->Progress().AnimateStarsToChest();
     };
     screen->sequence = engine::MakeSequence();
     screen->sequence.AppendInterval(secondsBeforeEnd).AppendCallback(screen.Get(), show);

@@ -34,6 +34,8 @@ struct SurvivalResult {
     net::SimpleReward reward;
     int32_t distance = 0;
     bool isNewRecord = false;
+    // So long the last stars fly to their chest.
+    float starsSeconds = 0;
     // The run's stage is done, so it doesn't go on.
     bool endStage = false;
 };

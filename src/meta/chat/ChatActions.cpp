@@ -2,13 +2,16 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/chat/ChatControl.h"
 #include "meta/chat/ChatDialogs.h"
+#include "meta/clans/ClanInviteDialog.h"
 #include "meta/profile/OpenProfile.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
 #include "net/chat/EventMessageModel.h"
 #include "net/chat/Extensions.h"
+#include "net/clans/ClanInfo.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/shell/IAnalytics.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/CustomHint.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -42,6 +45,13 @@ CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
     settings.areaPadding = {5, 5, 5, 5};
     settings.targetPadding = {0, 0, 11, -5};
     return CustomHint::Create<CustomHint>(settings);
+}
+
+void InviteInClan(const std::shared_ptr<net::Profile>& profile) {
+    const auto answered = [profile](bool isInvited) {
+        if (isInvited) REPORT(ClanInvite, *profile, "chat");
+    };
+    ClanInviteDialog::Invite(profile, [] {}, {nullptr, answered});
 }
 
 }  // namespace
@@ -129,8 +139,10 @@ void ChatControl::OnClickedHeaderPrivate() {
     const bool hasChannel = !exclusiveMode && Manager().IsInPrivateChannel(id);
     auto& menu = CustomHint::Create<CustomHint>(
         {CustomHint::Settings::Preset::ByEdgeAndCenterView, nullptr, RTInfoButton.Get(), false});
-    menu.ClickedButton.Add(this, [this, id](CustomHint::TypeButton button) {
+    menu.ClickedButton.Add(this, [this, id, profile = currentProfile](CustomHint::TypeButton button) {
         switch (button) {
+            case Invite:
+                return InviteInClan(profile);
             case Delete:
                 return UnsubscribePrivateChat(id);
             case Clear:
@@ -146,8 +158,9 @@ void ChatControl::OnClickedHeaderPrivate() {
     const auto withChannel = [hasChannel](CustomHint::TypeButton button) {
         return hasChannel ? button : None;
     };
-    ShowMenu(menu, {CustomHint::TypeButton::Profile, withChannel(Clear), withChannel(Delete),
-                    withChannel(Manager().IsInBlocklist(id) ? Unblock : Block)});
+    const bool isInvitable = net::ClanInfo::CanInviteToMyClan(*currentProfile).isPossible;
+    ShowMenu(menu, {CustomHint::TypeButton::Profile, isInvitable ? Invite : None, withChannel(Clear),
+                    withChannel(Delete), withChannel(Manager().IsInBlocklist(id) ? Unblock : Block)});
 }
 
 void ChatControl::PickNameByProfile(const Profile& profile, const Channel& channel) {

@@ -25,7 +25,7 @@ private:
     // What the clan had when it was looked at last.
     struct Settings {
         std::string name, title, locale;
-        foundation::ClanEmblemEnum emblem{};
+        foundation::ClanEmblemEnum emblem = foundation::ClanEmblemEnum::Base;
         int32_t joinLevel = 0;
     };
 

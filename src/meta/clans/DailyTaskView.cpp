@@ -164,6 +164,7 @@ void DailyTaskView::ClickAddStar() {
                                                isAddingStar = false;
                                                if (isAdded) return FlyStar(false);
                                                isNoBlockUpdateStars = false;
+                                               UpdateData(true);
                                            }});
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/types/DefineType.h"
 #include "meta/duels/Duels.h"
-#include "net/chests/ChestsManager.h"
 #include "net/requests/ChestRequests.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -84,13 +83,7 @@ void CrownChest::OpenChest() {
 }
 
 void CrownChest::ClickShowPreviewChestHint() {
-    const net::ChestInfo* const info = Account::Instance->chestsManager->GetInfo(previewLeagueInfo.chestType);
-    if (!info) return;
-    ui::BubbleBase::Settings settings;
-    settings.target = chestHintIcon;
-    settings.isTryAligmentBubbleByCenterView = true;
-    auto& hint = ui::BubbleBase::Create<widgets::ChestHint>(settings);
-    hint.InitializeWithChest(widgets::ChestHint::Base | widgets::ChestHint::Garanteed, *info);
+    widgets::ChestHint::ShowContent(previewLeagueInfo.chestType, *chestHintIcon);
 }
 
 }  // namespace meta

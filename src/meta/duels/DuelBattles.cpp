@@ -3,11 +3,9 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
-#include "battle_host/shell/IMainScreen.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/BattleRequests.h"
-#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 
@@ -16,19 +14,10 @@ using battle_host::GamePlayer;
 namespace meta::DuelBattles {
 namespace {
 
-void TellThatNothingBegins() { ui::FlowTooltip::ShowHint("HINTS/NO_DUEL"); }
-
-// There may still be the battle whose result has led here: its end ends the duel, too.
+// The end of a battle that is left ends the duel, too.
 void GiveUp() {
-    GamePlayer& host = *GamePlayer::Instance;
-    const auto main = foundation::ObjectExtensions::Find<battle_host::IMainScreen>();
-    if (host.GetGame() && main) {
-        main->SetActionAfterReturnFromGame({nullptr, TellThatNothingBegins});
-        return host.ExitGame();
-    }
+    if (battle_host::TellThatNothingBegins("HINTS/NO_DUEL")) return;
     if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();
-    ui::ScreenLoad::HideNow();
-    TellThatNothingBegins();
 }
 
 }  // namespace

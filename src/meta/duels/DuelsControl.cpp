@@ -140,21 +140,17 @@ void DuelsControl::ShowMedals() {
 
 // Refused, they are offered again when the page is shown anew.
 void DuelsControl::OfferMedals() {
-    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
-    if (Duels().deltaMedal == 0 || !navigation || std::exchange(isShownTournamentMedalDialog, true)) return;
-    navigation->LazyCreateDialog<TournamentMedalDialog>(
-        ui::DialogMode::FullscreenTransparent,
-        [page = engine::Ref(this)](TournamentMedalDialog& dialog) {
-            if (!page) return dialog.Hide(false);
-            const int64_t won = Duels().deltaMedal;
-            dialog.Init({.endCount = Account::Instance->duelsMedal + won,
-                         .addCount = won,
-                         .target = page->medalObject->FindComponent<engine::RectTransform>(),
-                         .counter = page->medalAnimatedCounter,
-                         .medalType = net::MedalType::Arena});
-            dialog.Show();
-        },
-        {.isLocking = true, .isUnique = true});
+    if (Duels().deltaMedal == 0 || std::exchange(isShownTournamentMedalDialog, true)) return;
+    TournamentMedalDialog::Offer([page = engine::Ref(this)]() -> std::optional<TournamentMedalDialog::Data> {
+        if (!page) return std::nullopt;
+        const int64_t won = Duels().deltaMedal;
+        return TournamentMedalDialog::Data{
+            .endCount = Account::Instance->duelsMedal + won,
+            .addCount = won,
+            .target = page->medalObject->FindComponent<engine::RectTransform>(),
+            .counter = page->medalAnimatedCounter,
+            .medalType = net::MedalType::Arena};
+    });
 }
 
 // ---- Where it leads.

@@ -88,4 +88,9 @@ void RewardView::UIClickClaim() {
     OnClaim();
 }
 
+void RewardView::AllowClaim() {
+    claim->SetInteractable(true);
+    claimBack->SetMaterial(nullptr);
+}
+
 }  // namespace meta

@@ -19,6 +19,8 @@ public:
     // Lets what was claimed fly to the player's resources; calls back when it has arrived.
     void AnimateReward(const net::SimpleReward& reward, engine::Event<> complete);
     void UIClickClaim();
+    // The claim was refused: it can be tried again.
+    void AllowClaim();
 
     engine::Event<> OnClaimEvent;
 

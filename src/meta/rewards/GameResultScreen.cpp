@@ -13,6 +13,7 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/duels/DuelBattles.h"
+#include "meta/rewards/LeaveBattle.h"
 #include "meta/standins/Battles.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
@@ -34,6 +35,7 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "ui/rewards/StarToChestAnimator.h"
+#include "widgets/NotBuiltYet.h"
 #include "widgets/hints/HintBase.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -150,6 +152,11 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (HasAd()) {
         show(adButton);
         wait(0.6f);
+    }
+    if (data.isClanBossReward && MayRewardsFly()) {
+        show(bossButton);
+        steps.AppendCallback(this, [this, isAnimation] { bossAdButton->UpdateAdButton(isAnimation); });
+        wait(0.3f);
     }
     steps.AppendCallback(this, [this, isAnimation] {
         const auto showReturn = [this, isAnimation] { ShowButton(GetContinueButtonForTutor(), isAnimation); };
@@ -279,7 +286,21 @@ void GameResultScreen::BeginNextClanBossFight() {
                                          }});
 }
 
+void GameResultScreen::UIFightBossClick() {
+    if (!MayRewardsFly()) return;
+    const net::ClanBossEvent& boss = *Account::Instance->clanBossEvent;
+    const bool isPaid = boss.IsPlayerFightOnCooldown() && boss.Tickets == 0;
+    if (isPaid && !Account::Instance->CheckPrice(boss.ticketPrice))
+        return widgets::NotBuiltYet("BuyGemsDialog");
+    LeaveFor(&FightBossAgain);
+}
+
+void GameResultScreen::UIBossAdClick() {
+    ClanBossAdButton::WatchForFight({this, [this] { LeaveFor(&FightBossAgain); }});
+}
+
 void GameResultScreen::LeaveFor(void (*fight)()) {
+    autoFightPanel->Stop();
     DestroyRewards();
     Hide(false);
     fight();
@@ -304,20 +325,13 @@ void GameResultScreen::UIReturnToMapClick() {
     const auto& account = Account::Instance;
     if (data.isBonus && data.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
         net::ServerRequest::CompleteBonusQuest(questId);
-    if (!rewardAnimator || !rewardAnimator->IsIntroduced() || !MayRewardsFly()) {
+    if (!MayRewardsFly()) {
         DestroyRewards();
-        host->ExitGame();
-        return Hide(false);
+        rewardAnimator = nullptr;
     }
-    const engine::Ref<RewardAnimator> rewards = std::exchange(rewardAnimator, nullptr);
-    if (data.isClanBossReward) ClanBossScreen::TakeDamage(*rewards);
-    rewards->RiseOverAll();
-    rewards->AnimateMiddle(true);
-    ui::ScreenLoad::ShowNowBlack({nullptr, [rewards, screen = engine::Ref(this)] {
-                                      if (rewards) rewards->AnimateFinish(true);
-                                      if (const auto present = Find<IGamePlayer>()) present->ExitGame();
-                                      if (screen) screen->Hide(false);
-                                  }});
+    if (data.isClanBossReward && rewardAnimator && rewardAnimator->IsIntroduced())
+        ClanBossScreen::TakeDamage(*rewardAnimator);
+    LeaveBattle(std::exchange(rewardAnimator, nullptr), *this);
 }
 
 // What the clan's boss brings has no place any more once he is gone.

@@ -2,6 +2,7 @@
 
 #include "battle_host/shell/BattleResult.h"
 #include "engine/text/Text.h"
+#include "meta/clans/boss/ClanBossWidgets.h"
 #include "meta/rewards/AutoFightPanel.h"
 #include "meta/rewards/RewardAnimator.h"
 #include "meta/tutorial/TutorialMenuBase.h"
@@ -32,6 +33,9 @@ public:
     virtual void UIReturnToMapClick();
     // The battle's gold once more, for an advertisement.
     void UIShowADClick();
+    // The clan's boss again: for a ticket or gems, or for an advertisement.
+    void UIFightBossClick();
+    void UIBossAdClick();
     // How others have won here.
     void UIClickTips();
 
@@ -94,13 +98,16 @@ private:
     // The first three lead on: without stars, with all three, and with less.
     engine::Ref<ui::UIButton> exitButton, greatButton, continueButton, restartButton, adButton, tipsButton;
     engine::Ref<engine::Text> rewardADPriceElement;
+    // Only after a fight against the clan's boss.
+    engine::Ref<ui::UIButton> bossButton;
+    engine::Ref<ClanBossAdButton> bossAdButton;
     engine::Ref<AutoFightPanel> autoFightPanel;
 
     ENGINE_CLASS(GameResultScreen, (ui::UIControl),
                  (winController3D, defeatController3D, backgroundDefeat, titleText, descriptionText, starsOn,
                   exitButton, greatButton, continueButton, restartButton, adButton, tipsButton,
                   rewardADPriceElement, autoFightPanel, UIRestartClick, UIReturnToMapClick, UIShowADClick,
-                  UIClickTips))
+                  UIClickTips, bossButton, bossAdButton, UIFightBossClick, UIBossAdClick))
 };
 
 }  // namespace meta

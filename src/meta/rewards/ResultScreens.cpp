@@ -4,12 +4,10 @@
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/GameResultScreen.h"
-#include "meta/standins/ResultDialog.h"
-#include "ui/dialogs/UIControlStack.h"
+#include "meta/survival/SurvivalEndController.h"
 
 using battle_host::BattleResult;
 using battle_host::SurvivalResult;
-using ui::DialogMode;
 
 namespace meta {
 namespace {
@@ -28,11 +26,7 @@ void ResultScreens::ShowResult(const BattleResult& result) {
 }
 
 void ResultScreens::ShowSurvivalEnd(const SurvivalResult& result) {
-    if (!IsBattleOver()) return;
-    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& dialog = stack.Create<ResultDialog>(DialogMode::FullscreenTransparentCustom, false);
-    stack.LockInterfaceAuto(dialog);
-    dialog.Init(result);
+    if (IsBattleOver()) SurvivalEndController::Open(result);
 }
 
 }  // namespace meta

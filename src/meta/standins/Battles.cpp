@@ -8,6 +8,7 @@
 #include "battle_host/QuestGameFactory.h"
 #include "engine/Engine.h"
 #include "meta/duels/DuelBattles.h"
+#include "meta/survival/SurvivalBattles.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
@@ -49,19 +50,6 @@ void Start(const Request& request, const MakeRecord& makeRecord) {
     net::ServerRequest::GetGameInfo(request.type, request.questId, {GamePlayer::Instance.Get(), begin});
 }
 
-void StartSurvival() {
-    ScreenLoad::ShowNow(true);
-    Account::Instance->survivalManager->LoadQuest(
-        {GamePlayer::Instance.Get(), [] {
-             const net::SurvivalManager& run = *Account::Instance->survivalManager;
-             if (!run.GameInfo) return ScreenLoad::HideNow();
-             Begin({GameType::survival, run.QuestId, "Survival", "Survival"}, *run.GameInfo,
-                   [id = run.QuestId](const net::ServerGameInfo& info) {
-                       return Factory::CreateReplayInfoForSurvival(id, info);
-                   });
-         }});
-}
-
 void StartBoss(bool isAutomatic = false) {
     Start({GameType::clanBoss, "", "ClanBoss", "Clan boss", isAutomatic}, [](net::ServerGameInfo info) {
         GamePlayer::Instance->SetCachedPositions(Account::Instance->clanBossEvent->Positions);
@@ -93,7 +81,7 @@ void AddDuels(std::vector<Battle>& battles) {
 
 void AddSurvival(std::vector<Battle>& battles) {
     if (!Account::Instance->survivalManager->QuestId.empty())
-        battles.push_back({"Survival 1", StartSurvival});
+        battles.push_back({"Survival 1", [] { SurvivalBattles::Start(false); }});
 }
 
 void AddBoss(std::vector<Battle>& battles) {
@@ -106,6 +94,7 @@ constexpr void (*adders[])(std::vector<Battle>&) = {AddDuels, AddSurvival, AddBo
 }  // namespace
 
 void BeginNextBoss() { StartBoss(true); }
+void FightBossAgain() { StartBoss(); }
 
 std::vector<Battle> ListBattles(BattlePlace place) {
     std::vector<Battle> battles;

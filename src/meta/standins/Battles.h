@@ -28,6 +28,8 @@ std::vector<Battle> ListBattles();
 
 // The clan's boss once more, without a touch.
 void BeginNextBoss();
+// The same, but the player places his heroes.
+void FightBossAgain();
 
 // Those that can be seen again, as the server lists them.
 std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought);

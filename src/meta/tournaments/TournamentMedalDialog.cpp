@@ -3,12 +3,27 @@
 #include <fmt/format.h>
 
 #include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
 #include "net/requests/Replies.h"
+#include "widgets/INavigation.h"
 #include "widgets/rewards/RewardItemCreator.h"
 
 namespace meta {
 
 ENGINE_TYPE(TournamentMedalDialog);
+
+bool TournamentMedalDialog::Offer(std::function<std::optional<Data>()> find, engine::Event<> afterUnlock) {
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    return navigation && navigation->LazyCreateDialog<TournamentMedalDialog>(
+                             ui::DialogMode::FullscreenTransparent,
+                             [find = std::move(find)](TournamentMedalDialog& dialog) {
+                                 const auto medals = find();
+                                 if (!medals) return dialog.Hide(false);
+                                 dialog.Init(*medals);
+                                 dialog.Show();
+                             },
+                             {.isLocking = true, .isUnique = true, .afterUnlock = std::move(afterUnlock)});
+}
 
 void TournamentMedalDialog::Init(const Data& medals) {
     data = medals;

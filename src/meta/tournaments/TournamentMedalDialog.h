@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "engine/text/Text.h"
 #include "net/events/MedalType.h"
 #include "ui/controls/IntAnimatedCounter.h"
@@ -18,6 +21,10 @@ public:
         net::MedalType medalType{};
         engine::Event<> onStart = {}, onComplete = {};
     };
+
+    // Opens one as soon as the interface is free. The medals are asked for then; none when their page has
+    // gone. False when that can't be.
+    static bool Offer(std::function<std::optional<Data>()> find, engine::Event<> afterUnlock = {});
 
     void Init(const Data& medals);
     void OnButtonClick();

@@ -6,7 +6,10 @@
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"
 #include "meta/barrack/UIInventoryWindow.h"
+#include "meta/tutorial/UIDuelsWelcomeScreen.h"
 #include "meta/tutorial/UIHelloDialog.h"
+#include "meta/tutorial/UISurvivalWelcomeScreen.h"
+#include "net/account/Activities.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -224,6 +227,8 @@ const TutorialMenu::Hint TutorialMenu::hints[] = {
     {net::Account::Hint::Challenge, &TutorialMenu::HintChallenge},
     {net::Account::Hint::Upgrade, &TutorialMenu::HintUpgrade},
     {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
+    {net::Account::Hint::Duel, &TutorialMenu::HintDuel},
+    {net::Account::Hint::Survival, &TutorialMenu::HintSurvival},
 };
 
 void TutorialMenu::UpdateHints() {
@@ -297,6 +302,29 @@ bool TutorialMenu::HintBaloon() {
         !net::Account::Instance->IsHintBaloonAvailable())
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
+    return true;
+}
+
+// Who comes to a mode for the first time is told what it is.
+template <class Screen>
+void TutorialMenu::Welcome(std::initializer_list<net::Account::Hint> told) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& screen = stack.Create<Screen>(ui::DialogMode::FullscreenTransparent);
+    const std::vector<net::Account::Hint> hints(told);
+    stack.LockInterfaceAuto(screen, {nullptr, [hints] {
+                                         for (const auto hint : hints) net::Account::Instance->SetHint(hint);
+                                     }});
+}
+
+bool TutorialMenu::HintDuel() {
+    if (net::Activities::IsDuelsLocked() || !FindNavigation()->IsInDuelMode()) return false;
+    Welcome<UIDuelsWelcomeScreen>({net::Account::Hint::Duel, net::Account::Hint::CloseButton});
+    return true;
+}
+
+bool TutorialMenu::HintSurvival() {
+    if (net::Activities::IsSurvivalLocked() || !FindNavigation()->IsInSurvivalMode()) return false;
+    Welcome<UISurvivalWelcomeScreen>({net::Account::Hint::Survival});
     return true;
 }
 

@@ -50,6 +50,10 @@ private:
     // Leads on from the barrack to the hero's card.
     void HintInBarrack(const battle::Hero& hero);
     bool HintBaloon();
+    template <class Screen>
+    void Welcome(std::initializer_list<net::Account::Hint> told);
+    bool HintDuel();
+    bool HintSurvival();
     // The hint is never shown again once the item was tapped.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);

@@ -33,23 +33,28 @@ void MachineTranslator::AddTranslationRequestAuto(std::string text, std::string 
 }
 
 void MachineTranslator::ProcessTranslation() {
-    constexpr int MaxActiveRequestCount = 2;
-    if (translationBuffer.empty() || translationWebRequestsCount >= MaxActiveRequestCount) return;
-    TranslationRequest request = std::move(translationBuffer.front());
-    translationBuffer.pop_front();
+    constexpr size_t MaxActiveRequestCount = 2;
+    if (underWay.size() >= MaxActiveRequestCount) return;
+    // What is being asked for already waits for that answer.
+    const auto next = std::ranges::find_if(translationBuffer, [&](const TranslationRequest& waiting) {
+        return std::ranges::find(underWay, waiting.GetList()) == underWay.end();
+    });
+    if (next == translationBuffer.end()) return;
+    TranslationRequest request = std::move(*next);
+    translationBuffer.erase(next);
     engine::StartRoutine(*this, Translate(std::move(request)));
 }
 
 engine::Routine MachineTranslator::Translate(TranslationRequest request) {
-    translationWebRequestsCount++;
+    const std::string list = request.GetList();
+    underWay.push_back(list);
     TranslationArguments result;
-    // The same may have been asked for while it waited.
+    // It may have waited for the same.
     if (const TranslationCache* const known = Find(request)) {
         result = {true, known->TranslatedText};
     } else {
         const auto download = engine::StartDownload(
-            GetDeployment().translatorAddress, {},
-            {{"action", "Translate"}, {"list", "auto:" + request.TargetLanguage + "=" + request.Text}},
+            GetDeployment().translatorAddress, {}, {{"action", "Translate"}, {"list", list}},
             engine::FormCoding::Parts);
         while (!download->isDone) co_await engine::NextFrame();
         if (download->error.empty()) {
@@ -60,7 +65,7 @@ engine::Routine MachineTranslator::Translate(TranslationRequest request) {
         }
     }
     base::Guard([&] { request.Callback(result); }, engine::LogError);
-    translationWebRequestsCount--;
+    std::erase(underWay, list);
     ProcessTranslation();
 }
 

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/routines/Routine.h"
@@ -29,6 +30,9 @@ private:
         std::string Text;
         std::string TargetLanguage;
         engine::Event<const TranslationArguments&> Callback;
+
+        // As the service reads it.
+        std::string GetList() const { return "auto:" + TargetLanguage + "=" + Text; }
     };
     struct TranslationCache {
         std::string Text;
@@ -44,7 +48,7 @@ private:
     static inline engine::Ref<MachineTranslator> instance;
 
     std::deque<TranslationRequest> translationBuffer;
-    int translationWebRequestsCount = 0;
+    std::vector<std::string> underWay;
     // The oldest first.
     std::deque<TranslationCache> cache;
 

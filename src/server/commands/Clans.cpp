@@ -6,6 +6,7 @@
 
 #include "base/text/Utf.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/ChatRooms.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Families.h"
 
@@ -148,7 +149,7 @@ void WriteOwnClan(Call& call, JsonWriter& writer) {
     if (!clan) return writer.Null();
     WriteObject(writer, [&] {
         WriteClan(call, writer, *clan);
-        WriteProperty(writer, "unreadCount", 0);
+        WriteProperty(writer, "unreadCount", UnreadInClan(call, ClanRoom(clan->id)));
         WriteInvites(call, writer, clan->id);
         WriteDailyTask(call, writer, *clan);
         WriteNotice(writer, *clan);

@@ -74,10 +74,10 @@ void UpgradeHero(Call& call) {
     Charge(call, price);
     SetLevel(call, hero.id, hero.level);
     call.db.Run("UPDATE hero SET exp = ?3 WHERE player = ?1 AND id = ?2", call.player, hero.id, hero.exp);
+    call.Did(Deed::HeroesUpgraded, 1);
     WriteProperty(call.reply, "level", hero.level);
     WriteProperty(call.reply, "exp", hero.exp);
     WritePowers(call.reply, hero);
-    call.Did(Deed::HeroUpgraded, 1);
     base::LogInfo(fmt::format("{} UpgradeHero {}: level {} for {} cards and {} {}", call.player, hero.id,
                               hero.level, cards, price.value, currencies[price.currency]));
 }

@@ -45,7 +45,7 @@ constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"}
                                                        {Deed::ChestOpened, "OPEN_CHEST"},
                                                        {Deed::DuelWon, "DUELS_WIN"},
                                                        {Deed::DuelsChestOpened, "DUELS_CHEST"},
-                                                       {Deed::HeroUpgraded, "UPGRADE_HERO"}};
+                                                       {Deed::HeroesUpgraded, "UPGRADE_HERO"}};
 
 void Count(Call& call, Deed deed, int64_t count) {
     const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });

@@ -17,7 +17,7 @@ namespace {
 
 void Mark(const UIButton& button, float scale, float alpha) {
     button.GetTransform().SetLocalScale(glm::vec3(scale));
-    button.GetSceneObject().FindComponentBelow<engine::Graphic>()->SetAlpha(alpha);
+    button.GetSceneObject().FindComponentBelow<engine::Graphic>(engine::Look::InactiveToo)->SetAlpha(alpha);
 }
 
 }  // namespace
@@ -78,6 +78,7 @@ void ButtonsSlider::UpdateButtons() {
     const bool hasButtons = pages.size() > 1;
     buttonsContainerRectTransform->GetSceneObject().SetActive(hasButtons);
     buttonsContainers.clear();
+    ActiveButton = nullptr;
     if (!hasButtons) return scrollRect->ChangePage(0, false);
     for (UIButton* const button :
          buttonsContainerRectTransform->Sync(*buttonPrototype, pages, [](UIButton&, auto) {})) {

@@ -9,10 +9,12 @@
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
 #include "meta/rewards/UIOpenChestControl.h"
+#include "meta/tournaments/TournamentBegin.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/cups/CupManager.h"
+#include "net/events/Tournament.h"
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
@@ -72,6 +74,7 @@ const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},
     {Gate::NoDialog, &MetaLoop::ShowNotification},
+    {Gate::NoChest, &MetaLoop::InviteToTournaments},
     {Gate::NoChest, &MetaLoop::ShowNews},
     {Gate::NoChest, &MetaLoop::RemindOfDeletion},
     {Gate::NoDialog, &MetaLoop::CompleteCup},
@@ -188,6 +191,27 @@ void MetaLoop::ShowLevelUp() {
 }
 
 void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notifications().Process(); }
+
+namespace {
+
+// Once for each. Whoever puts it away finds the tournament among the events.
+template <class Invitation>
+bool Invite(const net::Tournament* tournament, base::DateTime& invited) {
+    if (!tournament || tournament->State != net::TournamentEventState::SHOULD_SHOW_INVITE_SCREEN ||
+        std::exchange(invited, tournament->FinishTime()) == tournament->FinishTime())
+        return false;
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<Invitation>(DialogMode::FullscreenTransparent));
+    return true;
+}
+
+}  // namespace
+
+void MetaLoop::InviteToTournaments() {
+    const net::Account& account = *net::Account::Instance;
+    if (!Invite<meta::StarsTournamentBegin>(account.starsTournament.get(), starsInvitation))
+        Invite<meta::ClanStarsTournamentBegin>(account.clanStarsTournament.get(), clanInvitation);
+}
 
 void MetaLoop::ShowNews() {
     if (!net::Account::Instance->newsChanel->HasNews()) return;

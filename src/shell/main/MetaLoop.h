@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/text/DateTime.h"
 #include "engine/scene/Component.h"
 #include "net/account/AppEvents.h"
 #include "net/campaign/Campaign.h"
@@ -37,6 +38,7 @@ private:
     void ShowHints();
     void ShowLevelUp();
     void ShowNotification();
+    void InviteToTournaments();
     void ShowNews();
     void RemindOfDeletion();
     void CompleteCup();
@@ -47,6 +49,9 @@ private:
     std::vector<net::LevelUpArgs> levelUpArgs;
     // A newer one takes its place.
     std::optional<net::RateUsEvent> rateUsEventArgs;
+
+    // Until when those last to which the player was invited.
+    base::DateTime starsInvitation = base::MinDateTime, clanInvitation = base::MinDateTime;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))
 };

@@ -9,6 +9,8 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/map/MapControl.h"
+#include "meta/survival/SurvivalBase.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/campaign/Campaign.h"
@@ -64,7 +66,7 @@ void ModeWindow::SetMode(ScreenMode value) {
     SetTitle();
     mapControl->SetActive(value == ScreenMode::CAMPAIGN);
     duelsControl->SetActive(value == ScreenMode::DUELS);
-    survivalControl->SetActive(value == ScreenMode::SURVIVAL);
+    SetSurvivalPage();
     playModeControl->SetActive(value == ScreenMode::MAIN);
     pageHead->SetActive(value == ScreenMode::DUELS || value == ScreenMode::SURVIVAL);
     if (ground) ground->SetActive(value != ScreenMode::CAMPAIGN);
@@ -86,6 +88,13 @@ void ModeWindow::ShowClanBoss() {
     if (Activities::IsClanLocked()) return LevelLock::ShowHint(Activities::ClansLockValue);
     meta::ClanBossScreen::Open();
 }
+
+void ModeWindow::ShowStarsTournament() {
+    if (net::Account::Instance->starsTournament)
+        ui::UIControlStack::GetActive()->Create<meta::StarsTournamentDialog>(ui::DialogMode::Fullscreen);
+}
+
+void ModeWindow::ShowClanStarsTournament() { meta::ClanTournamentDialog::Open(); }
 
 meta::MapControl& ModeWindow::FindMapControl() const {
     return *mapControl->FindComponent<meta::MapControl>();
@@ -117,6 +126,7 @@ void ModeWindow::OnUpdateData(bool animated) {
     SetCards(!TutorialManager::IsTutorialActive());
     campaginProgress->Init(account.campaign->RewardedStarsCount, Campaign::TotalStarsCount);
     SetCampaignStuff();
+    SetSurvivalPage();
     foundation::DistanceRender::Instance().SetText(std::to_string(account.survivalManager->record));
     SortEvents();
     buttonsSlider->UpdateButtons();
@@ -128,6 +138,18 @@ void ModeWindow::SetCards(bool areShown) {
     cards->GetSceneObject().SetActive(areShown);
     playModeControl->FindComponent<engine::RectTransform>()->SetOffsetMin(
         {0, areShown ? 0 : -cards->GetSize().y});
+}
+
+// The last stage leads from one page to the other.
+void ModeWindow::SetSurvivalPage() {
+    const auto& account = net::Account::Instance;
+    const bool isSimple = !account || account->survivalManager->IsSimpleMode();
+    const bool isShown = activeMode == ScreenMode::SURVIVAL;
+    for (const auto& [page, isPresent] :
+         {std::pair(survivalNewControl, isShown && isSimple), {survivalControl, isShown && !isSimple}}) {
+        if (isPresent && !page->GetSceneObject().IsActive()) page->OnBeforeShowing();
+        page->SetActive(isPresent);
+    }
 }
 
 void ModeWindow::SetTitle() {
@@ -152,7 +174,10 @@ void ModeWindow::SetCampaignStuff() {
 
 // The clan's boss comes first while something waits for the player there.
 void ModeWindow::SortEvents() {
-    const auto boss = net::Account::Instance->clanBossEvent;
+    const net::Account& account = *net::Account::Instance;
+    starsEvent->SetActive(account.starsTournament != nullptr);
+    clanStarsEvent->SetActive(account.clanStarsTournament != nullptr);
+    const auto boss = account.clanBossEvent;
     const bool isFirst = boss && boss->IsAvaibleActions();
     bossEvent->SetSiblingIndex(isFirst ? 0 : bossEvent->GetParent()->GetChildren().size());
 }

@@ -9,7 +9,8 @@
 
 namespace meta {
 class MapControl;
-}
+class SurvivalBase;
+}  // namespace meta
 
 namespace shell {
 
@@ -28,6 +29,9 @@ public:
     void ShowDuels();
     void ShowSurvival();
     void ShowClanBoss();
+    // While there are such.
+    void ShowStarsTournament();
+    void ShowClanStarsTournament();
 
     engine::SceneObject& CampaignButton() const { return campaignButton->GetSceneObject(); }
     // Tells a new player about things.
@@ -44,6 +48,7 @@ private:
     meta::MapControl& FindMapControl() const;
     void HandleEscape();
     void SetCards(bool areShown);
+    void SetSurvivalPage();
     void SetTitle();
     void SetCampaignStuff();
     void SortEvents();
@@ -54,14 +59,16 @@ private:
     engine::Ref<engine::RectTransform> cards;
     engine::Ref<engine::SceneObject> duelsModeItem, survivalModeItem;
     // The page of each mode.
-    engine::Ref<engine::SceneObject> playModeControl, mapControl, duelsControl, survivalControl;
+    engine::Ref<engine::SceneObject> playModeControl, mapControl, duelsControl;
+    // That of the stages, and that of the seasons.
+    engine::Ref<meta::SurvivalBase> survivalNewControl, survivalControl;
     engine::Ref<ui::UIProgressBar> campaginProgress;
     engine::Ref<engine::Text> campaignTitle, mainTitle;
     engine::Ref<engine::SceneObject> pageHead;  // with the title and the way back
     // Lies behind all pages but the campaign's, whose map is seen through the canvas.
     engine::Ref<engine::SceneObject> ground;
     engine::Ref<engine::SceneObject> campaignBackContainer;
-    engine::Ref<engine::SceneObject> bossEvent;
+    engine::Ref<engine::SceneObject> bossEvent, starsEvent, clanStarsEvent;
     engine::Ref<ButtonsSlider> buttonsSlider;
 
     ScreenMode activeMode = ScreenMode::MAIN;
@@ -70,9 +77,10 @@ private:
 
     ENGINE_CLASS(ModeWindow, (widgets::BaseView),
                  (campaignButton, mageObject, cards, duelsModeItem, survivalModeItem, playModeControl,
-                  mapControl, duelsControl, survivalControl, campaginProgress, campaignTitle, mainTitle,
-                  pageHead, ground, campaignBackContainer, bossEvent, buttonsSlider, ShowMain, ShowCampaign,
-                  ShowDuels, ShowSurvival, ShowClanBoss))
+                  mapControl, duelsControl, survivalNewControl, survivalControl, campaginProgress,
+                  campaignTitle, mainTitle, pageHead, ground, campaignBackContainer, bossEvent, starsEvent,
+                  clanStarsEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels, ShowSurvival,
+                  ShowClanBoss, ShowStarsTournament, ShowClanStarsTournament))
 };
 
 }  // namespace shell

@@ -2,6 +2,7 @@
 
 #include "meta/chat/ChatControl.h"
 #include "meta/clans/boss/ClanBossScreen.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
@@ -46,6 +47,7 @@ void MainController::GoToClan() {
 void MainController::GoToClanTournament() {
     UIControlStack::GetActive()->HideAll(true);
     GoToPlayWindow();
+    meta::ClanTournamentDialog::Open();
 }
 
 void MainController::GoToClanBossWindow() {

@@ -4,6 +4,8 @@
 
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/chests/ChestsManager.h"
 #include "ui/controls/NameValidators.h"
 #include "widgets/BrakkaConstants.h"
 
@@ -46,6 +48,15 @@ void ChestHint::InitializeWithChest(int viewMode, const ChestInfo& chestInfo) {
     SetSize();
     SetBubble();
     Show();
+}
+
+void ChestHint::ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target) {
+    const ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(type);
+    if (!info) return;
+    Settings settings;
+    settings.target = &target;
+    settings.isTryAligmentBubbleByCenterView = true;
+    Create<ChestHint>(settings).InitializeWithChest(Base | Garanteed, *info);
 }
 
 void ChestHint::ShowGuaranteed(const ChestInfo& chestInfo) {

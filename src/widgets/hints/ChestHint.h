@@ -29,6 +29,8 @@ public:
     enum ModeEnum { Base = 1, Garanteed = 2, Chances = 4 };
 
     void InitializeWithChest(int viewMode, const net::ChestInfo& chestInfo);
+    // What is surely in one of the account's chests, beside its picture.
+    static void ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target);
 
 private:
     void ShowGuaranteed(const net::ChestInfo& chestInfo);

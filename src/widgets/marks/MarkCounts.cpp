@@ -7,8 +7,8 @@
 #include "net/account/Activities.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
-#include "net/clans/Clan.h"
 #include "net/chat/ChatManager.h"
+#include "net/clans/Clan.h"
 #include "net/cups/CupManager.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
@@ -95,6 +95,10 @@ int32_t CountSurvival(const Account& account) {
     return Activities::IsSurvivalLocked() ? 0 : survival.tickets + (survival.chestState == 1 ? 1 : 0);
 }
 
+int32_t CountStarsTournament(const Account& account) {
+    return account.starsTournament && account.starsTournament->HasReward ? 1 : 0;
+}
+
 int32_t CountClan(const Account& account) {
     const auto& clan = account.clan;
     if (!clan) return Activities::IsClanLocked() ? 0 : -1;
@@ -143,6 +147,7 @@ std::span<const MarkCount> GetMarkCounts() {
         {Survival, CountSurvival},
         {Coins, CountCoins},
         {Baloon, CountBaloons},
+        {StarsTournament, CountStarsTournament},
         {ClanBossEvent, CountClanBoss},
         {Clan, CountClan},
         {Heroes, CountHeroes},

@@ -1,7 +1,12 @@
 #include "meta/chat/ChatControl.h"
 
+#include <atomic>
+#include <map>
 #include <thread>
 
+#include "HttpServer.h"
+#include "meta/chat/ChatAdapter.h"
+#include "net/link/Deployment.h"
 #include "shell/SceneFixture.h"
 
 namespace meta {
@@ -79,6 +84,36 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     text.SetText("😀", 1);
     EXPECT_EQ(text.CalculatePreffered(wide, time, false).y,
               text.CalculatePreffered(wide, 0, false).y + below);
+}
+
+TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
+    std::map<std::string, int> asked;  // the server's thread writes, and is read when all have come
+    std::atomic<int32_t> most = 0, answered = 0;
+    const HttpServer server(0, [&](const HttpServer::Request& request) {
+        most = std::max<int32_t>(most, request.open);
+        asked[request.fields.at("list")]++;
+        answered++;
+        return HttpServer::Reply{.body = "Translated", .delay = std::chrono::milliseconds(50)};
+    });
+    OpenChat("chat", "Who comes along");
+    net::ReadDeployment(R"({"translatorAddress":")" + server.GetAddress() + "\"}");
+    auto& list = Find<ChatAdapter>();
+    std::vector<std::shared_ptr<net::UserMessageModel>> messages;
+    for (const auto& row : list.GetChannel()->GetMessages().Data())
+        if (const auto message = std::dynamic_pointer_cast<net::UserMessageModel>(row))
+            if (!message->IsMy && message->IsMaybeTranslated()) messages.push_back(message);
+    ASSERT_GT(messages.size(), 3U);
+    for (int turn = 0; turn < 2; turn++)
+        for (const auto& message : messages) list.Translate(message, false);
+    const auto isTranslated = [](const auto& message) { return message->IsTranslated(); };
+    for (int i = 0; i < 1000 && !std::ranges::all_of(messages, isTranslated); i++) {
+        Wait(0.02f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_TRUE(std::ranges::all_of(messages, isTranslated));
+    EXPECT_EQ(most, 2);
+    for (const auto& [text, times] : asked) EXPECT_EQ(times, 1) << text;
+    net::ReadDeployment("{}");
 }
 
 }  // namespace

@@ -1,6 +1,10 @@
+#include <malloc.h>
+
+#include "engine/scene/ComponentLists.h"
 #include "meta/heroes/AbilityFormatter.h"
 #include "meta/heroes/HeroSkins.h"
 #include "meta/heroes/HeroView3D.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "net/heroes/HeroManager.h"
 #include "shell/SceneFixture.h"
 
@@ -70,6 +74,33 @@ TEST_F(HeroCardTest, NothingIsLeftOfIt) {
     Wait(2);
     EXPECT_EQ(CountFigures(), 0);
     for (const auto& root : engine.scenes.GetLast().GetRoots()) EXPECT_NE(root->name, "Stage");
+}
+
+TEST_F(HeroCardTest, WhoHasSeenAllHeroesTakesNoMoreMemory) {
+    struct Left {
+        size_t objects;
+        double megabytes;
+    };
+    Open("hero-card");
+    Do("touch Close");
+    const auto lookThrough = [&](int times) -> Left {
+        for (int i = 0; i < times; i++) {
+            for (const auto& hero : net::Account::Instance->heroManager->Heroes) {
+                UIUpgradeControl::Open(hero, false);
+                Wait(0.4f);
+                for (int look = 0; look < 5; look++) Do("touch Next");
+                Do("touch Close");
+                Wait(0.5f);
+            }
+        }
+        Wait(2);
+        return {engine.components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
+                static_cast<double>(mallinfo2().uordblks) / (1 << 20)};
+    };
+    const Left early = lookThrough(1);
+    const Left late = lookThrough(9);
+    EXPECT_EQ(late.objects, early.objects);
+    EXPECT_LT(late.megabytes, early.megabytes + 5);
 }
 
 TEST_F(HeroCardTest, FillsInTheNumbersOfASpell) {

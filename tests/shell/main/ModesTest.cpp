@@ -74,6 +74,7 @@ TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {
 TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
     const auto& events = Find<ButtonsSlider>();
     auto& list = Find<ui::SimpleScrollSnap>();
+    UpdateProfile(R"({ "starsTournament": null })");
     EXPECT_EQ(events.GetActiveButton(), nullptr);
     for (int copies = 0; copies < 2; copies++)
         engine::Instantiate(&Find<ModeItemClanBoss>(), list.GetContent());

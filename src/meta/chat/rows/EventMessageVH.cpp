@@ -25,7 +25,7 @@ void EventMessageVH::UpdateViews(const net::MessageRow& row) {
         event ? ui::EmojiAssetManager::Instance().Process(event->MakeText()).text
               : net::Extensions::GetDateText(row->DateTime, net::Extensions::DateForm::Header));
     // It opens a menu about somebody, the rules, or the clan's tournament.
-    button->SetInteractable(event && (event->IsClickable() || hasTime));
+    button->interactable = event && (event->IsClickable() || hasTime);
     foundation::SetActiveIfNot(&timeAndNotification->GetSceneObject(), hasTime);
     if (hasTime) timeAndNotification->SetTime(row->DateTime);
 }

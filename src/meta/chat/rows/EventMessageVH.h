@@ -2,8 +2,8 @@
 
 #include "engine/text/Text.h"
 #include "meta/chat/rows/BaseMessageVH.h"
+#include "meta/chat/rows/MessageButton.h"
 #include "meta/chat/rows/MessageTimeAndNotifilcation.h"
-#include "ui/controls/UIButton.h"
 
 namespace meta {
 
@@ -16,7 +16,7 @@ public:
 private:
     engine::Ref<engine::Text> textContent;
     engine::Ref<MessageTimeAndNotifilcation> timeAndNotification;
-    engine::Ref<ui::UIButton> button;
+    engine::Ref<MessageButton> button;
 
     ENGINE_CLASS(EventMessageVH, (BaseMessageVH), (textContent, timeAndNotification, button))
 };

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// Leads to a seasonal event's shop, and is seen while that lasts.
+class EventButton : public widgets::BaseView {
+public:
+    virtual void Click() = 0;
+
+protected:
+    void OnUpdateData(bool animated) override;
+    virtual bool HasEvent() const = 0;
+
+private:
+    engine::Ref<engine::SceneObject> button;
+
+    ENGINE_CLASS(EventButton, (widgets::BaseView), (button, Click))
+};
+
+class NYEventButton : public EventButton {
+public:
+    void Click() override;
+
+private:
+    bool HasEvent() const override;
+
+    ENGINE_CLASS(NYEventButton, (EventButton))
+};
+
+class SVEventButton : public EventButton {
+public:
+    void Click() override;
+
+private:
+    bool HasEvent() const override;
+
+    ENGINE_CLASS(SVEventButton, (EventButton))
+};
+
+}  // namespace meta

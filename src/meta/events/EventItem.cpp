@@ -1,0 +1,30 @@
+#include "meta/events/EventItem.h"
+
+#include "engine/types/DefineType.h"
+#include "net/link/TCPConnection.h"
+#include "ui/controls/FlowTooltip.h"
+
+namespace meta {
+
+ENGINE_TYPE(EventItem);
+
+void EventItem::Show(const foundation::PriceInfo& value, bool isOnSale) {
+    price = value.Value;
+    priceText->SetText(value.ToRichString());
+    buttonObject->SetActive(isOnSale);
+    completeObject->SetActive(!isOnSale);
+}
+
+// One after the other: a second tap would buy it twice.
+void EventItem::ClickBuy() {
+    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    const auto points = GetPoints();
+    if (!points) return GetSceneObject().FindComponentAbove<ui::UIControl>()->Hide();
+    if (*points < price) {
+        ui::FlowTooltip::ShowHint(ui::FlowTooltip::NO_NY_CURRENCY);
+        return;
+    }
+    Buy();
+}
+
+}  // namespace meta

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "foundation/account/PriceInfo.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// A ware of an event's shop: its price is the button, until there is none left.
+class EventItem : public engine::RectComponent {
+public:
+    void ClickBuy();
+    // What may be in it.
+    virtual void ShowHint() = 0;
+
+protected:
+    void Show(const foundation::PriceInfo& price, bool isOnSale);
+    // The player's points; none once the event is over.
+    virtual std::optional<int32_t> GetPoints() const = 0;
+    virtual void Buy() = 0;
+    engine::RectTransform& HintTarget() const { return *infoHintRect; }
+
+private:
+    engine::Ref<engine::Text> priceText;
+    engine::Ref<engine::SceneObject> buttonObject, completeObject;
+    engine::Ref<engine::RectTransform> infoHintRect;
+    int32_t price = 0;
+
+    ENGINE_CLASS(EventItem, (engine::RectComponent),
+                 (priceText, buttonObject, completeObject, infoHintRect, ClickBuy, ShowHint))
+};
+
+}  // namespace meta

@@ -1,0 +1,56 @@
+#include "meta/events/NYEventDialog.h"
+
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/requests/ChestRequests.h"
+
+using net::Account;
+
+namespace meta {
+
+ENGINE_TYPE(NYChestHint);
+ENGINE_TYPE(NYEventItem);
+ENGINE_TYPE(NYEventDialog);
+
+void NYChestHint::InitializeWithChest(const net::NYEvent::ItemData& item) {
+    std::string text;
+    for (const auto& drop : {item.gems, item.gold, item.exp})
+        if (drop) text += drop->ToRichStringWithSpace() + "\n";
+    if (!text.empty()) text.pop_back();
+    currencyText->SetText(text);
+    SetSize();
+    SetBubble();
+    Show();
+}
+
+// Wares for real money come with the store.
+void NYEventItem::UpdateData(const net::NYEvent::ItemData& item) {
+    itemData = item;
+    GetSceneObject().SetActive(item.price.has_value());
+    if (item.price) Show(*item.price, item.state == 0);
+}
+
+std::optional<int32_t> NYEventItem::GetPoints() const {
+    const auto& event = Account::Instance->nyEvent;
+    return event ? std::optional(event->points) : std::nullopt;
+}
+
+void NYEventItem::Buy() { net::ServerRequest::BuyNYItem(itemData->id); }
+
+void NYEventItem::ShowHint() {
+    ui::BubbleBase::Settings settings;
+    settings.target = &HintTarget();
+    settings.preferEdgeAttach = ui::BubbleBase::Edge::Top;
+    ui::BubbleBase::Create<NYChestHint>(settings).InitializeWithChest(*itemData);
+}
+
+void NYEventDialog::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const auto& event = Account::Instance->nyEvent;
+    if (!event) return;
+    pointsText->SetText(std::to_string(event->points));
+    for (size_t i = 0; i < std::min(listItems.size(), event->items.size()); ++i)
+        listItems[i]->UpdateData(event->items[i]);
+}
+
+}  // namespace meta

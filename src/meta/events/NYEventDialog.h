@@ -1,0 +1,47 @@
+#pragma once
+
+#include "meta/events/EventItem.h"
+#include "net/events/NYEvent.h"
+#include "ui/controls/BubbleBase.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// What a ware's chest is certain to hold.
+class NYChestHint : public ui::BubbleBase {
+public:
+    void InitializeWithChest(const net::NYEvent::ItemData& item);
+
+private:
+    engine::Ref<engine::Text> currencyText;
+
+    ENGINE_CLASS(NYChestHint, (ui::BubbleBase), (currencyText))
+};
+
+class NYEventItem : public EventItem {
+public:
+    void UpdateData(const net::NYEvent::ItemData& item);
+    void ShowHint() override;
+
+private:
+    std::optional<int32_t> GetPoints() const override;
+    void Buy() override;
+
+    std::optional<net::NYEvent::ItemData> itemData;
+
+    ENGINE_CLASS(NYEventItem, (EventItem))
+};
+
+// The winter event's shop.
+class NYEventDialog : public widgets::BaseView {
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<engine::Text> pointsText;
+    std::vector<engine::Ref<NYEventItem>> listItems;
+
+    ENGINE_CLASS(NYEventDialog, (widgets::BaseView), (pointsText, listItems))
+};
+
+}  // namespace meta

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "meta/survival/SurvivalAdButton.h"
+#include "meta/survival/SurvivalContinueButton.h"
+#include "ui/controls/UITimer.h"
+#include "widgets/BaseView.h"
+#include "widgets/ChestButton.h"
+
+namespace meta {
+
+// What both pages of the survival runs have: the start with its lives, and the chest on the way.
+class SurvivalBase : public widgets::BaseView {
+public:
+    // The mode's window is about to show it: what stands around it comes with animation.
+    virtual void OnBeforeShowing() { animateActivating = true; }
+    void ClickContinue();
+    virtual void ClickChest() = 0;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+    virtual void RunProcessStartGame();
+
+private:
+    void UpdateTicketsTime();
+    void UpdateChestButton(bool animated);
+
+    engine::Ref<SurvivalContinueButton> survivalContinueButton;
+    engine::Ref<widgets::ChestButton> chest;
+    engine::Ref<engine::Text> chestText;
+    engine::Ref<engine::SceneObject> chestTextPanel;
+    engine::Ref<ui::UITimer> ticketsTime;
+    engine::Ref<SurvivalAdButton> survivalAdButton;
+    bool animateActivating = false;
+
+    ENGINE_CLASS(SurvivalBase, (widgets::BaseView),
+                 (survivalContinueButton, chest, chestText, chestTextPanel, ticketsTime, survivalAdButton,
+                  ClickContinue, ClickChest))
+
+protected:
+    // Whether a tap opens the chest.
+    bool IsChestEarned() const { return chest->isClickable; }
+    engine::RectTransform& ChestRect() const { return chest->RT(); }
+};
+
+}  // namespace meta

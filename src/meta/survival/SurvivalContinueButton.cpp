@@ -1,0 +1,26 @@
+#include "meta/survival/SurvivalContinueButton.h"
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
+
+namespace meta {
+
+ENGINE_TYPE(SurvivalContinueButton);
+
+void SurvivalContinueButton::UpdateData() {
+    const auto& account = net::Account::Instance;
+    if (!account) return;
+    const net::SurvivalManager& runs = *account->survivalManager;
+    const std::string start = engine::Engine::Get().localization.Translate("BUTTON/START").value_or("");
+    buttonText->SetText(
+        runs.tickets < 1
+            ? fmt::format("{} {}", start, runs.ticketPrice.ToRichStringWithSpace())
+            : fmt::format("{} <sprite name=\"Life\"/> {}/{}", start, runs.tickets, runs.maxTickets));
+}
+
+}  // namespace meta

@@ -1,0 +1,176 @@
+#include "meta/survival/SurvivalControl.h"
+
+#include "battle_host/GamePlayer.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/battle/GlobalEvents.h"
+#include "foundation/components/TextRender.h"
+#include "meta/passes/SurvivalPassDialog.h"
+#include "meta/tournaments/SurvivalTournamentBegin.h"
+#include "meta/tournaments/TournamentDialog.h"
+#include "meta/tournaments/TournamentMedalDialog.h"
+#include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+using battle_host::GamePlayer;
+using foundation::ObjectExtensions::Find;
+using net::Account, net::TournamentEventState;
+using ui::DialogMode;
+
+namespace meta {
+
+ENGINE_TYPE(SurvivalControl);
+
+namespace {
+
+// In metres: so far a season goes.
+constexpr int32_t seasonDistance = 5000;
+
+}  // namespace
+
+void SurvivalControl::OnCreated() {
+    SurvivalBase::OnCreated();
+    medalAnimatedCounter->eventUpdate.Add(
+        this, [this] { medalValue->SetText(std::to_string(medalAnimatedCounter->GetCurrentValue())); });
+    GamePlayer::GetGlobalEvents()->gameWillBeDestroyed.Add<&SurvivalControl::FollowBattle>(this);
+}
+
+void SurvivalControl::FollowBattle() {
+    if (GamePlayer::Instance && GamePlayer::Instance->GetGameType() == battle::GameType::survival)
+        animateProgress = true;
+}
+
+void SurvivalControl::OnEnabled() {
+    SurvivalBase::OnEnabled();
+    areMedalsOffered = false;
+}
+
+// ---- What it shows.
+
+void SurvivalControl::OnUpdateData(bool animated) {
+    SurvivalBase::OnUpdateData(animated);
+    const net::SurvivalManager& runs = *Account::Instance->survivalManager;
+    UpdateTournament();
+    normalLogo->SetActive(!isTournamentUIActive);
+    tournamentLogo->SetActive(isTournamentUIActive);
+    if (isTournamentUIActive) {
+        const net::SurvivalTournament& tournament = *Account::Instance->survivalTournament;
+        foundation::PlaceRender::Instance().SetText(std::to_string(tournament.Place()));
+        medalTween->Show(false);
+        ShowDistance(tournament.Points(), tournament.top1Distance);
+    } else {
+        foundation::DistanceRender::Instance().SetText(std::to_string(runs.record));
+        ShowDistance(runs.distance, seasonDistance);
+    }
+    seasonTime->GetSceneObject().SetActive(runs.seasonTime.has_value());
+    seasonTime->SetCustomText(engine::Engine::Get().localization.Translate("SEASON_RESET").value_or(""));
+    if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
+    UpdateMedalsState();
+}
+
+void SurvivalControl::UpdateTournament() {
+    const auto& tournament = Account::Instance->survivalTournament;
+    isTournamentUIActive =
+        tournament &&
+        (tournament->IsActive() || tournament->State == TournamentEventState::SHOULD_SHOW_INVITE_SCREEN);
+    if (tournament) OfferTournament(*tournament);
+}
+
+// Refused or put away, it doesn't open again.
+void SurvivalControl::OfferTournament(const net::SurvivalTournament& tournament) {
+    const bool hasReward = tournament.State == TournamentEventState::HAS_REWARD;
+    if (!hasReward && tournament.State != TournamentEventState::SHOULD_SHOW_INVITE_SCREEN) return;
+    const auto navigation = Find<widgets::INavigation>();
+    const std::pair offer(tournament.FinishTime(), tournament.State);
+    if (!navigation || std::exchange(offered, offer) == offer) return;
+    if (hasReward) {
+        navigation->LazyCreateDialog<SurvivalTournamentDialog>(
+            DialogMode::Fullscreen, [](SurvivalTournamentDialog& dialog) { dialog.Show(); },
+            {.isUnique = true});
+        return;
+    }
+    navigation->LazyCreateDialog<SurvivalTournamentBegin>(
+        DialogMode::FullscreenTransparent, [](SurvivalTournamentBegin& dialog) { dialog.Init(true).Show(); },
+        {.isLocking = true});
+}
+
+void SurvivalControl::ShowDistance(int32_t distance, int32_t longest) {
+    progressControl->currDistance = distance;
+    progressControl->maxDistance = longest;
+    progressControl->UpdateData(
+        std::exchange(animateProgress, false) && progressControl->prevDistance < distance, false);
+    progressControl->prevDistance = distance;
+}
+
+void SurvivalControl::UpdateMedalsState() {
+    const auto& tournament = Account::Instance->survivalTournament;
+    if (tournament && tournament->State == TournamentEventState::SHOULD_SHOW_INVITE_SCREEN) return;
+    if (!isAnimatingMedals) {
+        medalValueObject->SetActive(isTournamentUIActive);
+        medalAnimatedCounter->SetValue(Account::Instance->survivalMedal, false);
+    }
+    if (Account::Instance->survivalManager->deltaMedal != 0 && !isAnimatingMedals &&
+        !std::exchange(areMedalsOffered, true))
+        OfferMedals();
+}
+
+void SurvivalControl::OfferMedals() {
+    const auto find = [page = engine::Ref(this)]() -> std::optional<TournamentMedalDialog::Data> {
+        if (!page) return std::nullopt;
+        const int64_t won = Account::Instance->survivalManager->deltaMedal;
+        TournamentMedalDialog::Data medals{.endCount = Account::Instance->survivalMedal + won,
+                                           .addCount = won,
+                                           .target = page->medalIconRect,
+                                           .counter = page->medalAnimatedCounter,
+                                           .medalType = net::MedalType::SurvivalTournament};
+        if (page->isTournamentUIActive) return medals;
+        // They are seen while they count.
+        medals.onStart = {page.Get(), [page] {
+                              page->medalValueObject->SetActive(true);
+                              page->medalTween->Show(true);
+                          }};
+        medals.onComplete = {page.Get(), [page] { page->medalTween->Hide(true); }};
+        return medals;
+    };
+    isAnimatingMedals = TournamentMedalDialog::Offer(find, {this, [this] { isAnimatingMedals = false; }});
+}
+
+// ---- Where it leads.
+
+void SurvivalControl::ClickLeaderboard() {
+    if (!isTournamentUIActive) return widgets::NotBuiltYet("LeaderboardDialog");
+    ui::UIControlStack::GetActive()->Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
+}
+
+void SurvivalControl::ClickOnTopProgressBar() {
+    if (isTournamentUIActive) return ClickLeaderboard();
+    ui::UIControlStack::GetActive()
+        ->Create<SurvivalTournamentBegin>(DialogMode::Popup, false)
+        .Init(false)
+        .Show();
+}
+
+void SurvivalControl::ClickChest() {
+    if (IsChestEarned()) return net::SurvivalManager::SurvivalOpenChest();
+    ui::UIControlStack::GetActive()->Create<SurvivalPassDialog>(DialogMode::FullscreenWithPanelChest);
+}
+
+void SurvivalControl::ClickResetTimer() {
+    const auto text = engine::Engine::Get().localization.Translate("HINTS/TIMER_RESET_SURVIVAL");
+    engine::Instantiate(hintPrefab)
+        .Initialize(text.value_or(""),
+                    ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
+}
+
+void SurvivalControl::ClickMedal() {
+    engine::Instantiate(medalHintPrefab)
+        .Initialize(Account::Instance->survivalMedalRewards,
+                    ui::RectTransformExtension::GetScreenPosition(*medalHintTransform),
+                    net::MedalType::SurvivalTournament, false);
+}
+
+}  // namespace meta

@@ -1,0 +1,100 @@
+#include "meta/survival/SurvivalNewControl.h"
+
+#include <fmt/format.h>
+
+#include "base/text/Words.h"
+#include "engine/input/EventSystem.h"
+#include "engine/routines/Routines.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/survival/SurvivalManager.h"
+#include "widgets/hints/ChestHint.h"
+
+namespace meta {
+
+ENGINE_TYPE(SurvivalNewControl);
+
+namespace {
+
+const net::SurvivalManager& MyRuns() { return *net::Account::Instance->survivalManager; }
+
+}  // namespace
+
+void SurvivalNewControl::OnBeforeShowing() {
+    SurvivalBase::OnBeforeShowing();
+    slideToActive = true;
+}
+
+void SurvivalNewControl::OnEnabled() {
+    SurvivalBase::OnEnabled();
+    swipeListControl->ClickedOnItem.Set(this, [this] { UIClickedItemSwipeList(); });
+    swipeListControl->ChangedPage.Add<&SurvivalNewControl::HandlerOnPageChanged>(this);
+}
+
+// Whoever takes the page away in between gets his touches back.
+void SurvivalNewControl::OnDisabled() {
+    if (running.IsRunning()) engine::Engine::Get().eventSystem.SetEnabled(true);
+    running = {};
+    swipeListControl->ChangedPage.Remove<&SurvivalNewControl::HandlerOnPageChanged>(this);
+    SurvivalBase::OnDisabled();
+}
+
+void SurvivalNewControl::OnUpdateData(bool animated) {
+    SurvivalBase::OnUpdateData(animated);
+    swipeListControl->CurrentIndex = MyRuns().stage;
+    swipeListControl->CurrentValue = MyRuns().distance;
+    swipeListControl->UpdateData(std::exchange(slideToActive, false) || MyRuns().IsNewStage);
+    ShowAppeal();
+    ShowRecord();
+}
+
+// How far it is to the next stage.
+void SurvivalNewControl::ShowAppeal() {
+    const auto& checkpoints = MyRuns().survivalInfo.checkpointsInfo;
+    auto appeal = engine::Engine::Get().localization.Translate("SURVIVAL_APPEAL");
+    appealObject->SetActive(appeal && !checkpoints.empty());
+    if (!appeal || checkpoints.empty()) return;
+    base::ReplaceAll(*appeal, "{distance}", std::to_string(checkpoints.back().Distance()));
+    appealText->SetText(*appeal);
+}
+
+void SurvivalNewControl::ShowRecord() {
+    recordObject->SetActive(MyRuns().record > 0);
+    const auto record = engine::Engine::Get().localization.Translate("SURVIVOR/RECORD");
+    recordText->SetText(fmt::format("{}: {}m", record.value_or(""), MyRuns().record));
+}
+
+void SurvivalNewControl::HandlerOnPageChanged(int page, bool animated) {
+    const bool isCurrent = page == swipeListControl->CurrentIndex;
+    for (const auto& tween : {appealTween, recordTween}) tween->TryToggle(isCurrent, animated);
+}
+
+void SurvivalNewControl::UIClickedItemSwipeList() {
+    if (swipeListControl->IsAtCurrent()) ClickContinue();
+}
+
+void SurvivalNewControl::ClickChest() {
+    if (IsChestEarned()) return net::SurvivalManager::SurvivalOpenChest();
+    widgets::ChestHint::ShowContent(MyRuns().chestType, ChestRect());
+}
+
+void SurvivalNewControl::RunProcessStartGame() {
+    background->Play("iddle");
+    if (swipeListControl->IsAtCurrent()) return SurvivalBase::RunProcessStartGame();
+    if (!running.IsRunning()) running = engine::StartRoutine(*this, ScrollBackAndRun());
+}
+
+// The player sees where he goes.
+engine::Routine SurvivalNewControl::ScrollBackAndRun() {
+    constexpr float way = 1.5f;
+    engine::EventSystem& input = engine::Engine::Get().eventSystem;
+    input.SetEnabled(false);
+    swipeListControl->ChangePage(swipeListControl->CurrentIndex, true);
+    co_await engine::RealSeconds(way);
+    input.SetEnabled(true);
+    SurvivalBase::RunProcessStartGame();
+    swipeListControl->ChangePage(swipeListControl->CurrentIndex, false);
+}
+
+}  // namespace meta

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "engine/routines/Routine.h"
+#include "meta/survival/SurvivalBase.h"
+#include "meta/survival/SurvivalSwipeListControl.h"
+#include "ui/controls/UITween.h"
+
+namespace meta {
+
+// The page of the survival runs until the player has passed all stages.
+class SurvivalNewControl : public SurvivalBase {
+public:
+    void OnBeforeShowing() override;
+    // Opens the earned chest, and tells of another what may be in it.
+    void ClickChest() override;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnUpdateData(bool animated) override;
+    void RunProcessStartGame() override;
+
+private:
+    void UIClickedItemSwipeList();
+    void HandlerOnPageChanged(int page, bool animated);
+    void ShowAppeal();
+    void ShowRecord();
+    engine::Routine ScrollBackAndRun();
+
+    engine::Ref<engine::Animator> background;
+    engine::Ref<SurvivalSwipeListControl> swipeListControl;
+    engine::Ref<engine::Text> appealText, recordText;
+    engine::Ref<engine::SceneObject> appealObject, recordObject;
+    engine::Ref<ui::UITween> appealTween, recordTween;
+    bool slideToActive = false;
+    // The page scrolls back to the player's stage, and nothing can be touched.
+    engine::Routine running;
+
+    ENGINE_CLASS(SurvivalNewControl, (SurvivalBase),
+                 (background, swipeListControl, appealText, recordText, appealObject, recordObject,
+                  appealTween, recordTween))
+};
+
+}  // namespace meta

@@ -1,0 +1,113 @@
+#include "meta/tournaments/ClanTournamentDialog.h"
+
+#include "engine/routines/Routines.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/clans/Clan.h"
+#include "net/events/ClanData.h"
+#include "net/events/EventPlayerData.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using net::Account;
+
+namespace meta {
+
+ENGINE_TYPE(TournamentClanItem);
+ENGINE_TYPE(ClanTournamentDialog);
+ENGINE_TYPE(ClanTournamentButton);
+
+void TournamentClanItem::UpdateData(const net::ModelItem& model) {
+    const auto* const row = dynamic_cast<const net::ClanData*>(model.data.get());
+    if (!row || !row->Clan) return;
+    clanName->SetText(row->Clan->name);
+    emblem->SetEmblem(row->Clan->emblem);
+    valueText->SetText(std::to_string(row->Stars));
+    UpdatePlace(row->Place - 1);
+    UpdateBackground(model.isMy);
+}
+
+void ClanTournamentDialog::Open() {
+    if (!Account::Instance->clanStarsTournament) return;
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    stack.LockInterfaceAuto(stack.Create<ClanTournamentDialog>(ui::DialogMode::Fullscreen));
+}
+
+void ClanTournamentDialog::OnCreated() {
+    TournamentDialog::OnCreated();
+    clans.Prepare();
+    if (const auto& tournament = Account::Instance->clanStarsTournament) tournamentID = tournament->ID;
+    slider->OnValueChanged.Add<&ClanTournamentDialog::OnSliderChanged>(this);
+    OnSliderChanged(0);
+}
+
+void ClanTournamentDialog::OnDestroyed() {
+    slider->OnValueChanged.Remove<&ClanTournamentDialog::OnSliderChanged>(this);
+    TournamentDialog::OnDestroyed();
+}
+
+std::shared_ptr<net::Tournament> ClanTournamentDialog::GetTournament() const {
+    const auto& tournament = Account::Instance->clanStarsTournament;
+    return tournament && tournament->ID == tournamentID ? tournament : nullptr;
+}
+
+// Whoever leads the clan has joined for all.
+void ClanTournamentDialog::Begin(net::Tournament&) { engine::StartRoutine(*this, Refresh()); }
+
+engine::Routine ClanTournamentDialog::Refresh() {
+    constexpr float period = 60;
+    clans.pause->SetActive(true);
+    players.pause->SetActive(true);
+    while (true) {
+        if (const auto tournament = std::static_pointer_cast<net::ClanStarsTournament>(GetTournament())) {
+            tournament->GetClanListRequest(
+                {this, [this](const net::ContainerData& rows) { UpdateListClans(rows); }});
+            tournament->GetPlayersListRequest(
+                {this, [this](const net::ContainerData& rows) { UpdateListUsers(rows); }});
+        }
+        co_await engine::RealSeconds(period);
+    }
+}
+
+void ClanTournamentDialog::UpdateListClans(const net::ContainerData& rows) {
+    clans.Show(rows);
+    if (const auto* const mine = rows.GetMy())
+        clanPlace = static_cast<const net::ClanData&>(*mine->data).Place;
+    OnUpdatePlace();
+}
+
+// Without players there is nothing to switch to.
+void ClanTournamentDialog::UpdateListUsers(const net::ContainerData& rows) {
+    players.Show(rows);
+    if (const auto* const me = rows.GetMy())
+        myPlace = static_cast<const net::EventPlayerData&>(*me->data).Place;
+    if (rows.list.empty()) slider->SetSlider(0, true, false);
+    sliderObject->SetActive(!rows.list.empty());
+    OnUpdatePlace();
+}
+
+void ClanTournamentDialog::OnSliderChanged(int index) {
+    sliderCursorIndex = index;
+    clansTab->SetActive(index == 0);
+    usersTab->SetActive(index == 1);
+    OnUpdatePlace();
+}
+
+void ClanTournamentDialog::OnUpdatePlace() {
+    if (const auto tournament = GetTournament()) ShowPlace(*tournament);
+}
+
+void ClanTournamentDialog::ShowPlace(const net::Tournament& tournament) {
+    const int32_t known = sliderCursorIndex == 1 ? myPlace : clanPlace;
+    placeText->SetText(std::to_string(clanPlace == 0 ? tournament.Place() : known));
+}
+
+void ClanTournamentButton::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const auto& tournament = Account::Instance->clanStarsTournament;
+    if (!tournament) return;
+    placeText->GetSceneObject().SetActive(tournament->Place() < tournament->RewardsCount());
+    placeText->SetText(std::to_string(tournament->Place()));
+    starsCount->SetText(std::to_string(tournament->Stars()));
+}
+
+}  // namespace meta

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/routines/Routine.h"
+#include "meta/clans/ClanEmblemControl.h"
+#include "meta/tournaments/TournamentDialog.h"
+#include "ui/controls/UIToggleSlider.h"
+
+namespace meta {
+
+// A clan in the tournament of clans.
+class TournamentClanItem : public LeaderboardBaseItem {
+public:
+    void UpdateData(const net::ModelItem& model) override;
+
+private:
+    engine::Ref<engine::Text> clanName;
+    engine::Ref<ClanEmblemControl> emblem;
+
+    ENGINE_CLASS(TournamentClanItem, (LeaderboardBaseItem), (clanName, emblem))
+};
+
+// The clans that collect stars, and behind another tab the player's clan. Both follow the server.
+class ClanTournamentDialog : public TournamentDialog {
+public:
+    // Over everything, while there is such a tournament.
+    static void Open();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    std::shared_ptr<net::Tournament> GetTournament() const override;
+    void Begin(net::Tournament& tournament) override;
+    void ShowPlace(const net::Tournament& tournament) override;
+    void OnSliderChanged(int index);
+    void OnUpdatePlace();
+    engine::Routine Refresh();
+    void UpdateListClans(const net::ContainerData& rows);
+    void UpdateListUsers(const net::ContainerData& rows);
+
+    TournamentRanking clans;
+    engine::Ref<ui::UIToggleSlider> slider;
+    engine::Ref<engine::SceneObject> sliderObject, clansTab, usersTab;
+    // It stays with the tournament that it was opened for.
+    std::string tournamentID;
+    int sliderCursorIndex = 0;
+    // 0 until they are known.
+    int32_t clanPlace = 0, myPlace = 0;
+
+    ENGINE_CLASS(ClanTournamentDialog, (TournamentDialog), (clans, slider, sliderObject, clansTab, usersTab))
+};
+
+// Leads there, and shows how the clan is doing.
+class ClanTournamentButton : public widgets::BaseView {
+public:
+    void Click() { ClanTournamentDialog::Open(); }
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    engine::Ref<engine::Text> placeText, starsCount;
+
+    ENGINE_CLASS(ClanTournamentButton, (widgets::BaseView), (placeText, starsCount, Click))
+};
+
+}  // namespace meta

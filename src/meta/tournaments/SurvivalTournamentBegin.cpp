@@ -1,0 +1,26 @@
+#include "meta/tournaments/SurvivalTournamentBegin.h"
+
+#include "base/text/Words.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+
+namespace meta {
+
+ENGINE_TYPE(SurvivalTournamentBegin);
+
+SurvivalTournamentBegin& SurvivalTournamentBegin::Init(bool shouldStartTournament) {
+    startTournament = shouldStartTournament;
+    return *this;
+}
+
+void SurvivalTournamentBegin::OnStart() {
+    activeObject->SetActive(startTournament);
+    inactiveText->GetSceneObject().SetActive(!startTournament);
+    std::string text = engine::Engine::Get().localization.Translate("ST/SURVIVAL_MSG_INACTIVE").value_or("");
+    base::ReplaceAll(text, "{distance}", "5000");
+    inactiveText->SetText(text);
+}
+
+void SurvivalTournamentBegin::Click() { startTournament ? TournamentBegin::Click() : Hide(); }
+
+}  // namespace meta

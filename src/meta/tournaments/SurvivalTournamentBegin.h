@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Text.h"
+#include "meta/tournaments/TournamentBegin.h"
+
+namespace meta {
+
+// The same for the survival runs. Between two tournaments it tells about them.
+class SurvivalTournamentBegin : public TournamentBegin {
+public:
+    SurvivalTournamentBegin& Init(bool shouldStartTournament);
+    void Click() override;
+
+    void OnStart() override;
+
+private:
+    engine::Ref<engine::SceneObject> activeObject;
+    engine::Ref<engine::Text> inactiveText;
+    bool startTournament = false;
+
+    ENGINE_CLASS(SurvivalTournamentBegin, (TournamentBegin), (activeObject, inactiveText))
+};
+
+}  // namespace meta

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "meta/rankings/AttachmentHeader.h"
+#include "meta/rankings/RewardView.h"
+#include "net/events/Tournament.h"
+#include "ui/controls/UITween.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// A ranking, its pinned own row, and what turns while it is fetched.
+struct TournamentRanking {
+    engine::Ref<RecyclingScrollView> list;
+    engine::Ref<AttachmentHeader> header;
+    engine::Ref<LeaderboardBaseItem> row;
+    engine::Ref<engine::SceneObject> pause;
+
+    void Prepare() const;
+    void Show(const net::ContainerData& rows) const;
+};
+BOOST_DESCRIBE_STRUCT(TournamentRanking, (), (list, header, row, pause))
+
+// A tournament's players; or in their place the prize, as long as one waits.
+class TournamentDialog : public widgets::BaseView {
+public:
+    void ClickButtonClaim();
+
+    void OnCreated() override;
+    void OnStart() override;
+
+protected:
+    // Null once it is over.
+    virtual std::shared_ptr<net::Tournament> GetTournament() const = 0;
+    virtual void ReportOpened(const net::Tournament& /*tournament*/) {}
+    // Fetches the ranking, and lets the player join.
+    virtual void Begin(net::Tournament& tournament);
+    virtual void ShowPlace(const net::Tournament& tournament);
+
+    void OnUpdateData(bool animated) override;
+    void OnHideComplete(bool animated) override;
+
+    TournamentRanking players;
+    engine::Ref<engine::Text> placeText;
+
+private:
+    const net::GameEvent::Reward* FindReward(const net::Tournament& tournament) const;
+    void ShowRewardOrList(const net::GameEvent::Reward* reward, bool animated);
+    void TakeReward(const std::optional<net::SimpleReward>& reward);
+    void Finish();
+
+    engine::Ref<engine::SceneObject> activeMsg, completeMsg;
+    engine::Ref<ui::UITween> rewardTween, listTween, closeButtonTween;
+    engine::Ref<RewardView> rewardView;
+    // From the claim until what was won has arrived.
+    bool ignoreUpdate = false;
+    bool shouldShowLeaderbordAfterReward = false;
+
+    ENGINE_CLASS(TournamentDialog, (widgets::BaseView),
+                 (players, placeText, activeMsg, completeMsg, rewardTween, listTween, closeButtonTween,
+                  rewardView, ClickButtonClaim))
+};
+
+class StarsTournamentDialog : public TournamentDialog {
+private:
+    std::shared_ptr<net::Tournament> GetTournament() const override;
+    void ReportOpened(const net::Tournament& tournament) override;
+
+    ENGINE_CLASS(StarsTournamentDialog, (TournamentDialog))
+};
+
+class SurvivalTournamentDialog : public TournamentDialog {
+private:
+    std::shared_ptr<net::Tournament> GetTournament() const override;
+    void ReportOpened(const net::Tournament& tournament) override;
+
+    ENGINE_CLASS(SurvivalTournamentDialog, (TournamentDialog))
+};
+
+}  // namespace meta

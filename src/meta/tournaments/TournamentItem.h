@@ -1,0 +1,28 @@
+#pragma once
+
+#include "meta/rankings/LeaderboardBaseItem.h"
+#include "meta/rankings/RewardView.h"
+#include "net/events/GameEventType.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace meta {
+
+// A player in a tournament, and what his place wins.
+class TournamentItem : public LeaderboardBaseItem {
+public:
+    void UpdateData(const net::ModelItem& model) override;
+    void UIClick() override;
+
+private:
+    engine::Ref<RewardView> rewardPanel;
+    engine::Ref<engine::Text> playerName;
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<engine::Text> clanName;  // may be missing
+    net::GameEventType tournamentType = net::GameEventType::STARS;
+    std::string id;
+
+    ENGINE_CLASS(TournamentItem, (LeaderboardBaseItem),
+                 (rewardPanel, playerName, cupImage, clanName, tournamentType))
+};
+
+}  // namespace meta
