@@ -13,7 +13,7 @@
 #include "meta/rankings/LeaderboardDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
-#include "net/shell/IAnalytics.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 

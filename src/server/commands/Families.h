@@ -32,6 +32,8 @@ extern const Family ads;
 extern const Family residents;
 extern const Family search;
 extern const Family rankings;
+extern const Family store;
+extern const Family piggyBank;
 extern const Family clans;
 extern const Family clanTasks;
 extern const Family clanTournament;
