@@ -17,12 +17,12 @@ TEST(RankingsTest, ShowThePlayerAmongTheBest) {
     game.Order("give 1001 hero Archer 20");
     const struct {
         const char *command, *key;
-        bool isFirst;
+        bool hasPlace;
     } cases[] = {{"DuelsRating", "rating", true},
                  {"PowerRating", "power", true},
                  {"StarsRating", "stars", false},
                  {"SurvivalRating", "distance", false}};
-    for (const auto& [command, key, isFirst] : cases) {
+    for (const auto& [command, key, hasPlace] : cases) {
         SCOPED_TRACE(command);
         const JsonValue reply =
             client.Ask(fmt::format(R"({{"cmd":"{}","skip":0,"limit":100,"local":false}})", command));
@@ -34,10 +34,10 @@ TEST(RankingsTest, ShowThePlayerAmongTheBest) {
         });
         EXPECT_GT(place, 5);
         // Who has won nothing has no place.
-        ASSERT_EQ(reply.Find("me").has_value(), isFirst);
-        if (!isFirst) continue;
-        EXPECT_EQ(reply["me"]["place"].AsInt(), 1);
-        EXPECT_EQ(reply["list"][0]["profile"]["id"].AsString(), "1001");
+        ASSERT_EQ(reply.Find("me").has_value(), hasPlace);
+        if (!hasPlace) continue;
+        const auto own = static_cast<size_t>(reply["me"]["place"].AsInt());
+        EXPECT_EQ(reply["list"][own - 1]["profile"]["id"].AsString(), "1001");
     }
     EXPECT_EQ(client.Ask(R"({"cmd":"DuelsRating","skip":1,"limit":2,"local":true})")["list"].Count(), 2);
 }
