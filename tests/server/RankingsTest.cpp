@@ -36,7 +36,7 @@ TEST(RankingsTest, ShowThePlayerAmongTheBest) {
         // Who has won nothing has no place.
         ASSERT_EQ(reply.Find("me").has_value(), hasPlace);
         if (!hasPlace) continue;
-        const auto own = static_cast<size_t>(reply["me"]["place"].AsInt());
+        const int32_t own = reply["me"]["place"].AsInt();
         EXPECT_EQ(reply["list"][own - 1]["profile"]["id"].AsString(), "1001");
     }
     EXPECT_EQ(client.Ask(R"({"cmd":"DuelsRating","skip":1,"limit":2,"local":true})")["list"].Count(), 2);
