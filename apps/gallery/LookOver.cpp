@@ -139,6 +139,8 @@ int LookBelow(const ui::UIButton& button) {
 }
 
 int LookAt(const ui::UIButton& button) {
+    // It only shows something, as a page's dot.
+    if (!button.interactable) return 0;
     int faults = 0;
     const glm::vec2 size = GetTouchSize(button);
     if (std::min(size.x, size.y) < leastButton - 0.5f)

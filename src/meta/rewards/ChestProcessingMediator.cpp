@@ -21,6 +21,7 @@
 #include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
+#include "net/survival/SurvivalManager.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;
@@ -190,7 +191,13 @@ void ChestProcessingMediator::ShowWayOn() {
         if (HasStarsForNext()) return view.SetOpenNextStarsFinalState();
         if (account.hasChestAD) return view.SetOpenNextADFinalState();
     }
+    if (HasNextSurvivalChest()) return view.SetOpenNextSurvivalFinalState();
     view.SetCloseFinalState();
+}
+
+bool ChestProcessingMediator::HasNextSurvivalChest() const {
+    return view.OpenNext == OpenNextEnum::None && chest->from == "Survival" &&
+           Account::Instance->survivalManager->chestState == 1;
 }
 
 bool ChestProcessingMediator::HasStarsForNext() const {
@@ -203,6 +210,7 @@ void ChestProcessingMediator::OnClickOpenNextProcessing() {
     if (isActiveRequest) return;
     if (view.OpenNext == OpenNextEnum::Stars) OpenNextStars();
     if (view.OpenNext == OpenNextEnum::Gems) OpenNextGems();
+    if (HasNextSurvivalChest()) OpenNextSurvival();
 }
 
 void ChestProcessingMediator::OpenNextStars() {
@@ -224,6 +232,12 @@ void ChestProcessingMediator::OpenNextGems() {
     const bool isForGems = info->Price.Currency() == foundation::PriceInfo::CurrencyType::Gems;
     if (!isForGems || account.CheckPrice(info->Price)) return OpenNext(*info);
     if (const auto screens = Find<net::IRewardScreens>()) screens->ShowGemShop(info->Price);
+}
+
+void ChestProcessingMediator::OpenNextSurvival() {
+    isActiveRequest = isOpening = true;
+    net::SurvivalManager::SurvivalChestRequest(
+        {&view, [this](const net::Chest* opened) { TakeOpened(opened); }});
 }
 
 void ChestProcessingMediator::OpenNext(const net::ChestInfo& info) {

@@ -48,8 +48,10 @@ private:
     void CompleteChestCallback(const net::Chest* next);
     void ForgetChest();
     void ShowWayOn();
+    bool HasNextSurvivalChest() const;
     bool HasStarsForNext() const;
     void OpenNextStars();
+    void OpenNextSurvival();
     void OpenNextGems();
     void OpenNext(const net::ChestInfo& info);
     void TakeOpened(const net::Chest* opened);

@@ -10,7 +10,7 @@ namespace meta {
 // Opens another chest, for what it shows.
 class OpenNextButton : public ui::UIButton {
 public:
-    enum class Look { Stars, Gems, Ad };
+    enum class Look { Stars, Gems, Ad, Earned };
 
     void Show(Look look, const std::string& price);
 

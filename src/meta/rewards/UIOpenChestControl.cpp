@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
@@ -237,6 +238,11 @@ void UIOpenChestControl::SetOpenNextStarsFinalState() {
 }
 
 void UIOpenChestControl::SetOpenNextADFinalState() { ShowOpenNext(OpenNextButton::Look::Ad, ""); }
+
+void UIOpenChestControl::SetOpenNextSurvivalFinalState() {
+    const auto text = engine::Engine::Get().localization.Translate("BUTTON/OPEN");
+    ShowOpenNext(OpenNextButton::Look::Earned, text.value_or(""));
+}
 
 void UIOpenChestControl::SetOpenNextGemsFinalState(const net::ChestInfo& info) {
     ShowOpenNext(OpenNextButton::Look::Gems, std::to_string(info.Price.Value));

@@ -64,6 +64,7 @@ public:
     void SetFinalAnimationState(const net::Chest& chest, const std::vector<ChestCard>& cards, bool isSkipped);
     void SetOpenNextStarsFinalState();
     void SetOpenNextADFinalState();
+    void SetOpenNextSurvivalFinalState();
     void SetOpenNextGemsFinalState(const net::ChestInfo& info);
     void SetCloseFinalState();
     void UpdateCardsLeft(int32_t count) { chestRect->UpdateCardsLeft(count); }
