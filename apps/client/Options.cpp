@@ -5,6 +5,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "base/text/Words.h"
+#include "net/services/PictureAds.h"
+#include "net/services/ScriptedPushes.h"
+
 namespace {
 
 // From wherever the player is to a battle.
@@ -45,12 +49,31 @@ constexpr Way ways[] = {
     {"ChatControl", "Buttons/Row/Chat"},
 };
 
+void Push(std::string_view text) {
+    const std::string_view action = base::Cut(text, ' ');
+    if (!text.empty() && text != "tapped") throw std::invalid_argument("Say: push ACTION [tapped]");
+    net::ScriptedPushes::Get().Push(action, !text.empty());
+}
+
+void SupplyAds(std::string_view text) {
+    using enum net::PictureAds::Supply;
+    constexpr std::pair<std::string_view, net::PictureAds::Supply> supplies[] = {
+        {"ready", Ready}, {"none", None}, {"fails", Fails}};
+    const auto supply = std::ranges::find(supplies, text, [](const auto& entry) { return entry.first; });
+    if (supply == std::end(supplies)) throw std::invalid_argument("Say: ad ready, ad none or ad fails");
+    net::PictureAds::Get().SetSupply(supply->second);
+}
+
+constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}};
+
 }  // namespace
 
 std::string ClientUsage() {
     return fmt::format(
-        R"(client [--server HOST:PORT] [--home FOLDER]
+        R"(client [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER]
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
+                        its scripts know two things more: "push ACTION [tapped]", a push message, and
+                        "ad ready", "none" or "fails" for the videos that can be watched
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);
@@ -59,8 +82,10 @@ std::string ClientUsage() {
 ClientOptions ParseClientOptions(int argc, char** argv) {
     ClientOptions options;
     options.ways = ways;
+    options.incidents = incidents;
     const auto others = options.Read(argc, argv,
                                      {{"--server", [&](std::string_view text) { options.server = text; }},
+                                      {"--shop", [&](std::string_view text) { options.shop = text; }},
                                       {"--home", [&](std::string_view text) { options.home = text; }}});
     if (others.size() > 1) throw std::invalid_argument(fmt::format("Unknown argument: {}", others[1]));
     if (others.empty()) return options;

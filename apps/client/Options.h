@@ -8,6 +8,8 @@ struct ClientOptions : ShowOptions {
     std::string server;
     // Keeps the log-in, the settings, and a battle that was interrupted.
     std::string home;
+    // host:port of the phone's store; without one nothing can be bought.
+    std::string shop;
     // With which the system opened the program.
     std::string link;
 };

@@ -18,9 +18,12 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/FileLutProvider.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
 #include "net/link/TCPConnection.h"
+#include "net/services/AnalyticsFile.h"
+#include "net/services/ShopPurchases.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -36,7 +39,11 @@ void Run(const ClientOptions& options) {
         foundation::OpenSecrets(options.home + "/secrets");
         shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
         widgets::ImageDownloader::SetFolder(options.home + "/DownloadCache");
+        const std::string reports = options.home + "/analytics.jsonl";
+        net::AnalyticsManager::UseServices(std::make_unique<net::AnalyticsFile>(reports, "analytics"),
+                                           std::make_unique<net::AnalyticsFile>(reports, "attribution"));
     }
+    net::ShopPurchases::shop = options.shop;
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
     OpenAssets();

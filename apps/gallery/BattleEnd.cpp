@@ -6,10 +6,10 @@
 #include "foundation/injection/IoCContainer.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/rewards/GameResultScreen.h"
-#include "meta/standins/StandIns.h"
 #include "meta/survival/SurvivalEndController.h"
 #include "meta/survival/SurvivorReplayAdController.h"
 #include "net/account/Account.h"
+#include "net/ads/AdsManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -46,7 +46,7 @@ void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValu
 void BattleEnd::OnStart() {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
-    meta::RegisterStandIns(services);
+    services.RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     net::Account& account = *net::Account::Instance;
     Credit(account.goldController, gold);
     Credit(account.gemsController, gems);
@@ -74,7 +74,7 @@ void BattleEnd::OnStart() {
 void RunEnd::OnStart() {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
-    meta::RegisterStandIns(services);
+    services.RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     net::Account& account = *net::Account::Instance;
     Credit(account.goldController, gold);
     Credit(account.gemsController, gems);

@@ -4,8 +4,10 @@
 
 #include "Menus.h"
 #include "Places.h"
+#include "SceneShop.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/store/StoreScreens.h"
 #include "net/social/SocialManager.h"
 #include "net/social/UIFBFriendsControl.h"
 #include "shell/main/RewardScreens.h"
@@ -44,6 +46,8 @@ Brokers::Brokers() {
     container->RegisterSingleton<widgets::INavigation, Places>();
     container->RegisterSingleton<net::IRewardScreens, Rewards>();
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
+    container->RegisterSingleton<net::IStoreScreens, meta::StoreScreens>();
+    container->RegisterSingleton<net::IPurchaseService, SceneShop>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.
     using enum net::SocialManager::ServiceEnum;

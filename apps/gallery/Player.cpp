@@ -72,7 +72,7 @@ Player::Player() : account(ReadAccount()) {
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
-    const base::JsonDocument replies(R"({"Auth":)" + account + "}");
+    const base::JsonDocument replies(R"({"GetStore":{},"Auth":)" + account + "}");
     server->AddReplies(replies.Root());
     link.Auth();
     // Connected in the first frame, and answered in the next.

@@ -30,11 +30,11 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/map/MapBattles.h"
 #include "meta/standins/Battles.h"
-#include "meta/standins/StandIns.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
+#include "net/ads/AdsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
@@ -44,7 +44,9 @@
 #include "net/requests/BattleRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/Replies.h"
+#include "net/services/ShopPurchases.h"
 #include "net/social/SocialManager.h"
+#include "net/store/StoreManager.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle_host::GamePlayer;
@@ -115,7 +117,9 @@ std::string DescribeEnd(const battle::QuestGame& game) {
 
 }  // namespace
 
-Pilot::Pilot(const PilotOptions& options) : engine(std::make_unique<engine::Engine>()) {
+Pilot::Pilot(const PilotOptions& options)
+    : engine(std::make_unique<engine::Engine>()), purchases(std::make_shared<net::ShopPurchases>()) {
+    net::ShopPurchases::shop = options.shop;
     if (!options.home.empty()) {
         foundation::OpenPreferences(options.home + "/preferences");
         foundation::OpenSecrets(options.home + "/secrets");
@@ -139,8 +143,10 @@ void Pilot::OpenServices() {
     container = std::make_shared<foundation::IoCContainer>();
     container->RegisterSingleton<net::IConnectionScreens>(*this);
     container->RegisterSingleton<battle_host::IResultScreens>(*this);
+    container->RegisterSingleton<net::IStoreScreens>(*this);
+    container->RegisterSingleton(purchases);
     battle_host::RegisterBrokers(*container);
-    meta::RegisterStandIns(*container);
+    container->RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     container->RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
     foundation::ObjectExtensions::SetActive(container);
 }
@@ -204,6 +210,7 @@ const Pilot::Word Pilot::known[] = {
     {"rows", 0, 0, [](Pilot& pilot, const Words&) { pilot.ShowRows(); }},
     {"link", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Link(words); }},
     {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
+    {"buy", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Buy(words[1]); }},
     {"fight", 1, 4, [](Pilot& pilot, const Words& words) { pilot.Fight(words); }},
     {"count", 0, 0, [](Pilot& pilot, const Words&) { pilot.CountWhatIsLeft(); }},
 };
@@ -306,6 +313,41 @@ void Pilot::Restore(const Words& words) {
                                     Say("restored {}: {}", words[1], account->name);
                                 }});
     RunUntil([&] { return isAnswered || isLost; });
+}
+
+void Pilot::ShowNotEnoughGems() { Fail("there are not enough gems"); }
+
+void Pilot::ShowPayment(std::shared_ptr<net::StoreItem> item) {
+    RunUntil([&] { return item->HasLinks() || isLost; });
+    item->UPay(net::UKassaMode::none, "");
+}
+
+void Pilot::ShowOwnAd(bool, engine::Event<> closed, engine::Event<> rewarded) {
+    closed();
+    rewarded();
+}
+
+// One that was paid before comes first.
+void Pilot::Buy(const std::string& product) {
+    const auto item = Account::Instance ? Account::Instance->storeManager->FindItem(product) : nullptr;
+    if (!item) return Fail("there is no " + product);
+    RunUntil([&] { return item->State == net::StoreItemState::Available || isLost; });
+    std::optional<std::string> end;
+    const auto completed = item->EventPurchaseComplete.Add(nullptr, [&] { end = "bought"; });
+    const auto failed = item->EventPurchaseFailed.Add(nullptr, [&](net::PurchaseFailureReason reason) {
+        end = fmt::format("{}:", base::EnumName(reason));
+    });
+    std::erase(events, "UpdateAccount");
+    item->Purchase();
+    RunUntil([&] { return end || isLost; });
+    // The goods follow it.
+    if (end == "bought" && !isLost) WaitFor("UpdateAccount");
+    item->EventPurchaseComplete.Remove(completed);
+    item->EventPurchaseFailed.Remove(failed);
+    if (isLost) return;
+    const std::string told =
+        fmt::format("{} {}, {} gems", *end, product, Account::Instance->gemsController.Real());
+    end == "bought" ? Say("{}", told) : Fail(told);
 }
 
 void Pilot::WaitFor(const std::string& what) {

@@ -12,6 +12,7 @@
 #include "engine/Engine.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/shell/IConnectionScreens.h"
+#include "net/shell/IStoreScreens.h"
 
 namespace net {
 class BaseChannel;
@@ -22,11 +23,13 @@ struct PilotOptions {
     std::string server;
     // Keeps the log-in pair. Without it every start is a new player.
     std::string home;
+    // host:port; without one nothing can be bought.
+    std::string shop;
 };
 
 // A client without a window. It runs the real link, account and requests frame by frame, and does what it is
 // told, a line at a time.
-class Pilot : public net::IConnectionScreens, public battle_host::IResultScreens {
+class Pilot : public net::IConnectionScreens, public battle_host::IResultScreens, public net::IStoreScreens {
 public:
     explicit Pilot(const PilotOptions& options);
     ~Pilot() override;
@@ -53,6 +56,14 @@ public:
     void ShowLogInRefused() override;
     void ShowResult(const battle_host::BattleResult& shown) override { result = shown; }
     void ShowSurvivalEnd(const battle_host::SurvivalResult& shown) override { survivalResult = shown; }
+
+    // Whoever is asked pays.
+    void ShowSheet(const net::Product&, bool, Decision decided) override { decided({}); }
+    void ConfirmGemPurchase(int32_t, engine::Event<> confirmed) override { confirmed(); }
+    void ShowNotEnoughGems() override;
+    void ShowPayment(std::shared_ptr<net::StoreItem> item) override;
+    void ShowOwnAd(bool, engine::Event<> closed, engine::Event<> rewarded) override;
+    void AnnouncePiggyBank() override {}
 
 private:
     using Words = std::vector<std::string>;
@@ -84,6 +95,7 @@ private:
     void ShowRows();
     // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
     void Restore(const Words& words);
+    void Buy(const std::string& product);
     void Link(const Words& words);
     void Connect();
     void CheckStored(const std::string& gameId, const battle::QuestGame& game);
@@ -92,6 +104,7 @@ private:
 
     std::unique_ptr<engine::Engine> engine;
     std::shared_ptr<foundation::IoCContainer> container;
+    std::shared_ptr<net::IPurchaseService> purchases;
     std::vector<std::string> events;
     std::optional<battle_host::BattleResult> result;
     std::optional<battle_host::SurvivalResult> survivalResult;

@@ -5,6 +5,7 @@
 
 #include <fstream>
 #include <iostream>
+#include <map>
 
 #include "Pilot.h"
 #include "base/diagnostics/Log.h"
@@ -16,7 +17,8 @@
 namespace {
 
 constexpr const char* usage =
-    R"(pilot [--server HOST:PORT] [--home FOLDER] [--debug] [SCRIPT]     without a script it takes what is typed
+    R"(pilot [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER] [--debug] [SCRIPT]
+                                            without a script it takes what is typed
 
     login                                   connect and log in; the folder keeps the log-in pair
     fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`, or "auto"
@@ -24,6 +26,7 @@ constexpr const char* usage =
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     find rook | profile 1001                players whose name holds the text, from level 6 on; and one with his heroes
+    buy com.velmora.zelvan.gems100          pays for it, and waits until it is there
     open m | open clan | open 1002          a channel of the chat, or the conversation with a player
     say "Hello" | rows                      writes there, and tells what stands there, a row a line
     wait 2 | wait NewLevel                  seconds, or a pushed event
@@ -38,6 +41,8 @@ int main(int argc, char** argv) {
     base::StartLog("pilot");
     try {
         PilotOptions options;
+        const std::map<std::string_view, std::string*> texts{
+            {"--server", &options.server}, {"--shop", &options.shop}, {"--home", &options.home}};
         std::string script;
         bool isDebug = false;
         for (int i = 1; i < argc; i++) {
@@ -48,8 +53,8 @@ int main(int argc, char** argv) {
             }
             if (argument == "--debug") {
                 isDebug = true;
-            } else if ((argument == "--server" || argument == "--home") && i + 1 < argc) {
-                (argument == "--server" ? options.server : options.home) = argv[++i];
+            } else if (const auto option = texts.find(argument); option != texts.end() && i + 1 < argc) {
+                *option->second = argv[++i];
             } else if (argument.starts_with("--") || !script.empty()) {
                 throw Pilot::Mistake(fmt::format("Unknown argument: {}", argument));
             } else {

@@ -21,6 +21,7 @@ namespace {
 
 constexpr const char* usage =
     R"(server [--port 9182] [--data server.db]     answers on this machine alone
+       [--shop shop.db]    gives what was paid there
 
 While it runs it takes lines, and goes on when they end:
     quit
@@ -30,6 +31,7 @@ While it runs it takes lines, and goes on when they end:
 struct Options {
     uint16_t port = 9182;
     std::string data = "server.db";
+    std::string shop;
 };
 
 Options ParseOptions(int argc, char** argv) {
@@ -40,6 +42,8 @@ Options ParseOptions(int argc, char** argv) {
         const std::string_view value = argv[i + 1];
         if (name == "--data") {
             options.data = value;
+        } else if (name == "--shop") {
+            options.shop = value;
         } else if (name == "--port") {
             const auto [end, error] =
                 std::from_chars(value.data(), value.data() + value.size(), options.port);
@@ -81,7 +85,9 @@ int main(int argc, char** argv) {
         math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
-        server::GameServer game(options.data, server::ReadTables(paths::Data("/server"), paths::Assets()));
+        server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
+        tables.payments = options.shop;
+        server::GameServer game(options.data, std::move(tables));
         boost::asio::io_context io(1);
         server::Listener listener(io, game, options.port);
         boost::asio::signal_set signals(io, SIGINT, SIGTERM);

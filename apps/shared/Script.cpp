@@ -148,9 +148,11 @@ const Script::Word Script::words[] = {
     {"expect", ReadText, &Script::Expect},
     {"steady", ReadText, &Script::Watch},
 };
+const Script::Word Script::incidentWord{"", ReadText, &Script::LetHappen};
 
-Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, IGuide* guide)
-    : trace(trace), ways(ways), guide(guide) {
+Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, IGuide* guide,
+               std::span<const Incident> incidents)
+    : trace(trace), ways(ways), guide(guide), incidents(incidents) {
     for (int line = 1; !text.empty(); ++line) {
         std::string_view content = Cut(text, "\n");
         content = Cut(content, "#");
@@ -163,13 +165,18 @@ Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, I
     }
 }
 
-Script::Step Script::ReadStep(std::string_view text, int line) {
+Script::Step Script::ReadStep(std::string_view text, int line) const {
     Step step{.line = line, .time = ReadSeconds(Cut(text, " "), 0, line)};
     const std::string_view name = Cut(text, " ");
     step.word = std::ranges::find(words, name, &Word::name);
-    if (step.word == std::end(words)) {
+    const auto incident = std::ranges::find(incidents, name, &Incident::name);
+    if (incident != incidents.end()) {
+        step.incident = &*incident;
+        step.word = &incidentWord;
+    } else if (step.word == std::end(words)) {
         std::vector<std::string_view> names;
         for (const Word& word : words) names.push_back(word.name);
+        for (const Incident& known : incidents) names.push_back(known.name);
         Refuse(line, name, fmt::format("is nothing to do: {}", fmt::join(names, ", ")));
     }
     text = Trim(text);
@@ -257,6 +264,15 @@ bool Script::Pause(const Step&, double) {
 
 bool Script::Resume(const Step&, double) {
     engine::Engine::Get().SetPaused(false);
+    return true;
+}
+
+bool Script::LetHappen(const Step& step, double) {
+    try {
+        step.incident->happen(step.what);
+    } catch (const std::invalid_argument& error) {
+        throw ScriptError(step.line, error.what());
+    }
     return true;
 }
 

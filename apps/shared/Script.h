@@ -29,6 +29,12 @@ struct Way {
     std::string_view wanted, object, where = {};
 };
 
+// What else a program's script may let happen. Throws for a text that says nothing.
+struct Incident {
+    std::string_view name;
+    void (*happen)(std::string_view text);
+};
+
 // Tells a player who knows nothing what to do. Places are pixels of the screen.
 class IGuide {
 public:
@@ -69,7 +75,8 @@ public:
 class Script {
 public:
     // The guide leads whoever follows.
-    Script(std::string_view text, Trace& trace, std::span<const Way> ways = {}, IGuide* guide = nullptr);
+    Script(std::string_view text, Trace& trace, std::span<const Way> ways = {}, IGuide* guide = nullptr,
+           std::span<const Incident> incidents = {});
 
     // Does what is due. Throws when it waits or expects in vain.
     void Play(double seconds);
@@ -103,6 +110,7 @@ private:
         int line;
         double time;
         const Word* word = nullptr;
+        const Incident* incident = nullptr;
         std::string what = {};  // the object, place, text or name
         std::string target = {};
         double duration = 0;
@@ -115,9 +123,9 @@ private:
         glm::vec2 from, to;
         double start, duration;
     };
-    static const Word words[];
+    static const Word words[], incidentWord;
 
-    static Step ReadStep(std::string_view text, int line);
+    Step ReadStep(std::string_view text, int line) const;
     static void ReadTouch(std::string_view text, Step& step);
     static void ReadDrag(std::string_view text, Step& step);
     static void ReadKey(std::string_view text, Step& step);
@@ -143,6 +151,7 @@ private:
     bool RaiseKeyboard(const Step& step, double now);
     bool Expect(const Step& step, double now);
     bool Watch(const Step& step, double now);
+    bool LetHappen(const Step& step, double now);
     void Move(double now);
 
     bool CanBeTouched(const engine::SceneObject& object) const;
@@ -163,6 +172,7 @@ private:
     double waited = 0;
     std::span<const Way> ways;
     IGuide* guide;
+    std::span<const Incident> incidents;
     double lastLed = 0, lastStray = 0;
     std::minstd_rand random;
     std::vector<Stroke> strokes;

@@ -18,6 +18,7 @@ struct ShowOptions {
     std::optional<std::string> script;
     // For what it reaches.
     std::span<const Way> ways;
+    std::span<const Incident> incidents;
     // For what it follows.
     IGuide* guide = nullptr;
     // For the pictures, which need not be written for somebody who only compares them.

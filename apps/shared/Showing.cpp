@@ -39,7 +39,8 @@ Showing::Showing(const std::string& title, const ShowOptions& options, std::stri
     if (options.script) {
         trace.WriteTo(options.folder + "/trace.txt");
         WithPlace(GetScriptName(), [&] {
-            script.emplace(base::ReadFile(*options.script), trace, options.ways, options.guide);
+            script.emplace(base::ReadFile(*options.script), trace, options.ways, options.guide,
+                           options.incidents);
         });
     }
     if (options.bench)

@@ -20,7 +20,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
-#include "meta/standins/StandIns.h"
+#include "net/ads/AdsManager.h"
 
 namespace battle_host {
 namespace {
@@ -37,7 +37,7 @@ struct StartedGame {
         OpenAssets();
         foundation::ObjectExtensions::SetActive(services);
         RegisterBrokers(*services);
-        meta::RegisterStandIns(*services);
+        services->RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
         services->RegisterSingleton<battle_ui::ICampaignTutorialInjection, NoLessons>();
         engine.renderer.SetDevice(&device);
         engine.scenes.Load("Battles");

@@ -18,7 +18,7 @@ namespace server {
 struct Family;
 
 // What a player did that others may count.
-enum class Deed { StarsWon, EnemiesKilled, ExpWon, HeroesUpgraded };
+enum class Deed { StarsWon, EnemiesKilled, ExpWon, HeroesUpgraded, BattlesWon };
 
 // What is to be read in the chat: in that of a clan, or by one player alone.
 struct Announcement {

@@ -8,7 +8,7 @@ namespace server {
 namespace {
 
 [[noreturn]] void Fail(sqlite3* database) {
-    throw std::runtime_error(std::string("The players' state: ") + sqlite3_errmsg(database));
+    throw std::runtime_error(std::string("The database: ") + sqlite3_errmsg(database));
 }
 
 }  // namespace
@@ -30,16 +30,19 @@ void Database::Resetter::operator()(sqlite3_stmt* statement) const {
     sqlite3_clear_bindings(statement);
 }
 
-Database::Database(const std::filesystem::path& file) {
+Database::Database(const std::filesystem::path& file, Access access) {
     sqlite3* opened = nullptr;
-    const int result = sqlite3_open(file.string().c_str(), &opened);
+    const int flags =
+        access == Access::Reader ? SQLITE_OPEN_READONLY : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
+    const int result = sqlite3_open_v2(file.string().c_str(), &opened, flags, nullptr);
     database.reset(opened);
     if (result != SQLITE_OK) Fail(opened);
     sqlite3_busy_timeout(opened, 1000);
+    if (access == Access::Reader) return;
     // The log of changes outlives the program without waiting for the disk at each command.
-    const char* const settings =
-        "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA locking_mode = EXCLUSIVE;";
-    if (sqlite3_exec(opened, settings, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
+    std::string settings = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;";
+    if (access == Access::Alone) settings += "PRAGMA locking_mode = EXCLUSIVE;";
+    if (sqlite3_exec(opened, settings.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
 }
 
 Database::~Database() { statements.clear(); }

@@ -29,11 +29,14 @@ private:
     sqlite3_stmt* statement;
 };
 
-// The players' state. What is committed outlives a killed server. Values are only ever bound, never written
-// into a command; what can't be done throws.
+// What is committed outlives a killed program. Values are only ever bound, never written into a command; what
+// can't be done throws.
 class Database {
 public:
-    explicit Database(const std::filesystem::path& file);
+    // Who else may open the file meanwhile: nobody; those who only read it; or this one is such a reader.
+    enum class Access { Alone, Writer, Reader };
+
+    explicit Database(const std::filesystem::path& file, Access access = Access::Alone);
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;

@@ -205,6 +205,8 @@ void CheckChests(const Tables& tables) {
     for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
     for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
     if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
+    for (const Product& ware : tables.shop.wares)
+        if (ware.chests > 0) given.push_back(ware.chestType);
     for (const League& league : tables.duels.leagues) given.push_back(league.chest);
     for (const PassStep& step : tables.duels.pass)
         if (step.chest) given.push_back(*step.chest);
@@ -466,6 +468,61 @@ AdBonus ReadAdBonus(const JsonValue& data) {
     return {std::string(data["name"].AsString()), data["count"].AsInt(), ToText(data["more"])};
 }
 
+Product ReadProduct(const JsonValue& data) {
+    Product ware{.id = std::string(data["id"].AsString())};
+    for (const auto [language, title] : data["title"].Members())
+        ware.titles.emplace(language, title.AsString());
+    GetInt(data, "cents", ware.cents);
+    GetInt(data, "gems", ware.gems);
+    if ((ware.cents > 0) == (ware.gems > 0)) throw std::runtime_error(ware.id + " has no price, or two");
+    const JsonValue gives = data["gives"];
+    ware.money = ReadMoney(gives);
+    GetInt(gives, "vipDays", ware.vipDays);
+    GetBool(gives, "adsFree", ware.isAdsFree);
+    if (const auto content = gives.Find("chest")) ware.content = ToText(*content);
+    if (const auto chests = gives.Find("chests")) {
+        ware.chests = (*chests)["total"].AsInt();
+        ware.chestType = (*chests)["type"].AsInt();
+    }
+    return ware;
+}
+
+WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
+    WareOnSale ware{.id = std::string(data["id"].AsString())};
+    GetInt(data, "fromTower", ware.fromTower);
+    GetInt(data, "limit", ware.limit);
+    GetBool(data, "double", ware.isDouble);
+    const auto more = data.Find("more");
+    ware.more = more ? ToText(*more) : "{}";
+    if (!shop.Find(ware.id)) throw std::runtime_error("there is no ware " + ware.id);
+    return ware;
+}
+
+PiggyBank ReadPiggyBank(const JsonValue& data) {
+    return {.required = data["required"].AsInt(),
+            .gemsAWin = data["gemsAWin"].AsInt(),
+            .gemsAnAd = data["gemsAnAd"].AsInt(),
+            .ads = data["ads"].AsInt(),
+            .ware = std::string(data["ware"].AsString()),
+            .fromTower = data["fromTower"].AsInt(),
+            .periodDays = data["periodDays"].AsInt()};
+}
+
+Shop ReadShop(const JsonValue& data) {
+    const auto readExchange = [](JsonValue entry) {
+        return Exchange{entry["amount"].AsInt(), entry["gems"].AsInt()};
+    };
+    Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
+              .exp = ReadList<Exchange>(data["exp"], readExchange),
+              .wares = ReadList<Product>(data["wares"], ReadProduct),
+              .piggy = ReadPiggyBank(data["piggy"])};
+    shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {
+        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadWareOnSale(ware, shop); });
+    });
+    if (!shop.Find(shop.piggy.ware)) throw std::runtime_error("nothing pays out the piggy bank");
+    return shop;
+}
+
 Resident ReadResident(const JsonValue& data) {
     Resident resident{.name = std::string(data["name"].AsString()),
                       .avatar = std::string(data["avatar"].AsString()),
@@ -479,6 +536,16 @@ Resident ReadResident(const JsonValue& data) {
 }
 
 }  // namespace
+
+const Product* Shop::Find(std::string_view id) const {
+    const auto found = std::ranges::find(wares, id, &Product::id);
+    return found == wares.end() ? nullptr : &*found;
+}
+
+Shop ReadShop(const std::filesystem::path& folder) {
+    const base::JsonDocument document(base::ReadFile(folder / "store.json"), base::JsonSyntax::Relaxed);
+    return ReadShop(document.Root());
+}
 
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made) {
     const std::filesystem::path levels = made / "levels";
@@ -513,6 +580,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
         {"ads",
          [&](const JsonValue& data) { tables.adBonuses = ReadList<AdBonus>(data["bonuses"], ReadAdBonus); }},
+        {"store", [&](const JsonValue& data) { tables.shop = ReadShop(data); }},
         {"players",
          [&](const JsonValue& data) {
              tables.residents = ReadList<Resident>(data["players"], ReadResident);

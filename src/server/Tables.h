@@ -3,6 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -289,6 +290,68 @@ struct AdBonus {
     std::string more;
 };
 
+// Something that the shop has ever sold. Its price and what it gives stay: somebody may pay for it later.
+struct Product {
+    std::string id;
+    // By the language's code.
+    std::map<std::string, std::string, std::less<>> titles{};
+    // In hundredths of an euro, or of a rouble's hundred; or else in gems.
+    int32_t cents = 0;
+    int32_t gems = 0;
+    // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any
+    // more.
+    Money money{};
+    int32_t vipDays = 0;
+    bool isAdsFree = false;
+    // What comes in a chest of its own, as the client shows it: an object.
+    std::string content{};
+    // Or chests of a kind.
+    int32_t chests = 0;
+    int32_t chestType = 0;
+};
+
+// A ware on a shelf of the shop.
+struct WareOnSale {
+    std::string id;
+    // Once this tower is open.
+    int32_t fromTower = 0;
+    // A day, 0 for any number.
+    int32_t limit = 0;
+    // The first time it gives twice its gems.
+    bool isDouble = false;
+    // What else the client shows: an object.
+    std::string more{};
+};
+
+// So much of something for gems.
+struct Exchange {
+    int32_t amount = 0;
+    int32_t gems = 0;
+};
+
+struct PiggyBank {
+    int32_t required = 0;
+    // For a won battle, and for an advertisement, of which there are so many in each period.
+    int32_t gemsAWin = 0;
+    int32_t gemsAnAd = 0;
+    int32_t ads = 0;
+    // Pays out the full bank.
+    std::string ware;
+    int32_t fromTower = 0;
+    int32_t periodDays = 0;
+};
+
+struct Shop {
+    std::vector<Exchange> gold, exp;
+    std::vector<Product> wares;
+    // By the client's names, in its order. The gems lie on the first one.
+    std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};
+    PiggyBank piggy;
+
+    // Null when it was never sold.
+    const Product* Find(std::string_view id) const;
+};
+
 struct ClanBoss {
     // An ability's power in percent, and the kind of chest that it comes in.
     struct Card {
@@ -391,6 +454,9 @@ struct Tables {
     Clans clans;
     Boosters boosters;
     std::vector<AdBonus> adBonuses;
+    Shop shop;
+    // The shop's journal; empty for none.
+    std::filesystem::path payments;
     std::vector<Resident> residents;
 };
 
@@ -398,5 +464,8 @@ struct Tables {
 // table that is wrong or names what doesn't exist, and for a level that can't be played. The character
 // database has to be there already.
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made);
+
+// What is sold, for whoever takes the money.
+Shop ReadShop(const std::filesystem::path& folder);
 
 }  // namespace server

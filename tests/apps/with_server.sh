@@ -15,7 +15,7 @@ fail() {
 # Takes a free port at first, and the same one again.
 start() {
     : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
+    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
     for _ in $(seq 1200); do
         port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")

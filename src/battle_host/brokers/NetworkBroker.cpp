@@ -5,6 +5,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
@@ -13,7 +14,6 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
 

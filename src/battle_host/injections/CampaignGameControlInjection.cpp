@@ -6,6 +6,7 @@
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/brokers/BattleReports.h"
 #include "battle_host/injections/Squad.h"
 #include "battle_host/shell/IResultScreens.h"
 #include "battle_host/shell/IWelcomeOverlays.h"
@@ -14,6 +15,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
+#include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
 #include "net/tutorial/TutorialManager.h"
@@ -109,44 +111,62 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
     screen.ShowStartMessage();
 }
 
-void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars, const DataClick&) {
+void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars,
+                                                const DataClick& clicks) {
     if (game.QuestInfo->fakeGame) {
         PlayResultSounds(stars > 0);
         return Host().Restart();
     }
-    if (const auto* tower = FindTower(); tower && stars > 0)
-        net::TutorialManager::CompleteTowerTransaction(tower->Index);
+    // The reply brings the new stars, and what is told of the battle looks at those from before.
+    std::optional<net::Quest> quest;
+    if (const auto* tower = FindTower()) {
+        quest = tower->quest;
+        if (stars > 0) net::TutorialManager::CompleteTowerTransaction(tower->Index);
+    }
     BattleResult result;
     result.heroDeathCount = game.CurrentFrame->statistics.heroesDeathCount;
     result.goldLeftPercent = GetGoldLeftPercent(game);
-    Complete(game, stars, [result, stars](const Reward& reward, const Reward& rewardAD) mutable {
+    const auto paid = [result, stars, quest, battle = net::Describe(game), clicks = Count(clicks)](
+                          const Reward& reward, const Reward& rewardAD) mutable {
         result.reward = reward.value_or(net::SimpleReward());
         result.rewardAD = rewardAD.value_or(net::SimpleReward());
         result.stars = stars > 0 ? std::max(stars, result.reward.Stars) : 0;
+        if (quest) REPORT(CompleteQuest, *quest, battle, reward, result.stars, false, clicks);
         net::Campaign::Tower* const tower = FindTower();
         if (tower) tower->UpdateCompletionStatus(result.stars);
-        if (const auto account = net::Account::Instance)
-            account->adventureManager->InternalUpdateQuestsStatus(Host().GetQuestID(), result.stars);
+        const auto account = net::Account::Instance;
+        if (account) account->adventureManager->InternalUpdateQuestsStatus(Host().GetQuestID(), result.stars);
         if (stars == 0) return;
+        if (account && account->campaign->LastTower)
+            REPORT(PropertyCampaignQuest, account->campaign->LastTower->Index + 1);
         ShowResult(result);
         if (tower) net::TutorialManager::CompleteTower(tower->Index);
-    });
+    };
+    Complete(game, stars, paid);
 }
 
 void BonusGameControlInjection::CreateTutorial(engine::Transform& parent) {
     if (const auto overlays = Find<IWelcomeOverlays>()) overlays->Create(battle::GameType::bonus, parent);
 }
 
-void BonusGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars, const DataClick&) {
+void BonusGameControlInjection::GameComplete(battle::QuestGame& game, int32_t stars,
+                                             const DataClick& clicks) {
     BattleResult result;
     result.stars = stars;
     result.isBonus = true;
     result.goldLeftPercent = GetGoldLeftPercent(game);
-    Complete(game, stars, [result, stars](const Reward& reward, const Reward&) mutable {
+    std::optional<net::Quest> quest;
+    if (const auto& account = net::Account::Instance)
+        if (const auto* bonus = account->bonusesManager->GetBonusByQuestID(Host().GetQuestID()))
+            quest = bonus->quest;
+    const auto paid = [result, stars, quest, battle = net::Describe(game), clicks = Count(clicks)](
+                          const Reward& reward, const Reward&) mutable {
+        if (quest) REPORT(CompleteQuest, *quest, battle, reward, stars, false, clicks);
         if (stars == 0) return;
         result.reward = reward.value_or(net::SimpleReward());
         ShowResult(result);
-    });
+    };
+    Complete(game, stars, paid);
 }
 
 }  // namespace battle_host

@@ -10,6 +10,7 @@
 #include "battle_ui/arrangement/IPositionSaver.h"
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/duels/DuelsManager.h"
 
 using foundation::ObjectExtensions::Find;
@@ -59,13 +60,20 @@ void PvpGameControlInjection::PlayGame(battle_ui::CharacterAlignmentManager& arr
                                                    if (offer && offer->IsActivated())
                                                        Host().ActivateEnergyX3();
                                                }});
+    REPORT(BeginDuel, Duels().League());
 }
 
 void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     if (!net::Account::Instance) return;
     const engine::Event<> answered = Host().TakeResultAnswer();
-    const auto paid = [answered, result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
+    const auto opponent = Duels().GetDuelById(Host().GetQuestID());
+    const auto report = [league = Duels().League(), bestStars = opponent ? opponent->stars : 0,
+                         battle = net::Describe(game)](const net::SimpleReward& reward, int32_t stars) {
+        REPORT(CompleteDuel, league, bestStars, battle, reward, stars, false);
+    };
+    const auto paid = [answered, report, result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
                           const net::SimpleReward& reward) mutable {
+        report(reward, result.stars);
         // He may be in another battle by then.
         const bool isStillThere = Host().IsResultOpen();
         answered();

@@ -1,5 +1,6 @@
 #include "battle_host/injections/SurvivalGameControlInjection.h"
 
+#include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/modes/survival/SurvivalDistanceSystem.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/injections/Squad.h"
@@ -10,6 +11,7 @@
 #include "battle_ui/screens/UISurvivalGameController.h"
 #include "engine/tweens/Shortcuts.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/survival/SurvivalManager.h"
 
 using battle_ui::UISurvivalGameController;
@@ -61,6 +63,8 @@ void SurvivalGameControlInjection::OnPlayGame(UISurvivalGameController& screen) 
                                             Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
                                                 if (energyX3 && energyX3->IsActivated())
                                                     Host().ActivateEnergyX3();
+                                                const auto& runs = *net::Account::Instance->survivalManager;
+                                                REPORT(BeginSurvival, runs.stage, runs.checkpoint);
                                             }));
 }
 
@@ -72,12 +76,16 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     net::SurvivalManager& runs = *account->survivalManager;
     result.isNewRecord = result.distance > runs.record;
     const int32_t stage = runs.stage;
+    const battle::Boosters boosters = screen.GetGame().GetSystem<battle::BoostersSystem>()->Boosters;
     const engine::Event<> answered = Host().TakeResultAnswer();
     // The log is taken now, and goes out with the run's id.
     Host().WithGameID(runs.PrepareSurvivalProcess(
         screen.GetGame(),
-        {&screen, [screen = engine::Ref(&screen), result, stage, answered](const net::SimpleReward&) mutable {
+        {&screen, [screen = engine::Ref(&screen), result, stage, answered, boosters](
+                      const net::SimpleReward&) mutable {
              answered();
+             REPORT(CompleteSurvival, stage, result.distance,
+                    net::Account::Instance->survivalManager->currentGameReward, boosters, result.isNewRecord);
              result.endStage = net::Account::Instance->survivalManager->stage != stage;
              RunSurvivalEnd(screen, result);
          }}));

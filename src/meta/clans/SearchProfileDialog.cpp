@@ -4,9 +4,9 @@
 #include "meta/clans/ClanInviteDialog.h"
 #include "meta/profile/OpenProfile.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/chat/ChatManager.h"
 #include "net/clans/ClanInfo.h"
-#include "net/shell/IAnalytics.h"
 
 using net::Account;
 

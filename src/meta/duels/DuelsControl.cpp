@@ -12,7 +12,7 @@
 #include "meta/passes/DuelsPassDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
-#include "net/shell/IAnalytics.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 #include "widgets/NotBuiltYet.h"

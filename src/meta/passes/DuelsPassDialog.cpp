@@ -4,8 +4,8 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/duels/DuelsManager.h"
-#include "net/shell/IAnalytics.h"
 
 using net::Account, net::DuelsManager;
 

@@ -4,8 +4,8 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "meta/duels/Duels.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/duels/LeagueGroupType.h"
-#include "net/shell/IAnalytics.h"
 #include "widgets/rewards/RewardItemCreator.h"
 
 using net::DuelsManager;

@@ -20,12 +20,12 @@
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/ads/AdsBonuses.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/KeyController.h"
@@ -375,6 +375,7 @@ void GameResultScreen::TakeAdReward() {
     net::ServerRequest::CompleteQuestAD(
         Find<IGamePlayer>()->GetQuestID(),
         {nullptr, [row](const net::SimpleReward& reward) {
+             REPORT(QuestAdReward, reward);
              if (row && row->IsActive())
                  row->Add(reward.Gold, widgets::HoldBack(&Account::goldController, reward.Gold));
          }});

@@ -2,8 +2,8 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
-#include "net/shell/IAnalytics.h"
 #include "widgets/rewards/ResourcePanel.h"
 
 using net::Account, net::Tournament, net::TournamentEventState;

@@ -6,8 +6,10 @@
 #include "battle/characters/Hero.h"
 #include "engine/Engine.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Localization.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Profile.h"
+#include "net/analytics/AnalyticsServiceSettings.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
@@ -28,6 +30,9 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/news/NewsChannel.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/PiggyBankManager.h"
+#include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
 
 namespace net {
@@ -51,7 +56,9 @@ Account::Account()
       newsChanel(std::make_unique<NewsChannel>()),
       chestKeysManager(std::make_unique<ChestKeysManager>()),
       gameData(std::make_unique<GameData>()),
-      chatManager(std::make_shared<ChatManager>()) {
+      chatManager(std::make_shared<ChatManager>()),
+      storeManager(std::make_unique<StoreManager>()),
+      offerManager(std::make_unique<CampaignHeroOffer>()) {
     const Deployment& deployment = GetDeployment();
     SupportDeskURL = deployment.supportDeskURL;
     SupportDeskAppID = deployment.supportDeskAppID;
@@ -75,6 +82,11 @@ bool Account::HasDailyGift() const { return std::ranges::any_of(dailyRewards, &D
 
 bool Account::HasNewVersion() const {
     return !AvailableUpdateVersion.empty() && AvailableUpdateVersion != engine::Engine::Get().version;
+}
+
+bool Account::IsShowRUStore() const {
+    return HasRUStore && storeManager->IsRUBCurrency() &&
+           engine::Engine::Get().localization.GetLanguage() == "ru";
 }
 
 bool Account::IsHintBaloonAvailable() const { return campaign->OpenTowerCounts >= hintBaloon; }

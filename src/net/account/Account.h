@@ -27,6 +27,7 @@ class AdventureManager;
 class BonusesManager;
 class BoostersManager;
 class Campaign;
+class CampaignHeroOffer;
 class Chest;
 class ChestKeysManager;
 class ChatManager;
@@ -42,15 +43,19 @@ class GameData;
 class HeroManager;
 class NYEvent;
 class NewsChannel;
+class PiggyBankManager;
 class SharedProfiles;
 class SVEvent;
 class StarsTournament;
+class StoreManager;
 class SurvivalManager;
 class SurvivalTournament;
 enum class ClanRankEnum;
+struct AnalyticsServiceSettings;
 struct DailyRewardInfo;
 struct LevelUpArgs;
 struct MedalReward;
+struct OfferProcessingData;
 struct Profile;
 
 // What the server knows about the player. Each log-in makes a new one; it goes with the link.
@@ -112,6 +117,8 @@ public:
     base::DateTime DeletionTime() const { return deleteTime.value_or(base::MaxDateTime); }
     bool IsHintBaloonAvailable() const;
     bool IsHintUpgradeAvailable() const;
+    // Prices are in roubles, and the web takes them.
+    bool IsShowRUStore() const;
     // From a moment of the server's clock to the same one of the device's.
     void CorrectTime(base::DateTime& time) const { time -= correctSpan; }
     // Gold and gems alone can pay.
@@ -167,12 +174,16 @@ public:
     std::optional<base::DateTime> deleteTime;
     // Opened, but not completed yet.
     std::unique_ptr<Chest> processingChest;
+    // While chests wait that were paid.
+    std::unique_ptr<OfferProcessingData> offerProcessingData;
     // What an update of the client brings.
     int32_t newVersionGems = 0;
     int64_t gemsToGold = 1;
     // How far the server's clock is ahead.
     base::DateTime::duration correctSpan{};
     foundation::PriceInfo ArenaEnergyX3Price;
+    // Without them no analytics start.
+    std::unique_ptr<AnalyticsServiceSettings> analyticsSettings;
     std::vector<DailyRewardInfo> dailyRewards;
     std::vector<DailyRewardInfo> dailyRewardsVip;
     CurrencyController goldController;
@@ -186,6 +197,8 @@ public:
     std::shared_ptr<StarsTournament> starsTournament;
     std::shared_ptr<SurvivalTournament> survivalTournament;
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
+    // While the server has one for the player.
+    std::shared_ptr<PiggyBankManager> piggyBankManager;
     // While they last.
     std::shared_ptr<NYEvent> nyEvent;
     std::shared_ptr<SVEvent> svEvent;
@@ -208,6 +221,8 @@ public:
     const std::unique_ptr<ChestKeysManager> chestKeysManager;
     const std::unique_ptr<GameData> gameData;
     const std::shared_ptr<ChatManager> chatManager;
+    const std::unique_ptr<StoreManager> storeManager;
+    const std::unique_ptr<CampaignHeroOffer> offerManager;
 
     bool AdsFree = false;
     bool PushEnabled = true;

@@ -4,6 +4,7 @@
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/Members.h"
+#include "net/analytics/AnalyticsServiceSettings.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/ChestsManager.h"
 #include "net/clans/ClanInfo.h"
@@ -105,6 +106,10 @@ constexpr Taker members[] = {
          GetObject(part.value, "duels", [&](base::JsonValue duels) {
              MedalReward::ParseMedalsInfo(duels, account.duelsMedalRewards);
          });
+     }},
+    {"devtodev",
+     [](Account& account, const Part& part) {
+         account.analyticsSettings = std::make_unique<AnalyticsServiceSettings>(part.value);
      }},
     {"gemsToGold", Into<&Account::gemsToGold>},
     {"questsLocks", To<&Account::campaign, &Campaign::UpdateQuestsLocks>},

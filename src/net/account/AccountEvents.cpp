@@ -5,13 +5,14 @@
 #include "net/account/AppEvents.h"
 #include "net/account/Events.h"
 #include "net/account/Members.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
 #include "net/clans/Clan.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
+#include "net/store/StoreManager.h"
 
 namespace net {
 namespace {
@@ -110,6 +111,11 @@ void KickMember(Account& account, const JsonValue& payload) {
     Events::EventAccountUpdated();
 }
 
+void CompletePurchases(Account& account, const JsonValue& payload) {
+    account.storeManager->CompletePurchases(payload);
+    Events::EventAccountUpdated();
+}
+
 constexpr Route routes[] = {
     {"TestCommand", SendTestCommand},
     {"DuelsUpdated",
@@ -124,6 +130,8 @@ constexpr Route routes[] = {
     {"NewMessage",
      [](Account& account, const JsonValue& payload) { account.chatManager->HandleNewMessage(payload); }},
     {"NewMessageZendesk", [](Account&, const JsonValue&) { Events::NewMessageSupportDesk(); }},
+    {"CompletePurchases", CompletePurchases},
+    {"CompletePurchase", CompletePurchases},
     {"RemoveMessage",
      [](Account& account, const JsonValue& payload) { account.chatManager->HandleRemoveMessage(payload); }},
     {"QuestsUpdate",
@@ -131,6 +139,8 @@ constexpr Route routes[] = {
     {"NewLevel", [](Account& account, const JsonValue& payload) { account.LevelUp(payload); }},
     {"NewLeague", TakeNewLeague},
     {"RateUs", TakeRateUs},
+    {"Devtodev",
+     [](Account&, const JsonValue& payload) { AnalyticsManager::ProcessCustomProperties(payload); }},
     {"ClanLeave", WithClan<RemoveMembers>},
     {"ClanNewMember", WithClan<AddMembers>},
     {"ClanOnline", WithClan<SetPresence<&Clan::SetOnline>>},

@@ -3,6 +3,7 @@
 #include "net/account/Activities.h"
 #include "net/account/Members.h"
 #include "net/ads/AdsBonuses.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
@@ -23,8 +24,10 @@
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/PiggyBankManager.h"
+#include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
 
 namespace net {
@@ -47,6 +50,8 @@ void TakeDeleteTime(Account& account, const Part& part) {
 void TakeStorage(Account& account, const Part& part) {
     const auto chest = part.value.Find("opened_chest");
     account.processingChest = chest ? std::make_unique<Chest>(*chest) : nullptr;
+    account.offerProcessingData =
+        part.value.Find("offer") ? std::make_unique<OfferProcessingData>() : nullptr;
 }
 
 // A chest that came while the player looked at the shop counts as seen.
@@ -96,6 +101,21 @@ void TakeMoney(Account& account, const Part& part) {
     }
 }
 
+void TakeStore(Account& account, const Part& part) {
+    account.storeManager->UpdateData(part.value);
+    if (!account.offerManager->IsInit) account.offerManager->UpdateData();
+}
+
+void TakePiggyBank(Account& account, const Part& part) {
+    auto& bank = account.piggyBankManager;
+    if (part.value.Type() == base::JsonType::Null) {
+        bank = nullptr;
+        return;
+    }
+    if (!bank) bank = std::make_shared<PiggyBankManager>();
+    bank->UpdateData(part.value, part.initialize);
+}
+
 void TakeDailyRewards(Account& account, const Part& part) {
     account.dailyRewards.clear();
     account.dailyRewardsVip.clear();
@@ -123,6 +143,7 @@ constexpr Taker profileMembers[] = {
     {"storage", TakeStorage},
     {"hasChestAD", TakeChestAD},
     {"hasHintAD", Into<&Account::hasHintAD>},
+    {"store", TakeStore},
     {"adsBonuses", [](Account&, const Part& part) { AdsBonuses::UpdateData(part.value); }},
     {"vipStatus",
      [](Account& account, const Part& part) {
@@ -162,6 +183,7 @@ constexpr Taker profileMembers[] = {
     {"starsTournament", TakeEvent<&Account::starsTournament>},
     {"survivalTournament", TakeEvent<&Account::survivalTournament>},
     {"clanStarsTournament", TakeEvent<&Account::clanStarsTournament>},
+    {"piggyBank", TakePiggyBank},
     {"event", TakeEvent<&Account::nyEvent>},
     {"svevent", TakeEvent<&Account::svEvent>},
     {"clanBossEvent", TakeEvent<&Account::clanBossEvent>},

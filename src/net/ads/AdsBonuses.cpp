@@ -3,10 +3,10 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/chests/Chest.h"
 #include "net/clans/Clan.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardedAds.h"
 
 namespace net {

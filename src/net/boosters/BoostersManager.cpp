@@ -2,9 +2,9 @@
 
 #include "battle/modes/Constants.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/events/Tournament.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 

@@ -8,8 +8,8 @@
 #include "engine/Engine.h"
 #include "engine/text/Localization.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 namespace {
@@ -85,7 +85,7 @@ void Campaign::Tower::Gather(engine::Event<> complete) {
         campaign.CompleteUpdateAndRaiseEvents();
         if (IsRefused(reply)) return;
         ApplyProfile(reply);
-        if (quest->reward) REPORT(GatherQuest, Index);
+        if (quest->reward) REPORT(GatherQuest, *quest->reward);
         Events::EventAccountUpdated();
         complete();
     });

@@ -6,11 +6,11 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/SimpleReward.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/duels/DuelsManager.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 

@@ -12,7 +12,7 @@
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
-#include "net/shell/IAnalytics.h"
+#include "net/analytics/AnalyticsManager.h"
 
 namespace net {
 

@@ -4,10 +4,10 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/battles/ReplayInfoUtils.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 

@@ -1,9 +1,9 @@
 #include "net/events/Tournament.h"
 
+#include "net/analytics/AnalyticsManager.h"
 #include "net/events/ClanData.h"
 #include "net/events/TournamentPlayerData.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 

@@ -23,6 +23,8 @@ struct Deployment {
     std::string supportDeskAppID;
     std::string supportDeskClientID;
     int64_t supportDeskIdField = 0;
+    // What becomes of the players' data.
+    std::string privacyPolicy;
 };
 
 // Empty until a program reads one.

@@ -13,8 +13,8 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/ServerPresets.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IConnectionScreens.h"
 
 namespace net {

@@ -3,12 +3,12 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chests/Chest.h"
 #include "net/chests/ChestInfo.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 #include "net/tutorial/TutorialManager.h"
 
 namespace net::ServerRequest {

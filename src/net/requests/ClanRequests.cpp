@@ -2,9 +2,9 @@
 
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/clans/Clan.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net::ServerRequest {
 

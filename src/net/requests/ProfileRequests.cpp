@@ -10,13 +10,13 @@
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
 #include "net/account/ProfileFullInfo.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/chat/ChatManager.h"
 #include "net/chests/Chest.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 #include "net/shell/IRewardScreens.h"
 
 namespace net::ServerRequest {

@@ -4,7 +4,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 #include "net/account/Events.h"
-#include "net/shell/IAnalytics.h"
+#include "net/analytics/AnalyticsManager.h"
 
 namespace net {
 

@@ -1,8 +1,8 @@
 #include "net/social/UIUnlinkAccountDialog.h"
 
 #include "engine/types/DefineType.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
-#include "net/shell/IAnalytics.h"
 #include "net/social/SocialManager.h"
 
 namespace net {

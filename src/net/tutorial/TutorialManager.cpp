@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/requests/ProfileRequests.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 namespace {

@@ -328,6 +328,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
+    call.Did(Deed::BattlesWon, result.stars > 0);
 }
 
 const Family battles{

@@ -7,6 +7,8 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Families.h"
+#include "server/commands/Heroes.h"
+#include "server/commands/Store.h"
 #include "server/commands/Supplies.h"
 
 namespace server {
@@ -216,6 +218,8 @@ void WriteStorage(Call& call, JsonWriter& writer) {
             "SELECT id, content FROM openedChest WHERE player = ?1 AND isOpen = 0 ORDER BY id DESC LIMIT 1",
             [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
             call.player);
+        // The client then asks for them one by one.
+        if (HasPaidChest(call)) WriteObject(writer, "offer", [] {});
     });
 }
 

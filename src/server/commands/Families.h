@@ -31,6 +31,8 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family store;
+extern const Family piggyBank;
 extern const Family clans;
 extern const Family clanTasks;
 extern const Family clanTournament;

@@ -39,7 +39,11 @@ std::string SetShared(Call& call, std::span<const std::string> arguments) {
 const Family settings{
     .name = "settings",
     .schema = {"CREATE TABLE shared (key TEXT PRIMARY KEY, value TEXT NOT NULL)"},
-    .document = {{"shared", WriteShared}},
+    // Without these the client collects no statistics. Its service needs no key.
+    .document = {{"devtodev", [](Call&, JsonWriter& writer) { WriteObject(writer, [] {}); }},
+                 {"shared", WriteShared}},
+    // No push messages are sent, so nobody has to know where they would go.
+    .commands = {{"LinkPushToken", [](Call&) {}}},
     .orders = {{"shared KEY TEXT", "a setting of all clients; JSON in quotes needs \\\" within", SetShared}},
 };
 

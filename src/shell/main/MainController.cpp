@@ -48,12 +48,14 @@ void MainController::OnCreated() {
     }
     canvas->Tabs().eventTabSelected.Add<&MainController::HandleEventTabSelected>(this);
     Events::EventAccountInitialized.Add<&MainController::HandleEventAccountInitialized>(this);
+    net::OpenedPush::eventOpened.Add<&MainController::HandlePushOpened>(this);
     // Before the play tab's own, which leads back to the list of modes with the same press.
     KeyController::RegisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
 }
 
 void MainController::OnDestroyed() {
     KeyController::UnregisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
+    net::OpenedPush::eventOpened.Remove<&MainController::HandlePushOpened>(this);
     Events::EventAccountInitialized.Remove<&MainController::HandleEventAccountInitialized>(this);
     if (const auto container = services.lock()) {
         container->Delete<widgets::INavigation>();
@@ -114,6 +116,16 @@ void MainController::ProcessLastPush() {
          : boss && boss->IsAvaibleActions()          ? Push::isAboutClanBoss
                                                      : Push::isAboutSupportDesk) = true;
     }
+    GoWherePushLeads();
+}
+
+// Before the log-in it waits for ProcessLastPush.
+void MainController::HandlePushOpened() {
+    if (loop->IsEnabled() && net::TCPConnection::Instance->IsAuthenticated()) GoWherePushLeads();
+}
+
+void MainController::GoWherePushLeads() {
+    using Push = net::OpenedPush;
     if (Push::isAboutChat) return ShowChatMain();
     if (Push::isAboutClanBoss) return GoToClanBossWindow();
     if (Push::isAboutSupportDesk) StartSupportDesk(true);

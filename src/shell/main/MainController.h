@@ -4,6 +4,7 @@
 
 #include "battle/levels/GameType.h"
 #include "battle_host/GameScreens.h"
+#include "battle_host/brokers/BattleReports.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "shell/main/MainCanvas.h"
 #include "shell/main/MetaLoop.h"
@@ -82,7 +83,7 @@ public:
     void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
     void UpdateChestPanel() override { widgets::UpdateChestPanel(); }
     void SetActionAfterReturnFromGame(engine::Event<> action) override;
-    void TrackRestart() override {}  // nobody collects statistics of battles yet
+    void TrackRestart() override { battle_host::ReportRestart(); }
     void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) override;
     void ShowClanBossScreen() override;
 
@@ -99,6 +100,8 @@ private:
     void EscHandler();
     void OpenFirstScreen();
     void ProcessLastPush();
+    void HandlePushOpened();
+    void GoWherePushLeads();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
 

@@ -8,9 +8,9 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/duels/DuelsManager.h"
-#include "net/shell/IAnalytics.h"
 #include "shell/notices/DeviceNotifications.h"
 
 namespace Settings = foundation::ApplicationSettings;

@@ -1,8 +1,8 @@
 #include "shell/popups/RateUsDialog.h"
 
 #include "engine/types/DefineType.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/requests/ProfileRequests.h"
-#include "net/shell/IAnalytics.h"
 
 namespace shell {
 

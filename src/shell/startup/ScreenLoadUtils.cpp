@@ -12,11 +12,14 @@
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "meta/rewards/ResultScreens.h"
-#include "meta/standins/StandIns.h"
+#include "meta/store/StoreScreens.h"
 #include "meta/tutorial/CampaignTutorialInjection.h"
 #include "meta/tutorial/WelcomeOverlays.h"
 #include "net/account/Events.h"
+#include "net/ads/AdsManager.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
+#include "net/services/ShopPurchases.h"
 #include "net/social/LoginControl.h"
 #include "shell/main/RewardScreens.h"
 #include "shell/notices/NotificationManager.h"
@@ -42,7 +45,9 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
     services->RegisterSingleton<battle_host::IWelcomeOverlays, meta::WelcomeOverlays>();
     services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
-    meta::RegisterStandIns(*services);
+    services->RegisterSingleton<net::IStoreScreens, meta::StoreScreens>();
+    services->RegisterSingleton<net::IPurchaseService, net::ShopPurchases>();
+    services->RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     return services;
 }
 
@@ -66,6 +71,12 @@ engine::Routine LoadScene() {
 // The account is there, and the screens still wait for it.
 void HandleLogIn() {
     NotificationManager::Create();
+    net::AnalyticsManager::Create();
+    NotificationManager::IsSystemEnabled({nullptr, [](bool isAllowed) {
+                                              const bool isWanted = NotificationManager::IsEnabled();
+                                              net::AnalyticsManager::Auth(isAllowed && isWanted);
+                                          }});
+    net::AdsManager::Create();
     LocalizationLoader::CheckLocalizationFile();
 }
 

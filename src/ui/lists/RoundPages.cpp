@@ -12,7 +12,7 @@ void RoundPages::Refresh() {
     CopyEnds();
     LayOut();
     ShowDots();
-    list->SetActiveSwipe(!copies.empty());
+    list->SetActiveSwipe(list->GetPagesCount() > 1);
     list->ChangePage(copies.empty() ? 0 : 1, false);
     FollowPage(list->GetActivePage());
 }
@@ -20,7 +20,7 @@ void RoundPages::Refresh() {
 void RoundPages::CopyEnds() {
     engine::SceneObject& content = list->GetContent()->GetSceneObject();
     const auto& pages = content.GetChildren();
-    if (pages.size() < 2) return;
+    if (!goesRound || pages.size() < 2) return;
     const engine::SceneObject* const first = pages.front().get();
     const engine::SceneObject* const last = pages.back().get();
     copies.emplace_back(&engine::Instantiate(first, &content));
@@ -41,17 +41,18 @@ void RoundPages::LayOut() {
 }
 
 void RoundPages::ShowDots() {
-    const size_t count = copies.empty() ? 0 : list->GetContent()->GetSceneObject().GetChildren().size() - 2;
+    const size_t pages = list->GetContent()->GetSceneObject().GetChildren().size() - copies.size();
+    const size_t count = pages > 1 ? pages : 0;
     while (dots.size() < count)
         dots.emplace_back(&engine::Instantiate(dot, dot->GetSceneObject().GetParent()));
     for (size_t i = 0; i < dots.size(); ++i) dots[i]->GetSceneObject().SetActive(i < count);
 }
 
 void RoundPages::FollowPage(int page) {
-    if (copies.empty()) return;
-    if (page == 0) return list->RewindToLastNonPhantomElement();
-    if (page == list->GetPagesCount() - 1) return list->RewindToFirstNonPhantomElement();
-    for (size_t i = 0; i < dots.size(); ++i) dots[i]->SetSprite(static_cast<int>(i) + 1 == page);
+    const bool hasCopies = !copies.empty();
+    if (hasCopies && page == 0) return list->RewindToLastNonPhantomElement();
+    if (hasCopies && page == list->GetPagesCount() - 1) return list->RewindToFirstNonPhantomElement();
+    for (size_t i = 0; i < dots.size(); ++i) dots[i]->SetSprite(static_cast<int>(i) + hasCopies == page);
 }
 
 }  // namespace ui

@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Lays out the pages of the list beside it, lets them go round, and shows a dot for each.
+// Lays out the pages of the list beside it, lets them go round unless it shall not, and shows a dot for each.
 class RoundPages : public engine::Component {
 public:
     // For whoever has added pages or taken some away.
@@ -24,12 +24,13 @@ private:
 
     engine::Ref<SimpleScrollSnap> list;
     engine::Ref<ImageFromArray> dot;  // all others are copies of it
+    bool goesRound = true;
 
     std::vector<engine::Ref<engine::SceneObject>> copies;
     std::vector<engine::Ref<ImageFromArray>> dots;
     bool isFollowing = false;
 
-    ENGINE_CLASS(RoundPages, (engine::Component), (list, dot, Refresh))
+    ENGINE_CLASS(RoundPages, (engine::Component), (list, dot, goesRound, Refresh))
 };
 
 }  // namespace ui

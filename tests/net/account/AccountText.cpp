@@ -9,6 +9,7 @@
 #include "net/account/MemberLines.h"
 #include "net/account/Profile.h"
 #include "net/ads/AdsBonuses.h"
+#include "net/analytics/AnalyticsServiceSettings.h"
 #include "net/battles/GameData.h"
 #include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
@@ -31,6 +32,9 @@
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroManager.h"
 #include "net/news/NewsChannel.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/PiggyBankManager.h"
+#include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
 
 namespace net {
@@ -384,6 +388,39 @@ static void Write(MemberLines& lines, const NewsChannel::News& news) {
     PUT(news.title, news.imageUrl, news.text, news.id, news.date, news.isRead, news.isClaimed, news.reward);
 }
 
+// The shop.
+
+static void Write(MemberLines& lines, const StoreItemGold& offer) { PUT(offer.Amount, offer.Price); }
+static void Write(MemberLines& lines, const StoreItemExp& offer) { PUT(offer.Amount, offer.Price); }
+
+static void Write(MemberLines& lines, const DropItemModel& drop) {
+    PUT(drop.type, drop.heroType, drop.value, drop.shouldUnlock);
+}
+
+static void Write(MemberLines& lines, const DropInfoModel& content) {
+    PUT(content.heroes, content.abilities, content.currency);
+}
+
+static void Write(MemberLines& lines, const StoreItem& item) {
+    PUT(item.Id, item.State, item.ValidTime, item.AddMinutesToTimer, item.Count, item.MaxCount, item.ResetMode,
+        item.Profit, item.ViewType, item.RuPrice, item.GemPrice, item.OldPriceProductID, item.DropInfo);
+    if (const auto* const gems = dynamic_cast<const GemsStoreItem*>(&item)) PUT(gems->Gems, gems->Bonus);
+}
+
+static void Write(MemberLines& lines, const PiggyBankManager& bank) {
+    PUT(bank.required, bank.current, bank.adsCount, bank.adsGems, bank.level, bank.productId);
+}
+
+static void WriteShop(MemberLines& lines, const Account& account) {
+    PUT(account.storeManager->GoldItems(), account.storeManager->ExpItems(), account.piggyBankManager);
+    for (const auto& [id, item] : account.storeManager->GetStoreItems()) lines.Add("items[" + id + "]", item);
+    for (const char* const group : {"campaign", "daily"})
+        for (const auto& item : account.storeManager->GetGroup(group))
+            lines.Add(std::string(group), item->Id);
+    if (account.offerProcessingData) lines.Add("offer", true);
+    if (account.analyticsSettings) lines.Add("analytics", account.analyticsSettings->AppKey);
+}
+
 // The chat.
 
 static void Write(MemberLines& lines, const BaseChannel& channel) {
@@ -440,6 +477,7 @@ AccountText WriteAccount(const Account& account) {
     family("daily", [&](MemberLines& lines) {
         PUT(account.tasksManager, account.dailyRewards, account.dailyRewardsVip);
     });
+    family("shop", [&](MemberLines& lines) { WriteShop(lines, account); });
     family("news", [&](MemberLines& lines) { PUT(account.newsChanel->newsList); });
     family("chat", [&](MemberLines& lines) { PUT(account.chatManager); });
     family("others", [&](MemberLines& lines) { PUT(account.sharedProfiles->ListProfiles()); });

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "net/services/IPurchaseService.h"
+
+// The phone's store of a scene: whoever pays has what he bought a moment later.
+class SceneShop : public net::IPurchaseService {
+public:
+    // It knows the same ware as the real one.
+    SceneShop();
+
+    // At once, so that a scene begins with the prices.
+    void Initialize(net::ProductIds ids, std::weak_ptr<net::IPurchaseListener> newListener) override;
+    void SetDeveloper(bool) override {}
+    const std::vector<net::ProductPtr>& GetProducts() const override { return products; }
+    void FetchAdditionalProducts(net::ProductIds, std::function<void()> success,
+                                 std::function<void(net::InitializationFailureReason)>) override {
+        success();
+    }
+    void InitiatePurchase(const std::string& id) override;
+    void ConfirmPendingPurchase(const std::string&) override {}
+    bool CanRestore() const override { return true; }
+    void RestoreTransactions(engine::Event<bool> result) override { result(true); }
+
+private:
+    void Pay(const std::string& id);
+
+    std::vector<net::ProductPtr> products;
+    std::weak_ptr<net::IPurchaseListener> listener;
+};
+
+// Lets advertisements be watched in its scene.
+class SceneAds : public engine::Component {
+public:
+    void OnCreated() override;
+
+    ENGINE_CLASS(SceneAds, (engine::Component))
+};

@@ -1,0 +1,80 @@
+// The phone's store for this machine: it takes payments, and keeps them when everything else ends.
+
+#include <Paths.h>
+#include <fmt/format.h>
+
+#include <unistd.h>
+
+#include <charconv>
+#include <cstdio>
+#include <iostream>
+
+#include "Shop.h"
+#include "base/diagnostics/Log.h"
+
+namespace {
+
+constexpr const char* usage =
+    R"(shop [--port 9183] [--data shop.db] [--currency EUR]     answers on this machine alone
+
+While it runs it takes lines, and goes on when they end:
+    quit
+    list                         what was paid, and what the game has confirmed
+With RUB it speaks Russian. Delete its file and the server's together, or new players get what old ones have paid.)";
+
+struct Options {
+    uint16_t port = 9183;
+    std::string data = "shop.db";
+    std::string currency = "EUR";
+};
+
+Options ParseOptions(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i < argc; i += 2) {
+        const std::string_view name = argv[i];
+        if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
+        const std::string_view value = argv[i + 1];
+        if (name == "--data") {
+            options.data = value;
+        } else if (name == "--currency") {
+            options.currency = value;
+        } else if (name == "--port") {
+            const auto [end, error] =
+                std::from_chars(value.data(), value.data() + value.size(), options.port);
+            if (error != std::errc() || end != value.data() + value.size())
+                throw std::runtime_error(fmt::format("'{}' is no port", value));
+        } else {
+            throw std::runtime_error(fmt::format("Unknown option: {}", name));
+        }
+    }
+    return options;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc == 2 && argv[1] == std::string_view("--help")) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
+    base::StartLog("shop");
+    try {
+        const Options options = ParseOptions(argc, argv);
+        Shop shop(options.data, options.currency, server::ReadShop(paths::Data("/server")));
+        const HttpServer web(options.port, [&](const auto& request) { return shop.Answer(request); });
+        shop.SetAddress(web.GetAddress());
+        base::LogInfo(fmt::format("Listening on port {}", web.GetPort()));
+        for (std::string line; std::getline(std::cin, line);) {
+            if (line == "quit") return 0;
+            if (line == "list")
+                fmt::print("{}", shop.List());
+            else
+                fmt::print(stderr, "shop: there are only quit and list\n");
+            std::fflush(stdout);
+        }
+        for (;;) ::pause();
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "shop: {}\n", error.what());
+        return 2;
+    }
+}

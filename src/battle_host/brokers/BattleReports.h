@@ -1,0 +1,12 @@
+#pragma once
+
+#include "battle_ui/spells/DataClick.h"
+#include "net/analytics/AnalyticsManager.h"
+
+namespace battle_host {
+
+net::SpellClicks Count(const battle_ui::DataClick& clicks);
+// The player begins the running battle anew.
+void ReportRestart();
+
+}  // namespace battle_host

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "meta/store/ExchangeItems.h"
+#include "meta/store/UIStoreItemBase.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITween.h"
+#include "widgets/rewards/HeldMoney.h"
+
+namespace meta {
+
+// A short list from the shop, for who lacks something. It makes way as soon as he can pay.
+class BaseBuyDialog : public ui::UIControl {
+public:
+    // True once the player can pay the price, and sees that he can; false when he gives up. It outlives the
+    // dialog.
+    using Callback = engine::Event<bool>;
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+protected:
+    template <class Dialog>
+    static Dialog& Open(Callback callback, std::optional<foundation::PriceInfo> price);
+    // What the player buys here.
+    void Watch(widgets::Currency newCurrency);
+    void OnHide(bool animated) override;
+
+private:
+    void OnChange();
+    bool CanPay() const;
+    void GoOn();
+
+    engine::Ref<ui::UITween> positionTween;
+    Callback callback;
+    std::optional<foundation::PriceInfo> requaired;
+    widgets::Currency currency = nullptr;
+    engine::Subscription subscription;
+
+    ENGINE_CLASS(BaseBuyDialog, (ui::UIControl), (positionTween))
+};
+
+class BuyGemsDialog : public BaseBuyDialog {
+public:
+    static BuyGemsDialog& Show(Callback callback, std::optional<foundation::PriceInfo> price);
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void Draw();
+
+    std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
+
+    ENGINE_CLASS(BuyGemsDialog, (BaseBuyDialog), (gemsItems))
+};
+
+class BuyGoldDialog : public BaseBuyDialog {
+public:
+    static BuyGoldDialog& Show(Callback callback, std::optional<foundation::PriceInfo> price);
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void Draw();
+
+    std::vector<engine::Ref<GoldConvertItem>> storeItemViews;
+
+    ENGINE_CLASS(BuyGoldDialog, (BaseBuyDialog), (storeItemViews))
+};
+
+// Nobody waits for it.
+class BuyExpDialog : public BaseBuyDialog {
+public:
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void Draw();
+
+    std::vector<engine::Ref<ExpConvertItem>> storeItemViews;
+
+    ENGINE_CLASS(BuyExpDialog, (BaseBuyDialog), (storeItemViews))
+};
+
+// Shows the shop's gems on the cards, from the fewest on. Cards without one hide.
+void ShowGems(const std::vector<engine::Ref<UIStoreItemGems>>& cards);
+
+}  // namespace meta

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/canvas/Image.h"
+#include "engine/text/Text.h"
+#include "net/store/ExchangeOffers.h"
+
+namespace meta {
+
+// So much gold for gems. A tap asks, and then exchanges.
+class GoldConvertItem : public engine::RectComponent {
+public:
+    void UpdateData(const net::StoreItemGold& offer);
+    void Click();
+
+private:
+    engine::Ref<engine::Text> gemText, goldText;
+    engine::Ref<engine::Image> goldImage;
+    std::optional<net::StoreItemGold> data;
+
+    ENGINE_CLASS(GoldConvertItem, (engine::RectComponent), (gemText, goldText, goldImage, Click))
+};
+
+// The same for experience.
+class ExpConvertItem : public engine::RectComponent {
+public:
+    void UpdateData(const net::StoreItemExp& offer);
+    void Click();
+
+private:
+    engine::Ref<engine::Text> gemText, valueText;
+    engine::Ref<engine::Image> goldImage;
+    std::optional<net::StoreItemExp> data;
+
+    ENGINE_CLASS(ExpConvertItem, (engine::RectComponent), (gemText, valueText, goldImage, Click))
+};
+
+// Shows the offers on the cards, but for the first of each, which isn't exchanged. Cards without one hide.
+template <class Card, class Offer>
+void ShowExchanges(const std::vector<engine::Ref<Card>>& cards, const std::vector<Offer>& offers) {
+    for (size_t i = 1; i < cards.size(); i++) {
+        cards[i]->GetSceneObject().SetActive(i < offers.size());
+        if (i < offers.size()) cards[i]->UpdateData(offers[i]);
+    }
+}
+
+}  // namespace meta

@@ -1,0 +1,88 @@
+#include "meta/store/UICustomAd.h"
+
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "meta/rewards/UIOpenChestControl.h"
+#include "meta/store/StoreAssetsController.h"
+#include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
+#include "net/store/StoreManager.h"
+
+namespace meta {
+
+ENGINE_TYPE(UICustomAd);
+
+void UICustomAd::Init(const std::string& adsName, bool hasTimer) {
+    const auto& account = net::Account::Instance;
+    if (!account || account->storeManager->GetGroup(adsName).empty()) {
+        messageObject->SetActive(false);
+        return AllowToClose();
+    }
+    data = account->storeManager->GetGroup(adsName).front();
+    if (UIStoreItem* const card = CreateStoreCard(*data, *containerRect)) {
+        card->SetHidePrice(true);
+        card->Initialize(data);
+    }
+    const auto message = engine::Engine::Get().localization.Translate("INAPP_INFO/" + data->Id);
+    messageObject->SetActive(message && !message->empty());
+    messageText->SetText(message.value_or(""));
+    StartCountdown(hasTimer);
+    data->EventPurchaseComplete.Add<&UICustomAd::HandlePurchase>(this);
+    data->EventUpdated.Add<&UICustomAd::Refresh>(this);
+    Refresh();
+    REPORT(ShowOfferAds, "AdsFree");
+}
+
+void UICustomAd::StartCountdown(bool hasTimer) {
+    constexpr float debugSeconds = 4, atOnce = 0.1f;
+    const bool isDebug = foundation::ApplicationSettings::IsDebugActive.Value();
+    const auto seconds = static_cast<float>(net::Account::Instance->SelfAdDuration);
+    tween = engine::TweenValue(this, 0, 1, hasTimer ? (isDebug ? debugSeconds : seconds) : atOnce,
+                               [this](float share) { circleProgress->SetFillAmount(share); })
+                .SetEase(engine::Ease::Linear)
+                .OnComplete(this, [this] { AllowToClose(); });
+}
+
+void UICustomAd::AllowToClose() {
+    circleProgress->GetSceneObject().SetActive(false);
+    exitButton->SetActive(true);
+}
+
+void UICustomAd::Refresh() {
+    priceText->SetText(data->LocalizedPriceString());
+    button->SetInteractable(data->State == net::StoreItemState::Available);
+}
+
+void UICustomAd::ClickBuy() {
+    if (data) data->Purchase();
+}
+
+void UICustomAd::HandlePurchase() {
+    isAwardAfter = true;
+    auto& closed = UIOpenChestControl::StaticEventClose;
+    const auto waiting = std::make_shared<engine::Subscription>();
+    *waiting = closed.Add(nullptr, [waiting, reward = std::exchange(OnReward, {})](UIOpenChestControl&) {
+        UIOpenChestControl::StaticEventClose.Remove(*waiting);
+        reward();
+    });
+    Hide();
+}
+
+void UICustomAd::OnHideComplete(bool animated) {
+    UIControl::OnHideComplete(animated);
+    if (!isAwardAfter) std::exchange(OnReward, {})();
+}
+
+void UICustomAd::OnDestroyed() {
+    tween.Kill();
+    if (data) {
+        data->EventPurchaseComplete.Remove<&UICustomAd::HandlePurchase>(this);
+        data->EventUpdated.Remove<&UICustomAd::Refresh>(this);
+    }
+    UIControl::OnDestroyed();
+}
+
+}  // namespace meta

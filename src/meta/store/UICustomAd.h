@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/canvas/Image.h"
+#include "engine/tweens/Tween.h"
+#include "meta/store/UIStoreItem.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// Our own advertisement, for a pack of the shop.
+class UICustomAd : public ui::UIControl {
+public:
+    // What the player watches it for. After a purchase it waits for the pack's chest to be closed.
+    engine::Event<> OnReward;
+
+    // Of that group of the shop. With the timer it can't be closed for a while.
+    void Init(const std::string& adsName, bool hasTimer);
+    void ClickBuy();
+
+    void OnDestroyed() override;
+
+protected:
+    void OnHideComplete(bool animated) override;
+
+private:
+    void Refresh();
+    void StartCountdown(bool hasTimer);
+    void AllowToClose();
+    void HandlePurchase();
+
+    engine::Ref<engine::Image> circleProgress;
+    engine::Ref<engine::SceneObject> exitButton;
+    engine::Ref<ui::UIButton> button;
+    engine::Ref<engine::Text> priceText, messageText;
+    engine::Ref<engine::RectTransform> containerRect;
+    engine::Ref<engine::SceneObject> messageObject;
+    engine::Tween tween;
+    std::shared_ptr<net::StoreItem> data;
+    bool isAwardAfter = false;
+
+    ENGINE_CLASS(UICustomAd, (ui::UIControl),
+                 (circleProgress, exitButton, button, priceText, messageText, containerRect, messageObject,
+                  ClickBuy))
+};
+
+}  // namespace meta

@@ -1,0 +1,115 @@
+#include "meta/store/UIGoldShopWindow.h"
+
+#include <algorithm>
+
+#include "engine/layout/LayoutRebuilder.h"
+#include "engine/tweens/Shortcuts.h"
+#include "engine/types/DefineType.h"
+#include "foundation/injection/IoCContainer.h"
+#include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
+#include "net/shell/IRewardedAds.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/StoreManager.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "widgets/marks/NotificationMarkManager.h"
+
+using ui::MarkType;
+
+namespace meta {
+
+ENGINE_TYPE(UIGoldShopWindow);
+
+void UIGoldShopWindow::OnEnabled() {
+    REPORT(ShowShop);
+    scrollRect->valueChanged.Add<&UIGoldShopWindow::HideSeenMarks>(this);
+    account = net::Account::Instance;
+    if (!account) return;
+    net::StoreManager& store = *account->storeManager;
+    store.eventGoldListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
+    store.eventExpListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
+    store.eventStoreUpdated.Add<&UIGoldShopWindow::UpdateGroup>(this);
+    ShowGoldAndExp();
+    ShowGems(gemsItems);
+    FindOffers();
+}
+
+void UIGoldShopWindow::OnDisabled() {
+    forceMoveTween.Kill();
+    scrollRect->valueChanged.Remove<&UIGoldShopWindow::HideSeenMarks>(this);
+    const auto shown = std::exchange(account, nullptr);
+    if (!shown) return;
+    net::StoreManager& store = *shown->storeManager;
+    store.eventGoldListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
+    store.eventExpListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
+    store.eventStoreUpdated.Remove<&UIGoldShopWindow::UpdateGroup>(this);
+}
+
+void UIGoldShopWindow::ShowGoldAndExp() {
+    ShowExchanges(goldItems, account->storeManager->GoldItems());
+    ShowExchanges(expItems, account->storeManager->ExpItems());
+}
+
+void UIGoldShopWindow::UpdateGroup(const std::string& group) {
+    if (group == "gems") ShowGems(gemsItems);
+    if (group == "starter") FindOffers();
+}
+
+// The packs that windows of their own offer while the player looks around here.
+void UIGoldShopWindow::FindOffers() {
+    const auto& packs = account->storeManager->GetGroup("starter");
+    const auto find = [&](std::initializer_list<std::string_view> views) {
+        const auto found = std::ranges::find_if(
+            packs, [&](const auto& pack) { return std::ranges::count(views, pack->ViewType) > 0; });
+        return found == packs.end() ? nullptr : *found;
+    };
+    using Offers = net::CampaignHeroOffer;
+    Offers::Data& offers = account->offerManager->data;
+    offers.cursorStoreOfferUpgradePack = find({"upgrade", "upgrade_195"});
+    offers.cursorStoreOfferStarterPack = find({"starter"});
+    if (!offers.cursorStoreOfferUpgradePack)
+        offers.IsNeedShowUpgradePack = false;
+    else if (!std::exchange(Offers::IsShownOnceUpgradePack(), true))
+        offers.IsNeedShowUpgradePack = true;
+    if (!offers.cursorStoreOfferStarterPack)
+        offers.IsNeedShowStarterPack = false;
+    else if (!Offers::IsShownOnceStarterPack())
+        offers.IsNeedShowStarterPack = true;
+}
+
+void UIGoldShopWindow::GoToTarget(engine::RectTransform& title) {
+    if (forceMoveTween.IsActive()) return;
+    engine::RectTransform& content = *scrollRect->GetContent();
+    engine::RebuildLayoutNow(content);
+    const float height = title.GetSize().y;
+    const float bottom = content.ToLocal(title.ToWorld({title.GetRect().GetCenter(), 0})).y - height / 2;
+    const float end = content.GetSize().y - scrollRect->GetViewport().GetSize().y;
+    glm::vec2 target = content.GetAnchoredPosition();
+    target.y = std::clamp(-1.5f * height - bottom, 0.0f, std::max(end, 0.0f));
+    scrollRect->StopMovement();
+    constexpr float moveSeconds = 0.7f, punchSeconds = 0.35f;
+    engine::Sequence sequence = engine::MakeSequence();
+    sequence.Append(engine::TweenAnchoredPosition(&content, target, moveSeconds));
+    sequence.Append(engine::PunchScale(&title, glm::vec3(0.15f), punchSeconds, 10));
+    forceMoveTween = sequence;
+}
+
+bool UIGoldShopWindow::IsOnScreen(const engine::RectTransform& target) const {
+    const auto view = ui::RectTransformExtension::GetWorldRect(scrollRect->GetViewport());
+    const auto rect = ui::RectTransformExtension::GetWorldRect(target);
+    return target.GetSceneObject().IsActiveInHierarchy() && view.Contains(rect.GetCenter());
+}
+
+void UIGoldShopWindow::HideSeenMarks(const glm::vec2&) {
+    const auto ads = foundation::ObjectExtensions::Find<net::IRewardedAds>();
+    if (!ads || !ads->IsReady()) return;
+    const std::pair<MarkType, const engine::Ref<engine::RectTransform>*> marks[] = {
+        {MarkType::FreeChests, &freeChestsNotificationMark},
+        {MarkType::FreeExp, &freeExpNotificationMark},
+        {MarkType::FreeGold, &freeGoldNotificationMark}};
+    for (const auto& [mark, anchor] : marks)
+        if (*anchor && IsOnScreen(**anchor))
+            widgets::NotificationMarkManager::Instance().SetMarkHidden(mark, true);
+}
+
+}  // namespace meta

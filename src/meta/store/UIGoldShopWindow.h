@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scroll/ScrollView.h"
+#include "engine/tweens/Tween.h"
+#include "meta/store/BuyDialogs.h"
+
+namespace meta {
+
+// The shop's page: what is sold, from the day's offers to gems, gold and experience.
+class UIGoldShopWindow : public ui::UIControl {
+public:
+    // Scroll to their part of it.
+    void GoToGems() { GoToTarget(*gemTitle); }
+    void GoToGold() { GoToTarget(*goldTitle); }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void GoToTarget(engine::RectTransform& title);
+    void ShowGoldAndExp();
+    void UpdateGroup(const std::string& group);
+    void FindOffers();
+    // The player has seen what some badges point at.
+    void HideSeenMarks(const glm::vec2&);
+    bool IsOnScreen(const engine::RectTransform& target) const;
+
+    engine::Ref<engine::ScrollView> scrollRect;
+    engine::Ref<engine::RectTransform> gemTitle, goldTitle;
+    std::vector<engine::Ref<GoldConvertItem>> goldItems;
+    std::vector<engine::Ref<ExpConvertItem>> expItems;
+    std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
+    engine::Ref<engine::RectTransform> freeChestsNotificationMark, freeGoldNotificationMark,
+        freeExpNotificationMark;
+
+    std::shared_ptr<net::Account> account;
+    engine::Tween forceMoveTween;
+
+    ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
+                 (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, freeChestsNotificationMark,
+                  freeGoldNotificationMark, freeExpNotificationMark))
+};
+
+}  // namespace meta

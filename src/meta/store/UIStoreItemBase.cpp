@@ -1,0 +1,57 @@
+#include "meta/store/UIStoreItemBase.h"
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+
+using net::StoreItemState;
+
+namespace meta {
+
+ENGINE_TYPE(UIStoreItemBase);
+ENGINE_TYPE(UIStoreItemGems);
+
+void UIStoreItemBase::Initialize(std::shared_ptr<net::StoreItem> item) {
+    Unbind();
+    data = std::move(item);
+    if (!data) return;
+    Bind();
+    Draw();
+}
+
+void UIStoreItemBase::Bind() {
+    if (std::exchange(isBinded, true)) return;
+    data->EventUpdated.Add<&UIStoreItemBase::Draw>(this);
+}
+
+void UIStoreItemBase::Unbind() {
+    if (std::exchange(isBinded, false)) data->EventUpdated.Remove<&UIStoreItemBase::Draw>(this);
+}
+
+void UIStoreItemBase::OnEnabled() {
+    if (!data) return;
+    Bind();
+    Draw();
+}
+
+void UIStoreItemBase::OnUpdateData() {
+    if (disableObject) disableObject->SetActive(data->State == StoreItemState::Purchasing);
+    DataUpdated(*data);
+}
+
+void UIStoreItemGems::OnUpdateData() {
+    UIStoreItemBase::OnUpdateData();
+    const auto* const pack = dynamic_cast<const net::GemsStoreItem*>(Data().get());
+    const bool isReady = pack && pack->State != StoreItemState::Initialising;
+    priceTextPro->GetSceneObject().SetActive(isReady);
+    if (!isReady) return;
+    priceTextPro->SetText(pack->LocalizedPriceString());
+    bonusObject->SetActive(pack->Bonus);
+    const auto bonus = engine::Engine::Get().localization.Translate("SHOP/BONUS");
+    bonusText->SetText(fmt::format("{}<sprite name=\"Gems\">{}", bonus.value_or(""), pack->Gems));
+    countText->SetText(fmt::format("<sprite name=\"Gems\">{}", pack->Gems));
+}
+
+}  // namespace meta

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/canvas/RectComponent.h"
+#include "engine/text/Text.h"
+#include "net/store/StoreItem.h"
+
+namespace meta {
+
+// A card for something that the shop sells. It follows what it shows while it is enabled.
+class UIStoreItemBase : public engine::RectComponent {
+public:
+    // After each drawing.
+    engine::Event<net::StoreItem&> DataUpdated;
+
+    const std::shared_ptr<net::StoreItem>& Data() const { return data; }
+    bool IsBinded() const { return isBinded; }
+
+    void Initialize(std::shared_ptr<net::StoreItem> item);
+    // Its button was pressed.
+    void InitiatePurchase() {
+        if (data) data->Purchase();
+    }
+
+    void OnEnabled() override;
+    void OnDisabled() override { Unbind(); }
+
+protected:
+    virtual void OnUpdateData();
+
+private:
+    void Draw() { OnUpdateData(); }
+    void Bind();
+    void Unbind();
+
+    engine::Ref<engine::SceneObject> disableObject;
+    std::shared_ptr<net::StoreItem> data;
+    bool isBinded = false;
+
+    ENGINE_CLASS(UIStoreItemBase, (engine::RectComponent), (disableObject, InitiatePurchase))
+};
+
+// A heap of gems.
+class UIStoreItemGems : public UIStoreItemBase {
+protected:
+    void OnUpdateData() override;
+
+private:
+    engine::Ref<engine::Text> priceTextPro, countText, bonusText;
+    engine::Ref<engine::SceneObject> bonusObject;
+
+    ENGINE_CLASS(UIStoreItemGems, (UIStoreItemBase), (priceTextPro, countText, bonusText, bonusObject))
+};
+
+}  // namespace meta

@@ -1,0 +1,42 @@
+#include "meta/store/UIVIPDialog.h"
+
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/OpenAddress.h"
+#include "net/account/Account.h"
+#include "net/link/Deployment.h"
+#include "net/store/StoreManager.h"
+
+namespace meta {
+
+ENGINE_TYPE(UIVIPDialog);
+
+void UIVIPDialog::OnStart() {
+    if (const auto& account = net::Account::Instance)
+        buyButton->Initialize(
+            account->storeManager->GetOrCreateStoreItem(std::string(net::StoreManager::VIPWeek)));
+    BaseView::OnStart();
+}
+
+void UIVIPDialog::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    const net::Account& account = *net::Account::Instance;
+    infoObject->SetActive(account.isVip);
+    infoText->SetText(engine::Engine::Get().localization.Translate("VIP/INFO").value_or(""));
+    buyButton->GetSceneObject().SetActive(!account.isVip);
+    restore->GetSceneObject().SetActive(!account.isVip && account.storeManager->HasRestoreAction());
+}
+
+void UIVIPDialog::SetRestoring(bool value) {
+    waitObject->SetActive(value);
+    for (const auto& button : {buy, restore}) button->SetInteractable(!value);
+}
+
+void UIVIPDialog::Restore() {
+    SetRestoring(true);
+    net::Account::Instance->storeManager->RestoreTransactions({this, [this](bool) { SetRestoring(false); }});
+}
+
+void UIVIPDialog::ShowPolicy() { foundation::OpenAddress(net::GetDeployment().privacyPolicy); }
+
+}  // namespace meta

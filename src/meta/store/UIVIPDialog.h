@@ -1,0 +1,32 @@
+#pragma once
+
+#include "meta/store/UIStoreItem.h"
+#include "ui/controls/UIButton.h"
+#include "widgets/BaseView.h"
+
+namespace meta {
+
+// Sells a week as a VIP, or thanks who is one.
+class UIVIPDialog : public widgets::BaseView {
+public:
+    void OnStart() override;
+    // Asks the phone's store for what the player has bought before.
+    void Restore();
+    void ShowPolicy();
+
+protected:
+    void OnUpdateData(bool animated) override;
+
+private:
+    void SetRestoring(bool value);
+
+    engine::Ref<UIStoreItemBase> buyButton;
+    engine::Ref<ui::UIButton> buy, restore;
+    engine::Ref<engine::SceneObject> infoObject, waitObject;
+    engine::Ref<engine::Text> infoText;
+
+    ENGINE_CLASS(UIVIPDialog, (widgets::BaseView),
+                 (buyButton, buy, restore, infoObject, waitObject, infoText, Restore, ShowPolicy))
+};
+
+}  // namespace meta

@@ -1,0 +1,178 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/json/JsonValue.h"
+#include "battle/levels/LeagueType.h"
+#include "foundation/account/PriceInfo.h"
+#include "net/services/IAnalyticsService.h"
+
+// REPORT(LevelUp, args);
+#define REPORT(What, ...) ::net::AnalyticsManager::What(__VA_ARGS__)
+
+namespace battle {
+class Boosters;
+class QuestGame;
+struct Hero;
+}  // namespace battle
+
+namespace net {
+
+class Chest;
+class Clan;
+class DailyTask;
+enum class AdType;
+enum class CupNameEnum;
+struct DailyRewardInfo;
+struct DuelData;
+struct LeagueUpEvent;
+struct LevelUpArgs;
+struct Profile;
+struct Quest;
+struct RateUsEvent;
+struct SimpleReward;
+struct StoreItemExp;
+struct StoreItemGold;
+
+enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
+BOOST_DESCRIBE_ENUM(InAppPurchaseType, Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store)
+
+// From where the shop of chests was opened.
+enum class ViewChestShopEnum { Store, Campaign };
+BOOST_DESCRIBE_ENUM(ViewChestShopEnum, Store, Campaign)
+
+enum class AdShowResult { Failed, Skipped, Finished };
+BOOST_DESCRIBE_ENUM(AdShowResult, Failed, Skipped, Finished)
+
+enum class AccrualType { Earned, Bought };
+BOOST_DESCRIBE_ENUM(AccrualType, Earned, Bought)
+
+// How the taps of a battle ended.
+struct SpellClicks {
+    int32_t Success = 0, NoMana = 0, Cooldown = 0, Miss = 0, Stunned = 0;
+};
+
+// What is told of a battle that may be gone when the server has answered.
+struct PlayedBattle {
+    int32_t seconds = 0;
+    int32_t spellCastCount = 0;
+};
+PlayedBattle Describe(const battle::QuestGame& game);
+
+// Tells two outside services what the player does: one for analytics, and one that finds out which
+// advertisement brought him. Nobody waits for them, and they never fail towards the game.
+namespace AnalyticsManager {
+
+// Who is told. Without them a report is a line in the log of developers.
+void UseServices(std::unique_ptr<IAnalyticsService> analytics,
+                 std::unique_ptr<IAnalyticsService> attribution);
+
+// At each log-in; the services start at the first one. Without settings from the server the one for analytics
+// doesn't.
+void Create();
+// After it. The other is told whether notifications reach the player.
+void Auth(bool areNotificationsAllowed);
+// What the server changes on the player's card by itself.
+void ProcessCustomProperties(const base::JsonValue& payload);
+
+void Income(std::string_view source, foundation::PriceInfo::CurrencyType currency, int32_t amount,
+            AccrualType type);
+void Income(std::string_view source, const SimpleReward& reward);
+// Gold and gems alone are spent in the eyes of the service.
+void InAppPurchase(std::string_view purchaseId, InAppPurchaseType type, int32_t amount,
+                   const foundation::PriceInfo& price);
+void Payment(std::string_view paymentId, double price, std::string_view product, std::string_view currency);
+void Subscribe(double price, std::string_view currency);
+
+void BeginQuest(const Quest& quest);
+// The quest as it was before the battle: its best stars tell whether this was a success.
+void CompleteQuest(const Quest& quest, const PlayedBattle& battle, const std::optional<SimpleReward>& reward,
+                   int32_t stars, bool isRestart, const std::optional<SpellClicks>& clicks);
+void BeginDuel(battle::LeagueType league);
+void CompleteDuel(battle::LeagueType league, int32_t bestStars, const PlayedBattle& battle,
+                  const std::optional<SimpleReward>& reward, int32_t stars, bool isRestart);
+void BeginSurvival(int32_t stage, int32_t checkpoint);
+void CompleteSurvival(int32_t stage, int32_t distance, const SimpleReward& reward,
+                      const battle::Boosters& boosters, bool isRecord);
+void CompleteBossFight(int32_t bossLevel, bool isWin, const SimpleReward& reward);
+void ViewHintQuest(const Quest& quest);
+void GatherQuest(const SimpleReward& reward);
+void QuestAdReward(const SimpleReward& reward);
+void SurvivalResurrect(const foundation::PriceInfo& price);
+
+void LevelUp(const LevelUpArgs& args);
+void LeagueUp(const LeagueUpEvent& event);
+void CompleteTask(const DailyTask& task);
+void DailyReward(const DailyRewardInfo& slot);
+void CompleteCup(CupNameEnum cup);
+void OpenChest(const Chest& chest);
+void UpgradeHero(const battle::Hero& hero, const foundation::PriceInfo& price, int32_t additionalGold,
+                 int32_t requiredGems);
+void BuyGold(const StoreItemGold& item);
+void BuyExp(const StoreItemExp& item);
+void FreeCurrency(const foundation::PriceInfo& price);
+
+void DuelPassOpen();
+void DuelPassReward(const SimpleReward& reward);
+// By the kind of the reward.
+void DuelPassGetReward(std::string_view type);
+void DuelsClickFastFight();
+void DuelsClickListFight();
+void DuelsBeginAutoFight();
+void ShowDuelsLeaderBoard();
+
+void ClanGetReward(const Clan* clan, const SimpleReward& reward);
+void ClanAddStar(const Clan* clan, bool byAd, int32_t count);
+void ClanCreate();
+void ClanUpdateSettings(const Clan* clan, std::optional<std::string_view> locale,
+                        std::optional<std::string_view> emblem, std::optional<int32_t> joinLevel);
+void ClanLeave(const Clan& clan);
+void ClanKick(const Clan& clan, std::string_view memberId);
+void ClanJoin(const Clan& clan);
+// Where the player was invited from: "Profile", "Search".
+void ClanInvite(const Profile& target, std::string_view from);
+// No clan was found.
+void ClanFindEmpty();
+void ShowInviteDialog();
+
+// With the player's place and points.
+void ShowStarsTournamentDialog(int32_t place, int32_t points);
+void ShowSurvivalTournamentDialog(int32_t place, int32_t points);
+void GetRewardStarsTournament(int32_t place, int32_t points, const SimpleReward& reward);
+void GetRewardSurvivalTournament(int32_t place, int32_t points, const SimpleReward& reward);
+void GetRewardClanBossEvent(int32_t bossLevel, const SimpleReward& reward);
+
+void AdView(AdType type, std::string_view source, AdShowResult result);
+void ShowShop();
+void ShowOffer(std::string_view type, bool isLastChance);
+void ShowOfferAds(std::string_view type);
+void ViewChestShop(ViewChestShopEnum from);
+void UIClick(std::string_view type);
+void UIShowView(std::string_view type);
+
+void ShowDisconnect();
+void SetName();
+void RateUs(bool isSuccess, const RateUsEvent& event);
+void LinkAccount(std::string_view service);
+void ExitAccount();
+// The player came back by a reminder on that channel, or by a push message.
+void StartedFromNotification(std::string_view id);
+void Tutorial(int32_t value);
+
+void PropertyCampaignQuest(int32_t towers);
+void PropertyLanguage(std::string_view code);
+void PropertyArenaRating(int32_t value);
+void PropertyGems(int64_t value);
+void PropertyGold(int64_t value);
+void PropertyStars(int64_t value);
+void PropertyPower(int64_t value);
+void PropertyDamageText(bool value);
+void PropertyTalents(int32_t value);
+void NotificationsEnabled(bool value);
+
+}  // namespace AnalyticsManager
+}  // namespace net

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "net/services/IAnalyticsService.h"
+
+namespace net {
+
+// Stands in for such a service: each call becomes a line of JSON at the end of a file, which several may
+// share.
+//     {"time":1735603200000,"service":"analytics","call":"event","name":"UIClick","parameters":{"type":"Shop"}}
+class AnalyticsFile : public IAnalyticsService {
+public:
+    // Longer files begin anew.
+    static constexpr size_t mostBytes = 10'000'000;
+
+    AnalyticsFile(std::string path, std::string service)
+        : path(std::move(path)), service(std::move(service)) {}
+
+    void Start(std::string_view key, std::string_view host) override;
+    void SetDebug(bool value) override { isDebug = value; }
+    void Call(std::string_view function, std::string_view name, ReportParameters parameters) override;
+
+private:
+    std::string path, service;
+    bool isStarted = false;
+    bool isDebug = false;
+};
+
+}  // namespace net

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/tweens/Tween.h"
+#include "net/services/IVideoAds.h"
+#include "ui/controls/UIControl.h"
+
+namespace net {
+
+// Covers everything while it lasts. A ring shows how long that will be; it can be closed at any time.
+class VideoAd : public ui::UIControl {
+public:
+    engine::Event<> EventEnded, EventClosed;
+
+    void Close();
+
+    void OnStart() override;
+    void OnDestroyed() override { tween.Kill(); }
+
+private:
+    engine::Ref<engine::Image> ring;
+    engine::Tween tween;
+
+    ENGINE_CLASS(VideoAd, (ui::UIControl), (ring, Close))
+};
+
+// Stands in for a service of videos: shows a picture. Who tries the game says whether there is one.
+class PictureAds : public IVideoAds {
+public:
+    enum class Supply { Ready, None, Fails };
+
+    static PictureAds& Get();
+
+    void SetSupply(Supply value);
+
+    void Start(const std::string& userId, IVideoListener& newListener) override;
+    void Stop() override { listener = nullptr; }
+    bool IsAvailable() const override { return supply != Supply::None && !isResting; }
+    void Show(std::string_view place) override;
+
+private:
+    void End();
+    void Rest(bool value);
+
+    IVideoListener* listener = nullptr;
+    Supply supply = Supply::Ready;
+    // One is seen, or the next one isn't there yet.
+    bool isResting = false;
+};
+
+}  // namespace net

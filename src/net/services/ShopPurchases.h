@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/json/JsonValue.h"
+#include "engine/resources/Download.h"
+#include "engine/routines/Routine.h"
+#include "net/services/IPurchaseService.h"
+
+namespace net {
+
+// The phone's store, played by the program `shop`.
+class ShopPurchases : public IPurchaseService, public std::enable_shared_from_this<ShopPurchases> {
+public:
+    // "127.0.0.1:9183"; without one nothing can be bought.
+    static inline std::string shop;
+
+    void Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> listener) override;
+    void SetDeveloper(bool value) override { isDeveloper = value; }
+    const std::vector<ProductPtr>& GetProducts() const override { return products; }
+    void FetchAdditionalProducts(ProductIds ids, std::function<void()> success,
+                                 std::function<void(InitializationFailureReason)> failure) override;
+    void InitiatePurchase(const std::string& id) override;
+    void ConfirmPendingPurchase(const std::string& id) override;
+    // Everything is consumed, so there is nothing to restore.
+    bool CanRestore() const override { return false; }
+    void RestoreTransactions(engine::Event<bool> result) override { result(false); }
+
+private:
+    // Null when the shop gave none.
+    using Answered = std::function<void(const base::JsonValue* answer)>;
+
+    void Ask(std::string path, engine::WebForm form, Answered answered);
+    engine::WebForm AboutProducts(const ProductIds& ids) const;
+    void TakeProducts(const base::JsonValue& answer);
+    void TellPending(const base::JsonValue& answer);
+    ProductPtr Find(std::string_view id) const;
+    void Pay(const std::string& id);
+    void Fail(const std::string& id, PurchaseFailureReason reason);
+
+    std::vector<ProductPtr> products;
+    std::weak_ptr<IPurchaseListener> listener;
+    bool isDeveloper = false;
+};
+
+}  // namespace net

@@ -1,0 +1,40 @@
+#include "server/Payments.h"
+
+#include "server/Database.h"
+
+namespace server {
+namespace {
+
+// Opened anew each time, since the shop may come, go, and begin again.
+template <class... Values>
+std::vector<Payment> Read(const std::filesystem::path& file, std::string_view condition,
+                          const Values&... values) {
+    std::vector<Payment> payments;
+    if (!exists(file)) return payments;
+    Database(file, Database::Access::Reader)
+        .Each(
+            "SELECT number, account, product, store FROM payment WHERE " + std::string(condition) +
+                " ORDER BY number",
+            [&](const Row& row) {
+                payments.push_back({row.Number(0), row.Text(1), row.Text(2), row.Text(3)});
+            },
+            values...);
+    return payments;
+}
+
+}  // namespace
+
+std::vector<Payment> Payments::After(int64_t number) const { return Read(file, "number > ?1", number); }
+
+std::vector<Payment> Payments::Unconfirmed(std::string_view account) const {
+    return Read(file, "account = ?1 AND store = 'legal' AND NOT isConfirmed", account);
+}
+
+std::string Payments::ShopAddress() const {
+    if (!exists(file)) return {};
+    return Database(file, Database::Access::Reader)
+        .Find<std::string>("SELECT address FROM shop")
+        .value_or("");
+}
+
+}  // namespace server

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace server {
+
+struct Payment {
+    // They follow each other.
+    int64_t number = 0;
+    // The player's id as the shop was told it.
+    std::string account;
+    std::string product;
+    // "legal" was paid in the phone's store and waits for a confirmation, "ukassa" on the web.
+    std::string store;
+};
+
+// The shop's list of what was paid. It alone writes there; before it has, the list is empty.
+class Payments {
+public:
+    explicit Payments(std::filesystem::path file) : file(std::move(file)) {}
+
+    std::vector<Payment> After(int64_t number) const;
+    // Those of the phone's store that this account has to confirm.
+    std::vector<Payment> Unconfirmed(std::string_view account) const;
+    // Where the shop answers: "http://127.0.0.1:9183".
+    std::string ShopAddress() const;
+
+private:
+    std::filesystem::path file;
+};
+
+}  // namespace server

@@ -1,0 +1,101 @@
+#include "server/commands/PiggyBank.h"
+
+#include <algorithm>
+
+#include "server/commands/Campaign.h"
+#include "server/commands/Families.h"
+
+// Gems that gather for each period, and that one pack of the shop pays out.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+struct Savings {
+    int64_t period = 0;
+    int64_t gems = 0;
+    int64_t adsWatched = 0;
+    // How often it was paid out.
+    int64_t level = 0;
+};
+
+int64_t PeriodOf(Call& call) { return call.Today() / call.tables.shop.piggy.periodDays; }
+
+Savings ReadSavings(Call& call) {
+    Savings savings;
+    call.db.Each(
+        "SELECT period, gems, adsWatched, level FROM piggyBank WHERE player = ?1",
+        [&](const Row& row) {
+            savings = {row.Number(0), row.Number(1), row.Number(2), row.Number(3)};
+        },
+        call.player);
+    if (const int64_t now = PeriodOf(call); savings.period != now)
+        savings = {.period = now, .level = savings.level};
+    return savings;
+}
+
+void StoreSavings(Call& call, const Savings& savings) {
+    call.db.Run(
+        "INSERT OR REPLACE INTO piggyBank (player, period, gems, adsWatched, level) "
+        "VALUES (?1, ?2, ?3, ?4, ?5)",
+        call.player, savings.period, savings.gems, savings.adsWatched, savings.level);
+    call.Changed("piggyBank");
+}
+
+void Save(Call& call, Savings savings, int32_t gems) {
+    savings.gems = std::min<int64_t>(savings.gems + gems, call.tables.shop.piggy.required);
+    StoreSavings(call, savings);
+}
+
+bool HasPiggyBank(Call& call) { return IsTowerOpen(call, call.tables.shop.piggy.fromTower); }
+
+void PiggyGetAd(Call& call) {
+    const PiggyBank& rules = call.tables.shop.piggy;
+    Savings savings = ReadSavings(call);
+    if (!HasPiggyBank(call) || savings.gems >= rules.required) Call::Refuse("Nothing fits into the piggy bank");
+    if (savings.adsWatched >= rules.ads) Call::Refuse("There is none left in this period");
+    savings.adsWatched++;
+    Save(call, savings, rules.gemsAnAd);
+}
+
+void CountWins(Call& call, Deed deed, int64_t count) {
+    if (deed != Deed::BattlesWon || !HasPiggyBank(call)) return;
+    Save(call, ReadSavings(call), static_cast<int32_t>(count) * call.tables.shop.piggy.gemsAWin);
+}
+
+void WritePiggyBank(Call& call, JsonWriter& writer) {
+    const PiggyBank& rules = call.tables.shop.piggy;
+    const Savings savings = ReadSavings(call);
+    WriteObject(writer, [&] {
+        WriteProperty(writer, "required", rules.required);
+        WriteProperty(writer, "current", savings.gems);
+        WriteProperty(writer, "adsCount", rules.ads - savings.adsWatched);
+        WriteProperty(writer, "level", savings.level);
+        WriteProperty(writer, "adsGems", rules.gemsAnAd);
+        WriteProperty(writer, "productId", rules.ware);
+        call.WriteTime(writer, "validTime",
+                       (savings.period + 1) * rules.periodDays * Call::millisecondsADay);
+    });
+}
+
+}  // namespace
+
+void EmptyPiggyBank(Call& call) {
+    Savings savings = ReadSavings(call);
+    savings.gems = 0;
+    savings.level++;
+    StoreSavings(call, savings);
+}
+
+const Family piggyBank{
+    .name = "piggyBank",
+    .schema = {"CREATE TABLE piggyBank (player INTEGER PRIMARY KEY, period INTEGER NOT NULL, "
+               "gems INTEGER NOT NULL, adsWatched INTEGER NOT NULL, level INTEGER NOT NULL)"},
+    .members = {{"piggyBank", WritePiggyBank, HasPiggyBank}},
+    .commands = {{"PiggyGetAd", PiggyGetAd}},
+    .count = CountWins,
+};
+
+}  // namespace server

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/Family.h"
+
+namespace server {
+
+// Its content was paid out.
+void EmptyPiggyBank(Call& call);
+
+}  // namespace server

@@ -1,0 +1,210 @@
+#include <fmt/format.h>
+
+#include <cmath>
+#include <filesystem>
+
+#include "Journal.h"
+#include "server/Player.h"
+
+namespace server {
+namespace {
+
+constexpr const char* gems100 = "com.velmora.zelvan.gems100";
+constexpr const char* gems500 = "com.velmora.zelvan.gems500";
+
+// A player with his first 100 gems, and the shop beside the server.
+struct StoreTest : testing::Test {
+    StoreTest()
+        : folder(std::filesystem::temp_directory_path() / fmt::format("store{}", ::getpid())),
+          rules(ReadRules()) {
+        create_directories(folder);
+        rules.payments = folder / "shop.db";
+        Start();
+    }
+    ~StoreTest() override {
+        player.reset();
+        game.reset();
+        remove_all(folder);
+    }
+
+    void Start() {
+        player.reset();
+        game.reset();
+        game = std::make_unique<GameServer>(folder / "server.db", rules);
+        player = std::make_unique<Player>(*game);
+        player->LogIn("buyer");
+        game->Order("role 1001 1");
+        player->pushes.clear();
+    }
+    void Pay(const char* product, const char* account = "1001") {
+        ASSERT_TRUE(shop.Pay({.account = account, .product = product, .cents = 99, .currency = "EUR"}));
+    }
+    int64_t Gems() {
+        return player->Ask(R"({"cmd":"PLZGiveMeTheMoney","gold":0,"gems":0,"stars":0})")["profile"]["gems"]
+            .AsLong();
+    }
+    // What was told to be complete since.
+    std::string TakeCompletions() {
+        std::string text;
+        for (const std::string& push : std::exchange(player->pushes, {})) {
+            const base::JsonDocument document(push);
+            GetArray(document.Root(), "CompletePurchases", [&](base::JsonValue entry) {
+                text += fmt::format("{} by {}; ", entry["id"].AsString(), entry["store"].AsString());
+            });
+        }
+        return text;
+    }
+    // The ids on a shelf, without what all of them begin with.
+    std::string OnSale(const char* shelf) {
+        const base::JsonValue store =
+            player->Ask(R"({"cmd":"ClearOffers"})")["profile"]["store"]["inapp"][shelf];
+        std::string text;
+        GetArray(store, [&](base::JsonValue ware) {
+            const std::string_view id = ware["id"].AsString();
+            text += fmt::format("{} ", id.substr(id.rfind('.') + 1));
+        });
+        return text;
+    }
+
+    const std::filesystem::path folder;
+    Tables rules;
+    Journal shop{(create_directories(folder), folder / "shop.db")};
+    std::unique_ptr<GameServer> game;
+    std::unique_ptr<Player> player;
+};
+
+TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
+    Pay(gems100);
+    game->Tick();
+    EXPECT_EQ(Gems(), 200);
+    EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by legal; ");
+    game->Tick();
+    EXPECT_EQ(TakeCompletions(), "");
+    // Whoever was told too early asks again, also after the server has ended.
+    Start();
+    game->Tick();
+    EXPECT_EQ(Gems(), 200);
+    EXPECT_EQ(player->CodeOf(R"({"cmd":"GetStore","ISO":"EUR"})"), 0);
+    EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by legal; ");
+    // Until then he can't pay for it again.
+    EXPECT_FALSE(shop.Pay({.account = "1001", .product = gems100}));
+    EXPECT_EQ(shop.Confirm("1001", gems100).size(), 1u);
+    player->Ask(R"({"cmd":"GetStore","ISO":"EUR"})");
+    EXPECT_EQ(TakeCompletions(), "");
+    Pay(gems100);
+    game->Tick();
+    EXPECT_EQ(Gems(), 300);
+}
+
+TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
+    Pay(gems100, "4711");
+    Pay("com.velmora.zelvan.nothing");
+    Pay(gems500);
+    // On the web an order is paid once, however often its page is loaded.
+    const Journal::Entry entry{.account = "1001", .product = gems100};
+    EXPECT_TRUE(shop.PayOrder(entry, "order"));
+    EXPECT_FALSE(shop.PayOrder(entry, "order"));
+    game->Tick();
+    // Twice 500, since it is his first.
+    EXPECT_EQ(Gems(), 100 + 1000 + 100);
+    EXPECT_EQ(TakeCompletions(),
+              "com.velmora.zelvan.gems500 by legal; com.velmora.zelvan.gems100 by ukassa; ");
+    shop.Confirm("1001", gems500);
+    Pay(gems500);
+    game->Tick();
+    EXPECT_EQ(Gems(), 1200 + 500);
+}
+
+TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
+    game->Order("give 1001 gems 1000");
+    const auto buy = [&](const char* id) {
+        return player->CodeOf(fmt::format(R"({{"cmd":"GemPayment","id":"{}"}})", id));
+    };
+    EXPECT_NE(buy(gems100), 0);
+    EXPECT_NE(buy("com.velmora.zelvan.archer1"), 0);
+    EXPECT_NE(buy("LegendChestX5"), 0);  // not yet
+    player->pushes.clear();
+    EXPECT_EQ(buy("com.velmora.zelvan.dailygold"), 0);
+    EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.dailygold by gems; ");
+    EXPECT_NE(buy("com.velmora.zelvan.dailygold"), 0);  // once a day
+    EXPECT_EQ(Gems(), 1050);
+
+    EXPECT_EQ(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1000})"), 0);
+    EXPECT_NE(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1001})"), 0);
+    EXPECT_TRUE(player->Ask(R"({"cmd":"ExchangeCurrency","exp":100})").Find("NewLevel"));
+    EXPECT_EQ(Gems(), 1050 - 50 - 20);
+}
+
+TEST_F(StoreTest, ShopsWaitWithWhatTheySell) {
+    const auto win = [&](int first, int last) {
+        for (int tower = first; tower <= last; tower++) player->Claim(std::to_string(tower), 3);
+    };
+    win(1, 5);
+    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "");
+    win(6, 6);
+    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "archer1 archer2 ");
+    win(7, 12);
+    EXPECT_EQ(OnSale("starter"), "frost1 ");
+}
+
+// In gems.
+double WorthOf(const Product& ware) {
+    double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0;
+    if (ware.content.empty()) return worth;
+    const base::JsonDocument content(ware.content);
+    GetArray(content.Root(), "heroes", [&](base::JsonValue cards) { worth += cards["value"].AsInt(); });
+    GetArray(content.Root(), "abilities",
+             [&](base::JsonValue card) { worth += (card["power"].AsInt() - 100) / 5.0; });
+    int32_t gold = 0, gems = 0;
+    GetInt(content.Root(), "gold", gold);
+    GetInt(content.Root(), "gems", gems);
+    return worth + gold / 20.0 + gems;
+}
+
+TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
+    constexpr double gemsACent = 100 / 99.0;
+    for (const Exchange& offer : rules.shop.gold) EXPECT_EQ(offer.amount, offer.gems * 20);
+    for (const Exchange& offer : rules.shop.exp) EXPECT_EQ(offer.amount, offer.gems * 5);
+    for (const auto& [name, shelf] : rules.shop.shelves) {
+        for (const WareOnSale& sold : shelf) {
+            const Product& ware = *rules.shop.Find(sold.id);
+            if (ware.vipDays > 0 || ware.chests > 0) continue;
+            SCOPED_TRACE(ware.id);
+            if (name == "gems") {
+                // The largest heap is a third cheaper.
+                EXPECT_GE(WorthOf(ware), 0.99 * ware.cents * gemsACent);
+                EXPECT_LE(WorthOf(ware), 1.51 * ware.cents * gemsACent);
+            } else {
+                const double price = ware.gems > 0 ? ware.gems : ware.cents * gemsACent;
+                EXPECT_NEAR(WorthOf(ware) / price, 2, 0.02);
+            }
+            // Crossed out is what it costs singly.
+            const base::JsonDocument more(sold.more);
+            std::string old;
+            GetString(more.Root(), "oldPrice", old);
+            if (const Product* const singly = rules.shop.Find(old)) {
+                EXPECT_NEAR(singly->cents * gemsACent / WorthOf(ware), 1, 0.01);
+            }
+        }
+    }
+}
+
+TEST_F(StoreTest, ThePiggyBankFillsWithWins) {
+    rules.shop.piggy.fromTower = 1;
+    Start();
+    const auto bank = [&] { return player->Ask(R"({"cmd":"PiggyGetAd"})"); };
+    player->Claim("1", 1);
+    EXPECT_EQ(bank()["profile"]["piggyBank"]["current"].AsInt(), 10);
+    bank();
+    bank();
+    EXPECT_TRUE(bank().Find("error"));  // three in each period
+    // Paid out it is full, whatever was in it.
+    Pay("com.velmora.zelvan.piggy1");
+    const int64_t before = Gems();
+    game->Tick();
+    EXPECT_EQ(Gems(), before + 200);
+    EXPECT_EQ(player->Claim("1", 2)["profile"]["piggyBank"]["current"].AsInt(), 5);
+}
+
+}  // namespace
+}  // namespace server
