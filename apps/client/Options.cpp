@@ -24,6 +24,7 @@ constexpr Way ways[] = {
     {"", "SurvivalTournamentBegin/Join"},
     {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
+    {"", "DailyGiftDialog/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},

@@ -18,7 +18,16 @@ namespace server {
 struct Family;
 
 // What a player did that others may count.
-enum class Deed { StarsWon, EnemiesKilled, ExpWon, HeroesUpgraded, BattlesWon };
+enum class Deed {
+    StarsWon,
+    EnemiesKilled,
+    ExpWon,
+    HeroesUpgraded,
+    BattlesWon,
+    ChestOpened,
+    DuelWon,
+    DuelsChestOpened
+};
 
 // What is to be read in the chat: in that of a clan, or by one player alone.
 struct Announcement {

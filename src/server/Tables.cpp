@@ -558,7 +558,9 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"gifts",
          [&](const JsonValue& data) {
              tables.gifts = ReadList<Gift>(data["gifts"], [](JsonValue gift) {
-                 return Gift{std::string(gift["type"].AsString()), gift["value"].AsInt()};
+                 const std::string type(gift["type"].AsString());
+                 return Gift{type, gift["value"].AsInt(),
+                             type == "CHEST" ? std::optional(gift["chest"].AsInt()) : std::nullopt};
              });
          }},
         {"chests", [&](const JsonValue& data) { ReadChests(data, tables); }},

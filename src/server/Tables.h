@@ -121,6 +121,8 @@ struct TaskKind {
 struct Gift {
     std::string type;
     int32_t value = 0;
+    // The client's number for it, when it is one.
+    std::optional<int32_t> chest;
 };
 
 struct Range {

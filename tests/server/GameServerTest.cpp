@@ -172,6 +172,7 @@ TEST_F(GameServerTest, GivesOneGiftADay) {
         const std::string before(static_cast<size_t>(index), 'x');
         EXPECT_EQ(shown(), before + days.substr(0, 7 - before.size()));
         EXPECT_EQ(take(index), 0);
+        EXPECT_EQ(client.reply.find("\"chest\":{") != std::string::npos, index == 6);
         EXPECT_EQ(shown(), before + "x" + days.substr(1, 6 - before.size()));
         EXPECT_EQ(take(index + 1), 3);
         now += day;

@@ -43,6 +43,7 @@ TEST_F(HeroesTest, GrowForCardsAndGold) {
     EXPECT_EQ(CodeOf("UpgradeHero", "Knight"), 3) << "a card is missing";
     game.Order("give 1001 cards Knight 10");
     const JsonValue reply = client.Ask(R"({"cmd":"UpgradeHero","id":"Knight"})");
+    EXPECT_EQ(reply["profile"]["tasks"][4]["progress"].AsInt(), 1);
     EXPECT_EQ(reply["level"].AsInt(), 1);
     EXPECT_EQ(reply["exp"].AsInt(), 9);
     const JsonValue profile = reply["profile"];

@@ -25,8 +25,8 @@ public:
     bool IsCompleted() const { return progress >= required; }
 
     void UpdateData(const base::JsonValue& data);
-    // Ahead of the server's answer.
-    void SetRewarded() { rewarded = true; }
+    // Ahead of the server's answer, or back when it refuses.
+    void SetRewarded(bool value) { rewarded = value; }
 
 private:
     std::string name;

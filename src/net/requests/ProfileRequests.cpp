@@ -126,11 +126,11 @@ void UpgradeHero(std::shared_ptr<battle::Hero> hero, const foundation::PriceInfo
         });
 }
 
-void CompleteTask(std::string_view taskId, Done callback) {
+void CompleteTask(std::string_view taskId, engine::Event<bool> callback) {
     Command("CompleteTask")
         .Add("taskID", taskId)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            callback();
+            callback(!IsRefused(reply));
             ApplyProfileAndTell(reply);
         });
 }

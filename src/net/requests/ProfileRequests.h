@@ -33,7 +33,8 @@ void UpdateTooltipState(int32_t state, Done callback = {});
 void UnlockHero(std::shared_ptr<battle::Hero> hero, Done callback, Done refused = {});
 void UpgradeHero(std::shared_ptr<battle::Hero> hero, const foundation::PriceInfo& price,
                  int32_t additionalGold, int32_t requiredGems, Done callback);
-void CompleteTask(std::string_view taskId, Done callback = {});
+// Calls back with whether the server agreed, before the account has the reward.
+void CompleteTask(std::string_view taskId, engine::Event<bool> callback = {});
 void CompleteCup(CupNameEnum cup, Done callback = {});
 void CompleteCupConditions();
 

@@ -38,8 +38,8 @@ private:
 
 namespace {
 
-constexpr std::string_view groups[] = {"campaign", "daily", "starter", "banner",
-                                       "ads",      "prices", "piggy",  "event"};
+constexpr std::string_view groups[] = {"campaign", "daily",  "starter", "banner",
+                                       "ads",      "prices", "piggy",   "event"};
 constexpr std::string_view idPrefix = "com.velmora.zelvan.";
 
 bool IsDebug() { return foundation::ApplicationSettings::IsDebugActive.Value(); }
@@ -137,7 +137,7 @@ void StoreManager::CheckController() {
     if (!service) return;
     service->SetDeveloper(false);
     const ProductIds ids = TakeNewIds();
-    base::LogInfo(fmt::format("Requested products list\n{}", fmt::join(ids, "\n")));
+    base::LogInfo(fmt::format("Requested products: {}", fmt::join(ids, ", ")));
     storeListener = std::make_shared<StoreListener>(*this);
     service->Initialize(ids, storeListener);
 }
@@ -169,9 +169,8 @@ void StoreManager::OnInitialized() {
 
 void StoreManager::SetProducts(bool onlyNew) {
     if (IsDebug()) {
-        const auto ids = storeController->GetProducts() | std::views::transform([](const ProductPtr& product) {
-                             return product->id;
-                         });
+        const auto ids = storeController->GetProducts() |
+                         std::views::transform([](const ProductPtr& product) { return product->id; });
         base::LogInfo(fmt::format("Available products\n{}", fmt::join(ids, "\n")));
     }
     for (const ProductPtr& product : storeController->GetProducts())
@@ -182,8 +181,7 @@ void StoreManager::SetProducts(bool onlyNew) {
 
 // The next profile with a shop tries again.
 void StoreManager::OnInitializeFailed(InitializationFailureReason reason) {
-    base::LogError(
-        fmt::format("Purchasing failed to initialize. Reason: {}", base::EnumName(reason)));
+    base::LogInfo(fmt::format("Purchasing failed to initialize. Reason: {}", base::EnumName(reason)));
     if (reason == InitializationFailureReason::PurchasingUnavailable) base::LogInfo("Billing disabled!");
     if (reason == InitializationFailureReason::NoProductsAvailable)
         base::LogInfo("No products available for purchase!");
@@ -227,8 +225,7 @@ void StoreManager::GetOrLoadProduct(const std::string& id, std::function<void(co
             if (!present.expired()) callback(GetProduct(id));
         },
         [present, callback](InitializationFailureReason reason) {
-            base::LogError(
-                fmt::format("[CompletePurchases] FetchAdditional: {}", base::EnumName(reason)));
+            base::LogError(fmt::format("[CompletePurchases] FetchAdditional: {}", base::EnumName(reason)));
             // Else the item would be on its way for ever.
             if (!present.expired()) callback(nullptr);
         });
@@ -282,7 +279,8 @@ void StoreManager::CompleteSimplePurchase(const std::string& id) {
 
 void StoreManager::CompleteGemPurchase(const std::string& id, const JsonValue& entry) {
     CompleteSimplePurchase(id);
-    const std::string_view name = id.starts_with(idPrefix) ? std::string_view(id).substr(idPrefix.size()) : id;
+    const std::string_view name =
+        id.starts_with(idPrefix) ? std::string_view(id).substr(idPrefix.size()) : id;
     GetIntValue(entry, "gems", [&](int32_t gems) {
         REPORT(InAppPurchase, name, InAppPurchaseType::Store, 1,
                {foundation::PriceInfo::CurrencyType::Gems, gems});

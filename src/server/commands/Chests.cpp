@@ -206,6 +206,7 @@ void CompleteChest(Call& call) {
     if (const auto up = Grant(call, PayContent(call, chest.Root())))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     TakeTutorialStep(call);
+    call.Did(Deed::ChestOpened, 1);
     // The next one may open.
     call.Changed("storage");
 }

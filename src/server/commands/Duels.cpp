@@ -214,6 +214,7 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
         FillMasterReward(call, duelist, gain.rating);
     }
     StoreFight(call, opponent, stars);
+    if (stars > 0 && opponent.stars == 0) call.Did(Deed::DuelWon, 1);
     TakeRating(call, duelist, gain.rating);
     if (won > 0) {
         Pay(call, gain.money);
@@ -249,6 +250,7 @@ void DuelsOpenChest(Call& call) {
     duelist.chestProgress -= price;
     Store(call, duelist);
     OpenChest(call, LeagueOf(call.tables, duelist.rating).chest, "Duels");
+    call.Did(Deed::DuelsChestOpened, 1);
 }
 
 // Falls evenly to nothing by the time when they are due, as the client shows it.

@@ -1,3 +1,6 @@
+#include <fmt/format.h>
+
+#include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 
 // One gift a day; after the last they begin again.
@@ -35,14 +38,22 @@ Money MoneyOf(const Gift& gift) {
 void DailyRewardGet(Call& call) {
     const Calendar calendar = ReadCalendar(call);
     if (calendar.isTakenToday || call.Number("index") != calendar.taken) Call::Refuse("This gift isn't due");
-    const Money reward = MoneyOf(call.tables.gifts[static_cast<size_t>(calendar.taken)]);
+    const Gift& gift = call.tables.gifts[static_cast<size_t>(calendar.taken)];
     call.db.Run("INSERT OR REPLACE INTO gift (player, taken, day) VALUES (?1, ?2, ?3)", call.player,
                 calendar.taken + 1, call.Today());
+    call.Changed("dailyRewards");
+    const std::string reason = fmt::format("gift {}", calendar.taken + 1);
+    if (gift.chest) {
+        LogReward(call, fmt::format("chest {}", *gift.chest), reason);
+        WriteObject(call.reply, "reward", [&] { OpenChest(call, *gift.chest, "Gift"); });
+        return;
+    }
+    const Money reward = MoneyOf(gift);
+    LogReward(call, Describe(reward), reason);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     // The client looks for a new level here.
     if (const auto up = Grant(call, reward))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
-    call.Changed("dailyRewards");
 }
 
 void WriteGifts(Call& call, JsonWriter& writer) {
@@ -55,6 +66,7 @@ void WriteGifts(Call& call, JsonWriter& writer) {
                 WriteObject(writer, [&] {
                     WriteProperty(writer, "type", gift.type);
                     WriteProperty(writer, "value", gift.value);
+                    if (gift.chest) WriteProperty(writer, "chest", *gift.chest);
                     WriteProperty(writer, "done", isDone);
                     WriteProperty(writer, "days",
                                   isDone ? 0 : index - calendar.taken + (calendar.isTakenToday ? 1 : 0));

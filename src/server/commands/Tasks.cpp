@@ -40,8 +40,12 @@ void Store(Call& call, const TaskKind& task, const State& state) {
 }
 
 // The task that a deed counts for, if there is one.
-constexpr std::pair<Deed, std::string_view> names[] = {
-    {Deed::StarsWon, "STARS"}, {Deed::EnemiesKilled, "KILL_ENEMIES"}, {Deed::HeroesUpgraded, "UPGRADE_HERO"}};
+constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"},
+                                                       {Deed::EnemiesKilled, "KILL_ENEMIES"},
+                                                       {Deed::ChestOpened, "OPEN_CHEST"},
+                                                       {Deed::DuelWon, "DUELS_WIN"},
+                                                       {Deed::DuelsChestOpened, "DUELS_CHEST"},
+                                                       {Deed::HeroesUpgraded, "UPGRADE_HERO"}};
 
 void Count(Call& call, Deed deed, int64_t count) {
     const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });
@@ -67,6 +71,7 @@ void CompleteTask(Call& call) {
     // The client shows the same product.
     Money reward = task->reward;
     for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task->bonus;
+    LogReward(call, Describe(reward), "task " + task->name);
     Pay(call, reward);
 }
 

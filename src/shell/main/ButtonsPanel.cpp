@@ -1,6 +1,7 @@
 #include "shell/main/ButtonsPanel.h"
 
 #include "engine/types/DefineType.h"
+#include "meta/daily/TasksAndRewardsDialog.h"
 #include "shell/main/MainController.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -19,7 +20,10 @@ void ButtonsPanel::UIShowSettings() {
 }
 
 void ButtonsPanel::UIShowChat() { MainController::Instance->ShowChatMain(); }
-void ButtonsPanel::UIShowTasksControl() { NotBuiltYet("TasksAndRewardsDialog"); }
+void ButtonsPanel::UIShowTasksControl() {
+    UIControlStack::GetActive()->Create<meta::TasksAndRewardsDialog>(DialogMode::FullscreenWithPanelChest,
+                                                                     true, false);
+}
 void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
 void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }
 

@@ -8,6 +8,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
 #include "meta/clans/boss/ClanBossScreen.h"
+#include "meta/daily/DailyGiftDialog.h"
 #include "meta/map/MapExpander.h"
 #include "meta/profile/OpenProfile.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -81,6 +82,7 @@ void MainController::HandleEventAccountInitialized() {
         ProcessLastPush();
     }
     if (net::Account::Instance->newVersionGems > 0) QueueUpdateReward();
+    if (net::Account::Instance->HasDailyGift()) ShowDailyGiftsScreen();
 }
 
 namespace {
@@ -150,6 +152,11 @@ void MainController::QueueUpdateReward() {
     LazyCreateDialog<UIGameUpdateRewardScreen>(DialogMode::FullscreenTransparent,
                                                [](UIGameUpdateRewardScreen& screen) { screen.Show(); },
                                                {.isLocking = true});
+}
+
+void MainController::ShowDailyGiftsScreen() {
+    LazyCreateDialog<meta::DailyGiftDialog>(
+        DialogMode::Popup, [](meta::DailyGiftDialog& screen) { screen.Show(); }, {.isLocking = true});
 }
 
 void MainController::HandleEventTabSelected(int) { canvas->Modes().ShowMain(); }

@@ -104,6 +104,7 @@ private:
     void GoWherePushLeads();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
+    void ShowDailyGiftsScreen();
 
     void ShowChat(net::ChatScreenType type);
     void GoToStore();

@@ -3,9 +3,10 @@
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/daily/TasksAndRewardsDialog.h"
 #include "net/account/Profile.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 namespace shell {
 
@@ -69,7 +70,10 @@ engine::Routine InGameNotificationTaskView::Play() {
     SlideOut();
 }
 
-void InGameNotificationTaskView::UIClick() { widgets::NotBuiltYet("TasksAndRewardsDialog"); }
+void InGameNotificationTaskView::UIClick() {
+    ui::UIControlStack::GetActive()->Create<meta::TasksAndRewardsDialog>(
+        ui::DialogMode::FullscreenWithPanelChest);
+}
 
 void InGameNotificationOnlineView::Populate() {
     const net::Profile& profile = *Data->Profile;

@@ -1,0 +1,23 @@
+#include "meta/daily/DailyGiftDialog.h"
+
+#include "engine/types/DefineType.h"
+
+namespace meta {
+
+ENGINE_TYPE(DailyGiftDialog);
+
+void DailyGiftDialog::OnCreated() {
+    UIControl::OnCreated();
+    dailyGiftPanel->DailyGiftItemClickedEvent.Add<&DailyGiftDialog::onDailyGiftItemClick>(this);
+}
+
+void DailyGiftDialog::onDailyGiftItemClick(DailyGiftItem& item) {
+    // The chest has a screen of its own.
+    const bool isChest = item.Info() && item.Info()->type == net::DailyRewardInfo::RewardType::CHEST;
+    item.Claim(true, {this, [this] {
+                          if (!IsHidden()) Hide();
+                      }});
+    if (isChest) Hide();
+}
+
+}  // namespace meta

@@ -1,0 +1,33 @@
+#!/usr/bin/env bash
+# A player buys the smallest heap of gems by touches, and his counter counts it. Takes the client and a free folder; shop and
+# pilot lie beside it.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+client=$1
+source tests/apps/play.sh
+start
+veteran
+given 1001 gems 11
+
+mkfifo "$folder/asked"
+exec 4<> "$folder/asked"
+"$(dirname "$client")/shop" --port 0 --data "$folder/shop.db" < "$folder/asked" > "$folder/shop.out" 2> "$folder/shop.err" &
+trap 'kill "$pid" $! 2>/dev/null || true' EXIT
+for _ in $(seq 200); do grep -qs 'Listening on port' "$folder/shop.err" && break; sleep 0.05; done
+shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
+
+cat > "$folder/script" << 'END'
+0 reach Row/Store
+0.1 touch Row/Store
+1.5 picture shop
+1.6 touch Gems/First
+2.5 picture sheet
+2.6 touch PurchaseSheet/Pay
+3 see 211
+4 picture counted
+END
+play buyer "$folder/script" --shop "localhost:$shop_port"
+echo list >&4
+for _ in $(seq 100); do grep -q gems100 "$folder/shop.out" && break; sleep 0.05; done
+grep -q 'gems100.*confirmed' "$folder/shop.out" || fail "The payment isn't confirmed: $(cat "$folder/shop.out")"
+exit $((failures > 0))

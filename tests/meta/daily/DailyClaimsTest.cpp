@@ -1,0 +1,51 @@
+#include "meta/daily/TasksAndRewardsDialog.h"
+#include "net/daily/DailyTasksManager.h"
+#include "shell/SceneFixture.h"
+
+namespace meta {
+namespace {
+
+using net::Account;
+
+struct DailyClaimsTest : SceneFixture {
+    void Refuse(const char* command) {
+        const base::JsonDocument replies(std::string("{\"") + command + R"(":{"error":{"code":3}}})");
+        player->server->AddReplies(replies.Root());
+    }
+};
+
+TEST_F(DailyClaimsTest, ATaskPaysOnce) {
+    Open("daily-tasks");
+    Do("touch Take");
+    EXPECT_EQ(Account::Instance->tasksManager->RewardedCount(), 2);
+    Do("touch Take");
+    Wait(5);
+    const std::string requests = TakeSent();
+    EXPECT_NE(requests.find(R"({"cmd":"CompleteTask","taskID":"STARS"})"), std::string::npos) << requests;
+    EXPECT_EQ(requests.find("STARS"), requests.rfind("STARS"));
+    // All that was held back counts now.
+    EXPECT_EQ(Account::Instance->goldController.Visual(), Account::Instance->goldController.Real());
+    EXPECT_EQ(Account::Instance->starsController.Visual(), Account::Instance->starsController.Real());
+}
+
+TEST_F(DailyClaimsTest, ARefusedClaimLeavesAllAsItWas) {
+    Open("daily-tasks");
+    Refuse("CompleteTask");
+    Refuse("DailyRewardGet");
+    const std::string reward = See("Reward");
+    const int64_t gold = Account::Instance->goldController.Visual();
+    Do("touch Take");
+    Wait(1);
+    EXPECT_EQ(Account::Instance->tasksManager->RewardedCount(), 1);
+    EXPECT_EQ(See("Reward"), reward);
+    Do("touch Tabs/Items/Gifts");
+    Wait(1);
+    const std::string gifts = See("Daily");
+    Do("touch Take");
+    Wait(1);
+    EXPECT_EQ(See("Daily"), gifts);
+    EXPECT_EQ(Account::Instance->goldController.Visual(), gold);
+}
+
+}  // namespace
+}  // namespace meta
