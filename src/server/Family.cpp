@@ -17,7 +17,7 @@ constexpr const Family* families[] = {
     &chests,        &supplies, &battles,     &replays,    &bonuses,        &survival,  &duels,
     &clanBoss,      &boosters, &news,        &identities, &administration, &adventure, &ads,
     &residents,     &search,   &duelsPass,   &medals,     &clans,          &clanTasks, &clanTournament,
-    &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank};
+    &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

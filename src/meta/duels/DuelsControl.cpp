@@ -10,12 +10,12 @@
 #include "meta/duels/Duels.h"
 #include "meta/duels/DuelsEnemiesDialog.h"
 #include "meta/passes/DuelsPassDialog.h"
+#include "meta/rankings/LeaderboardDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using net::Account, net::DuelsManager;
 
@@ -168,7 +168,12 @@ void DuelsControl::ClickFastFight() {
     ClickFight();
 }
 
-void DuelsControl::UIShowLeaderboard() { widgets::NotBuiltYet("LeaderboardDialog"); }
+void DuelsControl::UIShowLeaderboard() {
+    REPORT(ShowDuelsLeaderBoard);
+    ui::UIControlStack::GetActive()
+        ->Create<LeaderboardDialog>(ui::DialogMode::Fullscreen)
+        .SetViewMode(LeaderboardDialog::duels, false);
+}
 
 void DuelsControl::UIShowLeagueMap() {
     ui::UIControlStack::GetActive()->Create<DuelsPassDialog>(ui::DialogMode::FullscreenWithPanelChest);

@@ -6,6 +6,7 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/components/TextRender.h"
 #include "meta/passes/SurvivalPassDialog.h"
+#include "meta/rankings/LeaderboardDialog.h"
 #include "meta/tournaments/SurvivalTournamentBegin.h"
 #include "meta/tournaments/TournamentDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
@@ -14,7 +15,6 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle_host::GamePlayer;
 using foundation::ObjectExtensions::Find;
@@ -142,7 +142,10 @@ void SurvivalControl::OfferMedals() {
 // ---- Where it leads.
 
 void SurvivalControl::ClickLeaderboard() {
-    if (!isTournamentUIActive) return widgets::NotBuiltYet("LeaderboardDialog");
+    if (!isTournamentUIActive)
+        return ui::UIControlStack::GetActive()
+            ->Create<LeaderboardDialog>(DialogMode::Fullscreen)
+            .SetViewMode(LeaderboardDialog::survival, false);
     ui::UIControlStack::GetActive()->Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
 }
 

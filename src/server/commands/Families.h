@@ -31,6 +31,7 @@ extern const Family adventure;
 extern const Family ads;
 extern const Family residents;
 extern const Family search;
+extern const Family rankings;
 extern const Family store;
 extern const Family piggyBank;
 extern const Family clans;

@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "meta/daily/TasksAndRewardsDialog.h"
+#include "meta/rankings/LeaderboardDialog.h"
 #include "shell/main/MainController.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -25,6 +26,16 @@ void ButtonsPanel::UIShowTasksControl() {
                                                                      true, false);
 }
 void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
-void ButtonsPanel::UIShowLeaderBoardDialog() { NotBuiltYet("LeaderboardDialog"); }
+
+// By what the player does there: his heroes' power, duels, or stars.
+void ButtonsPanel::UIShowLeaderBoardDialog() {
+    const MainController& main = *MainController::Instance;
+    const int mode = main.IsInTalents()    ? meta::LeaderboardDialog::power
+                     : main.IsInDuelMode() ? meta::LeaderboardDialog::duels
+                                           : meta::LeaderboardDialog::stars;
+    UIControlStack::GetActive()
+        ->Create<meta::LeaderboardDialog>(DialogMode::Fullscreen)
+        .SetViewMode(mode, false);
+}
 
 }  // namespace shell

@@ -1,0 +1,87 @@
+#include "meta/rankings/LeaderboardView.h"
+
+#include "base/diagnostics/Log.h"
+#include "engine/types/DefineType.h"
+#include "foundation/formatting/Utils.h"
+#include "meta/profile/OpenProfile.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/requests/Replies.h"
+
+using base::JsonValue;
+
+namespace meta {
+
+ENGINE_TYPE(LeaderboardView);
+ENGINE_TYPE(LeaderboardPlayerItem);
+
+namespace {
+
+struct RankingCommand {
+    LeaderboardView::ContentEnum content;
+    std::string_view command, key;
+};
+using enum LeaderboardView::ContentEnum;
+constexpr RankingCommand rankingCommands[] = {{Duels, "DuelsRating", "rating"},
+                                              {Survival, "SurvivalRating", "distance"},
+                                              {Stars, "StarsRating", "stars"},
+                                              {Power, "PowerRating", "power"}};
+
+// None for a line that can't be read: the others are still worth seeing.
+std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::string_view key) {
+    auto player = std::make_shared<RankedPlayer>(data, key);
+    if (player->Profile && player->Place > 0) return player;
+    base::LogInfo("A line of a ranking can't be read");
+    return nullptr;
+}
+
+}  // namespace
+
+RankedPlayer::RankedPlayer(const JsonValue& data, std::string_view key) {
+    UpdateData(data);
+    GetInt(data, "place", Place);
+    GetInt(data, key, value);
+    GetEnum(data, "league", league);
+}
+
+void LeaderboardView::Init() {
+    if (std::exchange(isInitialized, true)) return;
+    ranking.Prepare();
+}
+
+void LeaderboardView::ShowContent() {
+    const auto* const found = std::ranges::find(rankingCommands, content, &RankingCommand::content);
+    if (found == std::end(rankingCommands)) return;
+    constexpr int32_t page = 100;
+    net::Command(found->command)
+        .Add("skip", 0)
+        .Add("limit", page)
+        .Add("local", local)
+        .Send([view = engine::Ref(this), key = found->key](const JsonValue& reply) {
+            if (!view) return;
+            std::vector<std::shared_ptr<const net::IDataID>> best;
+            GetArray(reply, "list", [&](JsonValue row) {
+                if (auto player = ReadRanked(row, key)) best.push_back(std::move(player));
+            });
+            const auto me = reply.Find("me");
+            view->ranking.Show({me ? ReadRanked(*me, key) : nullptr, best, false});
+        });
+}
+
+void LeaderboardPlayerItem::UpdateData(const net::ModelItem& model) {
+    const auto* const player = dynamic_cast<const RankedPlayer*>(model.data.get());
+    if (!player) return;
+    const net::Profile& profile = *player->Profile;
+    id = profile.id;
+    avatar->SetAvatar(profile.avatar);
+    playerName->SetText(profile.name);
+    profile.AdjustTextForList(*playerName);
+    valueText->SetText(foundation::Utils::FormatShortValue(player->value, longLimit));
+    if (leagueControl) leagueControl->SetLeague(player->league, false);
+    UpdatePlace(player->Place - 1);
+    UpdateBackground(id == net::Account::Instance->id);
+}
+
+void LeaderboardPlayerItem::UIClick() { OpenProfile(id, *this); }
+
+}  // namespace meta

@@ -1,0 +1,46 @@
+#include <fmt/format.h>
+
+#include "server/Player.h"
+
+namespace server {
+namespace {
+
+using base::JsonValue;
+
+// Player.h asks for the plans of all queries.
+TEST(RankingsTest, ShowThePlayerAmongTheBest) {
+    const Tables rules = ReadRules();
+    GameServer game(":memory:", rules);
+    Player client(game);
+    client.LogIn("one");
+    game.Order("give 1001 rating 5000");
+    game.Order("give 1001 hero Archer 20");
+    const struct {
+        const char *command, *key;
+        bool hasPlace;
+    } cases[] = {{"DuelsRating", "rating", true},
+                 {"PowerRating", "power", true},
+                 {"StarsRating", "stars", false},
+                 {"SurvivalRating", "distance", false}};
+    for (const auto& [command, key, hasPlace] : cases) {
+        SCOPED_TRACE(command);
+        const JsonValue reply =
+            client.Ask(fmt::format(R"({{"cmd":"{}","skip":0,"limit":100,"local":false}})", command));
+        int64_t last = INT64_MAX, place = 0;
+        GetArray(reply, "list", [&](JsonValue row) {
+            EXPECT_EQ(row["place"].AsInt(), ++place);
+            EXPECT_LE(row[key].AsLong(), last);
+            last = row[key].AsLong();
+        });
+        EXPECT_GT(place, 5);
+        // Who has won nothing has no place.
+        ASSERT_EQ(reply.Find("me").has_value(), hasPlace);
+        if (!hasPlace) continue;
+        const int32_t own = reply["me"]["place"].AsInt();
+        EXPECT_EQ(reply["list"][own - 1]["profile"]["id"].AsString(), "1001");
+    }
+    EXPECT_EQ(client.Ask(R"({"cmd":"DuelsRating","skip":1,"limit":2,"local":true})")["list"].Count(), 2);
+}
+
+}  // namespace
+}  // namespace server
