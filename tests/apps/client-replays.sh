@@ -12,11 +12,13 @@ veteran
 echo "role 1001 1" >&3
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" <(echo login) > "$folder/login.out" 2>&1
 cat > "$folder/script" << 'END'
-0 reach CampaignButton
-0.1 touch Row/Debug
-0.6 drag 620 500 to 620 1300 in 0.3
-1.5 touch 1086 1037    # the show room
-2 picture room
+0 wait DailyGiftDialog/Close
+0.1 touch DailyGiftDialog/Close
+0.8 wait Row/Debug
+0.9 touch Row/Debug
+1.4 drag 620 500 to 620 1300 in 0.3
+2.3 touch 1086 1037    # the show room
+2.8 picture room
 END
 play room "$folder/script"
 
