@@ -46,7 +46,8 @@ constexpr Way ways[] = {
     {"StartRun", "SurvivalCard"},
     {"ClanBossScreen", "Pages/ClanBoss"},
     {"Replay", "Buttons/Row/Profile"},
-    {"Tower", "FoughtBattles/Page/Head/Close"},
+    {"Replay", "UIProfileDialog/Tabs/Items/Replays"},
+    {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
 };
 

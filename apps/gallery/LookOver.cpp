@@ -13,6 +13,8 @@
 #include "engine/input/EventSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/LocalizedText.h"
+#include "meta/chat/rows/AttachmentChatHeader.h"
+#include "meta/rankings/AttachmentHeader.h"
 #include "meta/tutorial/TutorialMenuBase.h"
 #include "shell/notices/InGameNotificationViews.h"
 #include "ui/controls/ControlFaderBase.h"
@@ -103,11 +105,12 @@ bool AreInDifferent(const SceneObject& a, const SceneObject& b) {
     return ((a.FindComponentAbove<Layers>() != b.FindComponentAbove<Layers>()) || ...);
 }
 
-// What fades or slides in covers what lies below it, as dialogs do and the dark behind them, and so does an
-// invisible area that belongs to no button: a list's front, a sheet, what closes a menu.
+// What fades or slides in covers what lies below it, as dialogs do and the dark behind them. So do a list's
+// own row and its day, which stay while it moves, and an invisible area that belongs to no button: a list's
+// front, a sheet, what closes a menu.
 bool IsMeant(const SceneObject& button, const SceneObject& cover) {
-    return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen, shell::SlidingNotice>(
-               button, cover) ||
+    return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen, shell::SlidingNotice,
+                          meta::AttachmentHeader, meta::AttachmentChatHeader>(button, cover) ||
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 
@@ -168,9 +171,10 @@ float GetOpacity(const Image& image, const glm::vec2& point) {
     return picture * image.GetColor().a * GetGroupState(image.GetSceneObject()).alpha;
 }
 
+// What has a material of its own is light, or smoke.
 bool Hides(const Image& image, const Text& text) {
     constexpr float opaque = 0.9f;
-    if (image.GetCanvas() != text.GetCanvas() ||
+    if (image.GetMaterial() || image.GetCanvas() != text.GetCanvas() ||
         !AreInOneDialog(text.GetSceneObject(), image.GetSceneObject()))
         return false;
     const glm::vec3 middle = text.GetTransform().ToWorld({text.GetBounds().GetCenter(), 0});

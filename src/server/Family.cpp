@@ -17,7 +17,8 @@ constexpr const Family* families[] = {
     &chests,        &supplies, &battles,     &replays,    &bonuses,        &survival,  &duels,
     &clanBoss,      &boosters, &news,        &identities, &administration, &adventure, &ads,
     &residents,     &search,   &duelsPass,   &medals,     &clans,          &clanTasks, &clanTournament,
-    &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings};
+    &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
+    &talents,       &cups};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

@@ -218,6 +218,8 @@ void CheckChests(const Tables& tables) {
             if (prize.chest) given.push_back(*prize.chest);
     for (const EventShop* event : {&tables.winterEvent, &tables.survivorsEvent})
         for (const Ware& ware : event->shop) given.push_back(ware.chest);
+    for (const CupKind& cup : tables.cups)
+        if (cup.chest) given.push_back(*cup.chest);
     for (const AdBonus& bonus : tables.adBonuses) {
         const base::JsonDocument more(bonus.more);
         if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
@@ -382,6 +384,36 @@ Duels ReadDuels(const JsonValue& data) {
         throw std::runtime_error("the steps of the pass have to rise");
     if (duels.masterRating <= 0) throw std::runtime_error("the reward behind the pass takes no rating");
     return duels;
+}
+
+TalentKind ReadTalent(const JsonValue& data) {
+    TalentKind talent{.id = std::string(data["id"].AsString())};
+    GetDouble(data, "delta", talent.delta);
+    GetDouble(data, "base", talent.base);
+    GetInt(data, "lockLevel", talent.lockLevel);
+    GetLong(data, "seconds", talent.seconds);
+    if (talent.delta <= 0) throw std::runtime_error("points add nothing to " + talent.id);
+    return talent;
+}
+
+Talents ReadTalents(const JsonValue& data) {
+    Talents talents{.steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
+                    .power = data["power"].AsInt(),
+                    .price = ReadPrice(data["price"]),
+                    .priceStep = data["priceStep"].AsInt(),
+                    .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
+    if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
+        throw std::runtime_error("there are five qualities, and each takes points");
+    return talents;
+}
+
+CupKind ReadCup(const JsonValue& data) {
+    CupKind cup{.name = std::string(data["name"].AsString()), .conditions = {}, .chest = {}};
+    for (const auto [name, required] : data["conditions"].Members())
+        cup.conditions.push_back({std::string(name), required.AsLong()});
+    GetIntValue(data, "chest", [&](int32_t type) { cup.chest = type; });
+    GetBool(data, "isAvatarInside", cup.isAvatarInside);
+    return cup;
 }
 
 Ware ReadWare(const JsonValue& data) {
@@ -567,6 +599,8 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
         {"bonuses", [&](const JsonValue& data) { ReadBonuses(data, levels, tables.bonuses); }},
         {"survival", [&](const JsonValue& data) { tables.survival = ReadSurvival(data, levels); }},
         {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
+        {"talents", [&](const JsonValue& data) { tables.talents = ReadTalents(data); }},
+        {"cups", [&](const JsonValue& data) { tables.cups = ReadList<CupKind>(data["cups"], ReadCup); }},
         {"tournaments",
          [&](const JsonValue& data) {
              tables.starsTournament = ReadTournament(data["stars"]);

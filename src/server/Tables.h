@@ -292,6 +292,41 @@ struct AdBonus {
     std::string more;
 };
 
+struct TalentKind {
+    // The client's name for what it adds in battle.
+    std::string id;
+    // What each point adds, behind what the first one begins with.
+    double delta = 0;
+    double base = 0;
+    // The player's level that opens it.
+    int32_t lockLevel = 0;
+    // How long its points last after the last one; 0 for ever.
+    int64_t seconds = 0;
+};
+
+struct Talents {
+    // The points that each quality takes.
+    std::vector<int32_t> steps;
+    // Of a point.
+    int32_t power = 0;
+    // The first point of a day is free. Then comes this price, which grows with each.
+    Price price;
+    int32_t priceStep = 0;
+    std::vector<TalentKind> kinds;
+};
+
+struct CupKind {
+    struct Condition {
+        std::string name;
+        int64_t required = 0;
+    };
+    std::string name;
+    std::vector<Condition> conditions;
+    std::optional<int32_t> chest;
+    // Its avatar comes out of that.
+    bool isAvatarInside = false;
+};
+
 // Something that the shop has ever sold. Its price and what it gives stay: somebody may pay for it later.
 struct Product {
     std::string id;
@@ -448,6 +483,8 @@ struct Tables {
     Bonuses bonuses;
     Survival survival;
     Duels duels;
+    Talents talents;
+    std::vector<CupKind> cups;
     Tournament starsTournament;
     Tournament survivalTournament;
     EventShop winterEvent;

@@ -7,6 +7,19 @@ client=$1
 source tests/apps/play.sh
 start
 veteran
+
+# Only who tries the show room sees what he has fought: a switch of administrators.
+echo "role 1001 1" >&3
+"$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" <(echo login) > "$folder/login.out" 2>&1
+cat > "$folder/script" << 'END'
+0 reach CampaignButton
+0.1 touch Row/Debug
+0.6 drag 620 500 to 620 1300 in 0.3
+1.5 touch 1086 1037    # the show room
+2 picture room
+END
+play room "$folder/script"
+
 found_clan
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
@@ -26,8 +39,8 @@ number=0
 for mode in tower bonus duel boss survival; do
     number=$((number + 1))
     cat > "$folder/script" << END
-0 reach Replay $number
-0.1 touch Replay $number
+0 reach Replay $number/Play
+0.1 touch Replay $number/Play
 0.2 wait Controls/Pause
 3 picture $mode-replay
 3.1 touch Controls/Pause
@@ -47,8 +60,8 @@ diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
 
 # It begins again, and is left. What others have won leads back to the tower.
 cat > "$folder/script" << 'END'
-0 reach Replay 1
-0.1 touch Replay 1
+0 reach Replay 1/Play
+0.1 touch Replay 1/Play
 0.2 wait Controls/Pause
 3 touch Controls/Again
 3.5 wait Controls/Pause

@@ -99,9 +99,12 @@ agreed modes
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The
 # gold hero of duels has the healer's place.
 others=${squad/Healer:0:-3/Healer:2:-1}
+echo "give 1001 level 7" >&3
+echo "give 1001 gold 10000" >&3
 found_clan "$folder/home"
 fly all 0 << END
 login
+$(for _ in {1..12}; do echo '{"cmd":"UpgradeTalent"}'; done)
 fight bonus "$squad"
 fight duel 1 "$others"
 fight survival "$squad"
@@ -125,6 +128,20 @@ agreed all
 sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
+
+# What isn't earned or can't be had changes nothing.
+fly refused 1 << END
+login
+{"cmd":"ResetPrice"}
+{"cmd":"ResetPrice"}
+{"cmd":"CompleteCup","name":"CUP1"}
+{"cmd":"CompleteCup","name":"ARENA"}
+{"cmd":"UpgradeHero","id":"ElfHealer"}
+{"cmd":"UnlockHero","id":"ElfHealer"}
+login
+END
+[ "$(grep -c refused "$folder/refused.out")" = 5 ] && [ "$(grep ^account "$folder/refused.out" | sort -u | wc -l)" = 1 ] ||
+    fail "Something was given for nothing: $(cat "$folder/refused.out")"
 
 echo "identity rook" >&3
 for _ in $(seq 1200); do

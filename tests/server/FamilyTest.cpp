@@ -172,9 +172,13 @@ TEST_F(FamilyTest, TellsOthersAboutThemselves) {
     EXPECT_EQ(Take(one), R"({"UpdateAccount":{"serverTime":1728000000000,"profile":{"room":)"
                          R"({"name":"hall","others":["Player1002"],"until":1728000060000}}}})");
     two.Ask(R"({"cmd":"RoomShare"})");
-    EXPECT_EQ(Take(one),
-              R"({"Shared":{"profile":{"level":1,"exp":0,"nextLevelExp":40,"gold":1057,"gems":100,)"
-              R"("stars":0}}}{"NewLevel":{"level":1,"gold":50,"gems":0}})");
+    // What he did counts for his cups.
+    std::string told = Take(one);
+    const size_t cups = told.find(R"(,"cups":[)");
+    ASSERT_NE(cups, told.npos);
+    told.erase(cups, told.find("}}}{") - cups);
+    EXPECT_EQ(told, R"({"Shared":{"profile":{"level":1,"exp":0,"nextLevelExp":40,"gold":1057,"gems":100,)"
+                    R"("stars":0}}}{"NewLevel":{"level":1,"gold":50,"gems":0}})");
     EXPECT_EQ(Take(two), "");
 }
 

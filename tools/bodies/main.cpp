@@ -185,11 +185,15 @@ void MakeShopSkins(const fs::path& folder) {
 // What players choose their own face from: the one with the avatar's name is seen.
 void MakeAvatars(const fs::path& file) {
     std::string faces;
-    for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes()) {
-        const std::string name(base::EnumName(hero));
+    const auto add = [&](const std::string& name) {
         faces += '"' + name + R"(": { "active": false, "rect": "fill", "Image": { "sprite": "cards/)" + name +
                  "\", \"takesHits\": false } },\n";
-    }
+    };
+    for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes())
+        add(std::string(base::EnumName(hero)));
+    // What is earned with a cup.
+    for (const std::string cup : {"CUP1", "CUP2", "CUP3", "CUP4", "CUP5", "CUP6", "ARENA", "MARATHON"})
+        add(cup);
     base::WriteFile(file, "{ \"rect\": \"fill\", \"AvatarImage\": {}, \"children\": {\n" + faces + "} }\n");
 }
 

@@ -16,6 +16,7 @@
 #include "net/requests/BattleRequests.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;
@@ -53,8 +54,13 @@ int32_t NetworkBroker::GetGoldBonusLevel() {
 engine::Event<>& NetworkBroker::EventAccountUpdated() { return net::Events::EventAccountUpdated; }
 engine::Event<>& NetworkBroker::EventDisconnect() { return net::TCPConnection::eventDisconnected; }
 
-// Talents come with their screens.
-int32_t NetworkBroker::GetTalentQuality(battle::TalentsEnum) { return 0; }
+int32_t NetworkBroker::GetTalentQuality(battle::TalentsEnum talent) {
+    const bool isRecovery = talent == battle::TalentsEnum::HealthRecoveryTalent;
+    const auto known = IsEditor() ? nullptr
+                                  : Account::Instance->talentManager->GetTalent(
+                                        isRecovery ? "HeroesHealth" : "PassiveFreeAbilityChance");
+    return known ? known->Quality() : 0;
+}
 
 void NetworkBroker::QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback) {
     net::ServerRequest::QuestGetHelpReplays(questId, std::move(callback));

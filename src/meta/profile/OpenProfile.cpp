@@ -1,12 +1,11 @@
 #include "meta/profile/OpenProfile.h"
 
 #include "engine/scene/Component.h"
-#include "meta/standins/BattleList.h"
+#include "meta/profile/UIProfileDialog.h"
 #include "net/account/ProfileFullInfo.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
 
 namespace meta {
 
@@ -18,10 +17,17 @@ void OpenProfile(std::string_view id, engine::Component& row, TypeOpen from) {
              }});
 }
 
-void ShowProfile(const std::shared_ptr<net::ProfileFullInfo>&, TypeOpen) {
-    widgets::NotBuiltYet("UIProfileDialog");
+void ShowProfile(const std::shared_ptr<net::ProfileFullInfo>& info, TypeOpen from) {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
+    dialog.TypeOpenProfile = from;
+    dialog.Init(info);
+    dialog.Show();
 }
 
-void ShowOwnProfile() { ui::UIControlStack::GetActive()->Create<FoughtBattles>(ui::DialogMode::Fullscreen); }
+void ShowOwnProfile() {
+    auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
+    dialog.Init();
+    dialog.Show();
+}
 
 }  // namespace meta

@@ -2,12 +2,10 @@
 
 #include "meta/standins/Battles.h"
 #include "ui/controls/UIButton.h"
-#include "ui/controls/UIControl.h"
 
 namespace meta {
 
-// Stands in for what a page shows of its battles: a button for each. The profile has those that were fought,
-// too.
+// Stands in for what a page shows of its battles: a button for each.
 class BattleList : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -21,14 +19,9 @@ private:
     BattlePlace place = BattlePlace::Duels;
     engine::Ref<ui::UIButton> row;
     engine::Ref<engine::RectTransform> rows;
-    std::vector<Battle> battles, fought;
+    std::vector<Battle> battles;
 
     ENGINE_CLASS(BattleList, (engine::RectComponent), (place, row, rows))
-};
-
-// Stands in for the profile: the battles that no other page has.
-class FoughtBattles : public ui::UIControl {
-    ENGINE_CLASS(FoughtBattles, (ui::UIControl))
 };
 
 }  // namespace meta

@@ -57,22 +57,6 @@ void StartBoss(bool isAutomatic = false) {
     });
 }
 
-std::string DescribeResult(const net::ProfileReplay& replay) {
-    using enum net::ProfileReplay::ReplayType;
-    switch (replay.Type) {
-        case balloon:
-            return fmt::format("<sprite name=Gold> {}", replay.Gold);
-        case survival:
-            return fmt::format("{} m", replay.Distance);
-        case pvp:
-            return fmt::format("<sprite name=ArenaPointsRating> {:+}", replay.Rating);
-        case clanBoss:
-            return fmt::format("<sprite name=SV> -{}", replay.Damage);
-        default:
-            return fmt::format("<sprite name=Stars> {}", replay.Stars);
-    }
-}
-
 void AddDuels(std::vector<Battle>& battles) {
     int number = 0;
     for (const auto& duel : Account::Instance->duelsManager->enemiesList)
@@ -105,17 +89,6 @@ std::vector<Battle> ListBattles(BattlePlace place) {
 std::vector<Battle> ListBattles() {
     std::vector<Battle> battles;
     for (const auto add : adders) add(battles);
-    return battles;
-}
-
-std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought) {
-    std::vector<Battle> battles;
-    for (const net::ProfileReplay& replay : fought) {
-        if (replay.Version != engine::Engine::Get().version) continue;
-        battles.push_back({fmt::format("Replay {}", battles.size() + 1),
-                           [id = replay.Id] { GameScreens::Instance->StartSavedReplay(id); },
-                           DescribeResult(replay)});
-    }
     return battles;
 }
 

@@ -5,22 +5,19 @@
 #include <string>
 #include <vector>
 
-#include "net/battles/ProfileReplay.h"
 
 namespace meta {
 
-// A battle that the account offers, or one that was fought. It starts as it will from its page in the menus.
+// A battle that the account offers. It starts as it will from its page in the menus.
 struct Battle {
-    // "Duel 1", "Survival 1", "Boss 1"; "Replay 1" is the last one that was fought.
+    // "Duel 1", "Survival 1", "Boss 1".
     std::string name;
     std::function<void()> start;
-    // What came of it.
-    std::string result = {};
 };
 
 // On whose page battles stand.
-enum class BattlePlace { Duels, Survival, Profile };
-BOOST_DESCRIBE_ENUM(BattlePlace, Duels, Survival, Profile)
+enum class BattlePlace { Duels, Survival, Clan };
+BOOST_DESCRIBE_ENUM(BattlePlace, Duels, Survival, Clan)
 
 // Those that can be fought at the moment. They need a player who is logged in.
 std::vector<Battle> ListBattles(BattlePlace place);
@@ -30,8 +27,5 @@ std::vector<Battle> ListBattles();
 void BeginNextBoss();
 // The same, but the player places his heroes.
 void FightBossAgain();
-
-// Those that can be seen again, as the server lists them.
-std::vector<Battle> ListReplays(const std::vector<net::ProfileReplay>& fought);
 
 }  // namespace meta

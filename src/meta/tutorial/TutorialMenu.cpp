@@ -229,6 +229,7 @@ const TutorialMenu::Hint TutorialMenu::hints[] = {
     {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
     {net::Account::Hint::Duel, &TutorialMenu::HintDuel},
     {net::Account::Hint::Survival, &TutorialMenu::HintSurvival},
+    {net::Account::Hint::Talents, &TutorialMenu::HintTalents},
 };
 
 void TutorialMenu::UpdateHints() {
@@ -302,6 +303,18 @@ bool TutorialMenu::HintBaloon() {
         !net::Account::Instance->IsHintBaloonAvailable())
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
+    return true;
+}
+
+bool TutorialMenu::HintTalents() {
+    if (!FindNavigation()->IsInTalents()) return false;
+    UIControlStack::GetActive()->LockInterface();
+    ShowMessage("Talents", 0, true);
+    HookTouch({this, [this] {
+                   net::Account::Instance->SetHint(net::Account::Hint::Talents);
+                   Release();
+                   UpdateHints();
+               }});
     return true;
 }
 

@@ -54,6 +54,7 @@ private:
     void Welcome(std::initializer_list<net::Account::Hint> told);
     bool HintDuel();
     bool HintSurvival();
+    bool HintTalents();
     // The hint is never shown again once the item was tapped.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);

@@ -34,6 +34,7 @@
 #include "net/store/PiggyBankManager.h"
 #include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 namespace net {
 
@@ -45,6 +46,7 @@ Account::Account()
       campaign(std::make_unique<Campaign>()),
       chestsManager(std::make_unique<ChestsManager>()),
       heroManager(std::make_unique<HeroManager>()),
+      talentManager(std::make_unique<TalentManager>(profile)),
       cupManager(std::make_unique<CupManager>()),
       tasksManager(std::make_unique<DailyTasksManager>()),
       duelsManager(std::make_unique<DuelsManager>()),

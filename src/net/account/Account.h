@@ -50,6 +50,7 @@ class StarsTournament;
 class StoreManager;
 class SurvivalManager;
 class SurvivalTournament;
+class TalentManager;
 enum class ClanRankEnum;
 struct AnalyticsServiceSettings;
 struct DailyRewardInfo;
@@ -209,6 +210,7 @@ public:
     const std::unique_ptr<Campaign> campaign;
     const std::unique_ptr<ChestsManager> chestsManager;
     const std::unique_ptr<HeroManager> heroManager;
+    const std::unique_ptr<TalentManager> talentManager;
     const std::unique_ptr<CupManager> cupManager;
     const std::unique_ptr<DailyTasksManager> tasksManager;
     const std::unique_ptr<DuelsManager> duelsManager;

@@ -29,6 +29,7 @@
 #include "net/store/PiggyBankManager.h"
 #include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 namespace net {
 namespace {
@@ -217,6 +218,7 @@ constexpr Taker profileMembers[] = {
          if (part.value.Type() == base::JsonType::Null) account.profile->avatarFB.clear();
          GetString(part.data, part.key, account.profile->avatarFB);
      }},
+    {"talents", To<&Account::talentManager, &TalentManager::UpdateData>},
     {"cups", To<&Account::cupManager, &CupManager::UpdateData>},
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };

@@ -7,7 +7,8 @@
 
 namespace net {
 
-ProfileFullInfo::ProfileFullInfo(const base::JsonValue& data) : profile(std::make_shared<Profile>(data)) {
+ProfileFullInfo::ProfileFullInfo(const base::JsonValue& data)
+    : profile(std::make_shared<Profile>(data)), talents(profile) {
     GetObject(data, "survival", [&](base::JsonValue survival) {
         GetInt(survival, "record", survivalRecord);
         GetInt(survival, "place", survivalPlace);
@@ -28,6 +29,7 @@ ProfileFullInfo::ProfileFullInfo(const base::JsonValue& data) : profile(std::mak
         hero->UpdateFromProfile(entry);
     });
     if (const auto found = data.Find("clan", base::JsonType::Object)) clan = std::make_shared<Clan>(*found);
+    GetObject(data, "talents", [&](base::JsonValue known) { talents.UpdateData(known); });
     GetArray(data, "cups", [&](base::JsonValue cup) { cups.emplace_back(cup); });
 }
 

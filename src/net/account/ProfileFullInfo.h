@@ -7,6 +7,7 @@
 #include "net/account/CupShort.h"
 #include "net/account/Profile.h"
 #include "net/clans/ClanRankEnum.h"
+#include "net/talents/TalentsInfo.h"
 
 namespace battle {
 struct Hero;
@@ -30,6 +31,7 @@ public:
     int32_t duelsMedal = 0;
     int32_t survivalMedal = 0;
     std::vector<CupShort> cups;
+    TalentsInfo talents;
     // Null without one.
     std::shared_ptr<Clan> clan;
     battle::LeagueType duelsLeague{};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <cstdint>
 #include <string>
 
@@ -12,6 +13,7 @@ namespace net {
 // A battle of the player that the server has kept. It can be watched by the version that it was fought with.
 struct ProfileReplay {
     enum class ReplayType { campaign, challenge, balloon, survival, pvp, clanBoss };
+    BOOST_DESCRIBE_NESTED_ENUM(ReplayType, campaign, challenge, balloon, survival, pvp, clanBoss)
 
     ReplayType Type{};
     std::string Id = "1135556";

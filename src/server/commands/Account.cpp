@@ -13,6 +13,7 @@
 #include "server/commands/Chests.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
+#include "server/commands/Talents.h"
 
 // Who a player is, and what he has.
 
@@ -111,6 +112,7 @@ void Auth(Call& call) {
         call.player, version, call.ServerTime());
     GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
     ClosePaidBonuses(call);
+    EndTalents(call);
     call.isLogIn = call.isDocument = true;
 }
 
@@ -248,10 +250,6 @@ void FoldNames(Call& call) {
     for (const int64_t player : players) StorePlayerName(call, player, PlayerName(call, player));
 }
 
-void WriteNothing(Call&, JsonWriter& writer) {
-    WriteObject(writer, [] {});
-}
-
 }  // namespace
 
 bool IsName(std::string_view name) { return base::ToUtf32(name).size() <= maxNameLength && IsReadable(name); }
@@ -283,6 +281,11 @@ std::string PlayerLocale(Call& call, int64_t player) {
 
 void StorePlayerName(Call& call, int64_t player, std::string_view name) {
     call.db.Run("UPDATE player SET name = ?2, folded = ?3 WHERE id = ?1", player, name, FoldName(name));
+}
+
+void StoreAvatar(Call& call, std::string_view avatar) {
+    call.db.Run("UPDATE player SET avatar = ?2 WHERE id = ?1", call.player, avatar);
+    call.Changed("avatar");
 }
 
 std::string FoldName(std::string_view name) {
@@ -475,8 +478,7 @@ const Family account{
                 {"pushEnabled", WriteFlag<pushEnabledColumn>},
                 {"adsFree", WriteFlag<adsFreeColumn>},
                 {"deleteTime", WriteDeleteTime},
-                {"activities", WriteActivities},
-                {"gameData", WriteNothing}},
+                {"activities", WriteActivities}},
     .document = {{"maxLevel",
                   [](Call& call, JsonWriter& writer) { writer.Value(std::ssize(call.tables.levels)); }},
                  {"gemsToGold", [](Call& call, JsonWriter& writer) { writer.Value(call.tables.gemsToGold); }},

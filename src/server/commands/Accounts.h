@@ -15,6 +15,7 @@ std::string PlayerName(Call& call, int64_t player);
 // The language that his client speaks: "en".
 std::string PlayerLocale(Call& call, int64_t player);
 void StorePlayerName(Call& call, int64_t player, std::string_view name);
+void StoreAvatar(Call& call, std::string_view avatar);
 // As names are looked for: great and small letters are the same.
 std::string FoldName(std::string_view name);
 // Something of the text can be seen, and nothing of it changes how the rest is shown.

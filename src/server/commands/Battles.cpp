@@ -14,6 +14,7 @@
 #include "server/commands/Boosters.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
+#include "server/commands/Talents.h"
 
 // The battles of all modes: what they begin with, and how they went. A mode's own family says what they are
 // built from and what they bring.
@@ -329,6 +330,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
     call.Did(Deed::BattlesWon, result.stars > 0);
+    EndTalents(call);
 }
 
 const Family battles{

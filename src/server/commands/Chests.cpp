@@ -111,6 +111,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
+        if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
         WriteArray(writer, "heroes", [&] {
             for (const ChestContent::Cards& cards : content.heroes) WriteCards(call, writer, cards);
         });
@@ -135,8 +136,10 @@ const ChestKind& FindKind(Call& call, int32_t type) {
 std::string StoreChest(Call& call, int32_t type, std::string_view from, const ChestContent& given,
                        bool isOpen) {
     const ChestKind& kind = FindKind(call, type);
-    const bool isGiven = given != ChestContent();
-    std::string content = WriteContent(call, type, from, isGiven ? given : DrawContent(call, kind));
+    const bool isDrawn = given == ChestContent{.avatar = given.avatar};
+    ChestContent whole = isDrawn ? DrawContent(call, kind) : given;
+    whole.avatar = given.avatar;
+    std::string content = WriteContent(call, type, from, whole);
     call.db.Run("INSERT INTO openedChest (player, content, isOpen) VALUES (?1, ?2, ?3)", call.player, content,
                 isOpen);
     return content;
@@ -164,6 +167,7 @@ void OpenStarsChest(Call& call) {
         "ON CONFLICT (player) DO UPDATE SET count = count + 1",
         call.player);
     OpenChest(call, type, "Stars");
+    call.Changed("cups");
     // The client has announced them already. From there it would never come back to its chest.
     const int64_t count = CountStarChests(call);
     if (count <= 2) StoreTutorialStep(call, count == 1 ? TutorialStep::Chest : TutorialStep::Chest2);
@@ -186,6 +190,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroes", [&](JsonValue cards) {
         GiveCards(call, std::string(cards["type"].AsString()), cards["count"].AsInt());
     });
+    GetStringValue(chest, "avatar", [&](std::string_view avatar) { StoreAvatar(call, avatar); });
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetInt(chest, "gems", money.gems);
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {

@@ -27,6 +27,8 @@ struct ChestContent {
     int32_t gold = 0;
     int32_t gems = 0;
     int32_t exp = 0;
+    // Beside this, the rest is drawn.
+    std::string avatar{};
     bool operator==(const ChestContent&) const = default;
 };
 

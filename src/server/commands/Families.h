@@ -25,6 +25,8 @@ extern const Family eventShops;
 extern const Family clanBoss;
 extern const Family boosters;
 extern const Family news;
+extern const Family talents;
+extern const Family cups;
 extern const Family identities;
 extern const Family administration;
 extern const Family adventure;

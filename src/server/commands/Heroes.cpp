@@ -9,6 +9,7 @@
 #include "battle/characters/Hero.h"
 #include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
+#include "server/commands/Talents.h"
 
 namespace server {
 
@@ -143,7 +144,7 @@ void WriteOwned(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-void WritePower(Call& call, JsonWriter& writer) { writer.Value(PowerOfHeroes(call)); }
+void WritePower(Call& call, JsonWriter& writer) { writer.Value(PowerOfPlayer(call)); }
 
 void WriteExp(Call& call, JsonWriter& writer) {
     writer.StartArray();
@@ -189,8 +190,8 @@ int32_t PowerOf(const OwnedHero& hero) {
     return ((config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2) * ability).AsInt();
 }
 
-int32_t PowerOfHeroes(Call& call) {
-    int32_t sum = 0;
+int32_t PowerOfPlayer(Call& call) {
+    int32_t sum = PowerOfTalents(call);
     for (const OwnedHero& hero : ReadFighters(call)) sum += PowerOf(hero);
     return sum;
 }

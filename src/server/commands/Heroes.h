@@ -25,8 +25,8 @@ battle::Configs ReadHeroes(Call& call);
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin);
 // What a hero is worth: he has to stand, to strike, and to cast.
 int32_t PowerOf(const OwnedHero& hero);
-// Of all that a player has.
-int32_t PowerOfHeroes(Call& call);
+// Of all his heroes, and of his talents.
+int32_t PowerOfPlayer(Call& call);
 
 // Who comes out of the next chest. Empty once all are there.
 std::string NextHero(Call& call);

@@ -106,7 +106,7 @@ public:
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
         most = static_cast<size_t>(leagues[static_cast<size_t>(own)].battles);
         // Beginners meet nobody who is stronger.
-        if (own <= static_cast<int32_t>(LeagueType::GRAY_I)) mostPower = PowerOfHeroes(call);
+        if (own <= static_cast<int32_t>(LeagueType::GRAY_I)) mostPower = PowerOfPlayer(call);
     }
 
     std::vector<Choice> Choose() {
@@ -141,7 +141,7 @@ private:
             std::ranges::find(choices, player, &Choice::player) != choices.end())
             return;
         Call theirs(call.world, player);
-        if (PowerOfHeroes(theirs) > mostPower) return;
+        if (PowerOfPlayer(theirs) > mostPower) return;
         Configs squad = SquadOf(theirs);
         if (squad.Count() > 0) choices.push_back({player, rating, std::move(squad)});
     }
@@ -241,7 +241,7 @@ battle::PvpPlayer BannerOf(Call& call, int64_t player) {
     banner.serverID = std::to_string(player);
     banner.name = PlayerName(theirs, player);
     banner.avatar = call.db.Find<std::string>("SELECT avatar FROM player WHERE id = ?1", player).value_or("");
-    banner.power = PowerOfHeroes(theirs);
+    banner.power = PowerOfPlayer(theirs);
     return banner;
 }
 

@@ -57,7 +57,7 @@ void Refresh(Call& call) {
     if (IsResident(call)) return;
     const auto stars =
         call.db.Find("SELECT coalesce(sum(stars), 0) FROM questStars WHERE player = ?1", call.player);
-    Store(call, stars.value_or(0), PowerOfHeroes(call));
+    Store(call, stars.value_or(0), PowerOfPlayer(call));
 }
 
 void Count(Call& call, Deed deed, int64_t) {
@@ -70,7 +70,7 @@ void RankResidents(Call& call) {
     for (const Resident& resident : call.tables.residents) {
         Call theirs(call.world, ++id);
         constexpr int64_t starsALevel = 7;
-        Store(theirs, (resident.level + 1) * starsALevel + id % starsALevel, PowerOfHeroes(theirs));
+        Store(theirs, (resident.level + 1) * starsALevel + id % starsALevel, PowerOfPlayer(theirs));
     }
 }
 

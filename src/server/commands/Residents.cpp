@@ -26,7 +26,7 @@ void Add(Call& call, const Resident& resident) {
 
 // What others see of him follows the table.
 void Equip(Call& call, const Resident& resident) {
-    call.db.Run("UPDATE player SET avatar = ?2 WHERE id = ?1", call.player, resident.avatar);
+    StoreAvatar(call, resident.avatar);
     call.db.Run("DELETE FROM hero WHERE player = ?1", call.player);
     for (const auto& hero : resident.squad)
         call.db.Run("INSERT INTO hero (player, id, level, abilityPower) VALUES (?1, ?2, ?3, ?4)", call.player,

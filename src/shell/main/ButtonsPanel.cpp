@@ -3,14 +3,14 @@
 #include "engine/types/DefineType.h"
 #include "meta/daily/TasksAndRewardsDialog.h"
 #include "meta/rankings/LeaderboardDialog.h"
+#include "net/account/Account.h"
+#include "net/cups/CupManager.h"
 #include "shell/main/MainController.h"
 #include "shell/settings/UISettingsControl.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
 
 using ui::DialogMode;
 using ui::UIControlStack;
-using widgets::NotBuiltYet;
 
 namespace shell {
 
@@ -25,7 +25,9 @@ void ButtonsPanel::UIShowTasksControl() {
     UIControlStack::GetActive()->Create<meta::TasksAndRewardsDialog>(DialogMode::FullscreenWithPanelChest,
                                                                      true, false);
 }
-void ButtonsPanel::UIShowCupDialog() { NotBuiltYet("UICupControl"); }
+void ButtonsPanel::UIShowCupDialog() {
+    MainController::Instance->ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
+}
 
 // By what the player does there: his heroes' power, duels, or stars.
 void ButtonsPanel::UIShowLeaderBoardDialog() {

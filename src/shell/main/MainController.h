@@ -117,6 +117,7 @@ private:
 
     engine::Ref<MainCanvas> canvas;
     engine::Ref<MetaLoop> loop;
+    bool isCupWindowActive = false;  // or waits
     // Where others find it.
     std::weak_ptr<foundation::IoCContainer> services;
 

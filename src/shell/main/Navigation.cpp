@@ -2,6 +2,7 @@
 
 #include "meta/chat/ChatControl.h"
 #include "meta/clans/boss/ClanBossScreen.h"
+#include "meta/cups/UICupControl.h"
 #include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
@@ -65,7 +66,12 @@ engine::SceneObject* MainController::GetTasksButton() const {
 }
 void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
 
-void MainController::ShowCapWindow(const net::Cup&) { NotBuiltYet("UICupControl"); }
+void MainController::ShowCapWindow(const net::Cup& cup) {
+    if (std::exchange(isCupWindowActive, true)) return;
+    LazyCreateDialog<meta::UICupControl>(
+        ui::DialogMode::Fullscreen, [&cup](meta::UICupControl& screen) { screen.UpdateData(&cup)->Show(); },
+        {.isLocking = true, .beforeUnlock = {this, [this] { isCupWindowActive = false; }}});
+}
 
 bool MainController::IsOpenedChatControl() const {
     return UIControlStack::GetActive()->GetControl<meta::ChatControl>() != nullptr;

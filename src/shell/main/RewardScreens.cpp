@@ -1,6 +1,8 @@
 #include "shell/main/RewardScreens.h"
 
 #include "foundation/injection/IoCContainer.h"
+#include "meta/barrack/UIInventoryWindow.h"
+#include "meta/cups/UINewAvatarScreen.h"
 #include "meta/clans/UINewRankScreen.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
@@ -68,6 +70,25 @@ void RewardScreens::ShowChestShop(engine::Event<> closed) {
     else
         widgets::NotBuiltYet("ChestShop");
     closed();
+}
+
+// Where it stands from now on.
+void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
+    const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
+    const auto barrack = meta::UIInventoryWindow::Instance;
+    if (isOfCampaign && !hasReward) {
+        if (const auto navigation = Find<INavigation>()) navigation->GoToBarrack();
+        if (barrack) barrack->PrepareShowNewCup();
+    }
+    const auto arrive = [barrack, cup, isOfCampaign] {
+        if (barrack && isOfCampaign) barrack->ShowNewCup(cup);
+    };
+    if (hasAvatar) return arrive();
+    auto& screen = UIControlStack::GetActive()->Create<meta::UINewAvatarScreen>(
+        DialogMode::FullscreenTransparent, false);
+    screen.Init(std::string(base::EnumName(cup)));
+    screen.HideCompleteEvent.Add(nullptr, [arrive](ui::UIControl&) { arrive(); });
+    screen.Show();
 }
 
 void RewardScreens::ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,

@@ -10,7 +10,7 @@ public:
     bool IsChestShopOpen() override { return false; }
     void ShowChestShop(engine::Event<> closed) override;
     std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum next) override;
-    void ShowCup(net::CupNameEnum, bool, bool) override {}
+    void ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) override;
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                           engine::Event<> confirmed) override;
     void ShowNewRank(net::ClanRankEnum rank) override;

@@ -11,6 +11,7 @@
 #include "foundation/audio/SoundManager.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "meta/profile/UISetNameControl.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
@@ -24,7 +25,6 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 namespace Settings = foundation::ApplicationSettings;
 using foundation::NotificationType;
@@ -196,7 +196,9 @@ void UISettingsControl::CertainNotificationCallback(bool isEnabled, Notification
 
 void UISettingsControl::UIChangeLanguage() { widgets::ChangeLanguageDialog::OpenForInterface(); }
 
-void UISettingsControl::UISetName() { widgets::NotBuiltYet("UISetNameControl"); }
+void UISettingsControl::UISetName() {
+    ui::UIControlStack::GetActive()->Create<meta::UISetNameControl>(ui::DialogMode::Popup).From = "Settings";
+}
 
 void UISettingsControl::UIDeleteAccount() {
     ui::UIControlStack::GetActive()->Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);

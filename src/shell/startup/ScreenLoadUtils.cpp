@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
+#include "meta/profile/UISocialLinkDialog.h"
 #include "meta/rewards/ResultScreens.h"
 #include "meta/store/StoreScreens.h"
 #include "meta/tutorial/CampaignTutorialInjection.h"
@@ -43,6 +44,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     services->RegisterSingleton<net::IConnectionScreens, ConnectionScreens>();
     services->RegisterSingleton<battle_host::IResultScreens, meta::ResultScreens>();
     services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
+    services->RegisterSingleton<net::ISocialLinkDialog, meta::SocialLinkDialog>();
     services->RegisterSingleton<battle_host::IWelcomeOverlays, meta::WelcomeOverlays>();
     services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
     services->RegisterSingleton<net::IStoreScreens, meta::StoreScreens>();

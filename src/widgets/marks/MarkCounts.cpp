@@ -18,6 +18,7 @@
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 #include "net/tutorial/TutorialManager.h"
 
 using net::Account, net::Activities;
@@ -124,6 +125,12 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
+// The next point is free.
+int32_t CountTalentsUpdate(const Account& account) {
+    const net::TalentManager& talents = *account.talentManager;
+    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
+}
+
 int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }
 int32_t CountClanMessages(const Account& account) { return account.chatManager->UnreadClanCount; }
 
@@ -152,6 +159,7 @@ std::span<const MarkCount> GetMarkCounts() {
         {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {TalentUpgrade, CountTalentsUpdate},
         {ChatNewMessagePrivate, CountPrivateMessages},
         {ChatNewMessageClan, CountClanMessages},
         {ChatNewMessageGlobal, nullptr, {ChatNewMessagePrivate, ChatNewMessageClan}},

@@ -36,6 +36,7 @@
 #include "net/store/PiggyBankManager.h"
 #include "net/store/StoreManager.h"
 #include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
 
 namespace net {
 
@@ -175,6 +176,17 @@ static void Write(MemberLines& lines, const battle::Hero& hero) {
 static void Write(MemberLines& lines, const HeroManager& heroes) {
     PUT(heroes.Heroes, heroes.heroLevelsExpDelta, heroes.heroLevelsUpgradePrice, heroes.MaxLevel,
         heroes.HasDiscount, heroes.heroUpgradeDiscount, heroes.heroUpgradeDiscountTime);
+}
+
+static void Write(MemberLines& lines, const Talent& talent) {
+    PUT(talent.Id(), talent.Current(), talent.Required(), talent.Quality(), talent.LockLevel(),
+        talent.Value(), talent.Max(), talent.Delta(), talent.HasActiveTime(), talent.ActiveTime());
+}
+
+static void Write(MemberLines& lines, const TalentManager& talents) {
+    PUT(talents.Power(), talents.TotalTalents, talents.Discount, talents.HasDiscount, talents.DiscountTime(),
+        talents.NextPrice, talents.DiscountPrice, talents.ResetTime(), talents.HasAdReset,
+        talents.Talents());
 }
 
 static void Write(MemberLines& lines, const CupCondition& condition) {
@@ -454,6 +466,7 @@ AccountText WriteAccount(const Account& account) {
         PUT(account.campaign, account.bonusesManager, account.adventureManager);
     });
     family("heroes", [&](MemberLines& lines) { PUT(account.heroManager); });
+    family("talents", [&](MemberLines& lines) { PUT(account.talentManager); });
     family("cups", [&](MemberLines& lines) {
         const Cup& cup = account.cupManager->GetCup(CupNameEnum::CUP2);
         PUT(cup.Count(), cup.IsActive(), cup.IsDone(), cup.HasReward(), cup.ActiveTime(), cup.Conditions());

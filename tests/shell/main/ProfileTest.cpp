@@ -2,7 +2,7 @@
 #include "meta/profile/OpenProfile.h"
 #include "meta/profile/ProfileItem.h"
 #include "meta/profile/ShortProfileInfo.h"
-#include "meta/standins/BattleList.h"
+#include "meta/profile/UIProfileDialog.h"
 #include "net/account/Events.h"
 #include "shell/GameFixture.h"
 
@@ -22,7 +22,7 @@ TEST_F(ProfileTest, TheMainScreenShowsWhoPlaysAndLeadsToHisProfile) {
     net::Events::EventAccountUpdated();
     EXPECT_EQ(see("Name") + " " + see("Amount"), "Rook 5000");
     info.Click();
-    EXPECT_TRUE(ui::UIControlStack::GetActive()->GetControl<meta::FoughtBattles>());
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->GetControl<meta::UIProfileDialog>());
 }
 
 // The player may have closed the list or tapped on another row before the server answers.
@@ -36,12 +36,12 @@ TEST_F(ProfileTest, OpensTheProfileOfOneRowThatIsStillSeen) {
     auto& row =
         engine::Instantiate(engine.resources.Load<meta::ProfileItem>("Look/PlayerRow"), &Main().Canvas());
     const auto open = [&](bool isSeen) {
-        told.clear();
+        ui::UIControlStack::GetActive()->HideAll(false);
         meta::OpenProfile("1003", row);
         meta::OpenProfile("1004", row);
         row.GetSceneObject().SetActive(isSeen);
         Frames(3);
-        return told.find("UIProfileDialog") != told.npos;
+        return ui::UIControlStack::GetActive()->GetControl<meta::UIProfileDialog>() != nullptr;
     };
     EXPECT_TRUE(open(true));
     EXPECT_FALSE(open(false));

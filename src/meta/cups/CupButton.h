@@ -1,0 +1,25 @@
+#pragma once
+
+#include "net/cups/Cup.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITimer.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace meta {
+
+// The cup of a mode, as long as it is played for. It leads to the cup's screen.
+class CupButton : public ui::UIControl {
+public:
+    void UpdateView(const net::Cup& value);
+    void Click();
+
+private:
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<engine::SceneObject> content;
+    engine::Ref<ui::UITimer> simpleTimer;
+    const net::Cup* cup = nullptr;  // of the account, which keeps it
+
+    ENGINE_CLASS(CupButton, (ui::UIControl), (cupImage, content, simpleTimer, Click))
+};
+
+}  // namespace meta

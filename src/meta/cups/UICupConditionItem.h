@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/text/Text.h"
+#include "net/cups/Cup.h"
+#include "ui/controls/UIProgressBar.h"
+
+namespace meta {
+
+// Something that a cup takes: how much of it there is, or that it is done.
+class UICupConditionItem : public engine::RectComponent {
+public:
+    void UpdateData(const net::CupCondition& condition);
+    // Fills the rows with the conditions, and hides those that are left.
+    static void Fill(const std::vector<UICupConditionItem*>& rows, const net::Cup& cup);
+
+private:
+    engine::Ref<engine::Text> captionText, debugText;
+    engine::Ref<ui::UIProgressBar> progressBar;
+    engine::Ref<engine::SceneObject> valueObject, completeObject;
+
+    ENGINE_CLASS(UICupConditionItem, (engine::RectComponent),
+                 (captionText, debugText, progressBar, valueObject, completeObject))
+};
+
+}  // namespace meta

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "meta/cups/UICupConditionItem.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITimer.h"
+#include "widgets/progress/DiscreteProgressBar.h"
+
+namespace meta {
+
+// A cup in its light, and what it still takes. Who has all of that completes it here.
+class UICupControl : public ui::UIControl {
+public:
+    // Returns itself, or null without a cup or a player.
+    UICupControl* UpdateData(const net::Cup* value);
+    void UIClickComplete();
+
+protected:
+    void OnShowComplete() override;
+
+private:
+    void ShowState(bool isReady);
+    void ShowConditions();
+
+    engine::Ref<foundation::UISoundPlayer> gratsPlayer;
+    engine::Ref<foundation::ClipPreset> gratsClip;
+    engine::Ref<ui::UITimer> uiTimer;
+    engine::Ref<engine::SceneObject> timerPanel, progressDescriptionPanel, completeButtonObject, rewardObject,
+        listObject, bottomPanel, messagePanel;
+    engine::Ref<engine::RectTransform> conditionsList, cupContainer;
+    engine::Ref<widgets::DiscreteProgressBar> progressBar;
+    engine::Ref<engine::Text> messageText, cupNameText;
+
+    engine::Ref<engine::SceneObject> cupInstance;
+    const net::Cup* cup = nullptr;  // of the account, which keeps it
+    bool requestCompleteCup = false;
+
+    ENGINE_CLASS(UICupControl, (ui::UIControl),
+                 (gratsPlayer, gratsClip, uiTimer, timerPanel, conditionsList, progressBar,
+                  progressDescriptionPanel, completeButtonObject, cupContainer, rewardObject, listObject,
+                  bottomPanel, messagePanel, messageText, cupNameText, UIClickComplete))
+};
+
+}  // namespace meta

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "meta/cups/UICupConditionItem.h"
+#include "meta/cups/UICupSwipeListControl.h"
+#include "ui/controls/UIControl.h"
+#include "widgets/progress/DiscreteProgressBar.h"
+
+namespace meta {
+
+// The campaign's cups to turn through, each with what it takes.
+class UICupControlNew : public ui::UIControl {
+public:
+    void Init(const net::Cup& value);
+    void UpdateData(const net::Cup& value);
+    // Only closes the dialog.
+    void UIClickComplete();
+
+protected:
+    void OnShowComplete() override;
+
+private:
+    engine::Ref<UICupSwipeListControl> swipeListControl;
+    engine::Ref<engine::RectTransform> conditionsList;
+    engine::Ref<engine::Text> cupNameText;
+    engine::Ref<widgets::DiscreteProgressBar> progressBar;
+    engine::Ref<engine::SceneObject> completeButtonObject, progressDescriptionPanel;
+    bool request = false;
+
+    ENGINE_CLASS(UICupControlNew, (ui::UIControl),
+                 (swipeListControl, conditionsList, cupNameText, progressBar, completeButtonObject,
+                  progressDescriptionPanel, UIClickComplete))
+};
+
+}  // namespace meta

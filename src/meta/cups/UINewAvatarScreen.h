@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/Text.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITween.h"
+#include "ui/figures/AvatarImage.h"
+
+namespace meta {
+
+// The player has another face now, which he has earned.
+class UINewAvatarScreen : public ui::UIControl {
+public:
+    void Init(const std::string& avatar);
+
+    void OnDestroyed() override;
+
+protected:
+    void OnShow(bool animated) override;
+
+private:
+    engine::Ref<ui::AvatarImage> iconImage;
+    engine::Ref<engine::Text> usernameText, messageText;
+    engine::Ref<engine::SceneObject> messageObject;
+    // In the order in which they appear; the effect comes with the name.
+    engine::Ref<ui::UITween> congratulationTween, newIconTween, iconCupTween, userNameTween, effectTween,
+        descriptionTween, buttonTween;
+    engine::Tween sequence;
+
+    ENGINE_CLASS(UINewAvatarScreen, (ui::UIControl),
+                 (iconImage, usernameText, messageText, messageObject, congratulationTween, newIconTween,
+                  iconCupTween, userNameTween, effectTween, descriptionTween, buttonTween))
+};
+
+}  // namespace meta

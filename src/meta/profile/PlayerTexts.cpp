@@ -1,0 +1,45 @@
+#include "meta/profile/PlayerTexts.h"
+
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "foundation/FontLoader.h"
+#include "foundation/formatting/Utils.h"
+#include "foundation/time/Clock.h"
+
+namespace meta::PlayerTexts {
+
+namespace {
+
+std::string TermText(std::string_view term) {
+    return engine::Engine::Get().localization.Translate(term).value_or(std::string(term));
+}
+
+}  // namespace
+
+void ShowName(engine::Text& text, const net::Profile& profile) {
+    text.SetText(profile.name);
+    profile.AdjustTextForList(text);
+}
+
+std::string DescribeAbsence(const net::Profile& profile) {
+    constexpr int most = 6;
+    const auto days =
+        std::chrono::duration_cast<std::chrono::days>(foundation::Now() - profile.lastActionTime).count();
+    return TermText("OFFLINE") + " " +
+           (days > most ? "7 " + TermText("TIME_D")
+                        : foundation::Utils::FormatTimeAgo(profile.lastActionTime));
+}
+
+void ShowClan(engine::Text& name, ClanEmblemControl& emblem, const net::Clan* clan) {
+    emblem.SetEmblem(clan ? clan->emblem : foundation::ClanEmblemEnum::Base);
+    name.SetText(clan ? clan->title : TermText("NO_CLAN"));
+    const auto* const fonts = foundation::FontLoader::Instance();
+    if (clan && fonts) name.SetMaterial(fonts->GetMaterialForList(clan->nameColorIndex));
+}
+
+void ShowRank(widgets::RankImage& image, net::ClanRankEnum rank) {
+    image.GetSceneObject().SetActive(rank != net::ClanRankEnum::NOOB);
+    if (rank != net::ClanRankEnum::NOOB) image.Set(rank);
+}
+
+}  // namespace meta::PlayerTexts

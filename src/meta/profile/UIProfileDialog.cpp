@@ -1,0 +1,229 @@
+#include "meta/profile/UIProfileDialog.h"
+
+#include <charconv>
+
+#include "battle/characters/Hero.h"
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
+#include "meta/clans/ClanInfoLiteDialog.h"
+#include "meta/clans/ClanInviteDialog.h"
+#include "meta/profile/PlayerTexts.h"
+#include "meta/profile/UISetNameControl.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/clans/ClanInfo.h"
+#include "net/duels/DuelsManager.h"
+#include "net/heroes/HeroManager.h"
+#include "net/link/TCPConnection.h"
+#include "net/requests/AdministrativeRequests.h"
+#include "net/requests/BattleRequests.h"
+#include "net/shell/IAnalytics.h"
+#include "net/survival/SurvivalManager.h"
+#include "net/talents/TalentManager.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "ui/lists/TransformUtils.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+using net::Account;
+using ui::UIControlStack;
+using widgets::NotBuiltYet;
+
+namespace meta {
+
+ENGINE_TYPE(UIProfileDialog);
+
+void UIProfileDialog::OnCreated() {
+    // One profile leads to another.
+    UIControlStack::GetActive()->RemoveFromHierarchy(true, {&StaticType()});
+    slider->OnValueChanged.Add<&UIProfileDialog::OnSetSlider>(this);
+    idButton->SetInteractable(Account::IsAdmin());
+    OnSetSlider(0);
+}
+
+void UIProfileDialog::OnDestroyed() {
+    if (handleEvent) net::Events::EventAccountUpdated.Remove<&UIProfileDialog::UpdateData>(this);
+    UIControl::OnDestroyed();
+}
+
+// ---- Who is shown.
+
+void UIProfileDialog::Init() {
+    handleEvent = true;
+    net::Events::EventAccountUpdated.Add<&UIProfileDialog::UpdateData>(this);
+    UpdateData();
+    giftPanelObject->SetActive(false);
+}
+
+void UIProfileDialog::UpdateData() {
+    const Account& account = *Account::Instance;
+    profile = account.profile;
+    ShowPlayer(*profile, true);
+    ShowHeroes(account.heroManager->Heroes);
+    leagueControl->SetLeague(account.duelsManager->League(), false);
+    ratingText->SetText(std::to_string(account.duelsManager->rating));
+    chatButton->GetSceneObject().SetActive(false);
+    const net::SurvivalManager& survival = *account.survivalManager;
+    survivalText->SetText(survival.IsSimpleMode() ? "" : std::to_string(survival.record));
+    UpdateClan(account.clan);
+    cupsList->SetMyCups();
+    changeNameButton->GetSceneObject().SetActive(true);
+    changeNameIcon->SetActive(profile->name.starts_with("Player"));
+    PlayerTexts::ShowRank(*rankImage, account.ClanRank());
+    const net::TalentManager& known = *account.talentManager;
+    InitTabs(known.IsOpened());
+    if (known.IsOpened()) talentsTree->UpdateData(known.Talents(), known.Power());
+}
+
+void UIProfileDialog::Init(std::shared_ptr<net::ProfileFullInfo> full) {
+    info = std::move(full);
+    profile = info->profile;
+    giftPanelObject->SetActive(false);
+    ShowPlayer(*profile, profile->online);
+    ShowHeroes(info->heroes);
+    leagueControl->SetLeague(info->duelsLeague, false);
+    ratingText->SetText(std::to_string(info->duelsRating));
+    survivalText->SetText(std::to_string(info->survivalRecord));
+    cupsList->SetOthersCups(*info);
+    chatButton->GetSceneObject().SetActive(!profile->IsMy() && TypeOpenProfile != TypeOpen::ChatPrivate);
+    UpdateClan(info->clan);
+    changeNameButton->GetSceneObject().SetActive(false);
+    changeNameIcon->SetActive(false);
+    PlayerTexts::ShowRank(*rankImage, info->clan ? info->clanRank : net::ClanRankEnum::NOOB);
+    const bool hasTalents = !info->talents.Talents.empty();
+    InitTabs(hasTalents);
+    if (hasTalents) talentsTree->UpdateData(info->talents.Talents, info->talents.Power);
+}
+
+void UIProfileDialog::ShowPlayer(const net::Profile& shown, bool isOnline) {
+    PlayerTexts::ShowName(*profileNameText, shown);
+    cupImage->SetAvatar(shown.avatar);
+    levelText->SetText(std::to_string(shown.level + 1));
+    powerText->SetText(std::to_string(shown.power));
+    idText->SetText("ID: " + shown.id);
+    onlineObject->SetActive(isOnline);
+    offlineObject->SetActive(!isOnline);
+    if (!isOnline) offlineText->SetText(PlayerTexts::DescribeAbsence(shown));
+}
+
+void UIProfileDialog::ShowHeroes(const std::vector<std::shared_ptr<battle::Hero>>& heroes) {
+    const auto& cards = contentRect->GetSceneObject().GetChildren();
+    const auto kinds = battle::HeroUtils::BaseHeroes();
+    for (size_t i = 0; i < std::min(cards.size(), kinds.size()); i++) {
+        battle::Hero missing("");
+        missing.heroType = kinds[i];
+        missing.level = -1;
+        missing.abilityPower = 100;
+        const auto found = std::ranges::find(heroes, kinds[i], [](const auto& hero) { return hero->heroType; });
+        cards[i]->FindComponent<battle_ui::UICharacterCard>()->Init(found == heroes.end() ? missing : **found,
+                                                                    false);
+    }
+}
+
+void UIProfileDialog::UpdateClan(std::shared_ptr<net::Clan> value) {
+    clan = std::move(value);
+    PlayerTexts::ShowClan(*clanNameText, *clanEmblem, clan.get());
+    clanStarsObject->SetActive(clan != nullptr);
+    const bool canInvite = !clan && net::ClanInfo::CanInviteToMyClan(*profile).isPossible;
+    inviteButton->GetSceneObject().SetActive(canInvite);
+    clanNameText->GetSceneObject().SetActive(!canInvite);
+}
+
+// ---- Its pages.
+
+void UIProfileDialog::InitTabs(bool hasTalents) {
+    talentsTab->SetActive(hasTalents);
+    sliderObject->SetActive(hasTalents);
+    replaysTab->SetActive(profile->IsMy() && foundation::ApplicationSettings::IsShowRoomActive.Value());
+}
+
+void UIProfileDialog::OnSetSlider(int index) {
+    engine::SceneObject* const pages[] = {profileInfo.Get(), talents.Get(), cups.Get(), replays.Get()};
+    for (int i = 0; i < static_cast<int>(std::size(pages)); i++) pages[i]->SetActive(i == index);
+    if (pages[index] == replays.Get()) LoadReplays();
+}
+
+void UIProfileDialog::LoadReplays() {
+    constexpr int32_t most = 50;
+    ui::TransformUtils::RemoveChildren(container->GetSceneObject());
+    waiter->SetActive(true);
+    net::ServerRequest::GetProfileReplays(
+        0, most, {this, [this, request = ++replayRequests](const std::vector<net::ProfileReplay>& fought) {
+                      if (request != replayRequests) return;
+                      int number = 0;
+                      for (const net::ProfileReplay& replay : fought) {
+                          const auto item = replayItems.find(replay.Type);
+                          if (item == replayItems.end()) continue;
+                          ProfileReplayItem& row = engine::Instantiate(item->second, container);
+                          row.GetSceneObject().name = "Replay " + std::to_string(++number);
+                          row.UpdateData(replay);
+                      }
+                      waiter->SetActive(false);
+                  }});
+}
+
+// ---- What leads elsewhere.
+
+void UIProfileDialog::UIOpenClanDialogClick() {
+    if (!clan) return;
+    clan->LoadFullInfo({this, [this] {
+                            auto& dialog = UIControlStack::GetActive()->Create<ClanInfoLiteDialog>(
+                                ui::DialogMode::Popup, false);
+                            dialog.Initialize(clan);
+                            dialog.Show();
+                        }});
+}
+
+void UIProfileDialog::ClickInvite() {
+    ClanInviteDialog::Invite(
+        profile,
+        [button = inviteButton] {
+            if (button) button->GetSceneObject().SetActive(false);
+        },
+        {nullptr, [invited = profile](bool isDone) {
+             if (isDone) REPORT(ClanInvite, *invited, "Profile");
+         }});
+}
+
+void UIProfileDialog::OnClickedButtonChat() {
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    if (!profile || !navigation) return;
+    const bool isOpen = navigation->IsOpenedChatControl();
+    const auto receiver = profile;
+    if (isOpen) Hide(false);
+    navigation->ShowPrivateChat(receiver, !isOpen, !isOpen);
+}
+
+void UIProfileDialog::OnClickedName() {
+    UIControlStack::GetActive()->Create<UISetNameControl>(ui::DialogMode::Popup).From = "Profile";
+}
+
+void UIProfileDialog::OnClickedHint() {
+    engine::Instantiate(nameHint).Initialize(
+        engine::Engine::Get().localization.Translate("DESCRIPTION_PROFILE_NAME").value_or(""),
+        ui::RectTransformExtension::GetScreenPosition(*hintNameButton), false);
+}
+
+void UIProfileDialog::Explain(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
+    if (IsHidden()) return;
+    engine::Instantiate(hint).Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
+                                         ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+}
+
+void UIProfileDialog::UIShowLeaderboard() { NotBuiltYet("LeaderboardDialog"); }
+void UIProfileDialog::ClickShowGiftShop() { NotBuiltYet("GiftShop"); }
+
+void UIProfileDialog::ClickAdminLogin() {
+    int64_t number = 0;
+    const std::string& id = profile->id;
+    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
+    if (!Account::IsAdmin() || error != std::errc() || end != id.data() + id.size()) return;
+    net::ServerRequest::GetAuthData(id, {nullptr, [](const std::string& name, const std::string& password) {
+                                             net::TCPConnection::Instance->ConnectWithAccount(name, password);
+                                         }});
+}
+
+}  // namespace meta

@@ -1,0 +1,102 @@
+#include "meta/profile/UISetNameControl.h"
+
+#include <algorithm>
+
+#include "base/diagnostics/Log.h"
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Profile.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/shell/IAnalytics.h"
+#include "ui/controls/NameValidators.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "ui/emoji/EmojiAssetManager.h"
+
+namespace meta {
+
+ENGINE_TYPE(UISetNameControl);
+ENGINE_TYPE(UISetNameError);
+
+namespace {
+
+constexpr std::string_view clanSource = "Clan";
+
+void Erase(std::string& text, std::string_view part) {
+    for (size_t place; (place = text.find(part)) != std::string::npos;) text.erase(place, part.size());
+}
+
+std::string WithoutEmoji(std::string text) {
+    constexpr std::string_view variationSelector = "\xEF\xB8\x8F";
+    for (const auto& found : ui::EmojiAssetManager::Instance().Process(text).emojies)
+        Erase(text, found.emoji);
+    Erase(text, variationSelector);
+    return text;
+}
+
+// The server has given it: "Player1002".
+bool IsGenerated(std::string_view name) {
+    constexpr std::string_view prefix = "Player";
+    for (size_t place = 0; (place = name.find(prefix, place)) != name.npos; place++) {
+        const size_t next = place + prefix.size();
+        if (next < name.size() && name[next] >= '0' && name[next] <= '9') return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void UISetNameControl::OnCreated() {
+    const auto& account = net::Account::Instance;
+    inputField->SetValidator(!account || account->UseNameValidation ? ui::NameValidator
+                                                                    : ui::EngineNameValidator);
+    inputField->changed.Add<&UISetNameControl::CheckForValidName>(this);
+    inputField->activated.Add<&UISetNameControl::OnSelectedEvent>(this);
+}
+
+void UISetNameControl::OnStart() {
+    fromClanPageText->SetActive(From == clanSource);
+    descriptionText->SetActive(From != clanSource);
+    inputField->Activate();
+}
+
+void UISetNameControl::OnShow(bool animated) {
+    UIControl::OnShow(animated);
+    const net::Profile& profile = *net::Account::Instance->profile;
+    if (!profile.name.empty()) inputField->SetText(profile.name);
+    CheckForValidName(inputField->GetText());
+}
+
+void UISetNameControl::OnSelectedEvent() {
+    if (From == clanSource && !std::exchange(isInputFieldWasSelected, true)) inputField->SetText("");
+}
+
+void UISetNameControl::CheckForValidName(const std::string& name) {
+    const bool isBlank = std::ranges::all_of(name, [](char letter) { return letter == ' '; });
+    SetSaveButton(!isBlank && name != net::Account::Instance->profile->name &&
+                  !(From == clanSource && IsGenerated(name)));
+}
+
+void UISetNameControl::SetSaveButton(bool isEnabled) {
+    isSaveButtonDisabled = !isEnabled;
+    buttonImage->SetMaterial(isEnabled ? nullptr : grayMaterial.Get());
+}
+
+void UISetNameControl::UIClickOk() {
+    if (requestSetName || isSaveButtonDisabled) return;
+    requestSetName = true;
+    inputField->SetText(WithoutEmoji(inputField->GetText()));
+    net::ServerRequest::SetName(inputField->GetText(), {this, [this](int32_t code) { TakeResult(code); }});
+}
+
+void UISetNameControl::TakeResult(int32_t code) {
+    REPORT(SetName);
+    requestSetName = false;
+    if (code != 0) {
+        ui::UIControlStack::GetActive()->Create<UISetNameError>(ui::DialogMode::Popup);
+        return;
+    }
+    completeEdit(inputField->GetText());
+    Hide();
+}
+
+}  // namespace meta

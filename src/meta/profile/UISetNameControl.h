@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/canvas/Image.h"
+#include "engine/text/InputField.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// The player chooses a name. It can be saved once it is another one.
+class UISetNameControl : public ui::UIControl {
+public:
+    // With the new name.
+    engine::Event<const std::string&> completeEdit;
+    // Where it was opened from: "Profile", "Settings" or "Clan".
+    std::string From = "Unknown";
+
+    void UIClickOk();
+    void CheckForValidName(const std::string& name);
+    void OnSelectedEvent();
+    void EnableSaveButton() { SetSaveButton(true); }
+    void DisableSaveButton() { SetSaveButton(false); }
+
+    void OnCreated() override;
+    void OnStart() override;
+
+protected:
+    void OnShow(bool animated) override;
+
+private:
+    void SetSaveButton(bool isEnabled);
+    void TakeResult(int32_t code);
+
+    engine::Ref<engine::InputField> inputField;
+    engine::Ref<engine::SceneObject> fromClanPageText, descriptionText;
+    engine::Ref<engine::Material> grayMaterial;
+    engine::Ref<engine::Image> buttonImage;
+    bool requestSetName = false;
+    bool isSaveButtonDisabled = false;
+    bool isInputFieldWasSelected = false;
+
+    ENGINE_CLASS(UISetNameControl, (ui::UIControl),
+                 (inputField, fromClanPageText, descriptionText, grayMaterial, buttonImage, UIClickOk))
+};
+
+// The server doesn't allow the name.
+class UISetNameError : public ui::UIControl {
+    ENGINE_CLASS(UISetNameError, (ui::UIControl))
+};
+
+}  // namespace meta

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "meta/clans/ClanEmblemControl.h"
+#include "net/account/ProfileFullInfo.h"
+#include "net/social/SocialManager.h"
+#include "ui/controls/UIControl.h"
+#include "ui/figures/AvatarImage.h"
+#include "widgets/RankImage.h"
+
+namespace meta {
+
+// An identity belongs to another account already: does the player want to go on with that?
+class UISocialLinkDialog : public ui::UIControl {
+public:
+    using ui::UIControl::Show;
+    static void Show(const net::ProfileFullInfo& profile, engine::Event<bool> eventClose);
+
+    void UpdateData(const net::ProfileFullInfo& full);
+    void UIClickOk();
+    void UIClickClose();
+
+private:
+    engine::Ref<engine::Text> nameText, levelText, offlineText, clanNameText;
+    engine::Ref<ui::AvatarImage> cupImage;
+    engine::Ref<engine::SceneObject> offlineObject, onlineObject;
+    engine::Ref<ClanEmblemControl> clanEmblem;
+    engine::Ref<widgets::RankImage> rankImage;
+    bool Success = false;
+
+    ENGINE_CLASS(UISocialLinkDialog, (ui::UIControl),
+                 (nameText, levelText, offlineText, clanNameText, cupImage, offlineObject, onlineObject,
+                  clanEmblem, rankImage, UIClickOk, UIClickClose))
+};
+
+// What the link asks.
+class SocialLinkDialog : public net::ISocialLinkDialog {
+public:
+    void Show(std::shared_ptr<net::ProfileFullInfo> account, engine::Event<bool> answer) override {
+        UISocialLinkDialog::Show(*account, std::move(answer));
+    }
+};
+
+}  // namespace meta

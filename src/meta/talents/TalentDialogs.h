@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/Image.h"
+#include "engine/text/Text.h"
+#include "foundation/tables/NamedTables.h"
+#include "net/talents/Talent.h"
+#include "ui/controls/UIControl.h"
+
+namespace meta {
+
+// A talent has become better by a whole quality.
+class UITalentNewQualityDialog : public ui::UIControl {
+public:
+    // The names of the qualities in the game's texts.
+    enum class QualityEnum { ABILITY_GREEN, ABILITY_BLUE, ABILITY_EPIC, ABILITY_LEGENDARY, ABILITY_LEGEND };
+    BOOST_DESCRIBE_NESTED_ENUM(QualityEnum, ABILITY_GREEN, ABILITY_BLUE, ABILITY_EPIC, ABILITY_LEGENDARY,
+                               ABILITY_LEGEND)
+
+    void Init(const net::Talent& talent);
+
+private:
+    engine::Ref<engine::Image> qualityImage, talentIcon;
+    engine::Ref<engine::Text> nameText, qualityText, descriptionText;
+    engine::Ref<foundation::NamedSprites> talentSprites, qualitySprites;
+    // From the second quality on.
+    std::vector<engine::Ref<engine::SceneObject>> backgrounds;
+
+    ENGINE_CLASS(UITalentNewQualityDialog, (ui::UIControl),
+                 (qualityImage, talentIcon, nameText, qualityText, descriptionText, talentSprites,
+                  qualitySprites, backgrounds))
+};
+
+// A talent has got its first point.
+class UITalentOpenedDialog : public ui::UIControl {
+public:
+    void Init(const net::Talent& talent);
+
+private:
+    engine::Ref<engine::Image> talentIcon;
+    engine::Ref<foundation::NamedSprites> talentSprites;
+    engine::Ref<engine::Text> caption, description;
+
+    ENGINE_CLASS(UITalentOpenedDialog, (ui::UIControl), (talentIcon, talentSprites, caption, description))
+};
+
+}  // namespace meta

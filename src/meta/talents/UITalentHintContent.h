@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/text/Text.h"
+#include "net/talents/Talent.h"
+#include "ui/graphics/TextShineEffect.h"
+
+namespace meta {
+
+// What a talent does, in the bubble beside its icon.
+class UITalentHintContent : public engine::RectComponent {
+public:
+    void Init(const net::Talent& talent);
+    void SetCaption(engine::Material* material, const engine::Color& color, bool isShining,
+                    const std::optional<std::string>& text);
+    // A line without a text isn't there.
+    void SetDescription(const std::optional<std::string>& text) { SetLine(*description, text); }
+    void SetDescriptionForNext(const std::optional<std::string>& text) { SetLine(*descriptionForNext, text); }
+
+private:
+    static void SetLine(engine::Text& line, const std::optional<std::string>& text);
+
+    engine::Ref<engine::Text> caption, description, descriptionForNext, amountText, resettableText;
+    engine::Ref<ui::TextShineEffect> captionShineEffect;
+
+    ENGINE_CLASS(UITalentHintContent, (engine::RectComponent),
+                 (caption, description, descriptionForNext, amountText, resettableText, captionShineEffect))
+};
+
+}  // namespace meta

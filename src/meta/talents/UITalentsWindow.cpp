@@ -1,0 +1,211 @@
+#include "meta/talents/UITalentsWindow.h"
+
+#include <algorithm>
+#include <random>
+
+#include "engine/Engine.h"
+#include "engine/routines/Routines.h"
+#include "engine/text/Localization.h"
+#include "engine/types/DefineType.h"
+#include "meta/talents/TalentDialogs.h"
+#include "net/account/Account.h"
+#include "net/shell/IAnalytics.h"
+#include "net/shell/IRewardedAds.h"
+#include "net/talents/TalentManager.h"
+#include "ui/controls/FlowTooltip.h"
+#include "ui/controls/FlowTooltipBase.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/INavigation.h"
+#include "widgets/NotBuiltYet.h"
+
+using foundation::ObjectExtensions::Find;
+using foundation::PriceInfo;
+
+namespace meta {
+
+ENGINE_TYPE(UITalentsWindow);
+
+namespace {
+
+net::TalentManager& Talents() { return *net::Account::Instance->talentManager; }
+
+int DrawBelow(size_t count) {
+    static std::mt19937 random{std::random_device{}()};
+    return std::uniform_int_distribution(0, static_cast<int>(count) - 1)(random);
+}
+
+}  // namespace
+
+void UITalentsWindow::OnEnabled() {
+    adResetTween->Hide(false);
+    BaseView::OnEnabled();
+}
+
+void UITalentsWindow::OnDisabled() {
+    roll.Stop();
+    activeData.reset();
+    ui::FlowTooltip::Clear();
+    ui::FlowTooltipBase::Clear();
+    BaseView::OnDisabled();
+}
+
+// ---- What the account holds.
+
+void UITalentsWindow::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    ShowPrices(true);
+    REPORT(PropertyTalents, Talents().TotalTalents);
+}
+
+void UITalentsWindow::ShowPrices(bool animated) {
+    const net::TalentManager& talents = Talents();
+    const auto& price = talents.NextPrice;
+    const bool isMax = talents.IsMaxLevel;
+    const bool isCheaper = price && talents.DiscountPrice;
+    resetTimer->GetSceneObject().SetActive(price && !isMax);
+    if (price && !isMax) resetTimer->SetTargetTime(talents.ResetTime());
+    ShowOffer(price && !isMax && talents.HasAdReset, animated && price && !isMax);
+    upgardeButton->GetSceneObject().SetActive(!isMax);
+    priceText->GetSceneObject().SetActive(!isCheaper);
+    discountGroup->SetActive(isCheaper);
+    if (isCheaper) {
+        actualPriceText->SetText(price->ToRichString());
+        oldPriceText->SetText(talents.DiscountPrice->ToRichString());
+    } else {
+        priceText->SetText(price ? price->ToRichString()
+                                 : engine::Engine::Get().localization.Translate("BUTTON/FREE2").value_or(""));
+    }
+    if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
+}
+
+void UITalentsWindow::ShowOffer(bool isOffered, bool animated) {
+    if (isOffered) {
+        if (!adResetTween->IsActiveAndNotHidding()) adResetTween->Show(true);
+    } else if (!animated || !adResetTween->IsHiding()) {
+        adResetTween->Hide(animated);
+    }
+}
+
+// ---- A point.
+
+void UITalentsWindow::ClickUpgrade() {
+    if (std::exchange(blockUntilGoldAdded, true)) return;
+    const auto& price = Talents().NextPrice;
+    if (!price || net::Account::Instance->CheckPrice(*price)) return Accept(true);
+    const engine::Event<> refused(this, [this] { Accept(false); });
+    if (price->Currency() == PriceInfo::CurrencyType::Gold) return widgets::NotBuiltYet("BuyGoldDialog", refused);
+    if (price->Currency() == PriceInfo::CurrencyType::Gems) return widgets::NotBuiltYet("BuyGemsDialog", refused);
+    blockUntilGoldAdded = false;
+}
+
+void UITalentsWindow::Accept(bool isAccepted) {
+    blockUntilGoldAdded = false;
+    if (!isAccepted) return;
+    SetBusy(true);
+    effectButton->GetSceneObject().SetActive(true);
+    effectButton->Play();
+    effectPlayer->Play(clipUpgrade.Get());
+    Talents().UpgradeTalent({this, [this](const std::shared_ptr<net::Talent>& before,
+                                          const std::shared_ptr<net::Talent>& after,
+                                          int32_t power) { TakeReply({before, after, power}); }});
+}
+
+void UITalentsWindow::SetBusy(bool isBusy) {
+    upgardeButton->SetInteractable(!isBusy);
+    upgardeButtonImage->SetMaterial((isBusy ? grayMaterial : activeMaterial).Get());
+}
+
+void UITalentsWindow::TakeReply(Upgrade upgrade) {
+    SetBusy(false);
+    if (!upgrade.after) return;
+    if (!activeData) return StartRoll(std::move(upgrade));
+    // The one before comes to its end first.
+    roll.Stop();
+    const Upgrade former = *std::exchange(activeData, std::nullopt);
+    StopOnWinIcon(former, {this, [this, upgrade] {
+                               ShowPrices(false);
+                               StartRoll(upgrade);
+                           }});
+}
+
+void UITalentsWindow::StartRoll(Upgrade upgrade) {
+    if (!IsActive()) return;
+    activeData = std::move(upgrade);
+    roll = engine::StartRoutine(*this, [this] { return Roll(); });
+}
+
+// The list is still that from before the point, and the winner is one of those who could get it.
+engine::Routine UITalentsWindow::Roll() {
+    constexpr int fewest = 4, most = 6, tries = 21;
+    constexpr float pace = 0.1f;
+    const Upgrade upgrade = *activeData;
+    const auto candidates = talentsTree->GetNotMaxes();
+    const auto winner = std::ranges::find_if(candidates, [&](const auto& icon) {
+        return icon->Talent()->Id() == upgrade.after->Id();
+    });
+    if (candidates.size() > 1 && winner != candidates.end()) {
+        const int steps = fewest + DrawBelow(most - fewest + 1);
+        int previous = -1;
+        for (int step = 0; step < steps; step++) {
+            int next = DrawBelow(candidates.size());
+            for (int i = 1; i < tries; i++) {
+                const bool isWinner = next == winner - candidates.begin();
+                if (next != previous && !(step == steps - 1 && isWinner)) break;
+                next = DrawBelow(candidates.size());
+            }
+            previous = next;
+            candidates[static_cast<size_t>(next)]->HightlightOn();
+            effectPlayer->Play(clipSelect.Get());
+            co_await engine::Seconds(pace);
+        }
+    }
+    effectPlayer->Play(clipWin.Get());
+    activeData.reset();
+    StopOnWinIcon(upgrade, {this, [this] { ShowPrices(false); }});
+}
+
+void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished) {
+    UITalentIcon* const icon = talentsTree->Get(upgrade.after->Id());
+    if (!icon) return finished();
+    icon->AnimateWin(*upgrade.after,
+                     {this, [this, upgrade, finished] { ShowDialog(upgrade, finished); }},
+                     {this, [this, power = upgrade.power] {
+                          powerIndicator->CurrValue = powerIndicator->NextValue = Talents().Power();
+                          powerIndicator->FlyMessagePower(power, false);
+                          powerIndicator->UpdateValue(true);
+                      }});
+}
+
+void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& finished) {
+    if (!IsActive()) return;
+    const net::Talent& talent = *upgrade.after;
+    const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
+        ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+        auto& dialog = stack.Create<Dialog>(ui::DialogMode::Fullscreen, false);
+        stack.LockInterfaceAuto(dialog);
+        dialog.Init(talent);
+        dialog.HideCompleteEvent.Add(this, [finished](ui::UIControl&) { finished(); });
+        dialog.Show();
+    };
+    // One that wasn't there before had nothing.
+    const int32_t before = upgrade.before ? upgrade.before->Quality() : 0;
+    if (before < talent.Quality())
+        open(std::type_identity<UITalentNewQualityDialog>());
+    else if (talent.Quality() == 0 && talent.Current() == 1)
+        open(std::type_identity<UITalentOpenedDialog>());
+    else
+        finished();
+}
+
+// ---- What leads elsewhere.
+
+void UITalentsWindow::ClickReset() {
+    if (const auto ads = Find<net::IRewardedAds>())
+        ads->Show(net::AdType::TalentResetPrice, {}, {this, [] { Talents().ResetPrice(); }});
+}
+
+void UITalentsWindow::OnBackClick() {
+    if (const auto navigation = Find<widgets::INavigation>()) navigation->GoToMapWindow();
+}
+
+}  // namespace meta

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/json/JsonValue.h"
+#include "base/text/DateTime.h"
+
+namespace net {
+
+struct Profile;
+
+// One of a player's talents. Its points make it better in five steps, its qualities.
+class Talent {
+public:
+    static constexpr int32_t MaxQuality = 4;
+
+    Talent(std::shared_ptr<Profile> owner, const base::JsonValue& data);
+
+    // Takes over what the data holds.
+    void UpdateData(const base::JsonValue& data);
+    Talent Clone() const { return *this; }
+
+    const std::string& Id() const { return id; }
+    int32_t Current() const { return current; }
+    int32_t Required() const { return required; }
+    int32_t Quality() const { return quality; }
+    // What it adds now, with the next point, and in the end.
+    double Value() const { return infoValue; }
+    double Delta() const { return infoDelta; }
+    double Max() const { return infoMax; }
+    // The stored level that opens it: the player reads one more.
+    int32_t LockLevel() const { return lockLevel; }
+    bool HasActiveTime() const { return hasActiveTime; }
+    base::DateTime ActiveTime() const { return activeTime; }
+
+    bool IsLockedByLevel() const;
+    // It has no point yet, or can't have any.
+    bool IsLocked() const { return (quality <= 0 && current == 0) || IsLockedByLevel(); }
+    bool IsMaxLevel() const { return quality == MaxQuality && current == required; }
+
+    // None where there is no such text.
+    std::optional<std::string> GetDescription() const;
+    std::optional<std::string> GetDescriptionForNext() const;
+    std::optional<std::string> GetCaption() const;
+    std::string ToString() const;
+
+private:
+    std::shared_ptr<Profile> profile;
+    std::string id;
+    int32_t current = 0, required = 0, quality = 0, lockLevel = 0;
+    double infoValue = 0, infoMax = 0, infoDelta = 0;
+    // Its points are lost then.
+    bool hasActiveTime = false;
+    base::DateTime activeTime = base::MinDateTime;
+};
+
+}  // namespace net

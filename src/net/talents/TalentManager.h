@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "base/text/DateTime.h"
+#include "engine/core/Event.h"
+#include "foundation/account/PriceInfo.h"
+#include "net/talents/TalentsInfo.h"
+
+namespace net {
+
+// The player's talents. He buys a point, and the server decides which talent gets it. What they add in battle
+// stands in GameData.
+class TalentManager {
+public:
+    // None of the talents when the server refused.
+    using Upgraded = engine::Event<const std::shared_ptr<Talent>& /*before*/,
+                                   const std::shared_ptr<Talent>& /*after*/, int32_t /*power*/>;
+
+    explicit TalentManager(std::shared_ptr<Profile> profile);
+
+    // Of the next point; none when it is free.
+    std::optional<foundation::PriceInfo> NextPrice;
+    // What it costs without the discount that is running.
+    std::optional<foundation::PriceInfo> DiscountPrice;
+    double Discount = 1;
+    bool HasDiscount = false;
+    // An advertisement would reset the price.
+    bool HasAdReset = false;
+    int32_t TotalTalents = 0;
+    // Also without any talent.
+    bool IsMaxLevel = false;
+
+    int32_t Power() const { return talentsInfo.Power; }
+    const std::vector<std::shared_ptr<Talent>>& Talents() const { return talentsInfo.Talents; }
+    bool IsOpened() const { return !Talents().empty(); }
+    base::DateTime ResetTime() const { return resetTime; }
+    base::DateTime DiscountTime() const { return discountTime; }
+    std::shared_ptr<Talent> GetTalent(std::string_view id) const { return talentsInfo.GetTalent(id); }
+
+    void UpdateData(const base::JsonValue& data);
+
+    // Calls back before the list changes: a screen sees the talents as they were.
+    void UpgradeTalent(Upgraded callback = {});
+    void ResetPrice();
+
+private:
+    void UpdatePrice(const base::JsonValue& price);
+    void TakeUpgrade(const base::JsonValue& reply, const Upgraded& callback);
+
+    std::shared_ptr<Profile> profile;
+    TalentsInfo talentsInfo;
+    base::DateTime resetTime = base::MinDateTime, discountTime = base::MinDateTime;
+};
+
+}  // namespace net

@@ -1,0 +1,191 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/diagnostics/Log.h"
+#include "server/commands/Accounts.h"
+#include "server/commands/Chests.h"
+#include "server/commands/Families.h"
+#include "server/commands/Heroes.h"
+#include "server/commands/Talents.h"
+
+// Trophies for what a player has reached in all places of the game.
+
+namespace server {
+
+using base::JsonWriter;
+
+namespace {
+
+// Names that begin so are those of the campaign, of which one at a time is played for.
+constexpr std::string_view campaignPrefix = "CUP";
+
+int64_t Ask(Call& call, std::string_view sql) { return call.db.Find(sql, call.player).value_or(0); }
+
+int64_t CountQuests(Call& call, bool areChallenges) {
+    int64_t count = 0;
+    call.db.Each(
+        "SELECT quest FROM questStars WHERE player = ?1 AND stars > 0",
+        [&](const Row& row) {
+            const std::string quest = row.Text(0);
+            count += areChallenges ? quest.starts_with('c') : ToId(quest) > 0;
+        },
+        call.player);
+    return count;
+}
+
+int64_t BestHeroLevel(Call& call) {
+    int32_t best = -1;
+    for (const OwnedHero& hero : ReadFighters(call)) best = std::max(best, hero.level);
+    return best + 1;
+}
+
+// What conditions count.
+constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
+    {"TOWERS", [](Call& call) { return CountQuests(call, false); }},
+    {"CHALLENGES", [](Call& call) { return CountQuests(call, true); }},
+    {"STARS",
+     [](Call& call) {
+         return Ask(call, "SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'");
+     }},
+    {"HEROES", [](Call& call) { return std::ssize(ReadFighters(call)); }},
+    {"HERO_LEVEL", BestHeroLevel},
+    {"ENEMIES", [](Call& call) { return Ask(call, "SELECT enemies FROM cupCount WHERE player = ?1"); }},
+    {"CHESTS", CountStarChests},
+    {"TALENTS", [](Call& call) { return int64_t{CountTalentPoints(call)}; }},
+    {"DUELS",
+     [](Call& call) {
+         return Ask(call, "SELECT count(*) FROM fight WHERE player = ?1 AND mode = 'arena' AND stars > 0");
+     }},
+    {"DISTANCE", [](Call& call) { return Ask(call, "SELECT record FROM survival WHERE player = ?1"); }},
+};
+
+struct CupState {
+    int32_t count = 0;
+    // A tester has declared it complete.
+    bool isReady = false;
+};
+
+CupState ReadCup(Call& call, const CupKind& cup) {
+    CupState state;
+    call.db.Each(
+        "SELECT count, isReady FROM cup WHERE player = ?1 AND name = ?2",
+        [&](const Row& row) {
+            state = {static_cast<int32_t>(row.Number(0)), row.Number(1) != 0};
+        },
+        call.player, cup.name);
+    return state;
+}
+
+void StoreCup(Call& call, const CupKind& cup, const CupState& state) {
+    call.db.Run("INSERT OR REPLACE INTO cup (player, name, count, isReady) VALUES (?1, ?2, ?3, ?4)",
+                call.player, cup.name, state.count, state.isReady);
+    call.Changed("cups");
+}
+
+bool IsOfCampaign(const CupKind& cup) { return cup.name.starts_with(campaignPrefix); }
+
+const CupKind* FindCampaignCup(Call& call) {
+    const auto& cups = call.tables.cups;
+    const auto next = std::ranges::find_if(
+        cups, [&](const CupKind& cup) { return IsOfCampaign(cup) && ReadCup(call, cup).count == 0; });
+    return next == cups.end() ? nullptr : &*next;
+}
+
+bool IsActive(Call& call, const CupKind& cup) {
+    return IsOfCampaign(cup) ? &cup == FindCampaignCup(call) : ReadCup(call, cup).count == 0;
+}
+
+int64_t ProgressOf(Call& call, const CupKind::Condition& condition, const CupState& state) {
+    if (state.isReady || state.count > 0) return condition.required;
+    const auto count =
+        std::ranges::find(counts, condition.name, [](const auto& entry) { return entry.first; });
+    if (count == std::end(counts)) throw std::logic_error("Nothing counts " + condition.name);
+    return count->second(call);
+}
+
+void CompleteCup(Call& call) {
+    const auto& cups = call.tables.cups;
+    const auto cup = std::ranges::find(cups, call.Text("name"), &CupKind::name);
+    if (cup == cups.end()) Call::Refuse("There is no such cup");
+    if (!IsActive(call, *cup)) Call::Refuse("This cup isn't played for");
+    const CupState state = ReadCup(call, *cup);
+    for (const CupKind::Condition& condition : cup->conditions)
+        if (ProgressOf(call, condition, state) < condition.required) Call::Refuse("The cup lacks something");
+    StoreCup(call, *cup, {.count = 1});
+    const bool isInside = cup->chest && cup->isAvatarInside;
+    if (!isInside) StoreAvatar(call, cup->name);
+    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs there.
+    if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
+    call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
+    base::LogInfo(fmt::format("{} CompleteCup {}", call.player, cup->name));
+}
+
+void CompleteCupConditions(Call& call) {
+    const CupKind* const cup = FindCampaignCup(call);
+    if (!cup) Call::Refuse("All cups are done");
+    StoreCup(call, *cup, {.isReady = true});
+}
+
+void WriteCup(Call& call, JsonWriter& writer, const CupKind& cup) {
+    const CupState state = ReadCup(call, cup);
+    WriteProperty(writer, "name", cup.name);
+    WriteProperty(writer, "hasReward", cup.chest.has_value());
+    WriteProperty(writer, "done", state.count > 0);
+    WriteProperty(writer, "active", IsActive(call, cup));
+    WriteProperty(writer, "count", state.count);
+    WriteArray(writer, "conditions", [&] {
+        for (const CupKind::Condition& condition : cup.conditions) {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "name", condition.name);
+                WriteProperty(writer, "progress", ProgressOf(call, condition, state));
+                WriteProperty(writer, "required", condition.required);
+            });
+        }
+    });
+}
+
+void WriteCups(Call& call, JsonWriter& writer) {
+    writer.StartArray();
+    for (const CupKind& cup : call.tables.cups) WriteObject(writer, [&] { WriteCup(call, writer, cup); });
+    writer.EndArray();
+}
+
+// Others see those that he has.
+void WriteEarned(Call& call, JsonWriter& writer) {
+    writer.StartArray();
+    for (const CupKind& cup : call.tables.cups) {
+        const int32_t count = ReadCup(call, cup).count;
+        if (count == 0) continue;
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "name", cup.name);
+            WriteProperty(writer, "count", count);
+        });
+    }
+    writer.EndArray();
+}
+
+void CountForCups(Call& call, Deed deed, int64_t count) {
+    if (deed == Deed::EnemiesKilled)
+        call.db.Run(
+            "INSERT INTO cupCount (player, enemies) VALUES (?1, ?2) "
+            "ON CONFLICT (player) DO UPDATE SET enemies = enemies + ?2",
+            call.player, count);
+    call.Changed("cups");
+}
+
+}  // namespace
+
+const Family cups{
+    .name = "cups",
+    .schema = {"CREATE TABLE cup (player INTEGER NOT NULL, name TEXT NOT NULL, count INTEGER NOT NULL, "
+               "isReady INTEGER NOT NULL, PRIMARY KEY (player, name))",
+               "CREATE TABLE cupCount (player INTEGER PRIMARY KEY, enemies INTEGER NOT NULL)"},
+    .members = {{"cups", WriteCups}},
+    .info = {{"cups", WriteEarned}},
+    .commands = {{"CompleteCup", CompleteCup},
+                 {"CompleteCupConditions", CompleteCupConditions, Role::Administrator}},
+    .count = CountForCups,
+};
+
+}  // namespace server

@@ -1,0 +1,82 @@
+#include "meta/talents/UITalentsWindow.h"
+
+#include <fmt/format.h>
+
+#include "net/talents/TalentManager.h"
+#include "shell/SceneFixture.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+namespace {
+
+struct TalentsWindowTest : SceneFixture {
+    TalentsWindowTest() {
+        Open("talents");
+        window = &Find<UITalentsWindow>();
+    }
+
+    void Answer(const std::string& talent) {
+        const base::JsonDocument replies(R"({"UpgradeTalent":{"talent":{)" + talent + R"(},"deltaPower":10}})");
+        player->server->AddReplies(replies.Root());
+    }
+    // Where "+1" is read.
+    std::string Winner() {
+        for (const UITalentIcon* icon : window->GetSceneObject().FindComponentsBelow<UITalentIcon>())
+            if (icon->GetSceneObject().FindChild("Add")->IsActive()) return icon->Talent()->Id();
+        return "nobody";
+    }
+
+    engine::Ref<UITalentsWindow> window;
+};
+
+TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
+    const auto& talents = net::Account::Instance->talentManager->Talents();
+    for (size_t i = 0; i < 100; i++) {
+        const std::string id = talents[i * 5 % talents.size()]->Id();
+        // Without a new quality no dialog follows.
+        Answer(fmt::format(R"("id":"{}","current":2,"required":8,"quality":0)", id));
+        window->ClickUpgrade();
+        Wait(0.9f);
+        ASSERT_EQ(Winner(), id) << i;
+        Wait(1.2f);
+        ASSERT_EQ(Winner(), "nobody") << i;
+    }
+}
+
+TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
+    const auto& stack = *ui::UIControlStack::GetActive();
+    const auto buy = [&](const char* talent) {
+        Answer(talent);
+        Do("touch Upgrade");
+        EXPECT_EQ(TakeSent(), "{\"cmd\":\"UpgradeTalent\"}\n");
+        Wait(3);
+    };
+    buy(R"("id":"HeroesHealth","current":1,"required":3,"quality":0)");
+    EXPECT_TRUE(stack.HasControl("UITalentOpenedDialog"));
+    Do("touch Go");
+    Wait(1);
+    buy(R"("id":"HeroesHealth","current":0,"required":4,"quality":1)");
+    EXPECT_TRUE(stack.HasControl("UITalentNewQualityDialog"));
+    Do("touch Go");
+    Wait(1);
+    // One that the client has never heard of.
+    buy(R"("id":"Another","current":1,"required":3,"quality":0)");
+    EXPECT_TRUE(stack.IsEmpty());
+}
+
+TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
+    EXPECT_EQ(See("Upgrade"), "Train\nFree\n");
+    Update(R"({"profile":{"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
+    Wait(0.5f);
+    EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n");
+    EXPECT_NE(See("Reset"), "");
+    Update(R"({"profile":{"talents":{"discount":0.5,"discountTime":1798500000000,"nextPrice":{"t":0,"v":100}}}})");
+    EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n<sprite name=Gold>50\n");
+    // What can't be paid isn't sent.
+    Update(R"({"profile":{"gold":3}})");
+    Do("touch Upgrade");
+    EXPECT_EQ(TakeSent(), "");
+}
+
+}  // namespace
+}  // namespace meta
