@@ -25,9 +25,11 @@ until [ -s "$folder/web" ]; do sleep 0.05; done
 echo "shared locFile http://127.0.0.1:$(head -1 "$folder/web")/terms.csv" >&3
 
 cat > "$folder/script" << 'END'
-0 reach CampaignButton
-0.1 touch Buttons/Row/Settings
-0.2 wait Main/Language
+0 wait DailyGiftDialog/Close
+0.1 touch DailyGiftDialog/Close
+0.8 wait Buttons/Row/Settings
+0.9 touch Buttons/Row/Settings
+0.95 wait Main/Language
 1 picture english
 1.1 touch Main/Language
 1.2 wait Rows/ru
@@ -42,9 +44,11 @@ grep -q "Scheduled for .* DAILY_GIFT" "$folder/chosen.err" || fail "Nothing remi
 grep -q "Cancelled: DAILY_GIFT" "$folder/chosen.err" || fail "Who has come back is reminded"
 
 cat > "$folder/script" << 'END'
-0 reach CampaignButton
-0.1 touch Buttons/Row/Settings
-0.2 wait Main/Language
+0 wait DailyGiftDialog/Close
+0.1 touch DailyGiftDialog/Close
+0.8 wait Buttons/Row/Settings
+0.9 touch Buttons/Row/Settings
+0.95 wait Main/Language
 1 picture later
 1.1 touch Main/Language
 1.2 wait Rows/en
