@@ -32,9 +32,11 @@ struct GameFixture : testing::Test {
         player = std::make_unique<Player>();
         game = std::make_unique<Game>("");
         RunUntil(&IsOnMainScreen);
-        // The gems of a new version greet the player.
-        Frames(2);
-        ui::UIControlStack::GetActive()->HideAll(false);
+        // The gems of a new version greet the player, and then the day's gift.
+        for (int greeting = 0; greeting < 2; greeting++) {
+            Frames(3);
+            ui::UIControlStack::GetActive()->HideAll(false);
+        }
     }
     ~GameFixture() override {
         game.reset();

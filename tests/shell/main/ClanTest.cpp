@@ -27,7 +27,7 @@ TEST_F(ClanTest, OffersWhatIsRefusedAgain) {
         R"("dailyTask": { "conditions": [{ "id": 1, "name": "EXP", "reward": 1, "required": 20, "progress": 25 }] })");
     TakeSent();
     ExpectTwice("Daily/Task/Way/Add", R"("ClanDailyComplete")");
-    EXPECT_NE(See("Daily").find("4/9"), std::string::npos) << "no star has come";
+    EXPECT_NE(See("Daily/Task").find("4/9"), std::string::npos) << See("Daily/Task");
 }
 
 TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {

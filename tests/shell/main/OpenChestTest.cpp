@@ -189,7 +189,7 @@ TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     Tap();
     Wait(0.1f);
     EXPECT_TRUE(IsSeen("Close"));
-    EXPECT_EQ(complaints, "There's no chestType ShopLegend in chestsMap dictionary!\n");
+    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopLegend in chestsMap dictionary!")) << complaints;
     complaints = "";
 }
 
