@@ -41,9 +41,11 @@ echo "give 1001 tutorial done" >&3
 # Two players, while the server stands still. Without anything to wait for the client is fast, so the minute before the
 # first touch is short.
 begin silent linked << END
-0 reach CampaignButton
-0.1 picture silent
-60 touch Buttons/Row/Profile
+0 wait DailyGiftDialog/Close
+0.05 touch DailyGiftDialog/Close
+0.1 reach CampaignButton
+0.2 picture silent
+60 touch Buttons/Row/Leaders
 70 picture silent-warned
 70.1 wait Paper/Go
 70.4 picture silent-lost

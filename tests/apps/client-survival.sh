@@ -77,9 +77,11 @@ if [ "$(date -u +%u)" = 7 ]; then
         "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" > /dev/null 2>&1
 fi
 cat > "$folder/script" << 'END'
-0 reach SurvivalCard
-0.1 touch SurvivalCard
-0.2 wait SurvivalTournamentBegin/Join
+0 wait DailyGiftDialog/Close
+0.1 touch DailyGiftDialog/Close
+0.8 reach SurvivalCard
+0.9 touch SurvivalCard
+0.95 wait SurvivalTournamentBegin/Join
 1 picture invitation
 1.1 touch SurvivalTournamentBegin/Join
 1.2 wait Boosters/Row/First
