@@ -20,7 +20,9 @@ seen() {
 }
 
 cat > "$folder/one.script" << 'END'
-0 reach Row/Clan
+0 wait DailyGiftDialog/Close
+0.02 touch DailyGiftDialog/Close
+0.04 reach Row/Clan
 0.1 touch Row/Clan
 0.2 wait Rows/Item/Join
 0.25 wait Ways/Items/Found
@@ -66,7 +68,9 @@ seen founded
 
 player=two
 cat > "$folder/script" << 'END'
-0 reach Row/Clan
+0 wait DailyGiftDialog/Close
+0.02 touch DailyGiftDialog/Close
+0.04 reach Row/Clan
 0.1 touch Row/Clan
 0.2 see Night Watch
 0.5 touch Rows/Item/Join

@@ -17,8 +17,10 @@ for _ in $(seq 200); do grep -qs 'Listening on port' "$folder/shop.err" && break
 shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
 
 cat > "$folder/script" << 'END'
-0 reach Row/Store
-0.1 touch Row/Store
+0 wait DailyGiftDialog/Close
+0.05 touch DailyGiftDialog/Close
+0.1 reach Row/Store
+0.6 touch Row/Store
 1.5 picture shop
 1.6 touch Gems/First
 2.5 picture sheet
