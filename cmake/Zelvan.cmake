@@ -62,9 +62,9 @@ if(ZELVAN_CCACHE)
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
 endif()
 
-find_program(ZELVAN_MOLD mold)
-if(ZELVAN_MOLD)
-  add_link_options(-fuse-ld=mold)
+find_program(ZELVAN_LLD ld.lld)
+if(ZELVAN_LLD)
+  add_link_options(-fuse-ld=lld)
 endif()
 
 function(zelvan_sources result folder)

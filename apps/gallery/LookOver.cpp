@@ -171,10 +171,11 @@ float GetOpacity(const Image& image, const glm::vec2& point) {
     return picture * image.GetColor().a * GetGroupState(image.GetSceneObject()).alpha;
 }
 
-// What has a material of its own is light, or smoke.
+// What has a material of its own is light, or smoke. A text's own line strikes it out.
 bool Hides(const Image& image, const Text& text) {
     constexpr float opaque = 0.9f;
-    if (image.GetMaterial() || image.GetCanvas() != text.GetCanvas() ||
+    if (image.GetMaterial() || image.GetSceneObject().IsBelow(text.GetSceneObject()) ||
+        image.GetCanvas() != text.GetCanvas() ||
         !AreInOneDialog(text.GetSceneObject(), image.GetSceneObject()))
         return false;
     const glm::vec3 middle = text.GetTransform().ToWorld({text.GetBounds().GetCenter(), 0});
