@@ -7,6 +7,7 @@
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
+#include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
 #include "net/ads/AdsBonuses.h"
 #include "net/clans/ClanInfo.h"
@@ -14,9 +15,9 @@
 #include "net/shell/IRewardedAds.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 #include "widgets/hints/SimpleHint.h"
 
 using foundation::ObjectExtensions::Find;
@@ -147,7 +148,9 @@ void DailyTaskView::ClickInfo() {
                                          GetScreenPosition(*infoAnchor), false);
 }
 
-void DailyTaskView::ClickAddExp() { widgets::NotBuiltYet("BuyExpDialog"); }
+void DailyTaskView::ClickAddExp() {
+    ui::UIControlStack::GetActive()->Create<BuyExpDialog>(ui::DialogMode::FullscreenTransparentCustom);
+}
 
 void DailyTaskView::ClickTournament() {
     if (const auto navigation = Find<widgets::INavigation>()) navigation->GoToClanTournament();

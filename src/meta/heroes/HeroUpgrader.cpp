@@ -1,6 +1,9 @@
 #include "meta/heroes/HeroUpgrader.h"
 
+#include <algorithm>
+
 #include "foundation/injection/IoCContainer.h"
+#include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -8,7 +11,6 @@
 #include "net/requests/ProfileRequests.h"
 #include "ui/controls/FlowTooltip.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using foundation::PriceInfo;
 using net::Account;
@@ -34,7 +36,15 @@ void HeroUpgrader::ValidateUpgrade(const Success& success) const {
         ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
     } else if (price.Currency() == PriceInfo::CurrencyType::Gold) {
         // Whoever exchanges gems there goes on with what was missing before.
-        widgets::NotBuiltYet("BuyGoldDialog");
+        const int64_t missing = price.Value - account.goldController.Real();
+        const int64_t gems = (missing + account.gemsToGold - 1) / std::max<int64_t>(1, account.gemsToGold);
+        BuyGoldDialog::Show({nullptr,
+                             [success, price, missing, gems](bool canPay) {
+                                 if (canPay)
+                                     success(price, static_cast<int32_t>(missing),
+                                             static_cast<int32_t>(gems));
+                             }},
+                            price);
     }
 }
 

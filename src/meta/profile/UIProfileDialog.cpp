@@ -11,6 +11,7 @@
 #include "meta/clans/ClanInviteDialog.h"
 #include "meta/profile/PlayerTexts.h"
 #include "meta/profile/UISetNameControl.h"
+#include "meta/rankings/LeaderboardDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/clans/ClanInfo.h"
@@ -117,7 +118,8 @@ void UIProfileDialog::ShowHeroes(const std::vector<std::shared_ptr<battle::Hero>
         missing.heroType = kinds[i];
         missing.level = -1;
         missing.abilityPower = 100;
-        const auto found = std::ranges::find(heroes, kinds[i], [](const auto& hero) { return hero->heroType; });
+        const auto found =
+            std::ranges::find(heroes, kinds[i], [](const auto& hero) { return hero->heroType; });
         cards[i]->FindComponent<battle_ui::UICharacterCard>()->Init(found == heroes.end() ? missing : **found,
                                                                     false);
     }
@@ -178,14 +180,13 @@ void UIProfileDialog::UIOpenClanDialogClick() {
 }
 
 void UIProfileDialog::ClickInvite() {
-    ClanInviteDialog::Invite(
-        profile,
-        [button = inviteButton] {
-            if (button) button->GetSceneObject().SetActive(false);
-        },
-        {nullptr, [invited = profile](bool isDone) {
-             if (isDone) REPORT(ClanInvite, *invited, "Profile");
-         }});
+    ClanInviteDialog::Invite(profile,
+                             [button = inviteButton] {
+                                 if (button) button->GetSceneObject().SetActive(false);
+                             },
+                             {nullptr, [invited = profile](bool isDone) {
+                                  if (isDone) REPORT(ClanInvite, *invited, "Profile");
+                              }});
 }
 
 void UIProfileDialog::OnClickedButtonChat() {
@@ -213,7 +214,11 @@ void UIProfileDialog::Explain(std::string_view term, const engine::Ref<engine::R
                                          ui::RectTransformExtension::GetScreenPosition(*anchor), false);
 }
 
-void UIProfileDialog::UIShowLeaderboard() { NotBuiltYet("LeaderboardDialog"); }
+void UIProfileDialog::UIShowLeaderboard() {
+    ui::UIControlStack::GetActive()
+        ->Create<LeaderboardDialog>(ui::DialogMode::Fullscreen)
+        .SetViewMode(LeaderboardDialog::duels, true);
+}
 void UIProfileDialog::ClickShowGiftShop() { NotBuiltYet("GiftShop"); }
 
 void UIProfileDialog::ClickAdminLogin() {

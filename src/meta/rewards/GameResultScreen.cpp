@@ -15,6 +15,7 @@
 #include "meta/duels/DuelBattles.h"
 #include "meta/rewards/LeaveBattle.h"
 #include "meta/standins/Battles.h"
+#include "meta/store/BuyDialogs.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
 #include "net/account/Account.h"
@@ -35,7 +36,6 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "ui/rewards/StarToChestAnimator.h"
-#include "widgets/NotBuiltYet.h"
 #include "widgets/hints/HintBase.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -290,9 +290,12 @@ void GameResultScreen::UIFightBossClick() {
     if (!MayRewardsFly()) return;
     const net::ClanBossEvent& boss = *Account::Instance->clanBossEvent;
     const bool isPaid = boss.IsPlayerFightOnCooldown() && boss.Tickets == 0;
-    if (isPaid && !Account::Instance->CheckPrice(boss.ticketPrice))
-        return widgets::NotBuiltYet("BuyGemsDialog");
-    LeaveFor(&FightBossAgain);
+    if (!isPaid || Account::Instance->CheckPrice(boss.ticketPrice)) return LeaveFor(&FightBossAgain);
+    BuyGemsDialog::Show({this,
+                         [this](bool canPay) {
+                             if (canPay) LeaveFor(&FightBossAgain);
+                         }},
+                        boss.ticketPrice);
 }
 
 void GameResultScreen::UIBossAdClick() {

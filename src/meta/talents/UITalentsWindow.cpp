@@ -7,6 +7,7 @@
 #include "engine/routines/Routines.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "meta/store/BuyDialogs.h"
 #include "meta/talents/TalentDialogs.h"
 #include "net/account/Account.h"
 #include "net/shell/IAnalytics.h"
@@ -16,10 +17,9 @@
 #include "ui/controls/FlowTooltipBase.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
-using foundation::ObjectExtensions::Find;
 using foundation::PriceInfo;
+using foundation::ObjectExtensions::Find;
 
 namespace meta {
 
@@ -92,10 +92,13 @@ void UITalentsWindow::ClickUpgrade() {
     if (std::exchange(blockUntilGoldAdded, true)) return;
     const auto& price = Talents().NextPrice;
     if (!price || net::Account::Instance->CheckPrice(*price)) return Accept(true);
-    const engine::Event<> refused(this, [this] { Accept(false); });
-    if (price->Currency() == PriceInfo::CurrencyType::Gold) return widgets::NotBuiltYet("BuyGoldDialog", refused);
-    if (price->Currency() == PriceInfo::CurrencyType::Gems) return widgets::NotBuiltYet("BuyGemsDialog", refused);
-    blockUntilGoldAdded = false;
+    const BaseBuyDialog::Callback bought(this, [this](bool canPay) { Accept(canPay); });
+    if (price->Currency() == PriceInfo::CurrencyType::Gold)
+        BuyGoldDialog::Show(bought, *price);
+    else if (price->Currency() == PriceInfo::CurrencyType::Gems)
+        BuyGemsDialog::Show(bought, *price);
+    else
+        blockUntilGoldAdded = false;
 }
 
 void UITalentsWindow::Accept(bool isAccepted) {
@@ -106,8 +109,9 @@ void UITalentsWindow::Accept(bool isAccepted) {
     effectButton->Play();
     effectPlayer->Play(clipUpgrade.Get());
     Talents().UpgradeTalent({this, [this](const std::shared_ptr<net::Talent>& before,
-                                          const std::shared_ptr<net::Talent>& after,
-                                          int32_t power) { TakeReply({before, after, power}); }});
+                                          const std::shared_ptr<net::Talent>& after, int32_t power) {
+                                 TakeReply({before, after, power});
+                             }});
 }
 
 void UITalentsWindow::SetBusy(bool isBusy) {
@@ -140,9 +144,8 @@ engine::Routine UITalentsWindow::Roll() {
     constexpr float pace = 0.1f;
     const Upgrade upgrade = *activeData;
     const auto candidates = talentsTree->GetNotMaxes();
-    const auto winner = std::ranges::find_if(candidates, [&](const auto& icon) {
-        return icon->Talent()->Id() == upgrade.after->Id();
-    });
+    const auto winner = std::ranges::find_if(
+        candidates, [&](const auto& icon) { return icon->Talent()->Id() == upgrade.after->Id(); });
     if (candidates.size() > 1 && winner != candidates.end()) {
         const int steps = fewest + DrawBelow(most - fewest + 1);
         int previous = -1;
@@ -167,8 +170,7 @@ engine::Routine UITalentsWindow::Roll() {
 void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished) {
     UITalentIcon* const icon = talentsTree->Get(upgrade.after->Id());
     if (!icon) return finished();
-    icon->AnimateWin(*upgrade.after,
-                     {this, [this, upgrade, finished] { ShowDialog(upgrade, finished); }},
+    icon->AnimateWin(*upgrade.after, {this, [this, upgrade, finished] { ShowDialog(upgrade, finished); }},
                      {this, [this, power = upgrade.power] {
                           powerIndicator->CurrValue = powerIndicator->NextValue = Talents().Power();
                           powerIndicator->FlyMessagePower(power, false);

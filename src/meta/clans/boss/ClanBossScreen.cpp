@@ -12,6 +12,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
 #include "meta/rewards/RewardAnimator.h"
+#include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
@@ -266,7 +267,11 @@ void ClanBossScreen::OnStartButtonClick() {
     if (!HasItsBoss()) return;
     if (!isTicketState || Account::Instance->CheckPrice(clanBossEvent->ticketPrice))
         return CreateClanBossGame();
-    widgets::NotBuiltYet("BuyGemsDialog");
+    BuyGemsDialog::Show({this,
+                         [this](bool canPay) {
+                             if (canPay && HasItsBoss()) CreateClanBossGame();
+                         }},
+                        clanBossEvent->ticketPrice);
 }
 
 void ClanBossScreen::CreateClanBossGame() {
