@@ -71,5 +71,17 @@ TEST_F(SuppliesTest, BoughtKeysAreHad) {
     EXPECT_EQ(Has("chestKeys", "keys"), keys + 2);
 }
 
+TEST_F(SuppliesTest, AdvertisementsBringSoMuchADay) {
+    for (int day = 0; day < 2; day++) {
+        const int64_t gold = client.Gold();
+        for (int i = 0; i < 3; i++) EXPECT_EQ(client.CodeOf(R"({"cmd":"GetFreeGold"})"), 0);
+        EXPECT_EQ(client.CodeOf(R"({"cmd":"GetFreeGold"})"), 3);
+        EXPECT_EQ(client.Gold(), gold + 300);
+        EXPECT_EQ(client.Ask(R"({"cmd":"GetFreeChest"})")["chest"]["type"].AsInt(), 13);
+        EXPECT_EQ(client.CodeOf(R"({"cmd":"GetFreeChest"})"), 3);
+        now += Call::millisecondsADay;
+    }
+}
+
 }  // namespace
 }  // namespace server

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "base/json/JsonDocument.h"
+#include "server/commands/Chests.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
@@ -19,7 +21,7 @@ int64_t CountTaken(Call& call, const AdBonus& bonus) {
         .value_or(0);
 }
 
-void Take(Call& call, std::string_view name) {
+const AdBonus& Take(Call& call, std::string_view name) {
     const auto bonus = std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
     if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
     const int64_t taken = CountTaken(call, *bonus);
@@ -29,7 +31,22 @@ void Take(Call& call, std::string_view name) {
         "ON CONFLICT (player, name) DO UPDATE SET day = max(day, ?3), taken = ?4",
         call.player, name, call.Today(), taken + 1);
     call.Changed("adsBonuses");
+    return *bonus;
 }
+
+// How much of it a claim brings.
+int32_t TakeAmount(Call& call, std::string_view name, std::string_view what) {
+    const base::JsonDocument more(Take(call, name).more);
+    return more.Root()[what].AsInt();
+}
+
+void GetFreeGold(Call& call) {
+    Pay(call, {.gold = TakeAmount(call, "freeGold", "gold")}, "an advertisement");
+}
+
+void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, "freeExp", "exp")}, "an advertisement"); }
+
+void GetFreeChest(Call& call) { OpenChest(call, TakeAmount(call, "freeChest", "chest"), "Ad"); }
 
 // For who has used up what he had.
 void GiveOne(Call& call, Good good, std::string_view member) {
@@ -78,7 +95,10 @@ const Family ads{
     .schema = {"CREATE TABLE adBonus (player INTEGER NOT NULL, name TEXT NOT NULL, day INTEGER NOT NULL, "
                "taken INTEGER NOT NULL, PRIMARY KEY (player, name))"},
     .members = {{"adsBonuses", WriteBonuses}},
-    .commands = {{"GetFreeSurvivalLife", GetFreeSurvivalLife},
+    .commands = {{"GetFreeGold", GetFreeGold},
+                 {"GetFreeExp", GetFreeExp},
+                 {"GetFreeChest", GetFreeChest},
+                 {"GetFreeSurvivalLife", GetFreeSurvivalLife},
                  {"GetAdClanBossFight", GetAdClanBossFight},
                  {"GetFreeClanStar", GetFreeClanStar}},
 };
