@@ -3,8 +3,8 @@
 #include "engine/types/DefineType.h"
 #include "meta/cups/CupModel.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/requests/ProfileRequests.h"
-#include "net/shell/IAnalytics.h"
 
 namespace meta {
 

@@ -2,8 +2,8 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/cups/CupManager.h"
-#include "net/shell/IAnalytics.h"
 
 namespace meta {
 
@@ -25,9 +25,9 @@ void UICupControlNew::UpdateData(const net::Cup& value) {
     completeButtonObject->SetActive(isReady);
     progressDescriptionPanel->SetActive(!isReady);
     if (!isReady) progressBar->Init(value.CompletedConditionsCount(), value.RequiredConditions());
-    UICupConditionItem::Fill(conditionsList->GetSceneObject().FindComponentsBelow<UICupConditionItem>(
-                                 engine::Look::InactiveToo),
-                             value);
+    UICupConditionItem::Fill(
+        conditionsList->GetSceneObject().FindComponentsBelow<UICupConditionItem>(engine::Look::InactiveToo),
+        value);
 }
 
 void UICupControlNew::UIClickComplete() {

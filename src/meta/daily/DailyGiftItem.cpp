@@ -7,10 +7,10 @@
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 #include "widgets/NotBuiltYet.h"
 #include "widgets/hints/ChestHint.h"
 

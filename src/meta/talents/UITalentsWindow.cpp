@@ -10,7 +10,7 @@
 #include "meta/store/BuyDialogs.h"
 #include "meta/talents/TalentDialogs.h"
 #include "net/account/Account.h"
-#include "net/shell/IAnalytics.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/talents/TalentManager.h"
 #include "ui/controls/FlowTooltip.h"

@@ -6,8 +6,8 @@
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
 #include "net/account/Events.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "net/requests/Replies.h"
-#include "net/shell/IAnalytics.h"
 
 namespace net {
 

@@ -1,4 +1,0 @@
-#pragma once
-
-// Who reports something included this before there was a manager.
-#include "net/analytics/AnalyticsManager.h"
