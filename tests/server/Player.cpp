@@ -30,8 +30,8 @@ Tables ReadRulesForVeterans() {
 Player::~Player() {
     game.Leave(*this);
     for (const std::string& query : game.FindSlowQueries()) {
-        // The server's owner writes a few. Duels get their index with their next tables.
-        if (query.starts_with("SCAN newsItem") || query.starts_with("SCAN opponent")) continue;
+        // The server's owner writes a few.
+        if (query.starts_with("SCAN newsItem")) continue;
         ADD_FAILURE() << "This reads a whole table, where 100,000 players have rows. " << query;
     }
 }

@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 
+#include <functional>
+#include <mutex>
 #include <thread>
 
 namespace engine {
@@ -46,10 +48,44 @@ Parts MakeParts(CURL* curl, const WebForm& form) {
     return parts;
 }
 
+// Those under way. The program's end cuts them short and waits for their threads: what they use goes right
+// after, since the constructor has made it ready.
+class Transfers {
+public:
+    static Transfers& Get() {
+        static Transfers transfers;
+        return transfers;
+    }
+    ~Transfers() {
+        isEnding = true;
+        for (auto& [download, thread] : running) thread.join();
+    }
+
+    void Start(std::shared_ptr<const Download> download, std::function<void()> run) {
+        const std::lock_guard lock(mutex);
+        std::erase_if(running, [](auto& transfer) {
+            if (!transfer.first->isDone) return false;
+            transfer.second.join();
+            return true;
+        });
+        running.emplace_back(std::move(download), std::move(run));
+    }
+
+    const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
+    std::atomic<bool> isEnding = false;
+
+private:
+    Transfers() = default;
+
+    std::mutex mutex;
+    std::vector<std::pair<std::shared_ptr<const Download>, std::thread>> running;
+};
+
+int IsToEnd(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return Transfers::Get().isEnding; }
+
 std::string Fetch(const std::string& address, DownloadLimits limits, const WebForm& form, FormCoding coding,
                   std::string& bytes) {
-    static const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
-    const std::unique_ptr<CURL, void (*)(CURL*)> curl(isReady ? curl_easy_init() : nullptr,
+    const std::unique_ptr<CURL, void (*)(CURL*)> curl(Transfers::Get().isReady ? curl_easy_init() : nullptr,
                                                       curl_easy_cleanup);
     if (!curl) return "There is no way to the web";
     Target target{bytes, limits.bytes};
@@ -61,6 +97,8 @@ std::string Fetch(const std::string& address, DownloadLimits limits, const WebFo
     curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, static_cast<long>(limits.seconds));
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, IsToEnd);
     curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Take);
     curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &target);
     const std::string posted = Encode(curl.get(), form);
@@ -80,11 +118,12 @@ std::string Fetch(const std::string& address, DownloadLimits limits, const WebFo
 std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits, WebForm form,
                                               FormCoding coding) {
     auto download = std::make_shared<Download>();
-    std::thread([download, address = std::move(address), limits, form = std::move(form), coding] {
-        download->error = Fetch(address, limits, form, coding, download->bytes);
-        if (!download->error.empty()) download->bytes.clear();
-        download->isDone = true;
-    }).detach();
+    Transfers::Get().Start(download,
+                           [download, address = std::move(address), limits, form = std::move(form), coding] {
+                               download->error = Fetch(address, limits, form, coding, download->bytes);
+                               if (!download->error.empty()) download->bytes.clear();
+                               download->isDone = true;
+                           });
     return download;
 }
 

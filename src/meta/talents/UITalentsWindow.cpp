@@ -1,9 +1,9 @@
 #include "meta/talents/UITalentsWindow.h"
 
 #include <algorithm>
-#include <random>
 
 #include "engine/Engine.h"
+#include "engine/core/Random.h"
 #include "engine/routines/Routines.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
@@ -29,10 +29,7 @@ namespace {
 
 net::TalentManager& Talents() { return *net::Account::Instance->talentManager; }
 
-int DrawBelow(size_t count) {
-    static std::mt19937 random{std::random_device{}()};
-    return std::uniform_int_distribution(0, static_cast<int>(count) - 1)(random);
-}
+int DrawBelow(size_t count) { return engine::RandomInt(0, static_cast<int>(count)); }
 
 }  // namespace
 

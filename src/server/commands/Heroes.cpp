@@ -22,8 +22,7 @@ void SetLevel(Call& call, const std::string& hero, int32_t level) {
         "INSERT INTO hero (player, id, level) VALUES (?1, ?2, ?3) "
         "ON CONFLICT (player, id) DO UPDATE SET level = ?3",
         call.player, hero, level);
-    call.Changed("heroes");
-    call.Changed("power");
+    for (const char* member : {"heroes", "power", "cups"}) call.Changed(member);
 }
 
 void GiveFirstHeroes(Call& call) {
