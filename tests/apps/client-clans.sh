@@ -46,6 +46,8 @@ cat > "$folder/one.script" << 'END'
 # The other one has come.
 3.6 see Members 2/
 3.7 picture joined unlike founded
+# A notice may lie over it for a while.
+4.59 wait Own/Info
 4.6 touch Own/Info
 4.7 wait Values/Items/Days
 4.8 touch Values/Items/Days
