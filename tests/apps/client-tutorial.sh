@@ -19,10 +19,12 @@ grep -q '1001 UpgradeHero Knight: level 1 for ' "$folder/server.err" || fail "No
 
 # Whoever can make a hero stronger begins in the barrack, where all is as it was.
 cat > "$folder/script" << 'END'
-0 wait Barrack/Cards/List
-0.5 touch Cells/Cell/Card
-1 see 3440
-3 picture later
+0 wait DailyGiftDialog/Close
+0.1 touch DailyGiftDialog/Close
+0.8 wait Barrack/Cards/List
+1.3 touch Cells/Cell/Card
+1.8 see 3440
+3.8 picture later
 END
 play later "$folder/script" --size 540x960
 
