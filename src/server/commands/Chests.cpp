@@ -175,6 +175,13 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
+void BuyChest(Call& call) {
+    const int32_t type = static_cast<int32_t>(call.Number("type"));
+    if (!std::ranges::count(call.tables.shopChests, type)) Call::Refuse("The shop has no such chest");
+    Charge(call, FindKind(call, type).price);
+    OpenChest(call, type, "Shop");
+}
+
 void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card) {
     JsonWriter members;
     WriteObject(members, [&] {
@@ -329,6 +336,7 @@ const Family chests{
     .document = {{"chests", WriteCatalogue}},
     .commands = {{"BuyChestKeys", BuyChestKeys},
                  {"OpenStarsChest", OpenStarsChest},
+                 {"BuyChest", BuyChest},
                  {"CompleteChest", CompleteChest}},
     .join = Join,
 };
