@@ -178,7 +178,9 @@ void OpenStarsChest(Call& call) {
 void BuyChest(Call& call) {
     const int32_t type = static_cast<int32_t>(call.Number("type"));
     if (!std::ranges::count(call.tables.shopChests, type)) Call::Refuse("The shop has no such chest");
-    Charge(call, FindKind(call, type).price);
+    const Price price = FindKind(call, type).price;
+    Charge(call, price);
+    LogReward(call, fmt::format("chest {}", type), fmt::format("the shop, for {}", price.value));
     OpenChest(call, type, "Shop");
 }
 
