@@ -323,9 +323,12 @@ bool TutorialMenu::HintMapClose() {
 
 constexpr int32_t manyTasks = 3;
 
+// The tutorial alone does several tasks: it leaves a tower between its end and this.
 bool TutorialMenu::HintTasks() {
+    const net::Account& account = *net::Account::Instance;
     engine::SceneObject& button = *FindNavigation()->GetTasksButton();
-    if (net::Account::Instance->tasksManager->CompletedNotRewardedCount() < manyTasks ||
+    if (account.campaign->OpenTowerCounts <= account.hintUpgrade ||
+        account.tasksManager->CompletedNotRewardedCount() < manyTasks ||
         !button.IsActiveInHierarchy())
         return false;
     HintButton(button, net::Account::Hint::Tasks, "Tasks");
