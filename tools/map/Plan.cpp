@@ -11,7 +11,7 @@ namespace {
 
 constexpr double halfWidth = 0.58;
 // What is tapped lies so near the middle: beside it stand the buttons of the map's panel.
-constexpr double clear = 0.25;
+constexpr double clear = 0.235;
 
 Point Mix(const Point& a, const Point& b, double share) {
     return {a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
@@ -163,7 +163,7 @@ void Plan::PlaceRivers() {
 void Plan::PlaceAnchors() {
     constexpr int count = 30;
     // It is wider than a tower.
-    constexpr double balloon = clear - 0.04;
+    constexpr double balloon = clear - 0.015;
     for (int i = 0; i < count; ++i) {
         Point best;
         double most = 0;

@@ -411,7 +411,12 @@ const Family campaign{
                      BringCoins(call);
                      writer.Value(ReadTurn(call).nextTime - (call.Now() - call.ServerTime()));
                  }}},
-    .document = {{"questsLocks", WriteGates}, {"campaignBosses", WriteBosses}},
+    .document = {{"questsLocks", WriteGates},
+                 {"campaignBosses", WriteBosses},
+                 {"campaignTowers",
+                  [](Call& call, JsonWriter& writer) {
+                      writer.Value(std::ssize(call.tables.campaign.towers));
+                  }}},
     .commands = {{"BeginQuest", BeginQuest},
                  {"CompleteQuest", CompleteQuest},
                  {"CompleteQuestAD", CompleteQuestAD},
