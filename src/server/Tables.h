@@ -71,7 +71,7 @@ struct Tower {
     int32_t keys = 0;
     // Gold that a tower brings again and again, once it was won.
     int32_t coins = 0;
-    // Who wins it for the first time is asked to rate the game, under this name.
+    // From here on the first win with all stars asks to rate the game, under this name.
     std::string rateUs{};
 };
 

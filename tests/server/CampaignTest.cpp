@@ -138,7 +138,7 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
 }
 
-TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
+TEST_F(CampaignTest, AsksForARatingWhenAllWentWell) {
     game.Order("role 1001 1");
     struct Fight {
         int32_t tower, stars;
@@ -146,7 +146,7 @@ TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
     };
     std::vector<Fight> fights;
     for (int32_t tower = 1; tower < 11; tower++) fights.push_back({tower, 3, ""});
-    fights.insert(fights.end(), {{11, 0, ""}, {11, 2, "tower11"}, {11, 3, ""}, {12, 3, ""}});
+    fights.insert(fights.end(), {{11, 0, ""}, {11, 2, ""}, {12, 3, "tower11"}, {11, 3, ""}, {13, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
         const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;

@@ -143,9 +143,15 @@ TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {
     UpdateProfile(R"({ "quests": [{ "id": "16", "name": "16" }] })");
     EXPECT_TRUE(isLit());
     UpdateProfile(R"({ "tooltips": 3 })");
-    EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(button.IsActiveInHierarchy());
+    // The tutor has the last word, and then all buttons appear in turn.
+    ui::UIControlStack::GetActive()->LockInterface();
     UpdateProfile(R"({ "tooltips": 11 })");
-    EXPECT_TRUE(button.IsActive());
+    Wait(3);
+    EXPECT_FALSE(button.IsActiveInHierarchy());
+    ui::UIControlStack::GetActive()->UnlockInterface();
+    Wait(3);
+    EXPECT_TRUE(button.IsActiveInHierarchy());
     UpdateProfile(R"({ "heroes": [{ "id": "Healer", "locked": {} }] })");
     EXPECT_FALSE(button.IsActive());
 }
