@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <boost/core/demangle.hpp>
+#include <cstdlib>
 
 #include "base/text/EnumNames.h"
 #include "engine/Engine.h"
@@ -24,6 +25,10 @@ void Trace::NoteCall(const std::type_info& handler, const engine::SceneObject& o
 }
 
 void Trace::NoteScreen(const ui::UIControl& control, ui::UIControl::Moment moment) {
+    // Tests together open every screen there is.
+    if (const char* const opened = std::getenv("ZELVAN_OPENED");
+        opened && moment == ui::UIControl::Moment::ShowBegin)
+        std::ofstream(opened, std::ios::app) << control.GetSceneObject().name + '\n';
     Note(base::EnumName(moment), control.GetSceneObject().GetPath());
 }
 

@@ -67,7 +67,7 @@ constexpr struct {
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
-    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    const std::vector<OwnedHero> fighters = ReadSquad(call);
     ChestContent content{
         .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
     for (const ChestKind::Ability& ability : kind.abilities)
@@ -118,7 +118,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (ChestContent::Ability card : content.abilities) {
-                if (card.hero.empty()) card.hero = DrawHero(ReadFighters(call));
+                if (card.hero.empty()) card.hero = DrawHero(ReadSquad(call));
                 WriteAbility(writer, card, heroes);
             }
         });

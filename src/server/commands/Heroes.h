@@ -19,6 +19,8 @@ struct OwnedHero {
 std::vector<OwnedHero> ReadOwned(Call& call);
 // The same without those who are still in their chests.
 std::vector<OwnedHero> ReadFighters(Call& call);
+// And without the pets, who only come by purchase: chests and prizes have cards for these.
+std::vector<OwnedHero> ReadSquad(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
 // Whether a hero can wear it: the looks of his class among other peoples.

@@ -1,0 +1,20 @@
+# Fails when a screen or dialog was opened by no test. OPENED is the file in which programs have noted what they opened,
+# TEMPLATES the folder of all that can be.
+cmake_policy(VERSION 3.25)
+
+if(NOT EXISTS ${OPENED})
+  message(FATAL_ERROR "Nothing was opened: this test comes after all others")
+endif()
+file(STRINGS ${OPENED} opened)
+file(GLOB_RECURSE templates ${TEMPLATES}/*.json)
+foreach(template IN LISTS templates)
+  get_filename_component(name ${template} NAME_WE)
+  if(NOT name IN_LIST opened)
+    list(APPEND missing ${name})
+  endif()
+endforeach()
+if(missing)
+  list(JOIN missing "\n  " missing)
+  message(FATAL_ERROR "No test opens\n  ${missing}")
+endif()
+file(REMOVE ${OPENED})
