@@ -1,12 +1,19 @@
 # Fails when a screen or dialog was opened by no test. OPENED is the file in which programs have noted what they opened,
-# TEMPLATES the folder of all that can be.
+# SCENES the folder of those that the gallery shows, TEMPLATES that of all that can be opened.
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})
   message(FATAL_ERROR "Nothing was opened: this test comes after all others")
 endif()
 file(STRINGS ${OPENED} opened)
-file(GLOB_RECURSE templates ${TEMPLATES}/*.json)
+file(GLOB scenes ${SCENES}/*.json)
+foreach(scene IN LISTS scenes)
+  file(READ ${scene} text)
+  string(REGEX MATCHALL "UIControls/[A-Za-z0-9]+" named "${text}")
+  list(TRANSFORM named REPLACE "UIControls/" "")
+  list(APPEND opened ${named})
+endforeach()
+file(GLOB templates ${TEMPLATES}/*.json)
 foreach(template IN LISTS templates)
   get_filename_component(name ${template} NAME_WE)
   if(NOT name IN_LIST opened)

@@ -1,6 +1,7 @@
 #include "Options.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -28,6 +29,8 @@ constexpr Way ways[] = {
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},
+    {"", "UICupControl/Page/Take"},
+    {"", "UINewAvatarScreen/Page/Go"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     // Whoever has an upgrade begins in the barrack.
@@ -66,7 +69,12 @@ void SupplyAds(std::string_view text) {
     net::PictureAds::Get().SetSupply(supply->second);
 }
 
-constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}};
+// Without the driver's pictures and what the program can give back.
+void Weigh(std::string_view) {
+    fmt::print("The program holds {:.1f} MB\n", static_cast<double>(mallinfo2().uordblks) / (1 << 20));
+}
+
+constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
 
 }  // namespace
 
@@ -74,8 +82,9 @@ std::string ClientUsage() {
     return fmt::format(
         R"(client [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER]
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
-                        its scripts know two things more: "push ACTION [tapped]", a push message, and
-                        "ad ready", "none" or "fails" for the videos that can be watched
+                        its scripts know three things more: "push ACTION [tapped]", a push message;
+                        "ad ready", "none" or "fails" for the videos that can be watched;
+                        and "weigh", which tells how much memory the program holds
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);
