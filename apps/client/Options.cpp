@@ -72,8 +72,8 @@ void SupplyAds(std::string_view text) {
 }
 
 // Without the driver's pictures and what the program can give back.
-void Weigh(std::string_view) {
-    fmt::print("The program holds {:.1f} MB\n", static_cast<double>(mallinfo2().uordblks) / (1 << 20));
+void Weigh(std::string_view moment) {
+    fmt::print("{}: {:.1f} MB\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20));
 }
 
 constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
@@ -86,7 +86,7 @@ std::string ClientUsage() {
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
                         its scripts know three things more: "push ACTION [tapped]", a push message;
                         "ad ready", "none" or "fails" for the videos that can be watched;
-                        and "weigh", which tells how much memory the program holds
+                        and "weigh MOMENT", which tells how much memory the program holds then
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);

@@ -223,11 +223,14 @@ void GiveCards(Call& call, const std::string& hero, int32_t count) {
     call.Changed("power");
 }
 
-void GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
-    call.db.Run("UPDATE hero SET abilityPower = max(abilityPower, ?3) WHERE player = ?1 AND id = ?2",
-                call.player, hero, power);
+int32_t GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
+    const auto before = call.db.Find<int32_t>("SELECT abilityPower FROM hero WHERE player = ?1 AND id = ?2",
+                                              call.player, hero);
+    if (!before || *before >= power) return 0;
+    call.db.Run("UPDATE hero SET abilityPower = ?3 WHERE player = ?1 AND id = ?2", call.player, hero, power);
     call.Changed("heroes");
     call.Changed("power");
+    return power - *before;
 }
 
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin) {

@@ -35,6 +35,7 @@ std::string NextHero(Call& call);
 // He is seen in his chest, and fights once the player has got his cards.
 void AnnounceHero(Call& call, const std::string& hero);
 void GiveCards(Call& call, const std::string& hero, int32_t count);
-void GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
+// Returns by how many percent it has grown.
+int32_t GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
 
 }  // namespace server

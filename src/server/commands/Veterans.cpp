@@ -46,6 +46,9 @@ std::string MakeVeteran(Call& call, std::span<const std::string> /*arguments*/) 
     Give(call, {"tutorial", "done"});
     Give(call, {"level", std::to_string(call.tables.levels.size())});
     for (const char* currency : {"gold", "gems", "stars"}) Give(call, {currency, "1000000"});
+    // Nothing is explained to him any more.
+    call.db.Run("INSERT OR REPLACE INTO keyValue (player, key, value) VALUES (?1, 'Hints', '262142')",
+                call.player);
     WinCampaign(call);
     const int64_t clan = LeadFullClan(call);
     for (const std::string& channel : {std::string("m"), fmt::format("c_{}", clan)})
