@@ -397,11 +397,12 @@ TalentKind ReadTalent(const JsonValue& data) {
 }
 
 Talents ReadTalents(const JsonValue& data) {
-    Talents talents{.steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
-                    .power = data["power"].AsInt(),
-                    .price = ReadPrice(data["price"]),
-                    .priceStep = data["priceStep"].AsInt(),
-                    .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
+    Talents talents{
+        .steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
+        .power = data["power"].AsInt(),
+        .price = ReadPrice(data["price"]),
+        .priceStep = data["priceStep"].AsInt(),
+        .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
     if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
         throw std::runtime_error("there are five qualities, and each takes points");
     return talents;
@@ -546,6 +547,7 @@ Shop ReadShop(const JsonValue& data) {
     };
     Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
               .exp = ReadList<Exchange>(data["exp"], readExchange),
+              .vipGems = data["vipGems"].AsInt(),
               .wares = ReadList<Product>(data["wares"], ReadProduct),
               .piggy = ReadPiggyBank(data["piggy"])};
     shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {

@@ -129,7 +129,7 @@ void MainController::HandlePushOpened() {
 void MainController::GoWherePushLeads() {
     using Push = net::OpenedPush;
     if (Push::isAboutChat) return ShowChatMain();
-    if (Push::isAboutClanBoss) return GoToClanBossWindow();
+    if (std::exchange(Push::isAboutClanBoss, false)) return GoToClanBossWindow();
     if (Push::isAboutSupportDesk) StartSupportDesk(true);
 }
 
