@@ -36,6 +36,7 @@ public:
     void ResetSurvivalLocal();
     void ClearOffers();
     void UITestSavePositionScreen();
+    void ShowAllPurchases();
 
     void UpdateAssets();
     void ClearAssets();
@@ -62,7 +63,7 @@ private:
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
                   UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
-                  UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
+                  ShowAllPurchases, UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
                   ForceUpdateLocalizationFromCSV))
 };
 
