@@ -99,11 +99,11 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-// The tutor's two come for stars.
+// The tutor's two come for stars, and the first one that the player opens alone.
 bool HasChestAd(Call& call) {
-    constexpr int64_t tutorsChests = 2;
+    constexpr int64_t firstChests = 3;
     const AdBonus& bonus = FindBonus(call, starChest);
-    return CountStarChests(call) >= tutorsChests && CountTaken(call, bonus) < bonus.count;
+    return CountStarChests(call) >= firstChests && CountTaken(call, bonus) < bonus.count;
 }
 
 void TakeChestAd(Call& call) {

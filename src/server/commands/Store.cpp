@@ -71,6 +71,7 @@ void WriteWare(Call& call, JsonWriter& writer, const WareOnSale& sold) {
         WriteProperty(writer, "availableCount", std::max<int64_t>(sold.limit - bought, 0));
         WriteProperty(writer, "maxCount", sold.limit);
         WriteProperty(writer, "resetMode", "DAY");
+        call.WriteTime(writer, "et", (call.Today() + 1) * Call::millisecondsADay);
     }
     if (ware.chests > 0 || !ware.content.empty())
         WriteArray(writer, "chests", [&] {

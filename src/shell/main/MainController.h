@@ -42,8 +42,9 @@ public:
     // Whoever wants his account to be deleted is reminded of it once.
     bool showCancelAccountDeletionDialog = true;
 
-    void GoToGemsStore() override { GoToStore(&meta::UIGoldShopWindow::GoToGems); }
-    void GoToGoldStore() override { GoToStore(&meta::UIGoldShopWindow::GoToGold); }
+    void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
+    void GoToGoldStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGold); }
+    void GoToStore() { GoToTab(Store); }
     void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
     void GoToMapWindow() override { GoToMode(ModeWindow::ScreenMode::CAMPAIGN); }
     void GoToDuels() { GoToMode(ModeWindow::ScreenMode::DUELS); }
@@ -108,7 +109,7 @@ private:
     void ShowDailyGiftsScreen();
 
     void ShowChat(net::ChatScreenType type);
-    void GoToStore(void (meta::UIGoldShopWindow::*section)());
+    void ShowInStore(void (meta::UIGoldShopWindow::*section)());
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);
     void GoToMode(ModeWindow::ScreenMode mode);

@@ -35,7 +35,7 @@ void MainController::GoToMode(ModeWindow::ScreenMode mode) {
     canvas->Modes().SetMode(mode);
 }
 
-void MainController::GoToStore(void (meta::UIGoldShopWindow::*section)()) {
+void MainController::ShowInStore(void (meta::UIGoldShopWindow::*section)()) {
     if (!IsMainWindowActive()) return;
     GoToTab(Store);
     (canvas->Store().*section)();
