@@ -25,6 +25,7 @@ constexpr Way ways[] = {
     {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
     {"", "DailyGiftDialog/Close"},
+    {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},
@@ -49,6 +50,7 @@ constexpr Way ways[] = {
     {"Replay", "UIProfileDialog/Tabs/Items/Replays"},
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
+    {"Own", "Row/Clan"},
 };
 
 void Push(std::string_view text) {

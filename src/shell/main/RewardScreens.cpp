@@ -16,6 +16,7 @@
 #include "widgets/NotBuiltYet.h"
 
 using foundation::ObjectExtensions::Find;
+using meta::UIInventoryWindow;
 using ui::DialogMode;
 using ui::UIControlStack;
 using widgets::INavigation;
@@ -76,13 +77,13 @@ void RewardScreens::ShowChestShop(engine::Event<> closed) {
 // Where it stands from now on.
 void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
     const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
-    const auto barrack = meta::UIInventoryWindow::Instance;
     if (isOfCampaign && !hasReward) {
         if (const auto navigation = Find<INavigation>()) navigation->GoToBarrack();
-        if (barrack) barrack->PrepareShowNewCup();
+        // It is there from its first opening on.
+        if (UIInventoryWindow::Instance) UIInventoryWindow::Instance->PrepareShowNewCup(cup);
     }
-    const auto arrive = [barrack, cup, isOfCampaign] {
-        if (barrack && isOfCampaign) barrack->ShowNewCup(cup);
+    const auto arrive = [cup, isOfCampaign] {
+        if (isOfCampaign && UIInventoryWindow::Instance) UIInventoryWindow::Instance->ShowNewCup(cup);
     };
     if (hasAvatar) return arrive();
     auto& screen = UIControlStack::GetActive()->Create<meta::UINewAvatarScreen>(
