@@ -118,10 +118,11 @@ void WriteStore(Call& call, JsonWriter& writer) {
     });
 }
 
+// The client has other places for gems and the piggy bank.
 void GetAllOffers(Call& call) {
     WriteArray(call.reply, "list", [&] {
         for (const auto& [name, shelf] : call.tables.shop.shelves)
-            if (name != gemShelf) WriteShelf<WriteWare>(call, call.reply, shelf);
+            if (name != gemShelf && name != "piggy") WriteShelf<WriteWare>(call, call.reply, shelf);
     });
 }
 

@@ -1,7 +1,7 @@
 #include "engine/scene/ComponentLists.h"
 #include "meta/rewards/UIOpenChestControl.h"
-#include "net/services/PictureAds.h"
 #include "meta/store/StoreFixture.h"
+#include "net/services/PictureAds.h"
 
 namespace meta {
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/storage/Preferences.h"
 #include "foundation/formatting/Terms.h"
 #include "meta/store/SBPDialog.h"
-#include "net/store/StoreManager.h"
 #include "meta/store/StoreFixture.h"
+#include "net/store/StoreManager.h"
 
 namespace meta {
 namespace {
