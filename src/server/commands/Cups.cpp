@@ -115,8 +115,7 @@ void CompleteCup(Call& call) {
     StoreCup(call, *cup, {.count = 1});
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);
-    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs
-    // there.
+    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs there.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
     base::LogInfo(fmt::format("{} CompleteCup {}", call.player, cup->name));

@@ -54,8 +54,7 @@ bool HasPiggyBank(Call& call) { return IsTowerOpen(call, call.tables.shop.piggy.
 void PiggyGetAd(Call& call) {
     const PiggyBank& rules = call.tables.shop.piggy;
     Savings savings = ReadSavings(call);
-    if (!HasPiggyBank(call) || savings.gems >= rules.required)
-        Call::Refuse("Nothing fits into the piggy bank");
+    if (!HasPiggyBank(call) || savings.gems >= rules.required) Call::Refuse("Nothing fits into the piggy bank");
     if (savings.adsWatched >= rules.ads) Call::Refuse("There is none left in this period");
     savings.adsWatched++;
     Save(call, savings, rules.gemsAnAd);
@@ -76,7 +75,8 @@ void WritePiggyBank(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "level", savings.level);
         WriteProperty(writer, "adsGems", rules.gemsAnAd);
         WriteProperty(writer, "productId", rules.ware);
-        call.WriteTime(writer, "validTime", (savings.period + 1) * rules.periodDays * Call::millisecondsADay);
+        call.WriteTime(writer, "validTime",
+                       (savings.period + 1) * rules.periodDays * Call::millisecondsADay);
     });
 }
 
