@@ -7,6 +7,7 @@
 #include "meta/rewards/UIChestsControl.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
+#include "meta/store/BuyDialogs.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "widgets/INavigation.h"
@@ -100,9 +101,8 @@ void RewardScreens::ShowSurvivalNewStage(int32_t stage) {
         [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage).Show(); });
 }
 
-void RewardScreens::ShowGemShop(const foundation::PriceInfo&) {
-    UIControlStack::GetActive()->HideAll(true);
-    if (const auto navigation = Find<INavigation>()) navigation->GoToGemsStore();
+void RewardScreens::ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) {
+    meta::BuyGemsDialog::Show(std::move(closed), price);
 }
 
 }  // namespace shell
