@@ -96,6 +96,20 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(Gems(), 300);
 }
 
+TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
+    Pay("com.velmora.zelvan.succub1");
+    game->Tick();
+    const std::string chest(player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["id"].AsString());
+    player->Ask(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", chest));
+    player->LogIn("buyer");
+    const base::JsonDocument account(player->reply);
+    int32_t level = -1;
+    GetArray(account.Root()["profile"]["heroes"], [&](base::JsonValue hero) {
+        if (hero["id"].AsString() == "SuccubChan") level = hero["level"].AsInt();
+    });
+    EXPECT_EQ(level, 0);
+}
+
 TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
     Pay(gems100, "4711");
     Pay("com.velmora.zelvan.nothing");

@@ -67,7 +67,7 @@ constexpr struct {
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
-    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    const std::vector<OwnedHero> fighters = ReadSquad(call);
     ChestContent content{
         .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
     for (const ChestKind::Ability& ability : kind.abilities)
@@ -118,7 +118,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (ChestContent::Ability card : content.abilities) {
-                if (card.hero.empty()) card.hero = DrawHero(ReadFighters(call));
+                if (card.hero.empty()) card.hero = DrawHero(ReadSquad(call));
                 WriteAbility(writer, card, heroes);
             }
         });
@@ -175,12 +175,12 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
-void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card) {
+void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card, int32_t gain) {
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "heroName", card["type"].AsString());
         WriteProperty(members, "abilityPower", card["power"].AsInt());
-        WriteProperty(members, "delta", card["deltaPower"].AsInt());
+        WriteProperty(members, "delta", gain);
     });
     const bool isPrize = chest["from"].AsString() == bossChest;
     call.Announce({.type = isPrize ? "CBossNewAbility" : "CNewAbility", .members = members.ToString()});
@@ -194,9 +194,10 @@ Money PayContent(Call& call, const JsonValue& chest) {
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetInt(chest, "gems", money.gems);
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
-        GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
+        const int32_t gain =
+            GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
-        if (card["gold"].AsInt() == 0) AnnounceAbility(call, chest, card);
+        if (gain > 0) AnnounceAbility(call, chest, card, gain);
     });
     return money;
 }
