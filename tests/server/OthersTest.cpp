@@ -151,7 +151,7 @@ TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
     client.LogIn("one");
     const base::JsonDocument account(client.reply);
     const JsonValue bonuses = account.Root()["profile"]["adsBonuses"];
-    EXPECT_EQ(bonuses.Count(), 7);
+    EXPECT_EQ(bonuses.Count(), 8);
     EXPECT_EQ(bonuses["freeSurvivalLife"]["count"].AsInt(), 2);
 }
 

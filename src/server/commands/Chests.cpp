@@ -5,6 +5,7 @@
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Ads.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
@@ -157,11 +158,18 @@ int32_t NextStarChest(Call& call) {
     return kinds[std::min(static_cast<size_t>(CountStarChests(call)), kinds.size() - 1)];
 }
 
+// For stars and a key. Who lacks the stars may have seen an advertisement instead.
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
-    if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
-    Charge(call, FindKind(call, type).price);
-    TakeOne(call, Good::keys);
+    const Price& price = FindKind(call, type).price;
+    const int64_t stars = call.db.Find("SELECT stars FROM player WHERE id = ?1", call.player).value_or(0);
+    if (stars < price.value && HasChestAd(call)) {
+        TakeChestAd(call);
+    } else {
+        if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
+        Charge(call, price);
+        TakeOne(call, Good::keys);
+    }
     call.db.Run(
         "INSERT INTO starChest (player, count) VALUES (?1, 1) "
         "ON CONFLICT (player) DO UPDATE SET count = count + 1",
