@@ -5,6 +5,7 @@
 
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
@@ -18,6 +19,7 @@
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
@@ -102,22 +104,34 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
+namespace {
+
+void PauseBattle() {
+    auto* const battle =
+        engine::As<battle_ui::UIGameControllerBase>(battle_host::GameScreens::Instance->GetGameWindow());
+    if (battle) battle->UIPauseClick();
+}
+
+}  // namespace
+
 // It is the player's already, whatever he is doing. Only a battle that is being left would take it out of
 // sight.
 void MetaLoop::OpenLeftChest() {
-    auto& left = net::Account::Instance->processingChest;
+    const net::Account& account = *net::Account::Instance;
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
+    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
         (game && game->Destroying))
         return;
-    const auto chest = std::exchange(left, nullptr);
+    const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
+    if (!chest) PauseBattle();
     meta::ChestProcessingMediator::ForgetUnlocked();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();
     screen.Show();
+    if (!chest) return screen.ProcessOffer();
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
 }
 
