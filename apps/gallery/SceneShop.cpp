@@ -7,6 +7,7 @@
 
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"

@@ -14,6 +14,7 @@
 #include "net/requests/AdministrativeRequests.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/survival/SurvivalManager.h"
 #include "shell/debug/UIDebugConnectDialog.h"
 #include "shell/popups/UIChangeAccountControl.h"
@@ -101,6 +102,10 @@ void UIDebugAccountPanel::UIPlus1Week() { GoToTheFuture(604800); }
 void UIDebugAccountPanel::ResetSurvival() { ClearSurvival(false); }
 void UIDebugAccountPanel::ResetSurvivalLocal() { ClearSurvival(true); }
 void UIDebugAccountPanel::ClearOffers() { net::ServerRequest::ClearOffers(); }
+void UIDebugAccountPanel::UITestStartStackOffers() {
+    net::Account::Instance->offerManager->StackOffersTest();
+}
+void UIDebugAccountPanel::UITestSkipAllOffers() { net::Account::Instance->offerManager->SkipAllOffers(); }
 
 void UIDebugAccountPanel::UITestSavePositionScreen() {
     Close();

@@ -35,6 +35,8 @@ public:
     void ResetSurvival();
     void ResetSurvivalLocal();
     void ClearOffers();
+    void UITestStartStackOffers();
+    void UITestSkipAllOffers();
     void UITestSavePositionScreen();
 
     void UpdateAssets();
@@ -61,8 +63,8 @@ private:
                   UIConnectToDebuggerServer, UIConnectToLocalhostServer, UIConnectToDeveloperServer,
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
-                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
-                  UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
+                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestStartStackOffers,
+                  UITestSkipAllOffers, UITestSavePositionScreen, UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
                   ForceUpdateLocalizationFromCSV))
 };
 

@@ -9,6 +9,7 @@
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/offers/HeroOffers.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -73,6 +74,7 @@ struct MetaLoop::Step {
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},
     {Gate::NoChest, &MetaLoop::OpenNextDialog},
+    {Gate::NoDialog, &MetaLoop::ShowOffers},
     {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},
     {Gate::NoDialog, &MetaLoop::ShowNotification},
@@ -182,6 +184,13 @@ void MetaLoop::RateUsAction() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+void MetaLoop::ShowOffers() {
+    const MainController& main = *MainController::Instance;
+    if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
+    if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());
+    if (main.IsInStore()) meta::HeroOffers::ShowInStore();
 }
 
 // A new level comes first: else it would wait until the hint has led into a battle.
