@@ -38,6 +38,9 @@ void TextWithBonus::OnCreated() {
     currCounter->eventUpdate.Add<&TextWithBonus::ShowCurrent>(this);
     currCounter->eventCompleted.Add<&TextWithBonus::OnCounted>(this);
     nextCounter->eventUpdate.Add<&TextWithBonus::ShowNext>(this);
+    // It may have got its value on a page that wasn't seen yet.
+    ShowCurrent();
+    ShowNext();
 }
 
 void TextWithBonus::ShowNext() {

@@ -11,6 +11,7 @@
 #include "meta/tournaments/TournamentDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/Account.h"
+#include "net/cups/CupManager.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -70,6 +71,7 @@ void SurvivalControl::OnUpdateData(bool animated) {
     seasonTime->SetCustomText(engine::Engine::Get().localization.Translate("SEASON_RESET").value_or(""));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
     UpdateMedalsState();
+    championCupButton->UpdateView(Account::Instance->cupManager->GetCup(net::CupNameEnum::MARATHON));
 }
 
 void SurvivalControl::UpdateTournament() {

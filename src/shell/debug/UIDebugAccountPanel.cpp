@@ -8,6 +8,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/store/OfferLists.h"
 #include "net/account/Account.h"
 #include "net/link/Deployment.h"
 #include "net/link/TCPConnection.h"
@@ -112,6 +113,10 @@ void UIDebugAccountPanel::UITestSavePositionScreen() {
     ui::UIFlyingRewardBase::ClearAllFXs();
     ui::ScreenLoad::ShowNow(true);
     battle_host::GamePlayer::Instance->CreateNewFakeGame("ArenaDefault1");
+}
+
+void UIDebugAccountPanel::ShowAllPurchases() {
+    ui::UIControlStack::GetActive()->Create<meta::UIAllPurchases>(ui::DialogMode::FullscreenWithPanelChest);
 }
 
 void UIDebugAccountPanel::UpdateAssets() { RemoteCatalogueSettings::AdjustURL(); }

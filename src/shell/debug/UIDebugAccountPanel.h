@@ -38,6 +38,7 @@ public:
     void UITestStartStackOffers();
     void UITestSkipAllOffers();
     void UITestSavePositionScreen();
+    void ShowAllPurchases();
 
     void UpdateAssets();
     void ClearAssets();
@@ -64,7 +65,8 @@ private:
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
                   UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestStartStackOffers,
-                  UITestSkipAllOffers, UITestSavePositionScreen, UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
+                  UITestSkipAllOffers, UITestSavePositionScreen, ShowAllPurchases, UpdateAssets, ClearAssets,
+                  ClearPlayerPrefs, ForceUpdateLocalizaionFile,
                   ForceUpdateLocalizationFromCSV))
 };
 

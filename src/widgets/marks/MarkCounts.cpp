@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/characters/Hero.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/campaign/BonusesManager.h"
@@ -83,12 +84,20 @@ bool IsCupComplete(const Account& account) {
 
 int32_t CountCups(const Account& account) { return IsCupComplete(account) ? -1 : 0; }
 
+// The next point is free.
+int32_t CountTalentsUpdate(const Account& account) {
+    const net::TalentManager& talents = *account.talentManager;
+    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
+}
+
+// Whoever tries the show room looks for his talents there, too.
 int32_t CountHeroesAndCupAndMoney(const Account& account) {
     const int32_t heroes = Count(account.heroManager->Heroes, [&account](const auto& hero) {
         return net::HeroExtension::HasUpgrade(*hero) &&
                account.CheckPrice(account.heroManager->GetHeroUpgradePrice(hero->level));
     });
-    return heroes + (IsCupComplete(account) ? 1 : 0);
+    const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value();
+    return heroes + (IsCupComplete(account) ? 1 : 0) + (isShowRoom ? CountTalentsUpdate(account) : 0);
 }
 
 int32_t CountSurvival(const Account& account) {
@@ -123,12 +132,6 @@ int32_t CountClanBoss(const Account& account) {
             break;
     }
     return 0;
-}
-
-// The next point is free.
-int32_t CountTalentsUpdate(const Account& account) {
-    const net::TalentManager& talents = *account.talentManager;
-    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
 }
 
 int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }

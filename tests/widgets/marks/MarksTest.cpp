@@ -1,7 +1,9 @@
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 #include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
+#include "net/heroes/HeroManager.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
 #include "widgets/marks/NotificationCircleMark.h"
@@ -82,6 +84,23 @@ TEST_F(MarksTest, CountWhatWaitsForThePlayer) {
     net::Events::EventAccountUpdated();
     EXPECT_EQ(Count(MarkType::DailyReward), 1);
     EXPECT_EQ(Count(MarkType::DailyRewardAndTasks), 1);
+}
+
+TEST_F(MarksTest, TheBarrackCountsHeroesACupAndInItsShowRoomTalents) {
+    const auto count = [&] {
+        net::HeroManager::EventHeroesUpdated();
+        return Count(MarkType::HeroesAndCupAndMoney);
+    };
+    const int before = count();
+    Update(
+        R"({ "talents": { "nextPrice": null, "talentsArray": [{ "id": "HeroesHealth", "current": 1, "required": 3 }] },
+                "cups": [{ "name": "CUP1", "active": true, "conditions": [{ "name": "TOWERS", "progress": 14, "required": 14 }] }] })");
+    EXPECT_EQ(count(), before + 1);
+    foundation::ApplicationSettings::IsShowRoomActive.SetValue(true);
+    EXPECT_EQ(count(), before + 2);
+    Update(R"({ "talents": { "nextPrice": { "t": 0, "v": 100 } } })");
+    EXPECT_EQ(count(), before + 1);
+    foundation::ApplicationSettings::IsShowRoomActive.SetValue(false);
 }
 
 TEST_F(MarksTest, SumsLackWhatIsHidden) {
