@@ -25,6 +25,8 @@ constexpr Way ways[] = {
     {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
     {"", "DailyGiftDialog/Close"},
+    {"", "UIConfirmCancelOffer/Ok"},
+    {"", "Poster/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},

@@ -9,6 +9,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
+#include "foundation/time/Clock.h"
 #include "meta/offers/OfferUpgradeHeroButton.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
@@ -60,7 +61,8 @@ void UICampaignHeroOffer::ShowPack(std::shared_ptr<StoreItem> pack) {
     data->EventUpdated.Add<&UICampaignHeroOffer::Update>(this);
     storeItem->Initialize(data);
     storeItem->GetTimer()->SetTargetTime(item->timer, false);
-    if (item->IsTimeOut()) ShowLastChance();
+    // The last part of a second isn't counted.
+    if (item->timer - foundation::Now() < std::chrono::seconds(1)) ShowLastChance();
     if (ribbonText) ribbonText->SetText(DescribeRibbon());
     Update();
 }
