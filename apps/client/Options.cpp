@@ -27,6 +27,7 @@ constexpr Way ways[] = {
     {"", "DailyGiftDialog/Close"},
     {"", "UIConfirmCancelOffer/Ok"},
     {"", "Poster/Close"},
+    {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},
@@ -51,6 +52,7 @@ constexpr Way ways[] = {
     {"Replay", "UIProfileDialog/Tabs/Items/Replays"},
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
+    {"Own", "Row/Clan"},
 };
 
 void Push(std::string_view text) {

@@ -67,6 +67,7 @@ veteran
 echo "chatter m 300" >&3
 cat > "$folder/long.script" << 'END'
 0 reach ChatControl/Page/Writing/Bar
+0.1 see Today
 1.5 steady Main/List
 1.6 drag 600 1500 to 600 500 in 0.1
 2.2 drag 600 1500 to 600 500 in 0.1

@@ -551,6 +551,21 @@ void LeaveClan(Call& call, std::string_view event) {
     TellBossHealth(call, id);
 }
 
+void TellNameInClan(Call& call) {
+    const int64_t clan = ClanIdOf(call, call.player);
+    const auto name = call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", call.player);
+    if (clan == 0) return;
+    const auto write = [&](JsonWriter& writer) {
+        WriteArray(writer, "members", [&] {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "id", std::to_string(call.player));
+                WriteProperty(writer, "name", name.value_or(""));
+            });
+        });
+    };
+    TellClan(call, clan, "ClanUpdate", write, Hearers::All);
+}
+
 void ForgetInClans(Call& call, int64_t player) {
     Call theirs(call.world, player);
     LeaveClan(theirs);

@@ -11,6 +11,7 @@
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
+#include "meta/rankings/LeaderboardClanBossDialog.h"
 #include "meta/rewards/RewardAnimator.h"
 #include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
@@ -21,7 +22,6 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
 #include "widgets/rewards/ResourcePanel.h"
 
 using battle_host::GamePlayer;
@@ -358,6 +358,8 @@ void ClanBossScreen::UICardClick() {
     }
 }
 
-void ClanBossScreen::ShowRecords() { widgets::NotBuiltYet("LeaderboardClanBossDialog"); }
+void ClanBossScreen::ShowRecords() {
+    ui::UIControlStack::GetActive()->Create<LeaderboardClanBossDialog>(ui::DialogMode::Popup);
+}
 
 }  // namespace meta
