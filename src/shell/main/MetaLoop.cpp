@@ -21,6 +21,7 @@
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/store/CampaignHeroOffer.h"
+#include "net/store/StoreManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
@@ -186,7 +187,9 @@ void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
 }
 
+// Without the phone's store nobody could take them.
 void MetaLoop::ShowOffers() {
+    if (!net::Account::Instance->storeManager->IsReady()) return;
     const MainController& main = *MainController::Instance;
     if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
     if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());

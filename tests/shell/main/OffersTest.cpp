@@ -106,6 +106,8 @@ TEST_F(OffersTest, WhatNoWindowShowsIsForgotten) {
 }
 
 TEST_F(OffersTest, TheShopShowsItsOwnOnes) {
+    using net::CampaignHeroOffer;
+    CampaignHeroOffer::IsShownOnceStarterPack() = CampaignHeroOffer::IsShownOnceUpgradePack() = false;
     Open("main");
     Update(R"({ "profile": { "tooltips": 11, "activities": { "LOCK_SHOP": 0 } } })");
     Do("touch Row/Store");
