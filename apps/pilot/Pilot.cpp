@@ -212,6 +212,7 @@ const Pilot::Word Pilot::known[] = {
     {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
     {"buy", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Buy(words[1]); }},
     {"fight", 1, 4, [](Pilot& pilot, const Words& words) { pilot.Fight(words); }},
+    {"claim", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Claim(words[1]); }},
     {"count", 0, 0, [](Pilot& pilot, const Words&) { pilot.CountWhatIsLeft(); }},
 };
 
@@ -412,6 +413,21 @@ std::vector<meta::Battle> ListBattles() {
 
 }  // namespace
 
+// Each opens the next one.
+void Pilot::Claim(const std::string& last) {
+    if (!Account::Instance) return Fail("claim: log in first");
+    std::string tower;
+    while (tower != last) {
+        net::Campaign::Tower& next = *Account::Instance->campaign->LastTower;
+        tower = next.quest->id;
+        std::optional<bool> isWon;
+        meta::MapBattles::WinWithoutBattle(next, {nullptr, [&](bool value) { isWon = value; }});
+        RunUntil([&] { return isWon || isLost; });
+        if (isWon != true) return Fail(fmt::format("tower {} can't be claimed", tower));
+    }
+    Say("claimed {}", last);
+}
+
 void Pilot::Fight(Words words) {
     if (!Account::Instance) return Fail("fight: log in first");
     const std::string name = words[1];
@@ -480,8 +496,10 @@ void Pilot::ShowProfile(const std::string& id) {
                  std::string heroes;
                  for (const auto& hero : info->heroes)
                      heroes += fmt::format(" {} {}", hero->id, hero->level + 1);
-                 Say("profile {}, {} rating, {} m, heroes{}", Describe(*info->profile), info->duelsRating,
-                     info->survivalRecord, heroes);
+                 std::string cups;
+                 for (const auto& cup : info->cups) cups += fmt::format(" {}", base::EnumName(cup.name));
+                 Say("profile {}, {} rating, {} m, heroes{}, cups{}", Describe(*info->profile),
+                     info->duelsRating, info->survivalRecord, heroes, cups);
              }});
     // Who is refused isn't told.
     RunUntil([&] { return isLost || !TCPConnection::Instance->HasAnyRequests(); });

@@ -41,7 +41,8 @@ void UICampaignGameController::HandleGamePrepare() {
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
-    questTitleTween->Show(true);
+    // What a hero shows on his card has none.
+    questTitleTween->Toggle(!gamePlayer->GetGameTitle().empty(), true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();
 }

@@ -2,8 +2,8 @@
 
 #include "foundation/injection/IoCContainer.h"
 #include "meta/barrack/UIInventoryWindow.h"
-#include "meta/cups/UINewAvatarScreen.h"
 #include "meta/clans/UINewRankScreen.h"
+#include "meta/cups/UINewAvatarScreen.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Account.h"
@@ -15,6 +15,7 @@
 #include "widgets/NotBuiltYet.h"
 
 using foundation::ObjectExtensions::Find;
+using meta::UIInventoryWindow;
 using ui::DialogMode;
 using ui::UIControlStack;
 using widgets::INavigation;
@@ -75,13 +76,13 @@ void RewardScreens::ShowChestShop(engine::Event<> closed) {
 // Where it stands from now on.
 void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
     const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
-    const auto barrack = meta::UIInventoryWindow::Instance;
     if (isOfCampaign && !hasReward) {
         if (const auto navigation = Find<INavigation>()) navigation->GoToBarrack();
-        if (barrack) barrack->PrepareShowNewCup();
+        // It is there from its first opening on.
+        if (UIInventoryWindow::Instance) UIInventoryWindow::Instance->PrepareShowNewCup(cup);
     }
-    const auto arrive = [barrack, cup, isOfCampaign] {
-        if (barrack && isOfCampaign) barrack->ShowNewCup(cup);
+    const auto arrive = [cup, isOfCampaign] {
+        if (isOfCampaign && UIInventoryWindow::Instance) UIInventoryWindow::Instance->ShowNewCup(cup);
     };
     if (hasAvatar) return arrive();
     auto& screen = UIControlStack::GetActive()->Create<meta::UINewAvatarScreen>(

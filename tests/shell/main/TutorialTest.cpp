@@ -1,9 +1,11 @@
 #include "base/json/JsonDocument.h"
 #include "engine/input/Input.h"
 #include "foundation/formatting/Terms.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "meta/tutorial/UIHelloDialog.h"
 #include "net/account/Events.h"
+#include "net/heroes/HeroManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/GameFixture.h"
 
@@ -175,6 +177,36 @@ TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     EXPECT_FALSE(TutorialManager::IsTutorialActive());
     EXPECT_EQ(See(), "");
     EXPECT_FALSE(Stack().IsInterfaceLocked());
+}
+
+// Our towers hold nobody so early.
+TEST_F(TutorialTest, TeachesHowAHeroIsFreed) {
+    Change(R"({ "profile": { "heroes": [{ "id": "Axeman", "level": -1, "locked": { "quest": "3" } }] } })");
+    const base::JsonDocument replies(
+        R"({ "UnlockHero": { "profile": { "heroes": [{ "id": "Axeman", "level": 0, "locked": {} }] } } })");
+    player->server->AddReplies(replies.Root());
+    Return(6);
+    EXPECT_EQ(See(), "UnlockHero1");
+    Frames(200);
+    Tap(FindHand());
+    Frames(120);
+    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>());
+    const auto& axeman = *Account::Instance->heroManager->GetHeroByType(battle::HeroEnum::Axeman);
+    const auto& card = *Stack().GetControl<meta::UIUpgradeControl>();
+    const auto tap = [this](const ui::UIButton& button) {
+        using namespace ui::RectTransformExtension;
+        Tap(GetScreenRect(button.GetRect(), FindCamera(button.GetSceneObject())).GetCenter());
+    };
+    tap(card.CloseButton());
+    Frames(60);
+    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>()) << "there is only one way";
+    tap(card.UnlockButton());
+    Frames(420);
+    EXPECT_FALSE(axeman.IsLocked());
+    tap(card.CloseButton());
+    Frames(60);
+    EXPECT_FALSE(Stack().HasControl<meta::UIUpgradeControl>());
+    EXPECT_EQ(See(), "Tower3");
 }
 
 TEST_F(TutorialTest, EachMessageIsShortAndSoonTyped) {
