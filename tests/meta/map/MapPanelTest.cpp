@@ -143,8 +143,8 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
     for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/", "Map/HeroesButtons/Gold/"})
         for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))
-            if (!file.is_directory())
-                EXPECT_TRUE(engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
+            EXPECT_TRUE(file.is_directory() ||
+                        engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
 }
 
 }  // namespace
