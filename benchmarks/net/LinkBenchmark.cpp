@@ -32,7 +32,7 @@ struct Server {
         math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
-        return server::ReadTables(paths::Data("/server"), paths::Assets("/levels"));
+        return server::ReadTables(paths::Data("/server"), paths::Assets());
     }
 
     boost::asio::io_context io{1};

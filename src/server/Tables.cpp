@@ -397,11 +397,12 @@ TalentKind ReadTalent(const JsonValue& data) {
 }
 
 Talents ReadTalents(const JsonValue& data) {
-    Talents talents{.steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
-                    .power = data["power"].AsInt(),
-                    .price = ReadPrice(data["price"]),
-                    .priceStep = data["priceStep"].AsInt(),
-                    .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
+    Talents talents{
+        .steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
+        .power = data["power"].AsInt(),
+        .price = ReadPrice(data["price"]),
+        .priceStep = data["priceStep"].AsInt(),
+        .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
     if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
         throw std::runtime_error("there are five qualities, and each takes points");
     return talents;
@@ -567,6 +568,18 @@ Resident ReadResident(const JsonValue& data) {
     return resident;
 }
 
+// Those whom "campaign" has let fight. It reads these tables itself, before there are any.
+void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
+    if (!exists(file)) return;
+    const base::JsonDocument document(base::ReadFile(file));
+    const auto read = [&](auto& quests, const char* name) {
+        for (size_t i = 0; i < quests.size(); i++)
+            GetString(document.Root(), fmt::format("{}{}", name, i + 1), quests[i].quest.record);
+    };
+    read(campaign.towers, "tower");
+    read(campaign.challenges, "challenge");
+}
+
 }  // namespace
 
 const Product* Shop::Find(std::string_view id) const {
@@ -632,6 +645,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
             throw std::runtime_error(fmt::format("The table {}: {}", name, error.what()));
         }
     }
+    ReadRecords(made / "records.json", tables.campaign);
     CheckChests(tables);
     CheckHeroes(tables);
     return tables;

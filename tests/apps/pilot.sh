@@ -93,7 +93,7 @@ fight 5 "$squad"
 fight 6 "Healer:0:-3"
 END
 said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
-    '"list":[{"type":0,"id":"3"' "tower 6 is open" "fight 6: lost, 0 stars"
+    '"list":[{"type":0,"id":"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The

@@ -26,8 +26,9 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
     UpdateData();
 }
 
-void BaseQuestMapItem::SetPicture(engine::Sprite& picture) {
+void BaseQuestMapItem::SetPicture(engine::Sprite& picture, float size) {
     engine::WorldRenderer& renderer = *towerRenderers.front();
+    renderer.GetTransform().SetLocalScale(renderer.GetTransform().GetLocalScale() * size);
     renderer.GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
     if (!roof) return;
     const float height =

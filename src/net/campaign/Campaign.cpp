@@ -147,6 +147,10 @@ void Campaign::UpdateBosses(const base::JsonValue& data) {
     });
 }
 
+void Campaign::UpdateTowersCount(const base::JsonValue& data) {
+    TowersCount = std::clamp(data.AsInt(), 1, QUESTS_TOTAL);
+}
+
 void Campaign::UpdateFromQuestsUpdate(const base::JsonValue& data) {
     UpdateQuests(data);
     CompleteUpdateAndRaiseEvents();

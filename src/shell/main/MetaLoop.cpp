@@ -30,6 +30,7 @@
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/rewards/ExpProgressBarResources.h"
 
 using ui::DialogMode, ui::UIControlStack;
@@ -152,7 +153,9 @@ void MetaLoop::FocusMap() {
 }
 
 void MetaLoop::ShowBossReward() {
-    if (!IsMainScreenFree() || !net::Account::Instance->campaign->NextBossRewardReady) return;
+    if (!IsMainScreenFree() || !net::Account::Instance->campaign->NextBossRewardReady ||
+        ui::UIFlyingRewardBase::IsAnyFlying())
+        return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterface();
     auto& screen = stack.Create<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, false);
@@ -171,6 +174,7 @@ void MetaLoop::OnUpdate() {
 }
 
 void MetaLoop::RateUsAction() {
+    if (ui::UIFlyingRewardBase::IsAnyFlying()) return;
     const auto event = std::exchange(rateUsEventArgs, {});
     if (!event || !MainController::CheckAndroidVersion()) return;
     const RateUsModel model;
