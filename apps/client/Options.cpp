@@ -1,6 +1,7 @@
 #include "Options.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -31,6 +32,8 @@ constexpr Way ways[] = {
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},
+    {"", "UICupControl/Page/Take"},
+    {"", "UINewAvatarScreen/Page/Go"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     // Whoever has an upgrade begins in the barrack.
@@ -70,7 +73,12 @@ void SupplyAds(std::string_view text) {
     net::PictureAds::Get().SetSupply(supply->second);
 }
 
-constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}};
+// Without the driver's pictures and what the program can give back.
+void Weigh(std::string_view moment) {
+    fmt::print("{}: {:.1f} MB\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20));
+}
+
+constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
 
 }  // namespace
 
@@ -78,8 +86,9 @@ std::string ClientUsage() {
     return fmt::format(
         R"(client [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER]
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
-                        its scripts know two things more: "push ACTION [tapped]", a push message, and
-                        "ad ready", "none" or "fails" for the videos that can be watched
+                        its scripts know three things more: "push ACTION [tapped]", a push message;
+                        "ad ready", "none" or "fails" for the videos that can be watched;
+                        and "weigh MOMENT", which tells how much memory the program holds then
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);

@@ -7,7 +7,10 @@
 class SceneShop : public net::IPurchaseService {
 public:
     // It knows the same ware as the real one.
-    SceneShop();
+    SceneShop() { SellIn("en"); }
+
+    // In Russian for roubles, else for euros.
+    void SellIn(const std::string& language);
 
     // At once, so that a scene begins with the prices.
     void Initialize(net::ProductIds ids, std::weak_ptr<net::IPurchaseListener> newListener) override;
@@ -27,6 +30,19 @@ private:
 
     std::vector<net::ProductPtr> products;
     std::weak_ptr<net::IPurchaseListener> listener;
+};
+
+// Opens what the player meets when he lacks something, or pays in another way than by his phone's store.
+class Buying : public engine::Component {
+public:
+    void LackGems();
+    void LackGold();
+    void LackExp();
+    void ShowOwnAd();
+    void ShowVip();
+    void PayOnWeb();
+
+    ENGINE_CLASS(Buying, (engine::Component), (LackGems, LackGold, LackExp, ShowOwnAd, ShowVip, PayOnWeb))
 };
 
 // Lets advertisements be watched in its scene.

@@ -547,6 +547,7 @@ Shop ReadShop(const JsonValue& data) {
     };
     Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
               .exp = ReadList<Exchange>(data["exp"], readExchange),
+              .vipGems = data["vipGems"].AsInt(),
               .wares = ReadList<Product>(data["wares"], ReadProduct),
               .piggy = ReadPiggyBank(data["piggy"])};
     shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {

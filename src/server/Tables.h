@@ -383,6 +383,8 @@ struct PiggyBank {
 
 struct Shop {
     std::vector<Exchange> gold, exp;
+    // What each day's gift brings a VIP besides.
+    int32_t vipGems = 0;
     std::vector<Product> wares;
     // By the client's names, in its order. The gems lie on the first one.
     std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};

@@ -96,6 +96,20 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(Gems(), 300);
 }
 
+TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
+    Pay("com.velmora.zelvan.succub1");
+    game->Tick();
+    const std::string chest(player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["id"].AsString());
+    player->Ask(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", chest));
+    player->LogIn("buyer");
+    const base::JsonDocument account(player->reply);
+    int32_t level = -1;
+    GetArray(account.Root()["profile"]["heroes"], [&](base::JsonValue hero) {
+        if (hero["id"].AsString() == "SuccubChan") level = hero["level"].AsInt();
+    });
+    EXPECT_EQ(level, 0);
+}
+
 TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
     Pay(gems100, "4711");
     Pay("com.velmora.zelvan.nothing");
@@ -152,8 +166,8 @@ TEST_F(StoreTest, TheShopWaitsToBeAsked) {
 }
 
 // In gems.
-double WorthOf(const Product& ware) {
-    double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0;
+double WorthOf(const Product& ware, int32_t vipGems) {
+    double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0 + ware.vipDays * vipGems;
     if (ware.content.empty()) return worth;
     const base::JsonDocument content(ware.content);
     GetArray(content.Root(), "heroes", [&](base::JsonValue cards) { worth += cards["value"].AsInt(); });
@@ -172,22 +186,23 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
     for (const auto& [name, shelf] : rules.shop.shelves) {
         for (const WareOnSale& sold : shelf) {
             const Product& ware = *rules.shop.Find(sold.id);
-            if (ware.vipDays > 0 || ware.chests > 0) continue;
+            if (ware.chests > 0) continue;
+            const double worth = WorthOf(ware, rules.shop.vipGems);
             SCOPED_TRACE(ware.id);
             if (name == "gems") {
                 // The largest heap is a third cheaper.
-                EXPECT_GE(WorthOf(ware), 0.99 * ware.cents * gemsACent);
-                EXPECT_LE(WorthOf(ware), 1.51 * ware.cents * gemsACent);
+                EXPECT_GE(worth, 0.99 * ware.cents * gemsACent);
+                EXPECT_LE(worth, 1.51 * ware.cents * gemsACent);
             } else {
                 const double price = ware.gems > 0 ? ware.gems : ware.cents * gemsACent;
-                EXPECT_NEAR(WorthOf(ware) / price, 2, 0.02);
+                EXPECT_NEAR(worth / price, 2, 0.02);
             }
             // Crossed out is what it costs singly.
             const base::JsonDocument more(sold.more);
             std::string old;
             GetString(more.Root(), "oldPrice", old);
             if (const Product* const singly = rules.shop.Find(old)) {
-                EXPECT_NEAR(singly->cents * gemsACent / WorthOf(ware), 1, 0.01);
+                EXPECT_NEAR(singly->cents * gemsACent / worth, 1, 0.01);
             }
         }
     }

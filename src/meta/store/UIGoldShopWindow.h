@@ -5,6 +5,7 @@
 #include "engine/scroll/ScrollView.h"
 #include "engine/tweens/Tween.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/store/UIVIPDialog.h"
 
 namespace meta {
 
@@ -14,6 +15,8 @@ public:
     // Scroll to their part of it.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
+
+    void OpenVipDialog() { UIVIPDialog::Open(); }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -40,7 +43,7 @@ private:
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
                  (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, freeChestsNotificationMark,
-                  freeGoldNotificationMark, freeExpNotificationMark))
+                  freeGoldNotificationMark, freeExpNotificationMark, OpenVipDialog))
 };
 
 }  // namespace meta

@@ -47,8 +47,8 @@ public:
     virtual void ShowNewRank(ClanRankEnum rank) = 0;
     // The player's survival runs have come to another stage.
     virtual void ShowSurvivalNewStage(int32_t stage) = 0;
-    // In the place of all open dialogs.
-    virtual void ShowGemShop(const foundation::PriceInfo& price) = 0;
+    // Gems to buy, over the screen that asked. It tells whether the player can pay the price now.
+    virtual void ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed = {}) = 0;
 };
 
 }  // namespace net

@@ -36,7 +36,7 @@ int64_t CountQuests(Call& call, bool areChallenges) {
 
 int64_t BestHeroLevel(Call& call) {
     int32_t best = -1;
-    for (const OwnedHero& hero : ReadFighters(call)) best = std::max(best, hero.level);
+    for (const OwnedHero& hero : ReadSquad(call)) best = std::max(best, hero.level);
     return best + 1;
 }
 
@@ -48,7 +48,7 @@ constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
      [](Call& call) {
          return Ask(call, "SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'");
      }},
-    {"HEROES", [](Call& call) { return std::ssize(ReadFighters(call)); }},
+    {"HEROES", [](Call& call) { return std::ssize(ReadSquad(call)); }},
     {"HERO_LEVEL", BestHeroLevel},
     {"ENEMIES", [](Call& call) { return Ask(call, "SELECT enemies FROM cupCount WHERE player = ?1"); }},
     {"CHESTS", CountStarChests},

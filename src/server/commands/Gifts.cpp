@@ -2,6 +2,7 @@
 
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Store.h"
 
 // One gift a day; after the last they begin again.
 
@@ -43,6 +44,7 @@ void DailyRewardGet(Call& call) {
                 calendar.taken + 1, call.Today());
     call.Changed("dailyRewards");
     const std::string reason = fmt::format("gift {}", calendar.taken + 1);
+    if (IsVip(call)) Pay(call, {.gems = call.tables.shop.vipGems}, "a VIP's " + reason);
     if (gift.chest) {
         LogReward(call, fmt::format("chest {}", *gift.chest), reason);
         WriteObject(call.reply, "reward", [&] { OpenChest(call, *gift.chest, "Gift"); });

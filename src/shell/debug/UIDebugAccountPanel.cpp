@@ -9,7 +9,9 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "meta/store/OfferLists.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
+#include "net/ads/AdsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/AdministrativeRequests.h"
@@ -103,10 +105,6 @@ void UIDebugAccountPanel::UIPlus1Week() { GoToTheFuture(604800); }
 void UIDebugAccountPanel::ResetSurvival() { ClearSurvival(false); }
 void UIDebugAccountPanel::ResetSurvivalLocal() { ClearSurvival(true); }
 void UIDebugAccountPanel::ClearOffers() { net::ServerRequest::ClearOffers(); }
-void UIDebugAccountPanel::UITestStartStackOffers() {
-    net::Account::Instance->offerManager->StackOffersTest();
-}
-void UIDebugAccountPanel::UITestSkipAllOffers() { net::Account::Instance->offerManager->SkipAllOffers(); }
 
 void UIDebugAccountPanel::UITestSavePositionScreen() {
     Close();
@@ -117,6 +115,20 @@ void UIDebugAccountPanel::UITestSavePositionScreen() {
 
 void UIDebugAccountPanel::ShowAllPurchases() {
     ui::UIControlStack::GetActive()->Create<meta::UIAllPurchases>(ui::DialogMode::FullscreenWithPanelChest);
+}
+
+void UIDebugAccountPanel::UIShowAd1() { net::AdsManager::ShowVelmoraAd({}, {}, true); }
+void UIDebugAccountPanel::UIShowAd2() { net::AdsManager::Show(net::AdType::FreeChest, {}, {}); }
+void UIDebugAccountPanel::UIAdTest() { net::AdsManager::CheckIntegration(); }
+
+void UIDebugAccountPanel::UITestStartStackOffers() {
+    if (const auto& account = net::Account::Instance) account->offerManager->StackOffersTest();
+}
+void UIDebugAccountPanel::UITestSkipAllOffers() {
+    if (const auto& account = net::Account::Instance) account->offerManager->SkipAllOffers();
+}
+void UIDebugAccountPanel::TestClanStars() {
+    if (net::Account::Instance) meta::ClanTournamentDialog::Open();
 }
 
 void UIDebugAccountPanel::UpdateAssets() { RemoteCatalogueSettings::AdjustURL(); }

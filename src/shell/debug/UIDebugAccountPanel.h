@@ -35,10 +35,14 @@ public:
     void ResetSurvival();
     void ResetSurvivalLocal();
     void ClearOffers();
-    void UITestStartStackOffers();
-    void UITestSkipAllOffers();
     void UITestSavePositionScreen();
     void ShowAllPurchases();
+    void UIShowAd1();
+    void UIShowAd2();
+    void UIAdTest();
+    void UITestStartStackOffers();
+    void UITestSkipAllOffers();
+    void TestClanStars();
 
     void UpdateAssets();
     void ClearAssets();
@@ -64,10 +68,10 @@ private:
                   UIConnectToDebuggerServer, UIConnectToLocalhostServer, UIConnectToDeveloperServer,
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
-                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestStartStackOffers,
-                  UITestSkipAllOffers, UITestSavePositionScreen, ShowAllPurchases, UpdateAssets, ClearAssets,
-                  ClearPlayerPrefs, ForceUpdateLocalizaionFile,
-                  ForceUpdateLocalizationFromCSV))
+                  UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
+                  ShowAllPurchases, UIShowAd1, UIShowAd2, UIAdTest, UITestStartStackOffers,
+                  UITestSkipAllOffers, TestClanStars, UpdateAssets, ClearAssets, ClearPlayerPrefs,
+                  ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
 };
 
 }  // namespace shell

@@ -6,6 +6,7 @@
 #include "meta/cups/UINewAvatarScreen.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
+#include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -111,9 +112,8 @@ void RewardScreens::ShowSurvivalNewStage(int32_t stage) {
         [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage).Show(); });
 }
 
-void RewardScreens::ShowGemShop(const foundation::PriceInfo&) {
-    UIControlStack::GetActive()->HideAll(true);
-    if (const auto navigation = Find<INavigation>()) navigation->GoToGemsStore();
+void RewardScreens::ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) {
+    meta::BuyGemsDialog::Show(std::move(closed), price);
 }
 
 }  // namespace shell

@@ -15,7 +15,7 @@ public:
                           engine::Event<> confirmed) override;
     void ShowNewRank(net::ClanRankEnum rank) override;
     void ShowSurvivalNewStage(int32_t stage) override;
-    void ShowGemShop(const foundation::PriceInfo& price) override;
+    void ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) override;
 };
 
 }  // namespace shell

@@ -6,6 +6,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
@@ -18,6 +19,7 @@
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
+#include "net/store/PiggyBankManager.h"
 #include "net/survival/SurvivalManager.h"
 #include "net/talents/TalentManager.h"
 #include "net/tutorial/TutorialManager.h"
@@ -134,6 +136,18 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
+// What the shop gives for nothing, or for an advertisement.
+template <auto& Bonus>
+int32_t CountFree(const Account&) {
+    return Activities::IsShopLocked() ? 0 : Bonus.Count;
+}
+
+// It is worth the player's time once it is more than half full.
+int32_t CountPiggy(const Account& account) {
+    const auto& bank = account.piggyBankManager;
+    return !Activities::IsShopLocked() && bank && bank->required / 2 < bank->current ? bank->adsCount : 0;
+}
+
 int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }
 int32_t CountClanMessages(const Account& account) { return account.chatManager->UnreadClanCount; }
 
@@ -162,6 +176,11 @@ std::span<const MarkCount> GetMarkCounts() {
         {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {FreeExp, CountFree<net::AdsBonuses::Exp>},
+        {FreeGold, CountFree<net::AdsBonuses::Gold>},
+        {FreeChests, CountFree<net::AdsBonuses::Chest>},
+        {Piggy, CountPiggy},
+        {GameStore, nullptr, {FreeExp, FreeGold, FreeChests, Piggy}},
         {TalentUpgrade, CountTalentsUpdate},
         {ChatNewMessagePrivate, CountPrivateMessages},
         {ChatNewMessageClan, CountClanMessages},

@@ -69,7 +69,7 @@ struct Screens : IRewardScreens {
                           engine::Event<>) override {}
     void ShowNewRank(ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
-    void ShowGemShop(const foundation::PriceInfo&) override {}
+    void ShowGemShop(const foundation::PriceInfo&, engine::Event<bool>) override {}
 
     std::shared_ptr<OpenChest> dialog = std::make_shared<OpenChest>();
 };

@@ -27,7 +27,7 @@ struct Screens : net::IRewardScreens {
                           engine::Event<>) override {}
     void ShowNewRank(net::ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
-    void ShowGemShop(const foundation::PriceInfo&) override {}
+    void ShowGemShop(const foundation::PriceInfo&, engine::Event<bool>) override {}
 
     bool isOpen = false;
     int opened = 0;
