@@ -115,20 +115,21 @@ begin two
 ended
 rm "$folder/two.script"
 
-# The day's task takes six stars, and each member gets its reward.
+# The day's task takes six stars, of which each adds his last one here. Both get its reward.
 for id in 1001 1002; do given $id exp 60; done
-cat > "$folder/one.script" << END
+for name in one two; do
+    as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
+done
+cat > "$folder/one.script" << 'END'
 0 reach Own/Info
 0.4 touch Dots/Daily
 0.6 wait Way/Add
 0.7 touch Way/Add
-2 touch Way/Add
-3.3 touch Way/Add
-4 wait Reward/Claim
-4.5 see 6/6
-4.8 picture one-done
-4.9 touch Reward/Claim
-7 picture one-paid unlike one-done
+1.5 see 6/6
+2 wait Reward/Claim
+3 picture one-done
+3.1 touch Reward/Claim
+5 picture one-paid unlike one-done
 END
 both
 

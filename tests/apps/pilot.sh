@@ -129,18 +129,33 @@ sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
-# What isn't earned or can't be had changes nothing.
+# He takes his first cup, and spends all of his gold.
+echo "role 1001 1" >&3
+fly spend 1 << END
+login
+{"cmd":"CompleteCupConditions"}
+{"cmd":"CompleteCup","name":"CUP1"}
+{"cmd":"ResetPrice"}
+$(yes '{"cmd":"UpgradeTalent"}' | head -30)
+END
+echo "role 1001 0" >&3
+said spend "The player has too little"
+
+# What isn't earned, was paid already or can't be paid changes nothing.
+told() { as_pilot "$folder/home" "profile 1001" | grep -E "^(account|profile)"; }
+before=$(told)
 fly refused 1 << END
 login
-{"cmd":"ResetPrice"}
+{"cmd":"UpgradeTalent"}
 {"cmd":"ResetPrice"}
 {"cmd":"CompleteCup","name":"CUP1"}
+{"cmd":"CompleteCup","name":"CUP2"}
 {"cmd":"CompleteCup","name":"ARENA"}
+{"cmd":"UpgradeHero","id":"Knight"}
 {"cmd":"UpgradeHero","id":"ElfHealer"}
 {"cmd":"UnlockHero","id":"ElfHealer"}
-login
 END
-[ "$(grep -c refused "$folder/refused.out")" = 5 ] && [ "$(grep ^account "$folder/refused.out" | sort -u | wc -l)" = 1 ] ||
+[ "$(grep -c refused "$folder/refused.out")" = 8 ] && [ "$(told)" = "$before" ] ||
     fail "Something was given for nothing: $(cat "$folder/refused.out")"
 
 echo "identity rook" >&3

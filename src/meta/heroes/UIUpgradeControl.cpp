@@ -13,6 +13,7 @@
 #include "meta/heroes/HeroSkins.h"
 #include "meta/heroes/Teasers.h"
 #include "meta/map/MapExpander.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "meta/tutorial/TutorialUIUpgradeControl.h"
 #include "net/account/Account.h"
@@ -29,7 +30,6 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle::Hero;
 using foundation::SetActiveIfNot;
@@ -276,7 +276,7 @@ void UIUpgradeControl::UIForwardClick() {
     if (tower && MapExpander::Instance) MapExpander::Instance->MoveToTower(*tower, true);
 }
 
-void UIUpgradeControl::UIOpenChestControl() { widgets::NotBuiltYet("UIChestShopControl"); }
+void UIUpgradeControl::UIOpenChestControl() { UIChestsControl::OpenWindow(); }
 
 // ---- What explains.
 

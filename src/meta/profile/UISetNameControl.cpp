@@ -55,6 +55,11 @@ void UISetNameControl::OnCreated() {
 void UISetNameControl::OnStart() {
     fromClanPageText->SetActive(From == clanSource);
     descriptionText->SetActive(From != clanSource);
+}
+
+// Before, it takes neither touches nor letters.
+void UISetNameControl::OnShowComplete() {
+    UIControl::OnShowComplete();
     inputField->Activate();
 }
 

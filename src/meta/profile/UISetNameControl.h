@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnShow(bool animated) override;
+    void OnShowComplete() override;
 
 private:
     void SetSaveButton(bool isEnabled);

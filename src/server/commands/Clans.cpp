@@ -147,9 +147,10 @@ void WriteNotice(JsonWriter& writer, const Clan& clan) {
 void WriteOwnClan(Call& call, JsonWriter& writer) {
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return writer.Null();
+    const Room room = ClanRoom(clan->id);
     WriteObject(writer, [&] {
         WriteClan(call, writer, *clan);
-        WriteProperty(writer, "unreadCount", UnreadInClan(call, ClanRoom(clan->id)));
+        WriteProperty(writer, "unreadCount", NewestInClan(call, room).CountUnread(call, room));
         WriteInvites(call, writer, clan->id);
         WriteDailyTask(call, writer, *clan);
         WriteNotice(writer, *clan);

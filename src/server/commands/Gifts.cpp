@@ -19,12 +19,8 @@ struct Calendar {
 
 Calendar ReadCalendar(Call& call) {
     Calendar calendar;
-    call.db.Each(
-        "SELECT taken, day FROM gift WHERE player = ?1",
-        [&](const Row& row) {
-            calendar = {row.Number(0), row.Number(1) >= call.Today()};
-        },
-        call.player);
+    call.db.Load(std::tie(calendar.taken, calendar.isTakenToday),
+                 "SELECT taken, day >= ?2 FROM gift WHERE player = ?1", call.player, call.Today());
     if (calendar.taken >= std::ssize(call.tables.gifts) && !calendar.isTakenToday) calendar.taken = 0;
     return calendar;
 }

@@ -140,15 +140,19 @@ void MetaLoop::OpenLeftChest() {
 }
 
 void MetaLoop::FocusMap() {
-    if (!MainController::Instance->IsMainWindowActive()) return;
-    const auto* const tower = std::exchange(activatedTower, nullptr);
-    const auto* const challenge = std::exchange(activatedChallengeTower, nullptr);
+    if (!MainController::Instance->IsMainWindowActive() || (!activatedTower && !activatedChallengeTower))
+        return;
     meta::MapExpander& map = *meta::MapExpander::Instance;
     meta::BaseQuestMapItem* item = nullptr;
-    if (challenge)
-        item = map.FindQuestChallengeMapItem(*challenge);
-    else if (tower)
-        item = map.FindQuestMapItem(*tower);
+    if (activatedChallengeTower)
+        item = map.FindQuestChallengeMapItem(*activatedChallengeTower);
+    else
+        item = map.FindQuestMapItem(*activatedTower);
+    // A new level has its fanfare, the tower its horn. After the tutorial one comes after the other.
+    const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty();
+    if (item && isCelebrated && !net::TutorialManager::IsTutorialActive())
+        return item->PreparePlayUnlockEvent();
+    activatedTower = activatedChallengeTower = nullptr;
     if (item) map.MoveToTower(*item, true);
 }
 

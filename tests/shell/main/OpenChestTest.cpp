@@ -1,3 +1,4 @@
+#include "StandIns.h"
 #include "battle_host/brokers/UIBroker.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
@@ -16,6 +17,7 @@ struct OpenChestTest : SceneFixture {
     OpenChestTest() {
         services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
         services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
+        services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         foundation::ObjectExtensions::SetActive(services);
         Open("chest-tabs");
         Answer(R"({ "CompleteChest": {} })");
@@ -184,12 +186,12 @@ TEST_F(OpenChestTest, LeadsOnAsFarAsThePlayerCanPay) {
 
 TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     Show("", OpenNextEnum::Gems);
-    const base::JsonDocument unknown(R"({ "type": 14 })");
+    const base::JsonDocument unknown(R"({ "type": 1 })");
     Screen().ProcessReward(net::Chest(unknown.Root()));
     Tap();
     Wait(0.1f);
     EXPECT_TRUE(IsSeen("Close"));
-    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopLegend in chestsMap dictionary!")) << complaints;
+    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopGreen in chestsMap dictionary!")) << complaints;
     complaints = "";
 }
 
@@ -284,8 +286,13 @@ TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
 TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
     Update(R"({ "profile": { "stars": 10, "chestKeys": { "keys": 1 } } })");
     Do("touch Stars/Chest");
+    Wait(1);
+    Do("touch Star/Buy");
     Wait(0.1f);
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"OpenStarsChest\"}\n");
+    EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<UIOpenChestControl>());
+    Do("key escape");
+    Wait(1);
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 
     // Then nothing of it flies to the bar either.
