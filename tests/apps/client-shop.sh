@@ -32,4 +32,21 @@ play buyer "$folder/script" --shop "localhost:$shop_port"
 echo list >&4
 for _ in $(seq 100); do grep -q gems100 "$folder/shop.out" && break; sleep 0.05; done
 grep -q 'gems100.*confirmed' "$folder/shop.out" || fail "The payment isn't confirmed: $(cat "$folder/shop.out")"
+
+# Triple energy costs 20 gems, of which he has 11: once the gems are paid it is on, and paid once.
+as_pilot "$folder/$player" '{"cmd":"ExchangeCurrency","gold":4000}' > /dev/null
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch FastFight
+0.2 wait Knight
+$squad
+6.5 touch EnergyX3/Offer/Toggle
+7.5 picture lacking
+7.6 touch BuyGemsDialog/Page/Sheet/Cards/First/One
+8.6 touch PurchaseSheet/Pay
+9 wait Play/Button
+12 picture energy
+END
+play lacking "$folder/script" --shop "localhost:$shop_port"
+as_pilot "$folder/$player" | grep -q ' 91 gems' || fail "The energy isn't paid once: $(as_pilot "$folder/$player")"
 exit $((failures > 0))
