@@ -27,6 +27,14 @@ cat > "$folder/script" << 'END'
 2.6 touch PurchaseSheet/Pay
 3 see 211
 4 picture counted
+# What comes in a chest is opened at once.
+4.1 touch currency/Buy
+4.8 touch UIConfirmGemPurchase/Ok
+5 wait UIOpenChestControl/Ways/Close
+6.5 picture given
+6.6 touch UIOpenChestControl/Ways/Close
+10 see 161
+10.1 see 3000
 END
 play buyer "$folder/script" --shop "localhost:$shop_port"
 echo list >&4

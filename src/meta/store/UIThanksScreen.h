@@ -3,13 +3,13 @@
 #include "engine/text/Text.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UITween.h"
-#include "widgets/rewards/RewardItem.h"
 
 namespace meta {
 
-// So many gems are asked for.
+// Says how many gems something takes.
 class UIRequirementsDialog : public ui::UIControl {
 public:
+    // Before it hides.
     engine::Event<> EventSuccess;
 
     void Init(int32_t gemsCount);
@@ -21,10 +21,9 @@ private:
     ENGINE_CLASS(UIRequirementsDialog, (ui::UIControl), (gemsCountText, UIOkClick))
 };
 
-// Thanks for a purchase with gems, which fly to the bar when it closes.
+// Thanks for a purchase of gems, which fly to their counter at the end.
 class UIThanksScreen : public ui::UIControl {
 public:
-    // Whoever opens it has taken them out of the counter.
     int64_t goodsCountToReturn = 0;
 
 protected:
@@ -32,14 +31,12 @@ protected:
     void OnHide(bool animated) override;
 
 private:
-    engine::Ref<engine::Text> title, goodsCount;
+    engine::Ref<engine::Text> goodsCount;
     engine::Ref<foundation::ClipPreset> okClip;
-    engine::Ref<ui::UITween> topElement, topElement2, centralElement, botElement;
-    engine::Ref<widgets::RewardItem> gemItem;
+    // From the top to the bottom.
+    std::vector<engine::Ref<ui::UITween>> tweens;
 
-    ENGINE_CLASS(UIThanksScreen, (ui::UIControl),
-                 (goodsCountToReturn, title, goodsCount, okClip, topElement, topElement2, centralElement,
-                  botElement, gemItem))
+    ENGINE_CLASS(UIThanksScreen, (ui::UIControl), (goodsCountToReturn, goodsCount, okClip, tweens))
 };
 
 }  // namespace meta
