@@ -7,6 +7,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
+#include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/store/CampaignHeroOffer.h"
@@ -29,9 +30,11 @@ void UIGoldShopWindow::OnEnabled() {
     store.eventGoldListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventExpListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventStoreUpdated.Add<&UIGoldShopWindow::UpdateGroup>(this);
+    net::Events::EventAccountUpdated.Add<&UIGoldShopWindow::ShowPiggyBank>(this);
     ShowGoldAndExp();
     ShowGems(gemsItems);
     FindOffers();
+    ShowPiggyBank();
 }
 
 void UIGoldShopWindow::OnDisabled() {
@@ -39,6 +42,7 @@ void UIGoldShopWindow::OnDisabled() {
     scrollRect->valueChanged.Remove<&UIGoldShopWindow::HideSeenMarks>(this);
     const auto shown = std::exchange(account, nullptr);
     if (!shown) return;
+    net::Events::EventAccountUpdated.Remove<&UIGoldShopWindow::ShowPiggyBank>(this);
     net::StoreManager& store = *shown->storeManager;
     store.eventGoldListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventExpListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
@@ -53,6 +57,11 @@ void UIGoldShopWindow::ShowGoldAndExp() {
 void UIGoldShopWindow::UpdateGroup(const std::string& group) {
     if (group == "gems") ShowGems(gemsItems);
     if (group == "starter") FindOffers();
+}
+
+void UIGoldShopWindow::ShowPiggyBank() {
+    piggyBank->GetSceneObject().SetActive(account->piggyBankManager != nullptr);
+    piggyBank->UpdateAccountData();
 }
 
 // The packs that windows of their own offer while the player looks around here.

@@ -5,6 +5,7 @@
 #include "engine/scroll/ScrollView.h"
 #include "engine/tweens/Tween.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/store/PiggyBank.h"
 #include "meta/store/UIVIPDialog.h"
 
 namespace meta {
@@ -15,6 +16,8 @@ public:
     // Scroll to their part of it.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
+    void GoToPiggy() { GoToTarget(piggyBank->GetRect()); }
+    bool IsPiggyVisible() const { return IsOnScreen(piggyBank->GetRect()); }
 
     void OpenVipDialog() { UIVIPDialog::Open(); }
 
@@ -26,6 +29,7 @@ private:
     void ShowGoldAndExp();
     void UpdateGroup(const std::string& group);
     void FindOffers();
+    void ShowPiggyBank();
     // The player has seen what some badges point at.
     void HideSeenMarks(const glm::vec2&);
     bool IsOnScreen(const engine::RectTransform& target) const;
@@ -35,6 +39,7 @@ private:
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
     std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
+    engine::Ref<UIPiggyBankStoreItem> piggyBank;
     engine::Ref<engine::RectTransform> freeChestsNotificationMark, freeGoldNotificationMark,
         freeExpNotificationMark;
 
@@ -42,7 +47,7 @@ private:
     engine::Tween forceMoveTween;
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
-                 (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, freeChestsNotificationMark,
+                 (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, piggyBank, freeChestsNotificationMark,
                   freeGoldNotificationMark, freeExpNotificationMark, OpenVipDialog))
 };
 
