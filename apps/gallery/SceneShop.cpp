@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
@@ -15,7 +16,6 @@
 #include "meta/store/BuyDialogs.h"
 #include "meta/store/UIVIPDialog.h"
 #include "net/account/Account.h"
-#include "net/ads/AdsManager.h"
 #include "net/shell/IStoreScreens.h"
 #include "net/store/StoreManager.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -23,6 +23,7 @@
 using foundation::ObjectExtensions::Find;
 
 ENGINE_TYPE(Buying);
+ENGINE_TYPE(FullShop);
 ENGINE_TYPE(SceneAds);
 
 void SceneShop::SellIn(const std::string& language) {
@@ -84,6 +85,24 @@ void Buying::PayOnWeb() {
     foundation::Terms::SetLanguage("ru");
     static_cast<SceneShop&>(*Find<net::IPurchaseService>()).SellIn("ru");
     net::Account::Instance->storeManager->GetGemsItems().front()->Purchase();
+}
+
+void FullShop::OnStart() {
+    std::string list;
+    for (int i = 0; i < packs; i++)
+        list += fmt::format(
+            R"({}{{"id":"pack{}","gemPrice":{},"oldPrice":"999","viewType":"{}","chests":[{{"chest":{{"gold":3000,
+                "heroes":[{{"type":"Archer","value":40}}],"abilities":[{{"hero":"Archer","power":150}}]}}}}]}})",
+            i == 0 ? "" : ",", i, 50 + i, i % 2 == 0 ? "upgrade" : "starter");
+    const base::JsonDocument store(R"({"inapp":{"starter":[)" + list + "]}}");
+    net::Account::Instance->storeManager->UpdateData(store.Root());
+}
+
+void FullShop::OnUpdate() {
+    engine::RectTransform& content = *list->GetContent();
+    const float length = content.GetSize().y - list->GetViewport().GetSize().y;
+    const auto seconds = static_cast<float>(engine::Engine::Get().time.seconds);
+    content.SetAnchoredPosition({content.GetAnchoredPosition().x, length * (1 - std::cos(std::max(seconds - 2, 0.0f))) / 2});
 }
 
 void SceneAds::OnCreated() {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scroll/ScrollView.h"
+#include "net/ads/AdsManager.h"
 #include "net/services/IPurchaseService.h"
 
 // The phone's store of a scene: whoever pays has what he bought a moment later.
@@ -45,10 +46,24 @@ public:
     ENGINE_CLASS(Buying, (engine::Component), (LackGems, LackGold, LackExp, ShowOwnAd, ShowVip, PayOnWeb))
 };
 
+// Fills a shop with many packs, and looks through them without end.
+class FullShop : public engine::Component {
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    int packs = 60;
+    engine::Ref<engine::ScrollView> list;
+
+    ENGINE_CLASS(FullShop, (engine::Component), (packs, list))
+};
+
 // Lets advertisements be watched in its scene.
 class SceneAds : public engine::Component {
 public:
     void OnCreated() override;
+    void OnStart() override { net::AdsManager::Create(); }
 
     ENGINE_CLASS(SceneAds, (engine::Component))
 };

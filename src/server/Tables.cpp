@@ -194,7 +194,9 @@ ChestKind ReadChest(const JsonValue& data) {
 
 void ReadChests(const JsonValue& data, Tables& tables) {
     tables.chests = ReadList<ChestKind>(data["chests"], ReadChest);
-    tables.starChests = ReadList<int32_t>(data["starChests"], [](JsonValue type) { return type.AsInt(); });
+    const auto readKind = [](JsonValue type) { return type.AsInt(); };
+    tables.starChests = ReadList<int32_t>(data["starChests"], readKind);
+    tables.shopChests = ReadList<int32_t>(data["shopChests"], readKind);
     if (tables.starChests.empty()) throw std::runtime_error("stars buy no chest");
     tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
 }
@@ -202,6 +204,7 @@ void ReadChests(const JsonValue& data, Tables& tables) {
 // Each table may give chests.
 void CheckChests(const Tables& tables) {
     std::vector<int32_t> given = tables.starChests;
+    given.insert(given.end(), tables.shopChests.begin(), tables.shopChests.end());
     for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
     for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
     if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);

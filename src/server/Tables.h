@@ -484,6 +484,8 @@ struct Tables {
     std::vector<ChestKind> chests;
     // The kinds that stars buy one after the other; the last again and again.
     std::vector<int32_t> starChests;
+    // Those that the shop sells.
+    std::vector<int32_t> shopChests;
     Keys keys;
     Bonuses bonuses;
     Survival survival;

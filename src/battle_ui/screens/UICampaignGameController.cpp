@@ -18,9 +18,10 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
-    // A game that only looks like one has neither.
+    // A game that only looks like one has nothing to win.
     if (game->QuestInfo->fakeGame) {
-        if (tipsTween) engine::Destroy(&tipsTween->GetSceneObject());
+        for (const auto& panel : {tipsTween, stars3Tween})
+            if (panel) engine::Destroy(&panel->GetSceneObject());
         if (EnergyX3()) engine::Destroy(&EnergyX3()->GetSceneObject());
     }
 }

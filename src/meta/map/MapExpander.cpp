@@ -403,8 +403,9 @@ void MapExpander::ShowWhatIsSeen() {
     const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
     const float place = GetTransform().GetPosition().y;
     const float low = (-half - place) / scale - reach;
-    const float clouds = cloudsGO->GetTransform().GetLocalPosition().y;
-    const float high = std::min((half - place) / scale + reach, clouds + reach);
+    // Not even its number looks out of the clouds.
+    const float high =
+        std::min((half - place) / scale + reach, cloudsGO->GetTransform().GetLocalPosition().y);
     const auto show = [&](auto& items) {
         for (const auto& item : items) {
             const float height = item->GetTransform().GetLocalPosition().y;

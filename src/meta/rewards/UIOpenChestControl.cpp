@@ -98,6 +98,10 @@ void UIOpenChestControl::ProcessReward(std::vector<ChestCard> cards) {
 }
 
 void UIOpenChestControl::ProcessOffer(const net::Chest& chest) { mediator->MediateProcessOffer(chest); }
+void UIOpenChestControl::ProcessOffer() {
+    HideWaysOut();
+    mediator->MediateProcessOffer();
+}
 
 void UIOpenChestControl::SetAppearState() {
     summary->Complete();
@@ -206,7 +210,11 @@ void UIOpenChestControl::AnimateProgress() {
 }
 
 void UIOpenChestControl::ClearCardsEffect() {
-    if (cardsEffect) engine::Destroy(&cardsEffect->GetSceneObject());
+    if (cardsEffect) {
+        // At once: a card that lands in this frame would count for the next hero.
+        cardsEffect->GetSceneObject().SetActive(false);
+        engine::Destroy(&cardsEffect->GetSceneObject());
+    }
     cardsEffect = nullptr;
 }
 

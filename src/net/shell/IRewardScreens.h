@@ -33,8 +33,8 @@ public:
     virtual ~IRewardScreens() = default;
 
     virtual bool IsChestShopOpen() = 0;
-    // By a tap on the star chest. It tells when it begins to close.
-    virtual void ShowChestShop(engine::Event<> closed) = 0;
+    // By a tap on the star chest.
+    virtual void ShowChestShop() = 0;
     // Over the full screen, shown already.
     virtual std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) = 0;
     // A campaign cup that brought no reward is looked at in the barrack; without an avatar in the chest, the

@@ -183,6 +183,15 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
+void BuyChest(Call& call) {
+    const int32_t type = static_cast<int32_t>(call.Number("type"));
+    if (!std::ranges::count(call.tables.shopChests, type)) Call::Refuse("The shop has no such chest");
+    const Price price = FindKind(call, type).price;
+    Charge(call, price);
+    LogReward(call, fmt::format("chest {}", type), fmt::format("the shop, for {}", price.value));
+    OpenChest(call, type, "Shop");
+}
+
 void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card, int32_t gain) {
     JsonWriter members;
     WriteObject(members, [&] {
@@ -338,6 +347,7 @@ const Family chests{
     .document = {{"chests", WriteCatalogue}},
     .commands = {{"BuyChestKeys", BuyChestKeys},
                  {"OpenStarsChest", OpenStarsChest},
+                 {"BuyChest", BuyChest},
                  {"CompleteChest", CompleteChest}},
     .join = Join,
 };

@@ -4,16 +4,13 @@
 #include "meta/barrack/UIInventoryWindow.h"
 #include "meta/clans/UINewRankScreen.h"
 #include "meta/cups/UINewAvatarScreen.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/store/BuyDialogs.h"
-#include "net/account/Account.h"
-#include "net/chests/ChestKeysManager.h"
-#include "net/chests/ChestsManager.h"
-#include "net/requests/ChestRequests.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using foundation::ObjectExtensions::Find;
 using meta::UIInventoryWindow;
@@ -59,19 +56,11 @@ void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
             [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); });
 }
 
-// There is no shop yet: a star chest is opened here, or gets the key that it lacks.
-void RewardScreens::ShowChestShop(engine::Event<> closed) {
-    const net::Account& account = *net::Account::Instance;
-    const auto* const chest = account.chestsManager->NextStarChestInfo();
-    net::ChestKeysManager& keys = *account.chestKeysManager;
-    const bool hasStars = chest && account.starsController.Real() >= chest->Price.Value;
-    if (hasStars && keys.CanOpenChest())
-        net::ServerRequest::OpenChest(*chest);
-    else if (hasStars && keys.maxKeys > 0 && keys.keysPrice)
-        keys.ShowBuyDialog();
-    else
-        widgets::NotBuiltYet("ChestShop");
-    closed();
+bool RewardScreens::IsChestShopOpen() { return meta::UIChestsControl::Has(); }
+
+void RewardScreens::ShowChestShop() {
+    meta::UIChestsControl::OpenWindow();
+    REPORT(ViewChestShop, net::ViewChestShopEnum::Campaign);
 }
 
 // Where it stands from now on.

@@ -7,8 +7,8 @@ namespace shell {
 // What the server's replies open.
 class RewardScreens : public net::IRewardScreens {
 public:
-    bool IsChestShopOpen() override { return false; }
-    void ShowChestShop(engine::Event<> closed) override;
+    bool IsChestShopOpen() override;
+    void ShowChestShop() override;
     std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum next) override;
     void ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) override;
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,

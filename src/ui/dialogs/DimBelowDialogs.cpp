@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "engine/types/DefineType.h"
-#include "ui/controls/UIControl.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "ui/dialogs/UIControlStackItem.h"
 
 namespace ui {
 
 ENGINE_TYPE(DimBelowDialogs);
 
 void DimBelowDialogs::OnEnabled() {
-    isOfDialog = GetSceneObject().FindComponentAbove<UIControl>(engine::Look::InactiveToo) != nullptr;
+    isOfDialog =
+        GetSceneObject().FindComponentAbove<UIControlStackItem>(engine::Look::InactiveToo) != nullptr;
     group->SetAlpha(IsBelow() ? 0 : 1);
 }
 

@@ -62,7 +62,7 @@ struct OpenChest : IOpenChestControl {
 
 struct Screens : IRewardScreens {
     bool IsChestShopOpen() override { return false; }
-    void ShowChestShop(engine::Event<>) override {}
+    void ShowChestShop() override {}
     std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum) override { return dialog; }
     void ShowCup(CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
