@@ -83,9 +83,7 @@ void UIShowRoom::ShowInfo(bool animated) {
     if (!currentHero) return;
     bottomPanel->UpdateState(*currentHero);
     heroName->SetText(net::HeroExtension::GetLocalizedName(*currentHero));
-    power->CurrValue = currentHero->power;
-    power->NextValue = currentHero->nextPower;
-    power->UpdateValue(animated);
+    power->ShowPower(*currentHero, animated);
     heroStats->UpdateData(*currentHero, animated);
     abilityView->UpdateData(*Account::Instance->CreateConfig(*currentHero));
 }

@@ -101,11 +101,7 @@ void UIUpgradeControl::ShowLevel() { levelText->SetText(std::to_string(std::max(
 
 void UIUpgradeControl::ShowCounters(bool isUpgrading) { paramsControl->UpdateData(*heroData, isUpgrading); }
 
-void UIUpgradeControl::ShowPower(bool animate) {
-    power->CurrValue = heroData->power;
-    power->NextValue = heroData->nextPower;
-    power->UpdateValue(animate);
-}
+void UIUpgradeControl::ShowPower(bool animate) { power->ShowPower(*heroData, animate); }
 
 void UIUpgradeControl::ShowAbility() {
     const auto config = net::Account::Instance->CreateConfig(*heroData);
