@@ -26,6 +26,8 @@ constexpr Way ways[] = {
     {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
     {"", "DailyGiftDialog/Close"},
+    {"", "UIConfirmCancelOffer/Ok"},
+    {"", "Poster/Close"},
     {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},

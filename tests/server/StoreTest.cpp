@@ -149,16 +149,20 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(Gems(), 1050 - 50 - 20);
 }
 
-TEST_F(StoreTest, ShopsWaitWithWhatTheySell) {
-    const auto win = [&](int first, int last) {
-        for (int tower = first; tower <= last; tower++) player->Claim(std::to_string(tower), 3);
-    };
-    win(1, 5);
-    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "");
-    win(6, 6);
-    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "archer1 archer2 ");
-    win(7, 12);
-    EXPECT_EQ(OnSale("starter"), "frost1 ");
+// What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one more.
+TEST_F(StoreTest, TheShopWaitsToBeAsked) {
+    std::string known, road;
+    for (int tower = 1; tower <= 19; tower++) {
+        player->Claim(std::to_string(tower), 3);
+        const std::string offers = OnSale("campaign") + OnSale("starter");
+        if (std::exchange(known, offers) != offers) road += fmt::format("{}: {}\n", tower, offers);
+    }
+    EXPECT_EQ(road,
+              "6: archer1 archer2 \n"
+              "12: archer1 archer2 frost1 \n"
+              "18: archer1 archer2 arbalester1 frost1 \n"
+              "19: archer1 archer2 arbalester1 frost1 knight195 \n");
+    EXPECT_TRUE(std::ranges::count(rules.shared, std::pair<std::string, std::string>("starterOffer", "13")));
 }
 
 // In gems.

@@ -22,6 +22,7 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/FlowTooltip.h"
@@ -184,6 +185,10 @@ void UIUpgradeControl::AnimateUnlock() {
     constexpr float speed = 1.5f, length = 4.133f / speed, shift = 1;
     constexpr float fadeStart = 0.75f / speed, fadeTime = 0.25f, skinTime = shift + speed * 2;
     constexpr float rest = 1.35f / speed, last = 0.2f;
+    // Also when the server has told nothing of him.
+    net::CampaignHeroOffer& offers = *net::Account::Instance->offerManager;
+    offers.UnlockHero(*heroData);
+    offers.UpdateState();
     ShowLevel();
     cgUnlockPanel->SetInteractable(false);
     if (isNewEffectVersion) PlayUnlockEffects();

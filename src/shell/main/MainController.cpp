@@ -23,6 +23,7 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/shell/OpenedPush.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
@@ -73,6 +74,7 @@ void MainController::HandleEventAccountInitialized() {
     battle_host::GamePreload::ReadAhead();
     meta::MapExpander::Instance->Initialize();
     meta::MapExpander::Instance->MoveToLastTower(false);
+    net::Account::Instance->offerManager->UpdateData();
     loop->SetEnabled(true);
     const auto type = battle_host::CheckAndLoadUncompletedGame();
     if (auto* const sounds = foundation::SoundManager::GetInstance(); sounds && !type)

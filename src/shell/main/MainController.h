@@ -56,6 +56,7 @@ public:
     void GoToClanTournament() override;
 
     bool IsMainWindowActive() const override;
+    bool IsInStore() const { return IsIn(Store); }
     bool IsInBarrack() const override { return IsIn(Barrack); }
     bool IsInCampaign() const override { return IsInMode(ModeWindow::ScreenMode::CAMPAIGN); }
     bool IsInPlayMode() const override { return IsInMode(ModeWindow::ScreenMode::MAIN); }

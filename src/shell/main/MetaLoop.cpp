@@ -5,9 +5,11 @@
 
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/offers/HeroOffers.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -18,6 +20,8 @@
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/StoreManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
@@ -72,6 +76,7 @@ struct MetaLoop::Step {
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},
     {Gate::NoChest, &MetaLoop::OpenNextDialog},
+    {Gate::NoDialog, &MetaLoop::ShowOffers},
     {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},
     {Gate::NoDialog, &MetaLoop::ShowNotification},
@@ -103,22 +108,34 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
+namespace {
+
+void PauseBattle() {
+    auto* const battle =
+        engine::As<battle_ui::UIGameControllerBase>(battle_host::GameScreens::Instance->GetGameWindow());
+    if (battle) battle->UIPauseClick();
+}
+
+}  // namespace
+
 // It is the player's already, whatever he is doing. Only a battle that is being left would take it out of
 // sight.
 void MetaLoop::OpenLeftChest() {
-    auto& left = net::Account::Instance->processingChest;
+    const net::Account& account = *net::Account::Instance;
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
+    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
         (game && game->Destroying))
         return;
-    const auto chest = std::exchange(left, nullptr);
+    const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
+    if (!chest) PauseBattle();
     meta::ChestProcessingMediator::ForgetUnlocked();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();
     screen.Show();
+    if (!chest) return screen.ProcessOffer();
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
 }
 
@@ -176,6 +193,15 @@ void MetaLoop::RateUsAction() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+// Without the phone's store nobody could take them.
+void MetaLoop::ShowOffers() {
+    if (!net::Account::Instance->storeManager->IsReady()) return;
+    const MainController& main = *MainController::Instance;
+    if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
+    if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());
+    if (main.IsInStore()) meta::HeroOffers::ShowInStore();
 }
 
 // A new level comes first: else it would wait until the hint has led into a battle.

@@ -173,9 +173,10 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
 
 // Most are seen only when the player has come far.
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
-    for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/"})
+    for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/", "Map/HeroesButtons/Gold/"})
         for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))
-            EXPECT_TRUE(engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
+            EXPECT_TRUE(file.is_directory() ||
+                        engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
 }
 
 }  // namespace

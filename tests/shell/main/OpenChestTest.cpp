@@ -208,6 +208,30 @@ TEST_F(OpenChestTest, ShowsAPaidChestAtOnceWhenItHoldsNoCards) {
     }
 }
 
+TEST_F(OpenChestTest, OpensPaidChestsOneAfterTheOther) {
+    const char* const first = R"({ "chest": { "id": "7", "type": 0, "gold": 60 } })";
+    Answer(std::string(R"({ "OfferProcess": [)") + first + R"(, { "error": "no" }] })");
+    Update(R"({ "profile": { "storage": { "offer": {} } } })");
+    RewardScreens().ShowOpenChest(OpenNextEnum::None);
+    int closed = 0;
+    Screen().EventClose.Add(nullptr, [&] { closed++; });
+    Screen().ProcessOffer();
+    Screen().ProcessOffer();
+    Wait(0.5f);
+    EXPECT_EQ(State(), "Final");
+    EXPECT_TRUE(IsSeen("Close"));
+    // The second one is refused: it can't hold the player, and nobody asks for it again.
+    Screen().UIClickClose();
+    EXPECT_FALSE(IsSeen("Close"));
+    EXPECT_EQ(closed, 0);
+    Wait(0.1f);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"OfferProcess\"}\n{\"cmd\":\"CompleteChest\",\"id\":\"7\"}\n"
+                          "{\"cmd\":\"OfferProcess\"}\n");
+    Update(R"({ "profile": { "storage": { "offer": {} } } })");
+    EXPECT_FALSE(net::Account::Instance->offerProcessingData);
+}
+
 TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
     Answer(R"({ "OpenStarsChest": { "chest": { "id": "2", "type": 0 } } })");
     Update(R"({ "profile": { "stars": 20 } })");
