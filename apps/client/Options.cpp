@@ -31,6 +31,7 @@ constexpr Way ways[] = {
     {"", "DailyGiftDialog/Close"},
     {"", "UIConfirmCancelOffer/Ok"},
     {"", "Poster/Close"},
+    {"", "UIPiggyBankScreen/Page/Go"},
     {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
