@@ -60,6 +60,7 @@ constexpr Way ways[] = {
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
     {"Own", "Row/Clan"},
+    {"ClanTournamentDialog", "Row/Clan"},
 };
 
 void Push(std::string_view text) {
