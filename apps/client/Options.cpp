@@ -7,6 +7,9 @@
 #include <stdexcept>
 
 #include "base/text/Words.h"
+#include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Transform.h"
 #include "net/services/PictureAds.h"
 #include "net/services/ScriptedPushes.h"
 
@@ -75,7 +78,8 @@ void SupplyAds(std::string_view text) {
 
 // Without the driver's pictures and what the program can give back.
 void Weigh(std::string_view moment) {
-    fmt::print("{}: {:.1f} MB\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20));
+    fmt::print("{}: {:.1f} MB, {} objects\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20),
+               engine::Engine::Get().components.Find<engine::Transform>(engine::Loaded::InactiveToo).size());
 }
 
 constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
@@ -88,7 +92,7 @@ std::string ClientUsage() {
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
                         its scripts know three things more: "push ACTION [tapped]", a push message;
                         "ad ready", "none" or "fails" for the videos that can be watched;
-                        and "weigh MOMENT", which tells how much memory the program holds then
+                        and "weigh MOMENT", which tells how much memory and how many objects the program holds then
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);

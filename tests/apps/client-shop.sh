@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# A player buys the smallest heap of gems by touches, and his counter counts it. Takes the client and a free folder; shop and
+# A player buys the smallest heap of gems by touches, in the shop and where he lacks them. Takes the client and a free folder; shop and
 # pilot lie beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
@@ -33,4 +33,22 @@ cat > "$folder/script" << 'END'
 END
 play buyer "$folder/script" --shop "localhost:$shop_port"
 paid com.velmora.zelvan.gems100
+
+# Triple energy costs 20 gems, of which he has 11: once the gems are paid it is on, and paid once.
+exchange='{"cmd":"ExchangeCurrency","gold":1000}'
+as_pilot "$folder/$player" "$exchange" "$exchange" "$exchange" > /dev/null
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch FastFight
+0.2 wait Knight
+$squad
+6.5 touch EnergyX3/Offer/Toggle
+7.5 picture lacking
+7.6 touch BuyGemsDialog/Page/Sheet/Cards/First/One
+8.6 touch PurchaseSheet/Pay
+9 wait Play/Button
+12 picture energy
+END
+play lacking "$folder/script" --shop "localhost:$shop_port"
+as_pilot "$folder/$player" | grep -q ' 91 gems' || fail "The energy isn't paid once: $(as_pilot "$folder/$player")"
 exit $((failures > 0))

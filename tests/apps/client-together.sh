@@ -30,7 +30,7 @@ cat > "$folder/one.script" << END
 0.7 wait UINewAvatarScreen/Page/Go
 2.5 picture one-avatar
 2.6 touch UINewAvatarScreen/Page/Go
-3 picture one-arriving
+3.4 picture one-arriving
 4.2 picture one-arrived unlike one-arriving
 4.3 touch Buttons/Row/Profile
 4.9 touch Tabs/Items/Cups

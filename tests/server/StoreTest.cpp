@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 
 #include "Journal.h"
+#include "server/Payments.h"
 #include "server/Player.h"
 
 namespace server {
@@ -72,6 +74,13 @@ struct StoreTest : testing::Test {
     std::unique_ptr<GameServer> game;
     std::unique_ptr<Player> player;
 };
+
+TEST_F(StoreTest, NothingIsPaidBeforeTheShopHasWrittenItsFirstTable) {
+    const std::filesystem::path begun = folder / "begun.db";
+    std::ofstream{begun};
+    EXPECT_TRUE(Payments(begun).After(0).empty());
+    EXPECT_EQ(Payments(begun).ShopAddress(), "");
+}
 
 TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     Pay(gems100);

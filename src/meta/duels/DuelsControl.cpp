@@ -10,7 +10,7 @@
 #include "meta/duels/Duels.h"
 #include "meta/duels/DuelsEnemiesDialog.h"
 #include "meta/passes/DuelsPassDialog.h"
-#include "meta/rankings/LeaderboardDialog.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
 #include "net/account/Events.h"
@@ -186,10 +186,7 @@ void DuelsControl::ClickFastFight() {
 }
 
 void DuelsControl::UIShowLeaderboard() {
-    REPORT(ShowDuelsLeaderBoard);
-    ui::UIControlStack::GetActive()
-        ->Create<LeaderboardDialog>(ui::DialogMode::Fullscreen)
-        .SetViewMode(LeaderboardDialog::duels, false);
+    ui::UIControlStack::GetActive()->Create<LeaderboardDuelsDialog>(ui::DialogMode::Popup);
 }
 
 void DuelsControl::UIShowLeagueMap() {

@@ -28,6 +28,9 @@ public:
     void UIShowLeagueMap();
 
     CrownChest& Chest() const { return *crownChest; }
+    // Where points of the seasonal events arrive.
+    engine::RectTransform& TargetNYReward() const { return *targetNYReward; }
+    engine::RectTransform& TargetSVReward() const { return *targetSVReward; }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -48,6 +51,7 @@ private:
     std::vector<engine::Ref<DuelsProgressItem>> progressItems;
     engine::Ref<ui::NotificationCircleMarkBase> newOpponents;
     engine::Ref<CrownChest> crownChest;
+    engine::Ref<engine::RectTransform> targetNYReward, targetSVReward;
 
     engine::Ref<engine::Text> passProgressLabel;
     engine::Ref<engine::SceneObject> passRewardObject, requiredRewardObject;
@@ -68,9 +72,10 @@ private:
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),
                  (leagueHeader, duelsSwipeListControl, progressItems, newOpponents, crownChest,
-                  passProgressLabel, passRewardObject, requiredRewardObject, passReadyObject, chestReward,
-                  timerObject, resetTime, seasonTime, championCupButton, cupTween, medalTween, medalText,
-                  medalAnimatedCounter, ClickFight, ClickFastFight, UIShowLeaderboard, UIShowLeagueMap))
+                  targetNYReward, targetSVReward, passProgressLabel, passRewardObject, requiredRewardObject,
+                  passReadyObject, chestReward, timerObject, resetTime, seasonTime, championCupButton,
+                  cupTween, medalTween, medalText, medalAnimatedCounter, ClickFight, ClickFastFight,
+                  UIShowLeaderboard, UIShowLeagueMap))
 };
 
 }  // namespace meta

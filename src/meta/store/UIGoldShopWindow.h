@@ -5,6 +5,7 @@
 #include "engine/scroll/ScrollView.h"
 #include "engine/tweens/Tween.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/store/PiggyBank.h"
 #include "meta/store/UIVIPDialog.h"
 
 namespace meta {
@@ -15,7 +16,11 @@ public:
     // Scroll to their part of it.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
+    void GoToPiggy() { GoToTarget(piggyBank->GetRect()); }
+    bool IsPiggyVisible() const { return IsOnScreen(piggyBank->GetRect()); }
 
+    // At that tab.
+    void OpenChestDialog(int tab);
     void OpenVipDialog() { UIVIPDialog::Open(); }
 
     void OnEnabled() override;
@@ -26,15 +31,19 @@ private:
     void ShowGoldAndExp();
     void UpdateGroup(const std::string& group);
     void FindOffers();
+    void ShowPiggyBank();
     // The player has seen what some badges point at.
     void HideSeenMarks(const glm::vec2&);
     bool IsOnScreen(const engine::RectTransform& target) const;
 
     engine::Ref<engine::ScrollView> scrollRect;
+    // On the way to the shop of chests: the better ones while several of them are on sale.
+    engine::Ref<engine::SceneObject> legendChestObject, epicChestObject;
     engine::Ref<engine::RectTransform> gemTitle, goldTitle;
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
     std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
+    engine::Ref<UIPiggyBankStoreItem> piggyBank;
     engine::Ref<engine::RectTransform> freeChestsNotificationMark, freeGoldNotificationMark,
         freeExpNotificationMark;
 
@@ -42,8 +51,9 @@ private:
     engine::Tween forceMoveTween;
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
-                 (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, freeChestsNotificationMark,
-                  freeGoldNotificationMark, freeExpNotificationMark, OpenVipDialog))
+                 (scrollRect, legendChestObject, epicChestObject, gemTitle, goldTitle, goldItems, expItems,
+                  gemsItems, piggyBank, freeChestsNotificationMark, freeGoldNotificationMark,
+                  freeExpNotificationMark, OpenChestDialog, OpenVipDialog))
 };
 
 }  // namespace meta

@@ -6,7 +6,7 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/components/TextRender.h"
 #include "meta/passes/SurvivalPassDialog.h"
-#include "meta/rankings/LeaderboardDialog.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/tournaments/SurvivalTournamentBegin.h"
 #include "meta/tournaments/TournamentDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
@@ -144,11 +144,11 @@ void SurvivalControl::OfferMedals() {
 // ---- Where it leads.
 
 void SurvivalControl::ClickLeaderboard() {
-    if (!isTournamentUIActive)
-        return ui::UIControlStack::GetActive()
-            ->Create<LeaderboardDialog>(DialogMode::Fullscreen)
-            .SetViewMode(LeaderboardDialog::survival, false);
-    ui::UIControlStack::GetActive()->Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    if (isTournamentUIActive)
+        stack.Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
+    else
+        stack.Create<LeaderboardSurvivalDialog>(DialogMode::Popup);
 }
 
 void SurvivalControl::ClickOnTopProgressBar() {

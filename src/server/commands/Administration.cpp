@@ -18,7 +18,7 @@ void GoToTheFuture(Call& call) {
     const int64_t time = call.Number("time");
     const int64_t offset = call.Now() - call.ServerTime();
     if (time < 0 || time > maxYears * 366 * Call::millisecondsADay - offset) Call::Refuse("That is too far");
-    call.db.Run("UPDATE player SET clockOffset = clockOffset + ?2 WHERE id = ?1", call.player, time);
+    call.SendAhead(time);
     // Everything that has a time has another one now.
     call.ChangedAll();
 }

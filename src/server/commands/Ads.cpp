@@ -93,7 +93,9 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
                 call.WriteTime(writer, "resetTime", midnight);
             });
         }
-        call.WriteTime(writer, "chestResetTime", midnight);
+        // Players are reminded then, and sleep at midnight.
+        constexpr int64_t tenHours = 10 * 60 * 60 * 1000;
+        call.WriteTime(writer, "chestResetTime", midnight + tenHours);
     });
 }
 

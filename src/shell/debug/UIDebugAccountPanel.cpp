@@ -11,6 +11,7 @@
 #include "meta/store/OfferLists.h"
 #include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
+#include "net/events/Tournament.h"
 #include "net/ads/AdsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/TCPConnection.h"
@@ -129,6 +130,12 @@ void UIDebugAccountPanel::UITestSkipAllOffers() {
 }
 void UIDebugAccountPanel::TestClanStars() {
     if (net::Account::Instance) meta::ClanTournamentDialog::Open();
+}
+
+// For the log.
+void UIDebugAccountPanel::OnClickedTopUsersClanStars() {
+    const auto& account = net::Account::Instance;
+    if (account && account->clanStarsTournament) account->clanStarsTournament->GetPlayersListRequest({});
 }
 
 void UIDebugAccountPanel::UpdateAssets() { RemoteCatalogueSettings::AdjustURL(); }

@@ -43,6 +43,7 @@ public:
     void UITestStartStackOffers();
     void UITestSkipAllOffers();
     void TestClanStars();
+    void OnClickedTopUsersClanStars();
 
     void UpdateAssets();
     void ClearAssets();
@@ -70,8 +71,8 @@ private:
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
                   UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
                   ShowAllPurchases, UIShowAd1, UIShowAd2, UIAdTest, UITestStartStackOffers,
-                  UITestSkipAllOffers, TestClanStars, UpdateAssets, ClearAssets, ClearPlayerPrefs,
-                  ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
+                  UITestSkipAllOffers, TestClanStars, OnClickedTopUsersClanStars, UpdateAssets, ClearAssets,
+                  ClearPlayerPrefs, ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
 };
 
 }  // namespace shell

@@ -44,6 +44,7 @@ public:
 
     void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
     void GoToGoldStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGold); }
+    void GoToPiggyBankStore() { ShowInStore(&meta::UIGoldShopWindow::GoToPiggy); }
     void GoToStore() { GoToTab(Store); }
     void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
     void GoToMapWindow() override { GoToMode(ModeWindow::ScreenMode::CAMPAIGN); }
@@ -57,6 +58,7 @@ public:
 
     bool IsMainWindowActive() const override;
     bool IsInStore() const { return IsIn(Store); }
+    bool IsStorePiggyVisible() const { return IsInStore() && canvas->Store().IsPiggyVisible(); }
     bool IsInBarrack() const override { return IsIn(Barrack); }
     bool IsInCampaign() const override { return IsInMode(ModeWindow::ScreenMode::CAMPAIGN); }
     bool IsInPlayMode() const override { return IsInMode(ModeWindow::ScreenMode::MAIN); }

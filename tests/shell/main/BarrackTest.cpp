@@ -49,5 +49,14 @@ TEST_F(BarrackTest, ACupThatIsOnItsWayKeepsTheRowAsItIs) {
     EXPECT_EQ(See("Cup3"), "0%\n");
 }
 
+TEST_F(BarrackTest, TellsHowMuchCheaperLevelsAreForAWhile) {
+    EXPECT_EQ(See("Cards/Discount"), "");
+    Open("discounts");
+    EXPECT_TRUE(See("Cards/Discount").starts_with("Upgrades 30% cheaper\n")) << See("Cards/Discount");
+    EXPECT_EQ(See("Row/Barrack/Discount"), "%\n");
+    Update(R"({"heroUpgradeDiscountTime":null,"profile":{"talents":{"discountTime":null}}})");
+    EXPECT_EQ(See("Cards/Discount") + See("Row/Barrack/Discount") + See("Row/Talents/Discount"), "");
+}
+
 }  // namespace
 }  // namespace shell

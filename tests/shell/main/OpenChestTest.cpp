@@ -1,11 +1,14 @@
 #include "StandIns.h"
 #include "battle_host/brokers/UIBroker.h"
+#include "engine/canvas/Canvas.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/shell/IRewardedAds.h"
 #include "shell/SceneFixture.h"
 #include "shell/main/RewardScreens.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 using meta::UIOpenChestControl;
 using net::OpenNextEnum;
@@ -271,6 +274,18 @@ TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     EXPECT_EQ(gold.Visual(), 1000);
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
+
+    // Nothing flies where its bar isn't seen, as over a battle.
+    Show(R"("gold": 60)");
+    Answer(R"({ "CompleteChest": { "profile": { "gold": 1120 } } })");
+    Tap();
+    Wait(0.1f);
+    const auto& coin = widgets::UIResourceWindow::Instance->GoldCoinIcon();
+    coin.GetSceneObject().FindComponentAbove<engine::Canvas>()->GetSceneObject().SetActive(false);
+    Do("touch Close");
+    Wait(1);
+    EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
+    EXPECT_EQ(gold.Visual(), 1120);
 }
 
 TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {

@@ -10,7 +10,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
 #include "meta/clans/boss/BossBattles.h"
-#include "meta/rankings/LeaderboardClanBossDialog.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/rewards/RewardAnimator.h"
 #include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
