@@ -58,7 +58,6 @@ public:
 
     bool IsMainWindowActive() const override;
     bool IsInStore() const { return IsIn(Store); }
-    bool IsStorePiggyVisible() const { return IsInStore() && canvas->Store().IsPiggyVisible(); }
     bool IsInBarrack() const override { return IsIn(Barrack); }
     bool IsInCampaign() const override { return IsInMode(ModeWindow::ScreenMode::CAMPAIGN); }
     bool IsInPlayMode() const override { return IsInMode(ModeWindow::ScreenMode::MAIN); }

@@ -4,12 +4,13 @@
 #include <utility>
 
 #include "engine/types/DefineType.h"
+#include "meta/store/UIGoldShopWindow.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/clans/Clan.h"
 #include "net/daily/DailyTasksManager.h"
 #include "net/store/PiggyBankManager.h"
-#include "shell/main/MainController.h"
+#include "shell/main/MainCanvas.h"
 #include "ui/lists/TransformUtils.h"
 
 using net::Account;
@@ -110,8 +111,8 @@ void InGameNotificationManager::HandleEventClanMessageUpdated() {
 // The shop's own card shows it by itself. What waits already takes the new gems along.
 void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, int32_t current) {
     const auto& bank = Account::Instance->piggyBankManager;
-    const auto& main = MainController::Instance;
-    if (!bank || !main || main->IsStorePiggyVisible() ||
+    const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>();
+    if (!bank || canvas->Store().IsPiggyVisible() ||
         !std::exchange(bank->ShouldAnimateValue, false))
         return;
     auto notification = std::make_unique<InGameNotificationPiggyBank>(piggyBankView, notificationContainer);
