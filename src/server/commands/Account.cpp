@@ -431,7 +431,12 @@ void WriteMoney(JsonWriter& writer, const Money& money) {
 }
 
 void WritePrice(JsonWriter& writer, std::string_view key, const Price& price) {
-    WriteObject(writer, key, [&] {
+    writer.Name(key);
+    WritePrice(writer, price);
+}
+
+void WritePrice(JsonWriter& writer, const Price& price) {
+    WriteObject(writer, [&] {
         WriteProperty(writer, "t", price.currency);
         WriteProperty(writer, "v", price.value);
     });
@@ -486,12 +491,7 @@ const Family account{
                       HasVersionReward(call) ? writer.Value(call.tables.newVersionGems) : writer.Null();
                   }},
                  {"arenaEnergyX3Price",
-                  [](Call& call, JsonWriter& writer) {
-                      WriteObject(writer, [&] {
-                          WriteProperty(writer, "t", call.tables.energyX3.currency);
-                          WriteProperty(writer, "v", call.tables.energyX3.value);
-                      });
-                  }},
+                  [](Call& call, JsonWriter& writer) { WritePrice(writer, call.tables.energyX3); }},
                  {"otherProfiles", WriteOthers}},
     .card = {{"id", WriteId},
              {"name", WriteName},
