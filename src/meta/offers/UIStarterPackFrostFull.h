@@ -25,7 +25,7 @@ private:
 
     ENGINE_CLASS(UIStarterPackFrostFull, (ui::UIControl),
                  (mainPage, infoPage, textPrice, timer, buttonClose, buttonInfo, buttonOk, buttonBack,
-                  objectsNewHeroIceMagic, SetPage))
+                  objectsNewHeroIceMagic))
 };
 
 }  // namespace meta
