@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
 #include "ui/controls/UITimer.h"
 
 namespace meta {
