@@ -14,7 +14,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "server/Listener.h"
 
 namespace {
@@ -82,7 +82,7 @@ int main(int argc, char** argv) {
     base::StartLog("server");
     try {
         const Options options = ParseOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
