@@ -208,6 +208,10 @@ private:
     bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
+    bool ReadPage(std::string_view text) {
+        settings.hasOwnPage = text == "own";
+        return settings.hasOwnPage || text == "common";
+    }
     bool ReadAlone(std::string_view text) {
         settings.hasOwnTexture = text == "sprites";
         return settings.hasOwnTexture || ReadSwitch(settings.isAlone, text);
@@ -341,7 +345,7 @@ private:
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
         {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
         {"alone", &Reader::ReadAlone}, {"high", &Reader::ReadHigh},     {"over", &Reader::ReadOver},
-        {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},
+        {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},     {"page", &Reader::ReadPage},
     };
 
     int line = 0;

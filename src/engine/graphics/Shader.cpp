@@ -181,8 +181,8 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
     return whole.append(fragmentText).append(text);
 }
 
-MakeAsset ReadShader(const std::string& name, std::string text) {
-    return [name, text = std::move(text)] { return std::make_unique<Shader>(name, text); };
+MakeAsset ReadShader(const PackedFile& file) {
+    return [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, text); };
 }
 
 }  // namespace engine
