@@ -192,6 +192,20 @@ function(zelvan_scene_tests)
   endforeach()
 endfunction()
 
+# The last test: all before it have together opened every screen.
+function(zelvan_screens_test)
+  if(ZELVAN_ONLY_APPS OR ZELVAN_SANITIZE)
+    return()
+  endif()
+  set(opened ${CMAKE_BINARY_DIR}/tests/opened)
+  get_property(tests DIRECTORY PROPERTY TESTS)
+  set_property(TEST ${tests} APPEND PROPERTY ENVIRONMENT ZELVAN_OPENED=${opened})
+  add_test(NAME every_screen COMMAND ${CMAKE_COMMAND} -DOPENED=${opened} -DSCENES=${CMAKE_SOURCE_DIR}/assets/gallery
+    -DTEMPLATES=${CMAKE_SOURCE_DIR}/assets/templates/UIControls
+    -P ${CMAKE_SOURCE_DIR}/cmake/CheckOpened.cmake)
+  set_tests_properties(every_screen PROPERTIES DEPENDS "${tests}")
+endfunction()
+
 # zelvan_app(name OURS library... [PRIVATE outside library...]) makes the program of apps/name.
 function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})

@@ -15,7 +15,9 @@ namespace {
 
 constexpr int32_t starsATower = 2;
 
+// Nor does he watch advertisements.
 server::Tables WithoutLuck(server::Tables rules) {
+    for (server::AdBonus& bonus : rules.adBonuses) bonus.count = 0;
     for (server::ChestKind& chest : rules.chests) {
         for (server::Range* const range : {&chest.gold, &chest.exp})
             range->min = range->max = (range->min + range->max) / 2;

@@ -5,6 +5,7 @@
 #include <exception>
 #include <thread>
 
+#include "base/json/JsonExtensions.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
@@ -27,6 +28,12 @@ Configs Place(const std::vector<Fighter>& heroes) {
         squad[squad.Count() - 1]->position = PlaceOf(hero.type);
     }
     return squad;
+}
+
+std::string Record(QuestGame& game) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] { ReplayInfo(game, false).Serialize(writer); });
+    return writer.ToString();
 }
 
 }  // namespace
@@ -65,10 +72,10 @@ Outcome Try(const Trial& trial) {
     }
     const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
     const int32_t won = game.IsComplete() ? static_cast<int32_t>(stars) : 0;
-    return {
-        .stars = won,
-        .seconds = play.Steps() * stepSeconds,
-        .left = won > 0 ? game.CurrentFrame->Heroes.Count() / static_cast<double>(trial.squad.size()) : 0};
+    return {.stars = won,
+            .seconds = play.Steps() * stepSeconds,
+            .left = won > 0 ? game.CurrentFrame->Heroes.Count() / static_cast<double>(trial.squad.size()) : 0,
+            .record = trial.isRecorded && won == 3 ? Record(play.Game()) : ""};
 }
 
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {

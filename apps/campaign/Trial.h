@@ -25,6 +25,8 @@ struct Trial {
     std::vector<Fighter> squad;
     // The squad casts by itself after so many seconds. Without them nobody casts.
     std::optional<int32_t> castAfter;
+    // A win with three stars can be seen again.
+    bool isRecorded = false;
 };
 
 struct Outcome {
@@ -32,6 +34,8 @@ struct Outcome {
     double seconds = 0;
     // The share of the squad that lives to see the win.
     double left = 0;
+    // As the server stores it. Empty without one.
+    std::string record{};
 };
 
 Outcome Try(const Trial& trial);

@@ -14,6 +14,7 @@
 #include "Trial.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
+#include "base/json/JsonExtensions.h"
 #include "base/text/EnumNames.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr const char* usage =
     R"(campaign [--fit] [TOWER]     fights each tower, or one, with the heroes whom a player has by then
+campaign --records FILE      writes how each is won with three stars, for players who ask for help before anybody has
 
 He opens his chests as far as stars and keys last, pays for the cheapest upgrade whenever he can, and fights with the
 strongest hero of each class. It tells how long that takes, how often five squads win that begin to cast by themselves
@@ -242,6 +244,30 @@ void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
     table.Store();
 }
 
+// The first win with three stars. Where this squad has none, it comes back stronger.
+std::string FindRecord(const std::string& level, const Fight& fight) {
+    constexpr int32_t mostStronger = 12;
+    std::vector<Fighter> squad = fight.squad;
+    for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
+        std::vector<Trial> trials;
+        AddCasting(trials, level, squad);
+        for (Trial& trial : trials) trial.isRecorded = true;
+        for (Outcome& outcome : TryAll(trials))
+            if (!outcome.record.empty()) return std::move(outcome.record);
+        for (Fighter& hero : squad) hero.level++;
+    }
+    throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
+}
+
+void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights, const std::string& path) {
+    base::JsonWriter writer;
+    WriteObject(writer, [&] {
+        for (const Fight& fight : fights)
+            WriteProperty(writer, fight.name, FindRecord(table.Make(fight.name), fight));
+    });
+    base::WriteFile(path, writer.ToString());
+}
+
 // Tells whether all is right.
 bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
     bool isRight = true;
@@ -265,7 +291,8 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
 int main(int argc, char** argv) {
     std::vector<std::string_view> arguments(argv + 1, argv + argc);
     const bool isFitting = std::erase(arguments, "--fit") > 0;
-    if (arguments.size() > 1 || std::ranges::count(arguments, "--help") > 0) {
+    const bool isRecording = arguments.size() == 2 && arguments[0] == "--records";
+    if ((arguments.size() > 1 && !isRecording) || std::ranges::count(arguments, "--help") > 0) {
         fmt::print("{}\n", usage);
         return 0;
     }
@@ -279,6 +306,10 @@ int main(int argc, char** argv) {
         const server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
         TowerTable table;
         std::vector<Fight> fights = Travel(tables, table);
+        if (isRecording) {
+            WriteRecords(table, fights, std::string(arguments[1]));
+            return 0;
+        }
         if (!arguments.empty()) {
             const int32_t only =
                 ParseTower(arguments[0], static_cast<int32_t>(tables.campaign.towers.size()));

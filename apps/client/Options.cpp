@@ -1,11 +1,15 @@
 #include "Options.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
 
 #include "base/text/Words.h"
+#include "engine/Engine.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Transform.h"
 #include "net/services/PictureAds.h"
 #include "net/services/ScriptedPushes.h"
 
@@ -25,9 +29,14 @@ constexpr Way ways[] = {
     {"", "ClanStarsTournamentBegin/Join"},
     {"", "UIHelloDialog/Go"},
     {"", "DailyGiftDialog/Close"},
+    {"", "UIConfirmCancelOffer/Ok"},
+    {"", "Poster/Close"},
+    {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
     {"", "UIChallengeDescriptionScreen/Page/Close"},
+    {"", "UICupControl/Page/Take"},
+    {"", "UINewAvatarScreen/Page/Go"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     // Whoever has an upgrade begins in the barrack.
@@ -49,6 +58,7 @@ constexpr Way ways[] = {
     {"Replay", "UIProfileDialog/Tabs/Items/Replays"},
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
+    {"Own", "Row/Clan"},
 };
 
 void Push(std::string_view text) {
@@ -66,7 +76,13 @@ void SupplyAds(std::string_view text) {
     net::PictureAds::Get().SetSupply(supply->second);
 }
 
-constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}};
+// Without the driver's pictures and what the program can give back.
+void Weigh(std::string_view moment) {
+    fmt::print("{}: {:.1f} MB, {} objects\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20),
+               engine::Engine::Get().components.Find<engine::Transform>(engine::Loaded::InactiveToo).size());
+}
+
+constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
 
 }  // namespace
 
@@ -74,8 +90,9 @@ std::string ClientUsage() {
     return fmt::format(
         R"(client [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER]
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
-                        its scripts know two things more: "push ACTION [tapped]", a push message, and
-                        "ad ready", "none" or "fails" for the videos that can be watched
+                        its scripts know three things more: "push ACTION [tapped]", a push message;
+                        "ad ready", "none" or "fails" for the videos that can be watched;
+                        and "weigh MOMENT", which tells how much memory and how many objects the program holds then
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);

@@ -18,6 +18,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
 #include "math/LutMaker.h"
+#include "meta/support/SupportDeskScreen.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
@@ -39,6 +40,7 @@ void Run(const ClientOptions& options) {
         foundation::OpenSecrets(options.home + "/secrets");
         shell::DeviceNotifications::Get().Open(options.home + "/notifications.json");
         widgets::ImageDownloader::SetFolder(options.home + "/DownloadCache");
+        meta::SupportDeskScreen::ticketsFile = options.home + "/tickets.json";
         const std::string reports = options.home + "/analytics.jsonl";
         net::AnalyticsManager::UseServices(std::make_unique<net::AnalyticsFile>(reports, "analytics"),
                                            std::make_unique<net::AnalyticsFile>(reports, "attribution"));

@@ -8,6 +8,7 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/store/StoreScreens.h"
+#include "net/services/PackageList.h"
 #include "net/social/SocialManager.h"
 #include "net/social/UIFBFriendsControl.h"
 #include "shell/main/RewardScreens.h"
@@ -48,6 +49,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<net::IFriends, ThreeFriends>();
     container->RegisterSingleton<net::IStoreScreens, meta::StoreScreens>();
     container->RegisterSingleton<net::IPurchaseService, SceneShop>();
+    container->RegisterSingleton<net::IPackageManager, net::PackageList>();
     foundation::ObjectExtensions::SetActive(container);
     // So that the buttons of these services are seen.
     using enum net::SocialManager::ServiceEnum;

@@ -13,12 +13,13 @@ class AllEmblems : public engine::Component {
     ENGINE_CLASS(AllEmblems, (engine::Component))
 };
 
-// Gives the pictures below its object the half figures of these heroes, each in so many skins.
-class HalfFigures : public engine::Component {
+// Whether a hero is one person wherever he is seen: for each of these heroes and skins there are three pictures below
+// its object, which become his half figure, his card and how he stands on the field.
+class HeroLooks : public engine::Component {
     void OnStart() override;
 
     std::vector<battle::HeroEnum> heroes;
     int skins = 5;
 
-    ENGINE_CLASS(HalfFigures, (engine::Component), (heroes, skins))
+    ENGINE_CLASS(HeroLooks, (engine::Component), (heroes, skins))
 };

@@ -14,6 +14,7 @@
 #include "ui/dialogs/UIControlStack.h"
 
 ENGINE_TYPE(HeroCard);
+ENGINE_TYPE(Garrison);
 ENGINE_TYPE(Newcomer);
 ENGINE_TYPE(ShowRoom);
 ENGINE_TYPE(Wardrobe);
@@ -55,6 +56,8 @@ void Newcomer::OnStart() {
     screen.Init(*shown);
     screen.Show();
 }
+
+void Garrison::OnCreated() { Prepare(); }
 
 void ShowRoom::OnCreated() {
     Prepare();

@@ -25,6 +25,14 @@ private:
     ENGINE_CLASS(Newcomer, (engine::Component), (hero))
 };
 
+// Lets the cards of a barrack lead on.
+class Garrison : public engine::Component {
+public:
+    void OnCreated() override;
+
+    ENGINE_CLASS(Garrison, (engine::Component))
+};
+
 // Gives the barrack its larger form.
 class ShowRoom : public engine::Component {
 public:

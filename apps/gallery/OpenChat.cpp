@@ -3,13 +3,28 @@
 #include "engine/types/DefineType.h"
 #include "meta/chat/ChatControl.h"
 #include "net/account/Account.h"
+#include "net/chat/UserMessageModel.h"
 #include "ui/dialogs/UIControlStack.h"
 
 ENGINE_TYPE(OpenChat);
 
 void OpenChat::OnStart() {
-    auto& chat = ui::UIControlStack::GetActive()->Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
+    auto& chat =
+        ui::UIControlStack::GetActive()->Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
     const auto profile = net::Account::Instance->sharedProfiles->GetProfileByID(player);
     profile ? chat.SetPrivateChat(profile, false) : chat.Set(page);
     chat.Show();
+}
+
+// As soon as they are there.
+void OpenChat::OnUpdate() {
+    const auto channel = net::Account::Instance->chatManager->currentChannel.lock();
+    if (translations.empty() || !channel || !channel->IsDonePrepare()) return;
+    for (const auto& row : channel->GetMessages().Data()) {
+        const auto text = translations.find(row->ID);
+        const auto message = std::dynamic_pointer_cast<net::UserMessageModel>(row);
+        if (message && text != translations.end()) message->SetTranslated(text->second);
+    }
+    translations.clear();
+    channel->UpdateView();
 }

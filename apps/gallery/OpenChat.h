@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/scene/Component.h"
 #include "net/chat/ChatManager.h"
 
@@ -7,10 +9,13 @@
 class OpenChat : public engine::Component {
 public:
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     net::ChatScreenType page{};
     std::string player;
+    // What the service has made of some messages, by their ids.
+    std::map<std::string, std::string> translations;
 
-    ENGINE_CLASS(OpenChat, (engine::Component), (page, player))
+    ENGINE_CLASS(OpenChat, (engine::Component), (page, player, translations))
 };

@@ -14,6 +14,7 @@ std::string GalleryUsage() {
        [--home FOLDER]  for the player's settings, which are forgotten otherwise
        [--test FOLDER]  plays NAME.txt, which lies beside the scene, and compares its pictures with those in
                         tests/pictures; 1 when one is another, or something else isn't as it should be
+       [--language ru]  of its texts
        [--look-over en] tells what a player would stumble over in a language, on several screens
        [--bench]        measures frames, with the calls of the graphics driver only counted)",
         showUsage);
@@ -23,6 +24,7 @@ GalleryOptions ParseGalleryOptions(int argc, char** argv) {
     GalleryOptions options;
     const auto scenes = options.Read(argc, argv,
                                      {{"--home", [&](std::string_view text) { options.home = text; }},
+                                      {"--language", [&](std::string_view text) { options.language = text; }},
                                       {"--look-over",
                                        [&](std::string_view text) {
                                            options.isLookedOver = true;

@@ -1,6 +1,7 @@
 #include "Places.h"
 
 #include "engine/scene/Scene.h"
+#include "meta/barrack/UIInventoryWindow.h"
 #include "meta/map/MapExpander.h"
 #include "shell/main/ModeWindow.h"
 
@@ -24,6 +25,11 @@ void Places::GoToMapWindow() {
 bool Places::IsInCampaign() const {
     auto* const tab = FindPlayTab();
     return tab ? tab->GetMode() == ModeWindow::ScreenMode::CAMPAIGN : meta::MapExpander::Instance != nullptr;
+}
+
+bool Places::IsInBarrack() const {
+    const auto& barrack = meta::UIInventoryWindow::Instance;
+    return barrack && barrack->GetSceneObject().IsActiveInHierarchy();
 }
 
 engine::SceneObject* Places::GetCampaignButton() const {

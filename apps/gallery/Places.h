@@ -17,7 +17,7 @@ public:
     void GoToClanTournament() override { Brokers::asked("GoToClanTournament"); }
 
     bool IsMainWindowActive() const override { return true; }
-    bool IsInBarrack() const override { return false; }
+    bool IsInBarrack() const override;
     bool IsInCampaign() const override;
     bool IsInPlayMode() const override { return !IsInCampaign(); }
     bool IsInDuelMode() const override { return false; }

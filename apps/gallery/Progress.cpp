@@ -15,7 +15,7 @@ void Progress::OnStart() {
         const bool hasCoins = i < open && i >= open - coins;
         quests +=
             fmt::format(R"({}{{"id":"{}","name":"{}","state":"{}","completionStatus":{}}})", i > 1 ? "," : "",
-                        i, i, hasCoins ? "DIG_2" : "OPEN", i == open ? 0 : 1 + (i * 7 + i / 3) % 3);
+                        i, i, hasCoins ? "DIG_2" : "OPEN", i == open && !isDone ? 0 : 1 + (i * 7 + i / 3) % 3);
     }
     const base::JsonDocument document(R"({"quests":[)" + quests + "]}");
     net::Campaign& campaign = *net::Account::Instance->campaign;

@@ -11,8 +11,10 @@ private:
     int open = 1;
     // The last one, if it is none.
     int at = 0;
+    // The last one is won, too.
+    bool isDone = false;
     // So many of the last ones have coins.
     int coins = 0;
 
-    ENGINE_CLASS(Progress, (engine::Component), (open, at, coins))
+    ENGINE_CLASS(Progress, (engine::Component), (open, at, isDone, coins))
 };

@@ -28,8 +28,10 @@
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/BossBattles.h"
+#include "meta/duels/DuelBattles.h"
 #include "meta/map/MapBattles.h"
-#include "meta/standins/Battles.h"
+#include "meta/survival/SurvivalBattles.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/account/Profile.h"
@@ -38,6 +40,8 @@
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
+#include "net/duels/DuelsManager.h"
+#include "net/events/ClanBossEvent.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
@@ -212,6 +216,7 @@ const Pilot::Word Pilot::known[] = {
     {"restore", 2, 2, [](Pilot& pilot, const Words& words) { pilot.Restore(words); }},
     {"buy", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Buy(words[1]); }},
     {"fight", 1, 4, [](Pilot& pilot, const Words& words) { pilot.Fight(words); }},
+    {"claim", 1, 1, [](Pilot& pilot, const Words& words) { pilot.Claim(words[1]); }},
     {"count", 0, 0, [](Pilot& pilot, const Words&) { pilot.CountWhatIsLeft(); }},
 };
 
@@ -389,14 +394,24 @@ std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad
     return places;
 }
 
-// Those that begin on the map, and all others.
-std::vector<meta::Battle> ListBattles() {
-    std::vector<meta::Battle> battles = meta::ListBattles();
+struct Offer {
+    // "Tower 3", "Duel 1", "Boss".
+    std::string name;
+    std::function<void()> start;
+};
+
+std::vector<Offer> ListBattles() {
+    const Account& account = *Account::Instance;
+    std::vector<Offer> battles{{"Survival", [] { meta::SurvivalBattles::Start(false); }}};
+    if (account.clanBossEvent) battles.push_back({"Boss", [] { meta::BossBattles::Start(false); }});
+    int number = 0;
+    for (const auto& duel : account.duelsManager->enemiesList)
+        battles.push_back(
+            {fmt::format("Duel {}", ++number), [duel] { meta::DuelBattles::Start(duel, false); }});
     const auto add = [&](std::string name, battle::GameType type, const std::string& id, std::string gameName,
                          std::string title) {
         battles.push_back({std::move(name), [=] { meta::MapBattles::Start(type, id, gameName, title); }});
     };
-    const Account& account = *Account::Instance;
     for (const auto& tower : account.campaign->listTowers)
         if (tower->IsOpen() && !tower->IsLocked)
             add(fmt::format("Tower {}", tower->Index + 1), battle::GameType::campaign, tower->quest->id,
@@ -412,6 +427,21 @@ std::vector<meta::Battle> ListBattles() {
 
 }  // namespace
 
+// Each opens the next one.
+void Pilot::Claim(const std::string& last) {
+    if (!Account::Instance) return Fail("claim: log in first");
+    std::string tower;
+    while (tower != last) {
+        net::Campaign::Tower& next = *Account::Instance->campaign->LastTower;
+        tower = next.quest->id;
+        std::optional<bool> isWon;
+        meta::MapBattles::WinWithoutBattle(next, {nullptr, [&](bool value) { isWon = value; }});
+        RunUntil([&] { return isWon || isLost; });
+        if (isWon != true) return Fail(fmt::format("tower {} can't be claimed", tower));
+    }
+    Say("claimed {}", last);
+}
+
 void Pilot::Fight(Words words) {
     if (!Account::Instance) return Fail("fight: log in first");
     const std::string name = words[1];
@@ -425,7 +455,7 @@ void Pilot::Fight(Words words) {
 
     const auto battles = ListBattles();
     const auto battle = std::ranges::find_if(
-        battles, [&](const meta::Battle& offered) { return offered.name.starts_with(battleName); });
+        battles, [&](const Offer& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
     // Nobody would close it.
     Account::Instance->SetCached(battle_ui::BoosterButtonTutor::startHint, true);
@@ -480,8 +510,10 @@ void Pilot::ShowProfile(const std::string& id) {
                  std::string heroes;
                  for (const auto& hero : info->heroes)
                      heroes += fmt::format(" {} {}", hero->id, hero->level + 1);
-                 Say("profile {}, {} rating, {} m, heroes{}", Describe(*info->profile), info->duelsRating,
-                     info->survivalRecord, heroes);
+                 std::string cups;
+                 for (const auto& cup : info->cups) cups += fmt::format(" {}", base::EnumName(cup.name));
+                 Say("profile {}, {} rating, {} m, heroes{}, cups{}", Describe(*info->profile),
+                     info->duelsRating, info->survivalRecord, heroes, cups);
              }});
     // Who is refused isn't told.
     RunUntil([&] { return isLost || !TCPConnection::Instance->HasAnyRequests(); });

@@ -80,6 +80,7 @@ private:
     void OpenMain();
     void OpenServices();
     void Fight(Words words);
+    void Claim(const std::string& last);
     bool Arrange(const BattleOptions& options);
     void PlayToTheEnd(const BattleOptions& options);
     void SayResult(const std::string& name);

@@ -23,6 +23,7 @@ constexpr const char* usage =
     login                                   connect and log in; the folder keeps the log-in pair
     fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`, or "auto"
     fight bonus SQUAD | fight duel 1 SQUAD | fight survival SQUAD | fight boss SQUAD
+    claim 14                                wins all towers up to that one, without a battle: administrators may
     {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
     link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
     find rook | profile 1001                players whose name holds the text, from level 6 on; and one with his heroes

@@ -6,11 +6,11 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/signal_set.hpp>
-#include <charconv>
 #include <cstdio>
 #include <iostream>
 #include <thread>
 
+#include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
@@ -27,34 +27,6 @@ While it runs it takes lines, and goes on when they end:
     quit
     maintenance                  sends everybody away, until it is typed again
 )";
-
-struct Options {
-    uint16_t port = 9182;
-    std::string data = "server.db";
-    std::string shop;
-};
-
-Options ParseOptions(int argc, char** argv) {
-    Options options;
-    for (int i = 1; i < argc; i += 2) {
-        const std::string_view name = argv[i];
-        if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
-        const std::string_view value = argv[i + 1];
-        if (name == "--data") {
-            options.data = value;
-        } else if (name == "--shop") {
-            options.shop = value;
-        } else if (name == "--port") {
-            const auto [end, error] =
-                std::from_chars(value.data(), value.data() + value.size(), options.port);
-            if (error != std::errc() || end != value.data() + value.size())
-                throw std::runtime_error(fmt::format("'{}' is no port", value));
-        } else {
-            throw std::runtime_error(fmt::format("Unknown option: {}", name));
-        }
-    }
-    return options;
-}
 
 void Obey(const std::string& line, boost::asio::io_context& io, server::GameServer& game,
           server::Listener& listener) {
@@ -81,15 +53,17 @@ int main(int argc, char** argv) {
     }
     base::StartLog("server");
     try {
-        const Options options = ParseOptions(argc, argv);
+        uint16_t port = 9182;
+        std::string data = "server.db", shop;
+        ReadServiceOptions(argc, argv, {{"--port", &port}, {"--data", &data}, {"--shop", &shop}});
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
-        tables.payments = options.shop;
-        server::GameServer game(options.data, std::move(tables));
+        tables.payments = shop;
+        server::GameServer game(data, std::move(tables));
         boost::asio::io_context io(1);
-        server::Listener listener(io, game, options.port);
+        server::Listener listener(io, game, port);
         boost::asio::signal_set signals(io, SIGINT, SIGTERM);
         signals.async_wait([&](const auto&, int) { io.stop(); });
         // Waiting for a line would hold up the players. The thread ends with the program.

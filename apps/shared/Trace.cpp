@@ -4,10 +4,13 @@
 
 #include <algorithm>
 #include <boost/core/demangle.hpp>
+#include <cstdlib>
 
 #include "base/text/EnumNames.h"
+#include "base/text/Words.h"
 #include "engine/Engine.h"
 #include "engine/input/EventSystem.h"
+#include "engine/resources/Resources.h"
 
 Trace::Trace() {
     engine::Engine::Get().eventSystem.called.Add<&Trace::NoteCall>(this);
@@ -27,7 +30,18 @@ void Trace::NoteScreen(const ui::UIControl& control, ui::UIControl::Moment momen
     Note(base::EnumName(moment), control.GetSceneObject().GetPath());
 }
 
+void Trace::NoteOpened(std::string_view path) {
+    // Tests together have to open every screen there is.
+    static const char* const list = std::getenv("ZELVAN_OPENED");
+    while (list && !path.empty()) {
+        std::string name(base::Cut(path, '/'));
+        if (engine::Engine::Get().resources.Has("UIControls/" + name) && opened.insert(name).second)
+            std::ofstream(list, std::ios::app) << name + '\n';
+    }
+}
+
 void Trace::Note(std::string_view kind, std::string_view about) {
+    NoteOpened(about);
     std::string line = fmt::format("{} {}", kind, about);
     if (!lines.empty() && lines.back() == line) return;
     file << fmt::format("{:.2f} {}\n", engine::Engine::Get().time.realSeconds, line);

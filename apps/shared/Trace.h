@@ -1,6 +1,7 @@
 #pragma once
 
 #include <fstream>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -28,9 +29,11 @@ public:
 private:
     void NoteCall(const std::type_info& handler, const engine::SceneObject& object);
     void NoteScreen(const ui::UIControl& control, ui::UIControl::Moment moment);
+    void NoteOpened(std::string_view path);
     void NoteSound(const foundation::ClipPreset& preset) { Note("Sound", preset.GetName()); }
 
     std::ofstream file;
     std::vector<std::string> lines;
+    std::set<std::string> opened;
     size_t told = 0;
 };

@@ -5,10 +5,10 @@
 
 #include <unistd.h>
 
-#include <charconv>
 #include <cstdio>
 #include <iostream>
 
+#include "ServiceOptions.h"
 #include "Shop.h"
 #include "base/diagnostics/Log.h"
 
@@ -22,34 +22,6 @@ While it runs it takes lines, and goes on when they end:
     list                         what was paid, and what the game has confirmed
 With RUB it speaks Russian. Delete its file and the server's together, or new players get what old ones have paid.)";
 
-struct Options {
-    uint16_t port = 9183;
-    std::string data = "shop.db";
-    std::string currency = "EUR";
-};
-
-Options ParseOptions(int argc, char** argv) {
-    Options options;
-    for (int i = 1; i < argc; i += 2) {
-        const std::string_view name = argv[i];
-        if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
-        const std::string_view value = argv[i + 1];
-        if (name == "--data") {
-            options.data = value;
-        } else if (name == "--currency") {
-            options.currency = value;
-        } else if (name == "--port") {
-            const auto [end, error] =
-                std::from_chars(value.data(), value.data() + value.size(), options.port);
-            if (error != std::errc() || end != value.data() + value.size())
-                throw std::runtime_error(fmt::format("'{}' is no port", value));
-        } else {
-            throw std::runtime_error(fmt::format("Unknown option: {}", name));
-        }
-    }
-    return options;
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -59,9 +31,11 @@ int main(int argc, char** argv) {
     }
     base::StartLog("shop");
     try {
-        const Options options = ParseOptions(argc, argv);
-        Shop shop(options.data, options.currency, server::ReadShop(paths::Data("/server")));
-        const HttpServer web(options.port, [&](const auto& request) { return shop.Answer(request); });
+        uint16_t port = 9183;
+        std::string data = "shop.db", currency = "EUR";
+        ReadServiceOptions(argc, argv, {{"--port", &port}, {"--data", &data}, {"--currency", &currency}});
+        Shop shop(data, currency, server::ReadShop(paths::Data("/server")));
+        const HttpServer web(port, [&](const auto& request) { return shop.Answer(request); });
         shop.SetAddress(web.GetAddress());
         base::LogInfo(fmt::format("Listening on port {}", web.GetPort()));
         for (std::string line; std::getline(std::cin, line);) {

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <chrono>
 #include <iostream>
 #include <thread>
 
 #include "HttpServer.h"
+#include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
 
 namespace {
@@ -18,15 +18,6 @@ constexpr const char* usage =
 It takes what the game posts to any address: "action" is "Translate", and "list" is "auto:ru=Hello". Each request is
 printed in a line, with how many are open.
 )";
-
-template <class T>
-T ToNumber(std::string_view text) {
-    T number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::runtime_error(fmt::format("'{}' is no such number", text));
-    return number;
-}
 
 HttpServer::Reply Translate(const HttpServer::Request& request, std::chrono::milliseconds delay) {
     constexpr std::string_view automatic = "auto:";
@@ -52,20 +43,11 @@ int main(int argc, char** argv) {
     }
     base::StartLog("translator");
     try {
-        uint16_t port = 9184;
-        std::chrono::milliseconds delay{0};
-        for (int i = 1; i < argc; i += 2) {
-            const std::string_view name = argv[i];
-            if (i + 1 == argc) throw std::runtime_error(fmt::format("{} needs a value", name));
-            if (name == "--port") {
-                port = ToNumber<uint16_t>(argv[i + 1]);
-            } else if (name == "--delay") {
-                delay = std::chrono::milliseconds(ToNumber<uint32_t>(argv[i + 1]));
-            } else {
-                throw std::runtime_error(fmt::format("Unknown option: {}", name));
-            }
-        }
-        const HttpServer server(port, [delay](const auto& request) { return Translate(request, delay); });
+        uint16_t port = 9184, delay = 0;
+        ReadServiceOptions(argc, argv, {{"--port", &port}, {"--delay", &delay}});
+        const HttpServer server(port, [delay](const auto& request) {
+            return Translate(request, std::chrono::milliseconds(delay));
+        });
         base::LogInfo(fmt::format("Listening on port {}", server.GetPort()));
         // Its own thread answers. Without anybody to type it stays until it is killed.
         std::string line;

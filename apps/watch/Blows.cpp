@@ -2,23 +2,17 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 #include "battle/characters/HeroUtils.h"
 #include "engine/animation/Animator.h"
 #include "presentation/bodies/AnimatorComponent.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 
 void Blows::Follow(battle::QuestGame& newGame) {
-    if (game != &newGame) {
-        game = &newGame;
-        subscriptions.Clear();
-        known.clear();
-        subscriptions.AddView<&Blows::OnShot>(game->Mediator(), this);
-    }
-    for (const battle::EntityRef& unit : game->CurrentFrame->CurrentEntities)
-        if (unit.IsValid() && std::exchange(known[unit.index], unit) != unit)
-            subscriptions.AddView<&Blows::OnHit>(game->CurrentFrame->GetManagedData(unit)->Mediator, this);
+    if (game == &newGame) return;
+    game = &newGame;
+    subscriptions.Clear();
+    subscriptions.AddView<&Blows::OnShot>(game->Mediator(), this);
+    subscriptions.AddView<&Blows::OnHit>(game->Mediator(), this);
 }
 
 void Blows::OnShot(const battle::VisualProjectileData& shot) {
@@ -26,10 +20,15 @@ void Blows::OnShot(const battle::VisualProjectileData& shot) {
         kinds[std::string(config->GetName())].shoots = true;
 }
 
-void Blows::OnHit(const battle::HitEvent& event) {
-    const auto config = game->CurrentFrame->GetConfig(event.entityRef);
+void Blows::OnHit(const battle::DamageSentEvent& event) {
+    const battle::DamageBlock& damage = event.damageBlock;
+    // Whoever burns hurts himself.
+    if (damage.sourceRef == damage.targetRef || damage.GetDamageType() == battle::DamageType::Special ||
+        damage.GrabDamage() <= 0)
+        return;
+    const auto config = game->CurrentFrame->GetConfig(damage.sourceRef);
     const auto factory = game->GetSystem<presentation::VisualFactorySystem>();
-    const auto visual = config && !event.spell ? factory->GetVisual(event.entityRef) : nullptr;
+    const auto visual = config ? factory->GetVisual(damage.sourceRef) : nullptr;
     const engine::SceneObject* const body = visual ? visual->GetVisualBody() : nullptr;
     const auto* const moves = body ? body->FindComponent<presentation::AnimatorComponent>() : nullptr;
     // Fires and walls hurt without a blow.

@@ -10,7 +10,7 @@
 // Finds who hits without being seen to strike. Shots and spells arrive later, and don't count.
 class Blows {
 public:
-    // Hears of whoever joined the battle. To be called in each frame.
+    // To be called in each frame: the battle may have started over.
     void Follow(battle::QuestGame& newGame);
     // A line for each kind: its hits, and how many of them nobody saw coming.
     void Report() const;
@@ -23,12 +23,10 @@ private:
         int unseen = 0;
     };
 
-    void OnHit(const battle::HitEvent& event);
+    void OnHit(const battle::DamageSentEvent& event);
     void OnShot(const battle::VisualProjectileData& shot);
 
     battle::QuestGame* game = nullptr;
     battle::Subscriptions subscriptions;
-    // By their places in the battle, which are used again.
-    std::map<int32_t, battle::EntityRef> known;
     std::map<std::string, Kind, std::less<>> kinds;
 };

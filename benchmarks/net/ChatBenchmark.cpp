@@ -6,12 +6,13 @@
 #include <chrono>
 #include <thread>
 
+#include "RealServer.h"
 #include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/account/Account.h"
-#include "net/chat/Messages.h"
+#include "net/chat/ChatManager.h"
 
 namespace net {
 namespace {
@@ -58,6 +59,32 @@ void AddPage(benchmark::State& state) {
     Account::Instance = nullptr;
 }
 BENCHMARK(AddPage)->UseManualTime()->Iterations(100)->Unit(benchmark::kMicrosecond);
+
+// What somebody else sends stands in the reader's channel. His next frame shows it.
+void HearOther(benchmark::State& state) {
+    Client reader;
+    reader.engine.resources.AddFolder(paths::Templates());
+    reader.LogIn();
+    ServerLink writer({});
+    writer.Connect("127.0.0.1", reader.server.listener.Port());
+    const auto say = [&](std::string text) {
+        PendingRequest request;
+        request.requestData = std::move(text);
+        writer.Send(std::move(request));
+    };
+    say(R"({"cmd":"Auth","version":"1.0","name":"writer","pass":"p"})");
+    int32_t heard = 0;
+    const auto channel = Account::Instance->chatManager->GetReadyGlobalChannel();
+    channel->GetMessages().EventHead.Add(nullptr, [&](const auto&) { heard++; });
+    const auto hear = [&](const std::string& text) {
+        const int32_t before = heard;
+        say(fmt::format(R"({{"cmd":"Channel","id":"m","action":"Send","message":"{}"}})", text));
+        while (heard == before) reader.engine.Step(0);
+    };
+    hear("Hello 😀");
+    for (auto _ : state) hear("Who comes along? 😀");
+}
+BENCHMARK(HearOther)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace net

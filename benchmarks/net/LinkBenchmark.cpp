@@ -1,65 +1,13 @@
-#include <Paths.h>
 #include <benchmark/benchmark.h>
 
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/post.hpp>
-#include <thread>
-
-#include "base/files/Files.h"
+#include "RealServer.h"
 #include "base/json/JsonDocument.h"
-#include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
-#include "engine/storage/Preferences.h"
-#include "foundation/settings/StoredValues.h"
-#include "math/LutMaker.h"
 #include "net/account/Account.h"
-#include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
-#include "server/Listener.h"
 
 namespace net {
 namespace {
-
-// The real game server, on a thread of its own.
-struct Server {
-    Server() : thread([this] { io.run(); }) {}
-    ~Server() {
-        io.stop();
-        thread.join();
-    }
-
-    static server::Tables ReadRules() {
-        math::FPLut::Init(math::MakeLut);
-        battle::CharactersSettings::SetInstance(
-            battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
-        return server::ReadTables(paths::Data("/server"), paths::Assets("/levels"));
-    }
-
-    boost::asio::io_context io{1};
-    server::GameServer game{":memory:", ReadRules()};
-    server::Listener listener{io, game, 0};
-    std::thread thread;
-};
-
-struct Client {
-    Client() {
-        foundation::OpenPreferences(":memory:");
-        TCPConnection::Create();
-        Link().Settings = {"127.0.0.1", server.listener.Port(), "Benchmark"};
-    }
-    ~Client() { Account::Instance = nullptr; }
-
-    TCPConnection& Link() { return *TCPConnection::Instance; }
-    void LogIn() {
-        Link().Connect();
-        while (!Link().IsConnected()) Link().OnUpdate();
-        Link().Auth();
-        while (!Link().IsAuthenticated()) Link().OnUpdate();
-    }
-
-    Server server;
-    engine::Engine engine;
-};
 
 void LogIn(benchmark::State& state) {
     Client client;

@@ -43,7 +43,6 @@ struct Crowd {
         Ask(R"({"cmd":"ClanCreate","name":"Fifty","emblem":"icon_tower","title":""})");
         // The server has its file for itself.
         game.reset();
-        int64_t clan = 0;
         {
             Database db(file);
             clan = db.Find("SELECT max(id) FROM clan").value_or(0);
@@ -96,10 +95,16 @@ struct Crowd {
     const std::string file = (std::filesystem::temp_directory_path() / "zelvan-crowd.db").string();
     std::unique_ptr<GameServer> game;
     std::deque<Member> online;
+    int64_t clan = 0;
 };
 
-void Answer(benchmark::State& state, const std::string& request) {
+Crowd& GetCrowd() {
     static Crowd crowd;
+    return crowd;
+}
+
+void Answer(benchmark::State& state, const std::string& request) {
+    Crowd& crowd = GetCrowd();
     for (auto _ : state) {
         if (crowd.Ask(request).find("\"error\"") != std::string::npos) {
             state.SkipWithError(crowd.Ask(request).c_str());
@@ -116,6 +121,39 @@ BENCHMARK_CAPTURE(Answer, Star, R"({"cmd":"ClanDailyComplete"})")->Iterations(10
 BENCHMARK_CAPTURE(Answer, BossRating, R"({"cmd":"GuildBossRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, Tournament, R"({"cmd":"ClanStarTournamentStart"})");
 BENCHMARK_CAPTURE(Answer, Contest, R"({"cmd":"ClanStarsTournamentGetList"})");
+
+// The leader changes something and changes it back.
+void Change(benchmark::State& state, const char* there, const char* back) {
+    Crowd& crowd = GetCrowd();
+    const int64_t member = crowd.online.back().player;
+    bool isThere = false;
+    for (auto _ : state) {
+        isThere = !isThere;
+        const std::string request = fmt::format(fmt::runtime(isThere ? there : back),
+                                                fmt::arg("clan", crowd.clan), fmt::arg("member", member));
+        if (crowd.Ask(request).find("\"error\"") != std::string::npos)
+            return state.SkipWithError(crowd.online.front().reply.c_str());
+    }
+}
+
+BENCHMARK_CAPTURE(Change, Settings,
+                  R"({{"cmd":"ClanUpdateSettings","id":"{clan}","joinLevel":5}})",
+                  R"({{"cmd":"ClanUpdateSettings","id":"{clan}","joinLevel":0}})");
+BENCHMARK_CAPTURE(Change, Rank, R"({{"cmd":"ClanRank","profileID":"{member}","type":"up"}})",
+                  R"({{"cmd":"ClanRank","profileID":"{member}","type":"down"}})");
+
+// One of the members leaves and comes back.
+void LeaveAndJoin(benchmark::State& state) {
+    Crowd& crowd = GetCrowd();
+    Member& member = crowd.online.back();
+    for (auto _ : state) {
+        crowd.game->Handle(member, R"({"cmd":"ClanLeave"})");
+        crowd.game->Handle(member, fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", crowd.clan));
+        if (member.reply.find("\"result\":0") == std::string::npos)
+            return state.SkipWithError(member.reply.c_str());
+    }
+}
+BENCHMARK(LeaveAndJoin);
 
 }  // namespace
 }  // namespace server

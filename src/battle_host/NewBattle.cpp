@@ -19,11 +19,11 @@ void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
 
 bool TellThatNothingBegins(const char* term) {
     const auto tell = [term] { ui::FlowTooltip::ShowHint(term); };
-    GamePlayer& host = *GamePlayer::Instance;
+    const auto& host = GamePlayer::Instance;
     const auto main = foundation::ObjectExtensions::Find<IMainScreen>();
-    if (host.GetGame() && main) {
+    if (host && host->GetGame() && main) {
         main->SetActionAfterReturnFromGame({nullptr, tell});
-        host.ExitGame();
+        host->ExitGame();
         return true;
     }
     ui::ScreenLoad::HideNow();

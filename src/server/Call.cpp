@@ -38,6 +38,11 @@ int64_t Call::Now() {
     return now + *offset;
 }
 
+void Call::SendAhead(int64_t milliseconds) {
+    db.Run("UPDATE player SET clockOffset = clockOffset + ?2 WHERE id = ?1", player, milliseconds);
+    offset.reset();
+}
+
 void Call::WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time) {
     Now();
     WriteProperty(writer, key, std::max<int64_t>(time - *offset, 0));

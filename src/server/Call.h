@@ -84,6 +84,8 @@ public:
     int64_t ServerTime() const { return now; }
     int64_t Now();
     int64_t Today() { return Now() / millisecondsADay; }
+    // For testers.
+    void SendAhead(int64_t milliseconds);
     static constexpr int64_t millisecondsADay = 86'400'000;
     // Writes a moment of the player's clock so that the client shows the right distance to it.
     void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);

@@ -8,7 +8,9 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 struct sqlite3;
@@ -24,6 +26,14 @@ public:
     int64_t Number(int column) const;
     std::string Text(int column) const;
     bool IsNull(int column) const;
+    template <class T>
+    void Take(int column, T& variable) const {
+        if constexpr (std::is_same_v<T, std::string>) {
+            variable = Text(column);
+        } else {
+            variable = static_cast<T>(Number(column));
+        }
+    }
 
 private:
     sqlite3_stmt* statement;
@@ -61,15 +71,25 @@ public:
         Each(
             sql,
             [&](const Row& row) {
-                if (found || row.IsNull(0)) return;
-                if constexpr (std::is_same_v<T, std::string>) {
-                    found = row.Text(0);
-                } else {
-                    found = static_cast<T>(row.Number(0));
-                }
+                if (!found && !row.IsNull(0)) row.Take(0, found.emplace());
             },
             values...);
         return found;
+    }
+    // Takes over the first row's columns, one for each variable. They stay as they are when there is none.
+    //     db.Load(std::tie(task.progress, task.isRewarded), "SELECT progress, rewarded FROM task WHERE ...",
+    //     id);
+    template <class... Variables, class... Values>
+    void Load(std::tuple<Variables&...> variables, std::string_view sql, const Values&... values) {
+        bool isFound = false;
+        Each(
+            sql,
+            [&](const Row& row) {
+                int column = 0;
+                if (!std::exchange(isFound, true))
+                    std::apply([&](auto&... variable) { (row.Take(column++, variable), ...); }, variables);
+            },
+            values...);
     }
     // The number of the row that was inserted last.
     int64_t LastRow() const;

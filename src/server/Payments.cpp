@@ -1,24 +1,33 @@
 #include "server/Payments.h"
 
+#include <memory>
+
 #include "server/Database.h"
 
 namespace server {
 namespace {
 
-// Opened anew each time, since the shop may come, go, and begin again.
+// Opened anew each time, since the shop may come, go, and begin again. None before it has written there.
+std::unique_ptr<Database> Open(const std::filesystem::path& file, std::string_view table) {
+    if (!exists(file)) return nullptr;
+    auto journal = std::make_unique<Database>(file, Database::Access::Reader);
+    const bool isWritten = journal->Find("SELECT 1 FROM sqlite_master WHERE name = ?1", table).has_value();
+    return isWritten ? std::move(journal) : nullptr;
+}
+
 template <class... Values>
 std::vector<Payment> Read(const std::filesystem::path& file, std::string_view condition,
                           const Values&... values) {
     std::vector<Payment> payments;
-    if (!exists(file)) return payments;
-    Database(file, Database::Access::Reader)
-        .Each(
-            "SELECT number, account, product, store FROM payment WHERE " + std::string(condition) +
-                " ORDER BY number",
-            [&](const Row& row) {
-                payments.push_back({row.Number(0), row.Text(1), row.Text(2), row.Text(3)});
-            },
-            values...);
+    const auto journal = Open(file, "payment");
+    if (!journal) return payments;
+    journal->Each(
+        "SELECT number, account, product, store FROM payment WHERE " + std::string(condition) +
+            " ORDER BY number",
+        [&](const Row& row) {
+            payments.push_back({row.Number(0), row.Text(1), row.Text(2), row.Text(3)});
+        },
+        values...);
     return payments;
 }
 
@@ -31,10 +40,8 @@ std::vector<Payment> Payments::Unconfirmed(std::string_view account) const {
 }
 
 std::string Payments::ShopAddress() const {
-    if (!exists(file)) return {};
-    return Database(file, Database::Access::Reader)
-        .Find<std::string>("SELECT address FROM shop")
-        .value_or("");
+    const auto journal = Open(file, "shop");
+    return journal ? journal->Find<std::string>("SELECT address FROM shop").value_or("") : "";
 }
 
 }  // namespace server

@@ -194,7 +194,9 @@ ChestKind ReadChest(const JsonValue& data) {
 
 void ReadChests(const JsonValue& data, Tables& tables) {
     tables.chests = ReadList<ChestKind>(data["chests"], ReadChest);
-    tables.starChests = ReadList<int32_t>(data["starChests"], [](JsonValue type) { return type.AsInt(); });
+    const auto readKind = [](JsonValue type) { return type.AsInt(); };
+    tables.starChests = ReadList<int32_t>(data["starChests"], readKind);
+    tables.shopChests = ReadList<int32_t>(data["shopChests"], readKind);
     if (tables.starChests.empty()) throw std::runtime_error("stars buy no chest");
     tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
 }
@@ -202,6 +204,7 @@ void ReadChests(const JsonValue& data, Tables& tables) {
 // Each table may give chests.
 void CheckChests(const Tables& tables) {
     std::vector<int32_t> given = tables.starChests;
+    given.insert(given.end(), tables.shopChests.begin(), tables.shopChests.end());
     for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
     for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
     if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
@@ -397,11 +400,12 @@ TalentKind ReadTalent(const JsonValue& data) {
 }
 
 Talents ReadTalents(const JsonValue& data) {
-    Talents talents{.steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
-                    .power = data["power"].AsInt(),
-                    .price = ReadPrice(data["price"]),
-                    .priceStep = data["priceStep"].AsInt(),
-                    .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
+    Talents talents{
+        .steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
+        .power = data["power"].AsInt(),
+        .price = ReadPrice(data["price"]),
+        .priceStep = data["priceStep"].AsInt(),
+        .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
     if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
         throw std::runtime_error("there are five qualities, and each takes points");
     return talents;
@@ -546,6 +550,7 @@ Shop ReadShop(const JsonValue& data) {
     };
     Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
               .exp = ReadList<Exchange>(data["exp"], readExchange),
+              .vipGems = data["vipGems"].AsInt(),
               .wares = ReadList<Product>(data["wares"], ReadProduct),
               .piggy = ReadPiggyBank(data["piggy"])};
     shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {
@@ -565,6 +570,18 @@ Resident ReadResident(const JsonValue& data) {
                       .survivalRecord = data["record"].AsInt()};
     GetInt(data, "clan", resident.clan);
     return resident;
+}
+
+// Those whom "campaign" has let fight. It reads these tables itself, before there are any.
+void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
+    if (!exists(file)) return;
+    const base::JsonDocument document(base::ReadFile(file));
+    const auto read = [&](auto& quests, const char* name) {
+        for (size_t i = 0; i < quests.size(); i++)
+            GetString(document.Root(), fmt::format("{}{}", name, i + 1), quests[i].quest.record);
+    };
+    read(campaign.towers, "tower");
+    read(campaign.challenges, "challenge");
 }
 
 }  // namespace
@@ -632,6 +649,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
             throw std::runtime_error(fmt::format("The table {}: {}", name, error.what()));
         }
     }
+    ReadRecords(made / "records.json", tables.campaign);
     CheckChests(tables);
     CheckHeroes(tables);
     return tables;

@@ -59,6 +59,9 @@ struct QuestLevel {
     std::string publicPart;
     int32_t gold = 0;
     int32_t exp = 0;
+    // Of a win with three stars, for whoever needs help before others have won. Only towers and challenges have
+    // one.
+    std::string record{};
 };
 
 struct Tower {
@@ -68,7 +71,7 @@ struct Tower {
     int32_t keys = 0;
     // Gold that a tower brings again and again, once it was won.
     int32_t coins = 0;
-    // Who wins it for the first time is asked to rate the game, under this name.
+    // From here on the first win with all stars asks to rate the game, under this name.
     std::string rateUs{};
 };
 
@@ -380,6 +383,8 @@ struct PiggyBank {
 
 struct Shop {
     std::vector<Exchange> gold, exp;
+    // What each day's gift brings a VIP besides.
+    int32_t vipGems = 0;
     std::vector<Product> wares;
     // By the client's names, in its order. The gems lie on the first one.
     std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};
@@ -479,6 +484,8 @@ struct Tables {
     std::vector<ChestKind> chests;
     // The kinds that stars buy one after the other; the last again and again.
     std::vector<int32_t> starChests;
+    // Those that the shop sells.
+    std::vector<int32_t> shopChests;
     Keys keys;
     Bonuses bonuses;
     Survival survival;

@@ -5,6 +5,7 @@
 #include "net/account/Activities.h"
 #include "net/clans/Clan.h"
 #include "net/heroes/HeroManager.h"
+#include "net/talents/TalentManager.h"
 #include "widgets/LevelLock.h"
 
 using net::Activities;
@@ -36,6 +37,7 @@ void TabsManager::OnUpdateData(bool animated) {
     show(talentsEnableObject, talentsDisableObject, Activities::IsTalentsLocked());
     ShowEmblem();
     heroUpgradeDiscount->SetActive(net::Account::Instance->heroManager->HasDiscount);
+    talentsDiscount->SetActive(net::Account::Instance->talentManager->HasDiscount);
 }
 
 void TabsManager::ShowEmblem() {

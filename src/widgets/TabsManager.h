@@ -25,12 +25,12 @@ private:
         talentsDisableObject;
     engine::Ref<foundation::ClanEmblemSprites> sprites;
     engine::Ref<engine::Image> clanImage;
-    engine::Ref<engine::SceneObject> heroUpgradeDiscount;
+    engine::Ref<engine::SceneObject> heroUpgradeDiscount, talentsDiscount;
 
     ENGINE_CLASS(TabsManager, (BaseView),
                  (shopEnableObject, shopDisableObject, clanEnableObject, clanDisableObject,
                   talentsEnableObject, talentsDisableObject, sprites, clanImage, heroUpgradeDiscount,
-                  ShowClanLockMessage, ShowShopLockMessage, ShowTalentsLockMessage))
+                  talentsDiscount, ShowClanLockMessage, ShowShopLockMessage, ShowTalentsLockMessage))
 };
 
 }  // namespace widgets

@@ -13,6 +13,12 @@ void UITextInputDialog::OnCreated() {
     _inputField->SetText(account && account->clan ? account->clan->noticeText.value_or("") : "");
 }
 
+// Before, it takes neither touches nor words.
+void UITextInputDialog::OnShowComplete() {
+    UIControl::OnShowComplete();
+    _inputField->Activate();
+}
+
 void UITextInputDialog::OnOkButtonClick() {
     OnMessageSavedEvent(_inputField->GetText());
     Hide();

@@ -16,7 +16,9 @@ public:
 
     // The notice as it is.
     void OnCreated() override;
-    void OnStart() override { _inputField->Activate(); }
+
+protected:
+    void OnShowComplete() override;
 
 private:
     engine::Ref<engine::Text> _headerText;

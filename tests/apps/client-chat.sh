@@ -6,6 +6,8 @@ cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
+# A month of talk, with everything that rows can show.
+echo "chatter m 600" >&3
 for player in one two; do veteran; done
 found_clan "$folder/one"
 
@@ -34,6 +36,12 @@ cat > "$folder/one.script" << 'END'
 8.6 picture one-invites
 8.7 touch Invite
 9.6 picture one-invited
+# A push message leads back to where somebody waits, or where he was.
+9.7 touch ChatControl/Page/Head/Close
+10.5 wait CampaignButton
+10.6 push newPrivateMessage tapped
+10.7 wait ChatControl/Page/Writing/Bar
+11.5 picture one-pushed
 END
 cat > "$folder/two.script" << 'END'
 0 reach CampaignButton
@@ -61,21 +69,25 @@ for player in one two; do
 done
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
 
-# A long list glides, and no row moves under a finger that rests on it, while others write.
+# A long list glides to its first message, as far as a busy machine loads it in time, and back. No row moves under a finger
+# that rests on it, while others write.
 player=three
 veteran
-echo "chatter m 300" >&3
-cat > "$folder/long.script" << 'END'
+fling() {
+    local i
+    for i in $(seq "$1" "$2"); do echo "$i drag 600 $3 to 600 $4 in 0.05"; done
+}
+cat > "$folder/long.script" << END
 0 reach ChatControl/Page/Writing/Bar
-1.5 steady Main/List
-1.6 drag 600 1500 to 600 500 in 0.1
-2.2 drag 600 1500 to 600 500 in 0.1
-2.8 drag 600 1500 to 600 500 in 0.1
-4 touch 600 1000 for 1.5
-5.7 drag 600 1500 to 600 500 in 0.05
-6.8 picture long-older
-7 touch ToNewest
-8 picture long
+0.1 see Today
+1 steady Main/List
+$(fling 2 4 1500 500)
+6 touch 600 1000 for 1.5
+$(fling 8 54 1500 500)
+57 picture long-first
+$(fling 58 62 500 1500)
+63.5 touch ToNewest
+65 picture long unlike long-first
 END
 for i in {1..8}; do sleep 1 && echo "chatter m 3" >&3; done &
 writer=$!

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Two players and a clan on one server: one founds it and writes its notice, the other one finds it, joins and reads it,
-# and is promoted. He fights its boss while the first one looks on. Takes the client and a free folder.
+# Two players and a clan on one server: one founds it, the other one finds and joins it. They do the day's task, bring down
+# its boss and roll for his prizes, and in the end the clan has another leader, who throws the first one out. What one does
+# is seen by the other without a touch. Takes the client and a free folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,22 +9,46 @@ source tests/apps/play.sh
 start
 for player in one two; do veteran; done
 
-# seen NAME : the first player's script has taken its picture.
+# begin PLAYER : his script runs beside what comes next.
+declare -A games
+begin() {
+    player=$1
+    as=exec run "$player" "$folder/$player.script" &
+    games[$player]=$!
+}
+# ended : both scripts come to their ends.
+ended() {
+    for player in one two; do
+        wait "${games[$player]}" || fail "$player doesn't come to the end: $(cat "$folder/$player.err")"
+    done
+    [ $failures = 0 ] || exit 1
+}
+# both : the players play side by side. They do the same when there is a script for one alone.
+both() {
+    [ -s "$folder/two.script" ] || sed 's/one-/two-/g' "$folder/one.script" > "$folder/two.script"
+    for name in one two; do begin $name; done
+    ended
+    rm "$folder/two.script"
+}
+# seen NAME : a script has taken that picture.
 seen() {
     for _ in $(seq 1200); do
         [ -s "$folder/$1.png" ] && return
-        kill -0 "$game" 2>/dev/null || break
         sleep 0.05
     done
-    fail "$1 is never seen: $(cat "$folder/one.err")"
+    fail "$1 is never seen: $(cat "$folder"/*.err)"
     exit 1
 }
 
-cat > "$folder/one.script" << 'END'
-0 wait DailyGiftDialog/Close
+# Past the day's gift, until 0.1.
+toClan='0 wait DailyGiftDialog/Close
 0.02 touch DailyGiftDialog/Close
 0.04 reach Row/Clan
-0.1 touch Row/Clan
+0.1 touch Row/Clan'
+
+# The clan, its notice, its ranks and its settings.
+cat > "$folder/one.script" << END
+$toClan
 0.2 wait Rows/Item/Join
 0.25 wait Ways/Items/Found
 0.3 touch Ways/Items/Found
@@ -51,39 +76,66 @@ cat > "$folder/one.script" << 'END'
 4.6 touch Own/Info
 4.7 wait Values/Items/Days
 4.8 touch Values/Items/Days
-4.9 wait Up
+4.9 see Falk
 5 touch Up
 5.1 see Soldier
 5.3 picture promoted
-5.4 touch ClanInfoDialog/Page/Head/Close
-6 wait Row/Play
-6.1 touch Row/Play
-6.2 reach ClanBossScreen/Page/Fight/Start
-6.5 picture boss
-# His blow is seen here, too.
-6.6 see Player1002
-7.5 picture hurt unlike boss
+5.4 touch Items/Settings
+5.8 touch Editor/Name
+# It goes where the touch was.
+6 type 7
+6.2 touch Editor/Save
+7 picture settings
 END
-player=one as=exec run one "$folder/one.script" &
-game=$!
+begin one
 seen founded
-
-player=two
-cat > "$folder/script" << 'END'
-0 wait DailyGiftDialog/Close
-0.02 touch DailyGiftDialog/Close
-0.04 reach Row/Clan
-0.1 touch Row/Clan
+cat > "$folder/two.script" << END
+$toClan
 0.2 see Night Watch
 0.5 touch Rows/Item/Join
-0.6 see Meet at dawn
-0.7 wait Notice/Ok
-1.2 touch Notice/Ok
-2 picture read
+# A new member is asked for a name.
+0.6 wait UISetNameControl/Words
+0.7 touch UISetNameControl/Words
+1 type Falk
+1.2 picture name
+1.3 touch UISetNameControl/Ok
+# His rank rises.
+1.34 see A new rank
+1.35 wait UINewRankScreen/Page/Go
+1.37 picture rank
+1.38 touch UINewRankScreen/Page/Go
+1.4 see Meet at dawn
+1.5 wait Notice/Ok
+2 touch Notice/Ok
+2.2 picture read
+2.4 see Night 7Watch
+3 picture renamed unlike read
 END
-play two "$folder/script"
-seen boss
-cat > "$folder/script" << END
+begin two
+ended
+rm "$folder/two.script"
+
+# The day's task takes six stars, of which each adds his last one here. Both get its reward.
+for id in 1001 1002; do given $id exp 60; done
+for name in one two; do
+    as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
+done
+cat > "$folder/one.script" << 'END'
+0 reach Own/Info
+0.4 touch Dots/Daily
+0.6 wait Way/Add
+0.7 touch Way/Add
+1.5 see 6/6
+2 wait Reward/Claim
+3 picture one-done
+3.1 touch Reward/Claim
+5 picture one-paid unlike one-done
+END
+both
+
+# Both fight at the same time, and the boss falls by both.
+for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do given 1002 hero $hero 10; done
+cat > "$folder/one.script" << END
 0 reach ClanBossScreen/Page/Fight/Start
 0.1 touch ClanBossScreen/Page/Fight/Start
 0.2 wait Knight
@@ -93,12 +145,15 @@ $squad
 14 wait Return
 14.5 touch Return
 14.6 reach ClanBossScreen/Page/Fight/Start
-16 picture fought
+16 see Falk
+16.1 see Player1001
+17.5 picture one-fought
 END
-play fight "$folder/script"
-agreed fight
-grep -q "clan 7: 1002 dealt [0-9]*, boss" "$folder/server.err" || fail "The server's log tells of no damage"
-wait "$game" || fail "The first player doesn't come to his end: $(cat "$folder/one.err")"
+both
+agreed one
+agreed two
+grep -q "clan 7: 1001 dealt [0-9]*, boss" "$folder/server.err" && grep -q "clan 7: 100[12] dealt [0-9]*, boss 2 has" "$folder/server.err" ||
+    fail "The boss doesn't fall: $(grep dealt "$folder/server.err")"
 
 # next_phase : the boss goes on to his next phase, and the server is killed in it.
 next_phase() {
@@ -109,32 +164,72 @@ next_phase() {
     start
 }
 
-# He rolls, has enough, and takes what his place brings.
+# One rolls, the other one passes. Then each takes what his place brings.
 next_phase
-cat > "$folder/script" << 'END'
+cat > "$folder/one.script" << 'END'
 0 reach ClanBossScreen/Page/Roll/Go
 0.1 touch ClanBossScreen/Page/Roll/Go
 2 picture reel
 2.1 reach ClanBossScreen/Page/Roll/Pass
-2.2 touch ClanBossScreen/Page/Roll/Pass
 3 picture rolled
 END
-play roll "$folder/script"
-next_phase
-cat > "$folder/script" << 'END'
-0 reach ClanBossScreen/Page/Prize/Reward/Claim
-0.3 picture prize
-0.4 touch ClanBossScreen/Page/Prize/Reward/Claim
-3 picture paid
+cat > "$folder/two.script" << 'END'
+0 reach ClanBossScreen/Page/Roll/Pass
+0.1 touch ClanBossScreen/Page/Roll/Pass
+2 picture passed
 END
-play prize "$folder/script"
+both
+next_phase
+cat > "$folder/one.script" << 'END'
+0 reach ClanBossScreen/Page/Prize/Reward/Claim
+0.3 picture one-prize
+0.4 touch ClanBossScreen/Page/Prize/Reward/Claim
+3 picture one-won unlike one-prize
+END
+both
 
 # What the screens don't offer.
 for command in '"ClanNotice","message":"Mine"' '"ClanKick","profileID":"1001"' '"ClanSetLeader","id":"1002"' \
-    '"ClanUpdateSettings","id":"7","name":"Mine"' '"ClanDailyComplete","id":1' '"ClanGetTaskReward"' '"ClanBossRoll","roll":true' \
+    '"ClanUpdateSettings","id":"7","name":"Mine"' '"ClanDailyComplete"' '"ClanGetTaskReward"' '"ClanBossRoll","isNeedReward":true' \
     '"ClanBossGetReward"'; do
     as_pilot "$folder/two" "{\"cmd\":$command}" &> "$folder/refused"
     grep -q refused "$folder/refused" || fail "The server allows $command"
 done
 
+# The leadership goes over, and the first leader has to go.
+cat > "$folder/one.script" << END
+0 reach Own/Info
+1.1 touch Own/Info
+1.6 see Falk
+2 touch 500 899
+2.4 wait Content/Leader
+2.5 touch Content/Leader
+3 wait UIConfirmationDialog/Ok
+3.1 touch UIConfirmationDialog/Ok
+4 picture handed-over
+# The dialog goes with the clan.
+4.1 see Join
+5 picture thrown-out
+END
+cat > "$folder/two.script" << END
+0 reach Own/Info
+0.1 picture ready
+0.2 see A new rank
+1 wait UINewRankScreen/Page/Go
+1.05 touch UINewRankScreen/Page/Go
+1.1 wait Own/Info
+1.15 touch Dots/Notice
+1.2 wait Notice/Edit
+1.5 touch Own/Info
+2 wait Values/Items/Days
+2.1 touch Values/Items/Days
+3 wait Kick
+4 touch Kick
+4.2 see Members 1/
+5 picture alone
+END
+begin two
+seen ready
+begin one
+ended
 exit $((failures > 0))

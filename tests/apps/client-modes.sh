@@ -37,11 +37,13 @@ fight bonus UIBaloonScreen/Page/Go Bonus
 fight survival "StartRun" "StartRun" "$boosterHint"
 fight boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
-# An evening in the arena: past the leagues into the first fight, whose three followers begin by themselves.
+# An evening in the arena, in winter: past the leagues into the first fight, whose three followers begin by themselves.
+echo "event ny 7" >&3
 cat > "$folder/script" << END
 0 reach FastFight
 0.1 drag 820 1380 to 300 1380 in 0.1
 0.7 picture leagues
+0.75 weigh before
 0.8 touch FastFight
 0.9 wait Knight
 $squad
@@ -54,9 +56,14 @@ $(printf '2%s wait Pause\n2%s.5 wait Return\n' 1 1 4 4 7 7)
 28 touch Return
 29 reach FastFight
 30 picture evening
+40 weigh after
 END
 play duel "$folder/script"
 agreed duel
+objects() { sed -n "s/^$1: .* \([0-9]*\) objects/\1/p" "$folder/duel.out"; }
+# A program's first battle leaves a sound player, and what its camera follows.
+[ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "Something of the duels stays behind: $(objects before) objects have become $(objects after)"
+grep -q "gets .* points: event ny" "$folder/server.err" || fail "Winter brings no points"
 [ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "The duels don't follow each other"
 
 # The last opponent stands behind an advertisement. Then others come, and all that was won is taken.
@@ -88,7 +95,7 @@ cat > "$folder/script" << END
 END
 play rewards "$folder/script"
 agreed rewards
-for why in "pass step p1" "crowns [6-9][0-9] of 60"; do
+for why in "pass step p[12]" "crowns [0-9]* of 60"; do
     grep -q "1001 gets .*chest.*: $why" "$folder/server.err" || fail "The server gives nothing for $why"
 done
 

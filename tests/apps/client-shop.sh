@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# A player buys the smallest heap of gems by touches, and his counter counts it. Takes the client and a free folder; shop and
+# A player buys the smallest heap of gems by touches, in the shop and where he lacks them. Takes the client and a free folder; shop and
 # pilot lie beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
@@ -9,12 +9,7 @@ start
 veteran
 given 1001 gems 11
 
-mkfifo "$folder/asked"
-exec 4<> "$folder/asked"
-"$(dirname "$client")/shop" --port 0 --data "$folder/shop.db" < "$folder/asked" > "$folder/shop.out" 2> "$folder/shop.err" &
-trap 'kill "$pid" $! 2>/dev/null || true' EXIT
-for _ in $(seq 200); do grep -qs 'Listening on port' "$folder/shop.err" && break; sleep 0.05; done
-shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
+open_shop
 
 cat > "$folder/script" << 'END'
 0 wait DailyGiftDialog/Close
@@ -27,9 +22,33 @@ cat > "$folder/script" << 'END'
 2.6 touch PurchaseSheet/Pay
 3 see 211
 4 picture counted
+# What comes in a chest is opened at once.
+4.1 touch currency/Buy
+4.8 touch UIConfirmGemPurchase/Ok
+5 wait UIOpenChestControl/Ways/Close
+6.5 picture given
+6.6 touch UIOpenChestControl/Ways/Close
+10 see 161
+10.1 see 3000
 END
 play buyer "$folder/script" --shop "localhost:$shop_port"
-echo list >&4
-for _ in $(seq 100); do grep -q gems100 "$folder/shop.out" && break; sleep 0.05; done
-grep -q 'gems100.*confirmed' "$folder/shop.out" || fail "The payment isn't confirmed: $(cat "$folder/shop.out")"
+paid com.velmora.zelvan.gems100
+
+# Triple energy costs 20 gems, of which he has 11: once the gems are paid it is on, and paid once.
+exchange='{"cmd":"ExchangeCurrency","gold":1000}'
+as_pilot "$folder/$player" "$exchange" "$exchange" "$exchange" > /dev/null
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch FastFight
+0.2 wait Knight
+$squad
+6.5 touch EnergyX3/Offer/Toggle
+7.5 picture lacking
+7.6 touch BuyGemsDialog/Page/Sheet/Cards/First/One
+8.6 touch PurchaseSheet/Pay
+9 wait Play/Button
+12 picture energy
+END
+play lacking "$folder/script" --shop "localhost:$shop_port"
+as_pilot "$folder/$player" | grep -q ' 91 gems' || fail "The energy isn't paid once: $(as_pilot "$folder/$player")"
 exit $((failures > 0))

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Two players on one server. Each sees what the server's console gives him, and waits for it until the other has had his;
-# and a third one finds them. Takes the client and a free folder; the pilot lies beside it.
+# Two players on one server. One has just won the fourteenth tower, and his first cup opens by itself: the other one sees it
+# in his profile. Each sees what the server's console gives him, and waits for it until the other has had his; and a third
+# one finds them. Takes the client and a free folder; the pilot lies beside it.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -17,15 +18,48 @@ until_seen() {
     fail "$1 is never seen: $(cat "$folder"/{one,two}.err)"
 }
 
+for player in one two; do veteran "$folder/$player"; done
+echo "role 1001 1" >&3
+as_pilot "$folder/one" "claim 14" > "$folder/claimed"
+grep -q "^claimed 14" "$folder/claimed" || fail "The towers aren't claimed: $(cat "$folder/claimed")"
+
+cat > "$folder/one.script" << END
+0 reach UICupControl/Page/Take
+0.5 picture one-cup
+0.6 touch UICupControl/Page/Take
+0.7 wait UINewAvatarScreen/Page/Go
+2.5 picture one-avatar
+2.6 touch UINewAvatarScreen/Page/Go
+3 picture one-arriving
+4.2 picture one-arrived unlike one-arriving
+4.3 touch Buttons/Row/Profile
+4.9 touch Tabs/Items/Cups
+5.4 picture one-cups
+5.5 touch UIProfileDialog/Close
+5.6 reach CampaignButton
+5.7 picture one-there
+5.8 see 4711
+6.1 picture one-rich unlike one-there
+END
+cat > "$folder/two.script" << END
+0 reach CampaignButton
+0.1 picture two-there
+0.2 see 4711
+0.5 picture two-rich unlike two-there
+0.6 reach ChatControl/Page/Writing/Bar
+0.7 touch Conversations
+1.3 touch Search
+1.9 touch SearchChatProfileDialog/Name
+2 type Player1001
+2.1 touch SearchChatProfileDialog/Search
+2.2 wait Found/Open
+2.4 touch Found/Open
+2.5 wait Tabs/Items/Cups
+3 touch Tabs/Items/Cups
+3.5 picture two-cups
+END
 games=()
 for player in one two; do
-    veteran "$folder/$player" 0
-    cat > "$folder/$player.script" << END
-0 reach CampaignButton
-0.1 picture $player-there
-0.2 see 4711
-0.5 picture $player-rich unlike $player-there
-END
     as=exec run "$player" "$folder/$player.script" &
     games+=($!)
 done
@@ -33,18 +67,17 @@ until_seen one-there
 until_seen two-there
 
 # Beginners aren't found.
-echo "give 1002 level 5" >&3
 printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
     "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" > "$folder/third.out" 2> "$folder/third.err" ||
     fail "The pilot fails: $(cat "$folder/third.out")"
-[ "$(grep -c "player 1002 Player1002, level 6, power [0-9]*, online" "$folder/third.out")" = 2 ] &&
-    grep -q "profile 1001 Player1001, level 1, power [0-9]*, online, 0 rating, 0 m, heroes Knight 3" "$folder/third.out" &&
+[ "$(grep -c "player 1002 Player1002, level 7, power [0-9]*, online" "$folder/third.out")" = 2 ] &&
+    grep -q "profile 1001 Player1001, level 8, power [0-9]*, online, 0 rating, 0 m, heroes Knight 3.*, cups CUP1" "$folder/third.out" &&
     grep -q "profile 7 .*, away" "$folder/third.out" || fail "The others aren't found: $(cat "$folder/third.out")"
 
 echo "give 1002 gems 4611" >&3
 until_seen two-rich
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"
-echo "give 1001 gems 4611" >&3
+echo "give 1001 gems 4596" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
 
 exit $((failures > 0))

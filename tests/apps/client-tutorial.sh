@@ -1,21 +1,28 @@
 #!/usr/bin/env bash
 # A new player's first quarter of an hour: he is led through five towers, to two chests and to his first upgrade, and then
-# plays on by himself.
+# plays on by himself, to his first purchase and the tower that it wins.
 # Takes the client and a free folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start
+open_shop
 
-play road apps/client/tutorial.txt --size 540x960
+play road apps/client/tutorial.txt --size 540x960 --shop "localhost:$shop_port"
 for name in $(sed -n 's/^[^#]* picture //p' apps/client/tutorial.txt); do
     [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
 done
 steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
 [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
 agreed road
-grep -q '1001 UpgradeHero Knight: level 1 for ' "$folder/server.err" || fail "No hero has become stronger"
+for hero in Knight Axeman; do
+    grep -q "1001 UpgradeHero $hero: level 1 for " "$folder/server.err" || fail "The $hero hasn't become stronger"
+done
+# The shop, the server and what is reported tell of the same purchase.
+paid com.velmora.zelvan.gems100
+grep -q '1001 payment 1: 100 gems' "$folder/server.err" || fail "The server gives no gems"
+grep -q '"call":"payment".*"product":"com.velmora.zelvan.gems100"' "$folder/one/analytics.jsonl" || fail "Nobody reports the purchase"
 
 # Whoever can make a hero stronger begins in the barrack, where all is as it was.
 cat > "$folder/script" << 'END'

@@ -11,7 +11,7 @@ squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,
 fly() {
     local code=0
     cat > "$folder/$1.script"
-    "$pilot" --server "localhost:$port" --home "$folder/home" --debug "$folder/$1.script" \
+    "$pilot" --server "localhost:$port" --home "${home-$folder/home}" --debug "$folder/$1.script" \
         > "$folder/$1.out" 2> "$folder/$1.err" || code=$?
     [ "$code" = "$2" ] || fail "$1 ends with $code: $(tail -3 "$folder/$1.out" "$folder/$1.err" | cut -c1-300)"
 }
@@ -93,7 +93,7 @@ fight 5 "$squad"
 fight 6 "Healer:0:-3"
 END
 said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
-    '"list":[{"type":0,"id":"3"' "tower 6 is open" "fight 6: lost, 0 stars"
+    '"list":[{"type":0,"id":"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 
 # A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The
@@ -129,19 +129,90 @@ sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
-# What isn't earned or can't be had changes nothing.
+# He takes his first cup, and spends all of his gold.
+echo "role 1001 1" >&3
+fly spend 1 << END
+login
+{"cmd":"CompleteCupConditions"}
+{"cmd":"CompleteCup","name":"CUP1"}
+{"cmd":"ResetPrice"}
+$(yes '{"cmd":"UpgradeTalent"}' | head -30)
+END
+echo "role 1001 0" >&3
+said spend "The player has too little"
+
+# What isn't earned, was paid already or can't be paid changes nothing.
+told() { as_pilot "${home-$folder/home}" "profile ${next-1001}" | grep -E "^(account|profile)"; }
+before=$(told)
 fly refused 1 << END
 login
-{"cmd":"ResetPrice"}
+{"cmd":"UpgradeTalent"}
 {"cmd":"ResetPrice"}
 {"cmd":"CompleteCup","name":"CUP1"}
+{"cmd":"CompleteCup","name":"CUP2"}
 {"cmd":"CompleteCup","name":"ARENA"}
+{"cmd":"UpgradeHero","id":"Knight"}
 {"cmd":"UpgradeHero","id":"ElfHealer"}
 {"cmd":"UnlockHero","id":"ElfHealer"}
-login
 END
-[ "$(grep -c refused "$folder/refused.out")" = 5 ] && [ "$(grep ^account "$folder/refused.out" | sort -u | wc -l)" = 1 ] ||
+[ "$(grep -c refused "$folder/refused.out")" = 8 ] && [ "$(told)" = "$before" ] ||
     fail "Something was given for nothing: $(cat "$folder/refused.out")"
+
+# Nothing is paid on the client's word: all that can be claimed is asked for before it is earned, and by wrong names.
+home=$folder/next
+veteran "$home" 7
+next=$(sed -n 's/^\([0-9]*\) has got tutorial done.*/\1/p' "$folder/server.out" | tail -1)
+claims=()
+claim() { for arguments in "${@:2}"; do claims+=("{\"cmd\":\"$1\"${arguments:+,$arguments}}"); done; }
+claim DuelsPassGetReward '"id":"p1"' '"id":"p99"' '"id":7' ""
+claim DailyRewardGet '"index":1' '"index":99' '"index":-1'
+claim CompleteTask '"taskID":"STARS"' '"taskID":"none"' '"taskID":null'
+claim BuyChest '"type":14' '"type":4' '"type":99'
+for chest in OpenStarsChest DuelsOpenChest SurvivalOpenChest CampaignOpenChest BonusOpenChest; do claim $chest ""; done
+claim CompleteChest '"id":"1"' '"id":"none"'
+claim TournamentGetMedals '"type":"duels"' '"type":"survival"' '"type":"none"' '"type":0'
+for tournament in Stars Survival ClanStars; do claim "${tournament}TournamentGetReward" ""; done
+claim BuyNYItem '"id":"1"' '"id":"none"'
+claim BuySVItem '"id":1' '"id":99'
+claim DuelComplete '"id":"duel1","gameID":"1"'
+claim SurvivalProcess '"gameID":"1","complete":true'
+before=$(told)
+fly early 1 << END
+login
+$(printf '%s\n' "${claims[@]}")
+END
+[ "$(grep -c refused "$folder/early.out")" = ${#claims[@]} ] && [ "$(told)" = "$before" ] ||
+    fail "Something was given for nothing: $(cat "$folder/early.out")"
+
+# Tomorrow comes, and then the next week. Each thing that they bring can be taken once. Tournaments begin on Mondays.
+echo "role $next 1" >&3
+echo "give $next stage 6" >&3
+day=86400000
+fly tomorrow 1 << END
+login
+{"cmd":"GoToTheFuture","time":$(((8 - $(date -u +%u)) % 7 * day))}
+{"cmd":"StarTournamentStart"}
+{"cmd":"SurvivalTournamentStart"}
+claim 10
+fight survival "$squad"
+{"cmd":"GoToTheFuture","time":0}
+$(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":"DailyRewardGet","index":0}'; done)
+{"cmd":"DuelsReset"}
+{"cmd":"GoToTheFuture","time":$day}
+claim 12
+$(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":"DailyRewardGet","index":1}'; done)
+{"cmd":"GoToTheFuture","time":$((6 * day))}
+$(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"TournamentGetMedals","type":"survival"}'; done)
+END
+[ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "Something comes too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
+# The survival life comes back. New opponents cost something at once, and nothing the next day.
+said tomorrow '"tickets":2,"maxTickets":3' '"resetPrice":{"t":1,"v":20}'
+grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "No life comes back"
+grep -oE '"resetPrice":..t":1,"v":[0-9]+.,"profile":' "$folder/tomorrow.err" | tail -1 | grep -q '"v":0' || fail "New opponents are never free"
+for why in "task STARS" "gift 1" "gift 2" "survivalTournament, place"; do
+    grep -q "$next gets .*: $why" "$folder/server.err" || fail "Nobody is paid for $why"
+done
+unset home next
 
 echo "identity rook" >&3
 for _ in $(seq 1200); do

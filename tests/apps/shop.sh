@@ -53,6 +53,18 @@ start
 grep -q "bought $gems100, 200 gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
 grep -q "1001 payment 1: 100 gems" "$folder/server.err" || fail "The server tells of no payment"
 
+# A payment page that was left alone is paid later, and once, however often its button is pressed.
+(fly web login "{\"cmd\":\"UMoneyInitPayment\",\"item\":\"$gems100\",\"desc\":\"\"}") || fail "There is no page: $(cat "$folder/web.out")"
+order=$(sed -n 's/.*"purl":"[^"?]*?\([^"]*\)".*/\1/p' "$folder/web.out")\&pay=1
+for press in 1 2; do
+    exec 5<> "/dev/tcp/127.0.0.1/$shop_port"
+    printf 'POST /page HTTP/1.1\r\nHost: shop\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: %s\r\nConnection: close\r\n\r\n%s' \
+        ${#order} "$order" >&5
+    grep -q "Paid" <&5 || fail "The page doesn't say that it is paid, $press"
+    exec 5>&-
+done
+even "The web"
+
 for round in $(seq "${ROUNDS:-10}"); do
     (fly round login "buy $gems100") &
     flying=$!

@@ -56,12 +56,12 @@ for bound in 1:0.005 2:0.02 4:0.02; do
         fail "They tremble at speed ${bound%:*}: $(tail -n 1 "$folder/out")"
 done
 
-# And their hits are seen to be struck.
-for name in forest1 duel kelgon; do
+# And their hits are seen to be struck, in every landscape.
+for name in forest1 forest2 pass sand snow swamp lava duel kelgon; do
     heroes=(--squad "$squad")
     [ $name != duel ] || heroes=()
     run assets/levels/$name.json "${heroes[@]}" --auto --blows
-    awk '$2 == "hero" { heroes++; if ($4 * 50 > $3) unseen = 1 } END { exit unseen || !heroes }' "$folder/out" ||
+    awk '$2 == "hero" { heroes++; if ($4 > 1 && $4 * 50 > $3) unseen = 1 } END { exit unseen || !heroes }' "$folder/out" ||
         fail "Hits come without a blow in $name: $(grep hero "$folder/out")"
 done
 

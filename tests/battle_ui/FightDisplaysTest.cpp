@@ -124,6 +124,18 @@ TEST_F(NumbersTest, RiseAndGoAndWaitWithTheBattle) {
     EXPECT_EQ(GetTexts().size(), 50);
 }
 
+// A whole squad strikes the same unit.
+TEST_F(NumbersTest, CanEachBeReadWhenManyComeAtOnce) {
+    for (int i = 0; i < 8; i++) {
+        Add("105", i % 3 ? "default" : "special");
+        Wait(0.02f);
+    }
+    const auto shown = numbers.GetSceneObject().FindComponentsBelow<UITextDamage>();
+    ASSERT_EQ(shown.size(), 8);
+    for (size_t i = 0; i < shown.size(); i++)
+        for (size_t j = 0; j < i; j++) EXPECT_FALSE(shown[i]->Covers(*shown[j])) << i << " and " << j;
+}
+
 // Refuses for the reason that the test gives.
 struct Refusing : battle::IEcsSystem, battle::ISpellCastEcsSystem {
     int32_t GetPriority() const override { return 0; }

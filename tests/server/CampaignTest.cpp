@@ -118,7 +118,8 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     EXPECT_EQ(stored->stars, 3);
     EXPECT_EQ(stored->replayID, fought.gameId);
     EXPECT_TRUE(stored->questInfo && stored->replay);
-    EXPECT_EQ(client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"].Count(), 1);
+    EXPECT_EQ(client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"][0]["replayID"].AsString(),
+              fought.gameId);
 
     // The same commands after a restart are the same battle, and old stars bring nothing.
     const Fought restarted = Fight(strong, false);
@@ -137,7 +138,7 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
 }
 
-TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
+TEST_F(CampaignTest, AsksForARatingWhenAllWentWell) {
     game.Order("role 1001 1");
     struct Fight {
         int32_t tower, stars;
@@ -145,7 +146,7 @@ TEST_F(CampaignTest, AsksForARatingWithTheFirstWinOfItsTower) {
     };
     std::vector<Fight> fights;
     for (int32_t tower = 1; tower < 11; tower++) fights.push_back({tower, 3, ""});
-    fights.insert(fights.end(), {{11, 0, ""}, {11, 2, "tower11"}, {11, 3, ""}, {12, 3, ""}});
+    fights.insert(fights.end(), {{11, 0, ""}, {11, 2, ""}, {12, 3, "tower11"}, {11, 3, ""}, {13, 3, ""}});
     for (const auto& [tower, stars, rateUs] : fights) {
         const base::JsonValue reply = client.Claim(std::to_string(tower), stars);
         ASSERT_FALSE(reply.Find("error")) << client.reply;
@@ -207,6 +208,33 @@ TEST_F(CampaignTest, SurvivesDamagedLogsAndRecords) {
         if (client.reply.find("error") == std::string::npos)
             fought.gameId = client.Ask(Begin(WeakSquad()))["gameID"].AsString();
     }
+}
+
+TEST(FirstPlayerTest, SeesHowEachTowerIsWon) {
+    GameServer game{":memory:", ReadRules()};
+    Player client{game};
+    client.LogIn("one");
+    const Campaign& campaign = ReadRules().campaign;
+    const auto check = [&](const auto& quests, const std::string& letters) {
+        for (size_t i = 1; i <= quests.size(); i++) {
+            const std::string quest = letters + std::to_string(i);
+            SCOPED_TRACE(quest);
+            const std::string id(
+                client
+                    .Ask(R"({"cmd":"QuestGetHelpReplays","questID":")" + quest + "\"}")["list"][0]["replayID"]
+                    .AsString());
+            const auto record = battle::ReplayInfo::CreateFromJson(
+                client.Ask(R"({"cmd":"GetSavedReplay","replayID":")" + id + "\"}")["replay"]);
+            battle::BattlePlay play(record, {});
+            play.Begin();
+            while (play.Step()) {
+            }
+            EXPECT_EQ(play.Game().GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus(),
+                      battle::QuestCompletionStatus::Star3);
+        }
+    };
+    check(campaign.towers, "");
+    check(campaign.challenges, "c");
 }
 
 }  // namespace

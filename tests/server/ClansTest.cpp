@@ -367,6 +367,10 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(chest["heroAbilityPowers"][0]["power"].AsInt(), 109);
     EXPECT_EQ(second.CodeOf(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", chest["id"].AsString())),
               0);
+    const auto tellsGain = [](const std::string& push) {
+        return push.find(R"("abilityPower":109,"delta":9)") != std::string::npos;
+    };
+    EXPECT_TRUE(std::ranges::any_of(first.pushes, tellsGain));
     EXPECT_EQ(Hurt(first, 10), 0);
 }
 

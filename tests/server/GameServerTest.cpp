@@ -20,11 +20,7 @@ struct GameServerTest : testing::Test {
         game.Order("role 1001 1");
         const base::JsonDocument account(client.reply);
         const std::string quest(account.Root()["profile"]["bonuses"]["list"][0]["quest"]["id"].AsString());
-        client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":")" + quest + "\"}");
-        client.Ask(R"({"cmd":"BeginQuest","questID":")" + quest +
-                   R"(","heroes":[{"id":"Knight","x":0,"y":0}]})");
-        client.Ask(R"({"cmd":"CompleteQuest","gameID":"1","debug":true,"completionStatus":3,"questID":")" +
-                   quest + "\"}");
+        client.Claim(quest, 3);
         return quest;
     }
 

@@ -82,6 +82,25 @@ TEST_F(OthersTest, DifferFromEachOther) {
     EXPECT_GE(powers.size(), 100u);
 }
 
+TEST_F(OthersTest, MakeRoomForAVeteranAndFillHisClan) {
+    game.Order("veteran 1001");
+    client.LogIn("one");
+    const base::JsonDocument account(client.reply);
+    const JsonValue profile = account.Root()["profile"];
+    std::set<std::string_view> heroes;
+    GetArray(profile["heroes"], [&](JsonValue hero) {
+        EXPECT_EQ(hero["level"].AsInt(), 24) << hero["id"].AsString();
+        heroes.insert(hero["id"].AsString());
+    });
+    EXPECT_TRUE(heroes.contains("Knight") && heroes.contains("SuccubChan"));
+    EXPECT_EQ(profile["clan"]["members"].Count(), 50);
+    EXPECT_EQ(profile["quests"].Count(), 30);
+    // His pets grow by no chest.
+    game.Order("give 1001 stars 1000");
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CampaignOpenChest"})"), 0);
+    EXPECT_EQ(client.reply.find(R"("type":"SuccubChan")"), std::string::npos) << client.reply;
+}
+
 TEST_F(OthersTest, AreThereOnceInADatabaseFromBefore) {
     const std::string file = testing::TempDir() + "zelvan-residents.db";
     std::remove(file.c_str());
@@ -132,7 +151,7 @@ TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
     client.LogIn("one");
     const base::JsonDocument account(client.reply);
     const JsonValue bonuses = account.Root()["profile"]["adsBonuses"];
-    EXPECT_EQ(bonuses.Count(), 7);
+    EXPECT_EQ(bonuses.Count(), 8);
     EXPECT_EQ(bonuses["freeSurvivalLife"]["count"].AsInt(), 2);
 }
 

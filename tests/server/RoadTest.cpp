@@ -113,9 +113,13 @@ TEST_F(RoadTest, LeadsThroughTheTutorial) {
     client.Claim("5", 1);
     EXPECT_EQ(Keys(), 5);
     EXPECT_EQ(client.CodeOf(open), 3) << "too few stars";
-    game.Order("give 1001 stars 16");
+    game.Order("give 1001 stars 8");
     OpenAndComplete();
     EXPECT_EQ(Keys(), 4);
+    EXPECT_TRUE(Profile()["hasChestAD"].AsBool());
+    OpenAndComplete();
+    EXPECT_EQ(Keys(), 4) << "an advertisement has opened it";
+    EXPECT_EQ(client.CodeOf(open), 3) << "one a day";
     now += hour;
     EXPECT_EQ(Keys(), 5) << "now they come back";
     Tell(std::numeric_limits<int32_t>::max());

@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 
 #include "Journal.h"
+#include "server/Payments.h"
 #include "server/Player.h"
 
 namespace server {
@@ -73,6 +75,13 @@ struct StoreTest : testing::Test {
     std::unique_ptr<Player> player;
 };
 
+TEST_F(StoreTest, NothingIsPaidBeforeTheShopHasWrittenItsFirstTable) {
+    const std::filesystem::path begun = folder / "begun.db";
+    std::ofstream{begun};
+    EXPECT_TRUE(Payments(begun).After(0).empty());
+    EXPECT_EQ(Payments(begun).ShopAddress(), "");
+}
+
 TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     Pay(gems100);
     game->Tick();
@@ -94,6 +103,20 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     Pay(gems100);
     game->Tick();
     EXPECT_EQ(Gems(), 300);
+}
+
+TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
+    Pay("com.velmora.zelvan.succub1");
+    game->Tick();
+    const std::string chest(player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["id"].AsString());
+    player->Ask(fmt::format(R"({{"cmd":"CompleteChest","id":"{}"}})", chest));
+    player->LogIn("buyer");
+    const base::JsonDocument account(player->reply);
+    int32_t level = -1;
+    GetArray(account.Root()["profile"]["heroes"], [&](base::JsonValue hero) {
+        if (hero["id"].AsString() == "SuccubChan") level = hero["level"].AsInt();
+    });
+    EXPECT_EQ(level, 0);
 }
 
 TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
@@ -135,21 +158,25 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(Gems(), 1050 - 50 - 20);
 }
 
-TEST_F(StoreTest, ShopsWaitWithWhatTheySell) {
-    const auto win = [&](int first, int last) {
-        for (int tower = first; tower <= last; tower++) player->Claim(std::to_string(tower), 3);
-    };
-    win(1, 5);
-    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "");
-    win(6, 6);
-    EXPECT_EQ(OnSale("campaign") + OnSale("starter"), "archer1 archer2 ");
-    win(7, 12);
-    EXPECT_EQ(OnSale("starter"), "frost1 ");
+// What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one more.
+TEST_F(StoreTest, TheShopWaitsToBeAsked) {
+    std::string known, road;
+    for (int tower = 1; tower <= 19; tower++) {
+        player->Claim(std::to_string(tower), 3);
+        const std::string offers = OnSale("campaign") + OnSale("starter");
+        if (std::exchange(known, offers) != offers) road += fmt::format("{}: {}\n", tower, offers);
+    }
+    EXPECT_EQ(road,
+              "6: archer1 archer2 \n"
+              "12: archer1 archer2 frost1 \n"
+              "18: archer1 archer2 arbalester1 frost1 \n"
+              "19: archer1 archer2 arbalester1 frost1 knight195 \n");
+    EXPECT_TRUE(std::ranges::count(rules.shared, std::pair<std::string, std::string>("starterOffer", "13")));
 }
 
 // In gems.
-double WorthOf(const Product& ware) {
-    double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0;
+double WorthOf(const Product& ware, int32_t vipGems) {
+    double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0 + ware.vipDays * vipGems;
     if (ware.content.empty()) return worth;
     const base::JsonDocument content(ware.content);
     GetArray(content.Root(), "heroes", [&](base::JsonValue cards) { worth += cards["value"].AsInt(); });
@@ -168,22 +195,23 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
     for (const auto& [name, shelf] : rules.shop.shelves) {
         for (const WareOnSale& sold : shelf) {
             const Product& ware = *rules.shop.Find(sold.id);
-            if (ware.vipDays > 0 || ware.chests > 0) continue;
+            if (ware.chests > 0) continue;
+            const double worth = WorthOf(ware, rules.shop.vipGems);
             SCOPED_TRACE(ware.id);
             if (name == "gems") {
                 // The largest heap is a third cheaper.
-                EXPECT_GE(WorthOf(ware), 0.99 * ware.cents * gemsACent);
-                EXPECT_LE(WorthOf(ware), 1.51 * ware.cents * gemsACent);
+                EXPECT_GE(worth, 0.99 * ware.cents * gemsACent);
+                EXPECT_LE(worth, 1.51 * ware.cents * gemsACent);
             } else {
                 const double price = ware.gems > 0 ? ware.gems : ware.cents * gemsACent;
-                EXPECT_NEAR(WorthOf(ware) / price, 2, 0.02);
+                EXPECT_NEAR(worth / price, 2, 0.02);
             }
             // Crossed out is what it costs singly.
             const base::JsonDocument more(sold.more);
             std::string old;
             GetString(more.Root(), "oldPrice", old);
             if (const Product* const singly = rules.shop.Find(old)) {
-                EXPECT_NEAR(singly->cents * gemsACent / WorthOf(ware), 1, 0.01);
+                EXPECT_NEAR(singly->cents * gemsACent / worth, 1, 0.01);
             }
         }
     }

@@ -71,6 +71,20 @@ TEST_F(SuppliesTest, BoughtKeysAreHad) {
     EXPECT_EQ(Has("chestKeys", "keys"), keys + 2);
 }
 
+TEST_F(SuppliesTest, TheShopSellsItsChestsAlone) {
+    game.Order("give 1001 gems 50");
+    const int64_t gems = client.Ask(R"({"cmd":"BuyChestKeys","count":1})")["profile"]["gems"].AsLong();
+    // An arena's chest has no price.
+    for (const char* type : {"0", "4", "99", "-1", "\"2\"", "14"})
+        EXPECT_EQ(client.CodeOf(std::string(R"({"cmd":"BuyChest","type":)") + type + "}"), 3) << type;
+    const base::JsonValue bought = client.Ask(R"({"cmd":"BuyChest","type":2})");
+    EXPECT_EQ(bought["profile"]["gems"].AsLong(), gems - 30);
+    EXPECT_EQ(bought["chest"]["type"].AsInt(), 2);
+    EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteChest","id":")" +
+                            std::string(bought["chest"]["id"].AsString()) + "\"}"),
+              0);
+}
+
 TEST_F(SuppliesTest, AdvertisementsBringSoMuchADay) {
     for (int day = 0; day < 2; day++) {
         const int64_t gold = client.Gold();

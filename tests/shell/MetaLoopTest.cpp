@@ -6,6 +6,7 @@
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "shell/GameFixture.h"
 #include "shell/main/RewardScreens.h"
 #include "shell/popups/UIDeletionCancelDialog.h"
@@ -119,6 +120,18 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     hub->gameWillBeDestroyed();
     Frames(2);
     EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
+}
+
+TEST_F(MetaLoopTest, OpensWhatWasPaid) {
+    const base::JsonDocument account(R"({ "profile": { "storage": { "offer": {} } } })");
+    net::Account::Instance->UpdateData(account.Root());
+    Frames(1);
+    EXPECT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
+    EXPECT_TRUE(Stack().IsInterfaceLocked());
+    // This server doesn't open it: the player isn't held, and it isn't asked for again.
+    Frames(120);
+    EXPECT_TRUE(Stack().IsEmpty());
+    EXPECT_FALSE(net::Account::Instance->offerProcessingData);
 }
 
 TEST_F(MetaLoopTest, AChestWaitsForTheOneThatIsOpen) {

@@ -84,9 +84,16 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
         RunUntil(&IsOnMainScreen);
         return told;
     };
-    EXPECT_EQ(startAgain().find("built"), std::string::npos);
+    const auto isOpen = [](std::string_view screen) {
+        return UIControlStack::GetActive()->HasControl(screen);
+    };
+    startAgain();
+    EXPECT_FALSE(isOpen("SupportDeskScreen"));
     Push::isAboutSupportDesk = true;
-    EXPECT_NE(startAgain().find("SupportDesk isn't built"), std::string::npos);
+    startAgain();
+    EXPECT_TRUE(isOpen("SupportDeskScreen"));
+    Frames(3);
+    EXPECT_FALSE(Push::isAboutSupportDesk);
     Push::isAboutChat = true;
     startAgain();
     EXPECT_TRUE(Main().IsOpenedChatControl());
@@ -95,7 +102,9 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
     // Nobody knows what it was about: the account may.
     Push::isReceived = true;
     startAgain();
-    EXPECT_TRUE(Push::isAboutClanBoss);
+    EXPECT_TRUE(Main().IsInPlayMode());
+    EXPECT_FALSE(isOpen("SupportDeskScreen"));
+    EXPECT_FALSE(Push::isAboutClanBoss);
     EXPECT_FALSE(Push::isReceived);
     Push::Clean();
 }

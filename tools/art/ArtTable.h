@@ -45,8 +45,8 @@ struct Settings {
     bool isGrey = false;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
-    // Textures of their own, which may be repeated, and not sprites of the atlas. Symbols stand in them like
-    // the dark fields of a chessboard.
+    // Textures of their own, and not sprites of the atlas. Ground repeats, and so do symbols, which stand like the
+    // dark fields of a chessboard.
     bool isAlone = false;
     // Sprites, but each with a texture of its own.
     bool hasOwnTexture = false;

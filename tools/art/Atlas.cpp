@@ -43,6 +43,8 @@ private:
         if (entry.settings.isAlone || entry.settings.hasOwnTexture) {
             auto& alone = entry.settings.isAlone ? atlas.textures : atlas.loneSprites;
             alone.emplace_back(name, DrawAlone(entry, side));
+            if (entry.settings.ground || (entry.shape && !entry.shape->symbol.empty()))
+                atlas.repeating.insert(name);
             return;
         }
         if (entry.shape && !entry.shape->symbol.empty()) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -42,6 +43,8 @@ struct Atlas {
     std::vector<SpriteAnimation> animations;
     // By their names, those that stand alone.
     std::vector<std::pair<std::string, Picture>> textures;
+    // Those of them that go on at their opposite sides.
+    std::set<std::string> repeating;
     std::vector<std::pair<std::string, Picture>> loneSprites;
     // What was missing, with its line in the table.
     std::vector<std::pair<int, std::string>> warnings;

@@ -229,6 +229,8 @@ Picture FitHeight(const Picture& picture, int height) {
 
 Picture TipOver(const Picture& picture, int degrees, int foot) {
     const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    // Whoever lies on his back is seen at a slant.
+    const double flatness = 1 - 0.35 * sine * sine;
     // Wide enough for the far corners at any angle.
     const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
     const int reach = int(farthest) + 1 + std::abs(foot);
@@ -237,7 +239,7 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
         for (int x = 0; x < result.width; ++x) {
             // From the foot to the middle of the pixel. Unsmoothed:
             // these pictures live from their sharp pixels.
-            const double right = x + 0.5 - reach, down = y + 0.5 - reach - foot;
+            const double right = x + 0.5 - reach, down = (y + 0.5 - reach - foot) / flatness;
             const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
             const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
             const bool inside = u >= 0 && v >= 0 && u < picture.width && v < picture.height;

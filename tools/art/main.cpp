@@ -66,7 +66,9 @@ void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont
     for (const auto& [texture, picture] : atlas.textures) {
         const std::filesystem::path path = description.parent_path() / (texture + ".png");
         WritePacked(path, picture);
-        base::WriteFile(path.string() + ".json", R"({ "isRepeating": true })");
+        // Else their last row would be seen above the first one.
+        const bool isRepeating = atlas.repeating.contains(texture);
+        base::WriteFile(path.string() + ".json", isRepeating ? R"({ "isRepeating": true })" : "{}");
     }
     WriteLoneSprites(atlas, description.parent_path() / name);
     base::WriteFile(description, art::Describe(atlas, packing, name));

@@ -23,6 +23,8 @@ using tables::Trim;
 
 // The gate stands there. Nearer, the last ones would come through it while it is closed.
 constexpr int behindLastMob = 2;
+// Those who stand side by side are so far apart.
+constexpr double bodyWidth = 1.8;
 
 template <class T = double>
 T Number(int line, std::string_view text) {
@@ -93,7 +95,7 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
         mobs.kind = Trim(who);
         if (mobs.number < 1) throw TableError(line, "Nobody stands there");
     }
-    mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) / 2.0;
+    mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) * bodyWidth / 2;
     mobs.left = -mobs.right;
     while (!content.empty()) {
         std::string_view value = Trim(Cut(content, ','));

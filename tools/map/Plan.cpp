@@ -10,6 +10,8 @@ namespace map {
 namespace {
 
 constexpr double halfWidth = 0.58;
+// What is tapped lies so near the middle: beside it stand the buttons of the map's panel.
+constexpr double clear = 0.235;
 
 Point Mix(const Point& a, const Point& b, double share) {
     return {a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
@@ -66,12 +68,12 @@ void Plan::PlaceTowers() {
     constexpr int count = biomeCount * towersInBiome;
     constexpr double first = 0.78, last = 54.15;
     // More room for a gate, and for a border.
-    constexpr double gate = 0.17, border = 0.62;
+    constexpr double gate = 0.25, border = 0.62;
     constexpr double distance = (last - first - (biomeCount - 1) * border - biomeCount * gate) / (count - 1);
     double y = first, phase = 0.9;
     for (int i = 0; i < count; ++i) {
         const double own = std::sin(i * 2.3) + std::sin(i * 1.1 + 2);
-        towers.push_back({0.3 * std::sin(phase) + 0.03 * own, y});
+        towers.push_back({0.19 * std::sin(phase) + 0.015 * own, y});
         phase += 1.15 + 0.35 * std::sin(i * 0.47);
         y += distance;
         if ((i + 1) % towersInBiome == 0 && i + 1 < count) {
@@ -92,7 +94,7 @@ void Plan::PlaceTowers() {
 // Where the way between two towers goes up the map most, over the lower one and below what hangs under the
 // other.
 Point Plan::FindStraight(const Point& from, const Point& to) const {
-    constexpr double above = 0.22, below = 0.29;
+    constexpr double above = 0.29, below = 0.29;
     const auto slant = [&](size_t i) { return std::abs(way[i + 1].x - way[i - 1].x); };
     size_t best = 0;
     for (size_t i = 1; i + 1 < way.size(); ++i)
@@ -108,7 +110,7 @@ void Plan::PlaceChallenges() {
         const double from = i + 1 < count ? towers[std::min<size_t>(7 + 4 * i, 115)].y : towers[118].y;
         Point best;
         double most = 0;
-        for (double x : {-0.36, -0.3, 0.3, 0.36})
+        for (double x : {-clear, clear})
             for (double y = from - 0.1; y < from + 0.5; y += 0.02) {
                 const Point place{x, y};
                 double room = FindDistance(place, way);
@@ -160,10 +162,12 @@ void Plan::PlaceRivers() {
 // Where a balloon covers nothing that is tapped.
 void Plan::PlaceAnchors() {
     constexpr int count = 30;
+    // It is wider than a tower.
+    constexpr double balloon = clear - 0.015;
     for (int i = 0; i < count; ++i) {
         Point best;
         double most = 0;
-        for (double x : {-0.3, 0.3})
+        for (double x : {-balloon, balloon})
             for (double y = 0.95 + 1.8 * i; y < 2.15 + 1.8 * i; y += 0.05) {
                 double room = 1;
                 for (const auto* places : {&towers, &challenges, &gates})

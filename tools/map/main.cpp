@@ -83,11 +83,11 @@ private:
 
     void WriteTowerPictures() {
         List("pictures", [&] {
-            for (size_t i = 0; i < plan.towers.size(); ++i) {
-                // Bosses wait in the higher ones.
-                const bool isHigh = i + 1 >= 10 && (i + 1) % 5 == 0;
-                writer.Value(isHigh ? "terrain/Lighthouse" : biomes[i / Plan::towersInBiome].tower);
-            }
+            for (size_t i = 0; i < plan.towers.size(); ++i)
+                writer.Value(biomes[i / Plan::towersInBiome].tower);
+        });
+        List("sizes", [&] {
+            for (size_t i = 0; i < plan.towers.size(); ++i) Number(Plan::HasBoss(i) ? 1.35 : 1);
         });
     }
 

@@ -10,9 +10,9 @@
 #include "net/duels/DuelsManager.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/shell/IRewardScreens.h"
 #include "net/survival/SurvivalManager.h"
 #include "presentation/camera/VirtualCameraManager.h"
-#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/rewards/IChestPanel.h"
 
@@ -69,8 +69,11 @@ void UIBroker::AdjustChestPanel(const ui::DialogSettings& settings) {
 void UIBroker::GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) {
     const auto& account = net::Account::Instance;
     if (account && !account->CheckPrice(account->survivalManager->resurrectPrice)) {
-        ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
-        return dialog.StartTimer();
+        dialog.StopTimer();
+        if (const auto screens = Find<net::IRewardScreens>())
+            screens->ShowGemShop(account->survivalManager->resurrectPrice,
+                                 {&dialog, [&dialog](bool) { dialog.StartTimer(); }});
+        return;
     }
     dialog.Success = true;
     dialog.Hide();

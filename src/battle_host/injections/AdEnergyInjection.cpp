@@ -137,19 +137,24 @@ void AdEnergyInjection::OnClickCampaign(AdEnergyX3Controller& offer) {
     if (boosters.AvailableEnergyX3 > 0)
         ShowAd({&offer, activate});
     else
-        Buy(boosters.EnergyX3Price, activate);
+        Buy(offer, boosters.EnergyX3Price, activate);
 }
 
 void AdEnergyInjection::OnClickArena(AdEnergyX3Controller& offer) {
     const auto duel = FindDuel();
     if (!duel) return;
-    Buy(Account::Instance->ArenaEnergyX3Price,
+    Buy(offer, Account::Instance->ArenaEnergyX3Price,
         [this, &offer, id = duel->profile->id] { BoostersManager::AdActivateDuelBooster(id, Wait(offer)); });
 }
 
-void AdEnergyInjection::Buy(const foundation::PriceInfo& price, std::function<void()> activate) {
+void AdEnergyInjection::Buy(AdEnergyX3Controller& offer, const foundation::PriceInfo& price,
+                            std::function<void()> activate) {
     if (Account::Instance->CheckPrice(price)) return activate();
-    if (const auto screens = Find<net::IRewardScreens>()) screens->ShowGemShop(price);
+    const auto screens = Find<net::IRewardScreens>();
+    if (!screens) return;
+    screens->ShowGemShop(price, {&offer, [price, activate = std::move(activate)](bool canPay) {
+                                     if (canPay && Account::Instance->CheckPrice(price)) activate();
+                                 }});
 }
 
 AdEnergyInjection::Activated AdEnergyInjection::Wait(AdEnergyX3Controller& offer) {

@@ -24,7 +24,9 @@ private:
     void EnableArena(battle_ui::AdEnergyX3Controller& offer);
     void OnClickCampaign(battle_ui::AdEnergyX3Controller& offer);
     void OnClickArena(battle_ui::AdEnergyX3Controller& offer);
-    void Buy(const foundation::PriceInfo& price, std::function<void()> activate);
+    // Also once the player has bought the gems that he lacks.
+    void Buy(battle_ui::AdEnergyX3Controller& offer, const foundation::PriceInfo& price,
+             std::function<void()> activate);
     // Turns the offer on once the server has agreed.
     Activated Wait(battle_ui::AdEnergyX3Controller& offer);
 

@@ -100,11 +100,15 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
         const battle::Configs placed = screen.Arrangement().GetActiveHeroes();
         screen.Arrangement().RemoveTouchControl();
         Host().Play(squad.heroes, squad.bodies);
-        net::ServerRequest::BeginQuest(questId, placed,
-                                       Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
-                                           if (energyX3 && energyX3->IsActivated()) Host().ActivateEnergyX3();
-                                       }));
-        screen.ReportBeginQuest();
+        // A hero who only shows what he can fights for nothing.
+        if (!Host().GetGame()->QuestInfo->fakeGame) {
+            net::ServerRequest::BeginQuest(questId, placed,
+                                           Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
+                                               if (energyX3 && energyX3->IsActivated())
+                                                   Host().ActivateEnergyX3();
+                                           }));
+            screen.ReportBeginQuest();
+        }
     } else {
         Host().Play(squad.heroes, squad.bodies);
     }

@@ -1,5 +1,6 @@
 #include "battle_ui/arrangement/CharacterExpoControl.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "battle/characters/EntityConfig.h"
@@ -146,7 +147,8 @@ bool CharacterExpoControl::IsOverList(const glm::vec2& point) const {
 
 void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
-    if (!finger) return;
+    // One too many may be the last that is lifted.
+    if (!finger) return TellPointerUp(event.pointer);
     if (const auto* element = PickElement(event)) {
         auto* const pet = element->FindComponentAbove<UIPetCard>();
         if (pet && pet->IsButton(*element)) pet->ShowDialog();
@@ -157,7 +159,7 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     else
         EndDrag(*finger, event.pointer, event.position);
     *finger = {};
-    TellPointerUp();
+    TellPointerUp(event.pointer);
 }
 
 void CharacterExpoControl::Tap(PointerEvent& event) {
@@ -192,11 +194,15 @@ void CharacterExpoControl::OnPointerExit(PointerEvent& event) {
     if (!finger || !finger->isDown) return;
     EndDrag(*finger, event.pointer, event.position);
     finger->isDown = false;
-    TellPointerUp();
+    TellPointerUp(event.pointer);
 }
 
-void CharacterExpoControl::TellPointerUp() {
-    if (!HasManyTouches()) PointerUp();
+void CharacterExpoControl::TellPointerUp(int pointer) {
+    const bool isLast =
+        std::ranges::none_of(engine::Engine::Get().input.GetTouches(), [pointer](const engine::Touch& touch) {
+            return touch.finger != pointer && touch.phase != engine::TouchPhase::Ended;
+        });
+    if (isLast) PointerUp();
 }
 
 void CharacterExpoControl::CancelTouchProcess() {

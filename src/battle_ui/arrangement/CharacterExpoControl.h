@@ -76,7 +76,8 @@ private:
     void EndDrag(Finger& finger, int32_t index, const glm::vec2& point);
     bool IsFlick(const Finger& finger, const glm::vec2& point) const;
     bool IsOverList(const glm::vec2& point) const;
-    void TellPointerUp();
+    // If no other finger rests.
+    void TellPointerUp(int pointer);
     void CancelTouchProcess();
 
     CharacterExpoModel* model = nullptr;

@@ -21,10 +21,33 @@ void UITextDamage::Show(const std::string& text, const engine::Transform& target
     isPaused = false;
     label->SetText(text);
     label->SetColor(color);
+    const float scale = GetSceneObject().GetParent()->GetTransform().GetLocalScale().x;
+    // With a gap beside it.
+    size = (label->Measure() + glm::vec2(label->GetFontSize() / 2, 0)) * scale * curves.curveS.Evaluate(0.5f);
     GetSceneObject().SetActive(true);
     UpdatePosition(0);
     SetAlpha(0);
     FaceCamera();
+}
+
+glm::vec3 UITextDamage::GetUp() const { return camera->GetTransform().GetRotation() * glm::vec3(0, 1, 0); }
+
+void UITextDamage::Move(const glm::vec2& sizes) {
+    const glm::vec2 way = sizes * size;
+    targetPosition += glm::vec3(way.x, 0, 0) + GetUp() * way.y;
+    UpdatePosition(0);
+    SetAlpha(0);
+}
+
+void UITextDamage::MoveTo(const UITextDamage& other) {
+    targetPosition = other.targetPosition;
+    Move({0, 0});
+}
+
+bool UITextDamage::Covers(const UITextDamage& other) const {
+    const glm::vec3 way = other.targetPosition - targetPosition;
+    const glm::vec2 room = (size + other.size) * 0.5f;
+    return std::abs(way.x) < room.x && std::abs(glm::dot(way, GetUp())) < room.y;
 }
 
 // About the x axis alone, so that numbers beside the middle don't lean.
@@ -50,10 +73,9 @@ void UITextDamage::OnUpdate() {
 }
 
 void UITextDamage::UpdatePosition(float progress) {
-    const glm::vec3 up = camera->GetTransform().GetRotation() * glm::vec3(0, 1, 0);
     SetAlpha(curves.curveA.Evaluate(progress));
     GetTransform().SetPosition(targetPosition + glm::vec3(curves.curveX.Evaluate(progress) * scaleX, 0, 0) +
-                               up * (curves.curveY.Evaluate(progress) * scaleY));
+                               GetUp() * (curves.curveY.Evaluate(progress) * scaleY));
     GetTransform().SetLocalScale(glm::vec3(curves.curveS.Evaluate(progress)));
 }
 

@@ -24,8 +24,11 @@ public:
     void Show(const std::string& text, const engine::Transform& target, const engine::Color& color,
               const glm::vec2& offset, float duration = defaultDuration, float delay = 0);
     void Hide();
-    // Lets it fly only so far sideways, or to the other side.
-    void Narrow(float share) { scaleX *= share; }
+    // Moves it by so many times its own size, to the side and up as the camera sees it.
+    void Move(const glm::vec2& sizes);
+    void MoveTo(const UITextDamage& other);
+    // Whether neither could be read where the other one stands.
+    bool Covers(const UITextDamage& other) const;
     void SetPause(bool value) { isPaused = value; }
     void UpdatePosition(float progress);
 
@@ -35,6 +38,7 @@ public:
     void OnUpdate() override;
 
 private:
+    glm::vec3 GetUp() const;
     void SetAlpha(float alpha);
     void FaceCamera();
 
@@ -43,6 +47,8 @@ private:
     float scaleX = 0.5f, scaleY = 0.5f;
 
     glm::vec3 targetPosition{0};
+    // In the world, while it can be read best.
+    glm::vec2 size{0};
     float timeLeftToWait = 0, elapsed = 0, duration = defaultDuration;
     bool isLastShown = false;
     bool isPaused = false;

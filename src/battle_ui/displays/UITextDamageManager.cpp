@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "engine/core/Random.h"
 #include "engine/types/DefineType.h"
@@ -12,9 +13,6 @@ namespace battle_ui {
 ENGINE_TYPE(UITextDamageManager);
 
 namespace {
-
-// Numbers that come together part.
-constexpr float ways[] = {1, -1, 0.4f, -0.4f};
 
 glm::vec2 GetRandomPointInCircle() {
     const float angle = engine::RandomFloat(0, 2 * std::numbers::pi_v<float>);
@@ -37,18 +35,37 @@ void UITextDamageManager::OnStart() {
 void UITextDamageManager::Add(const std::string& text, const engine::Transform& target, std::string_view key,
                               const engine::Color& color) {
     const glm::vec2 offset = GetRandomPointInCircle() * 0.5f;
-    if (key == "critical") Show(text, target, "critical_label", color, offset);
-    Show(text, target, key, color, offset);
+    UITextDamage* const number = Show(text, target, key, color, offset);
+    if (!number) return;
+    FindRoom(*number);
+    if (key != "critical") return;
+    if (UITextDamage* const glow = Show(text, target, "critical_label", color, offset)) glow->MoveTo(*number);
 }
 
-void UITextDamageManager::Show(const std::string& text, const engine::Transform& target, std::string_view key,
-                               const engine::Color& color, const glm::vec2& offset) {
+void UITextDamageManager::FindRoom(UITextDamage& text) {
+    // Places like a sunflower's seeds, nearest first, in sizes of the number.
+    constexpr float tries = 100, goldenAngle = 2.4f, density = 0.3f;
+    glm::vec2 last{0};
+    for (float i = 0; i < tries; i++) {
+        const float angle = i * goldenAngle;
+        const glm::vec2 place = density * std::sqrt(i) * glm::vec2(std::cos(angle), std::sin(angle));
+        text.Move(place - std::exchange(last, place));
+        bool isCovered = false;
+        ForEachShown([&](const UITextDamage& other) { isCovered |= &other != &text && other.Covers(text); });
+        if (!isCovered) return;
+    }
+}
+
+UITextDamage* UITextDamageManager::Show(const std::string& text, const engine::Transform& target,
+                                        std::string_view key, const engine::Color& color,
+                                        const glm::vec2& offset) {
     const auto pool =
         std::ranges::find(dTextTypes, key, [](const Pool& found) { return found.type.keyType; });
-    if (pool == dTextTypes.end()) return;
+    if (pool == dTextTypes.end()) return nullptr;
     UITextDamage& view = Fetch(*pool);
     view.curves = pool->type.curves;
     view.Show(text, target, color, offset, pool->type.duration, pool->type.delay);
+    return &view;
 }
 
 UITextDamage& UITextDamageManager::Fetch(Pool& pool) {
@@ -61,7 +78,6 @@ UITextDamage& UITextDamageManager::Create(Pool& pool) {
     UITextDamage& text = engine::Instantiate(pool.type.original, this);
     text.camera = &cameraManager->GetMainCamera();
     text.GetSceneObject().SetActive(false);
-    text.Narrow(ways[pool.texts.size() % std::size(ways)]);
     pool.texts.emplace_back(&text);
     return text;
 }

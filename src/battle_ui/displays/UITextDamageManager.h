@@ -41,8 +41,11 @@ private:
         std::vector<engine::Ref<UITextDamage>> texts;
     };
 
-    void Show(const std::string& text, const engine::Transform& target, std::string_view key,
-              const engine::Color& color, const glm::vec2& offset);
+    // None for a key that there isn't.
+    UITextDamage* Show(const std::string& text, const engine::Transform& target, std::string_view key,
+                       const engine::Color& color, const glm::vec2& offset);
+    // Numbers that come together part.
+    void FindRoom(UITextDamage& text);
     UITextDamage& Fetch(Pool& pool);
     UITextDamage& Create(Pool& pool);
     template <class Action>

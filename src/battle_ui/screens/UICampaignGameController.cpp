@@ -18,9 +18,10 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
-    // A game that only looks like one has neither.
+    // A game that only looks like one has nothing to win.
     if (game->QuestInfo->fakeGame) {
-        if (tipsTween) engine::Destroy(&tipsTween->GetSceneObject());
+        for (const auto& panel : {tipsTween, stars3Tween})
+            if (panel) engine::Destroy(&panel->GetSceneObject());
         if (EnergyX3()) engine::Destroy(&EnergyX3()->GetSceneObject());
     }
 }
@@ -41,7 +42,8 @@ void UICampaignGameController::HandleGamePrepare() {
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
-    questTitleTween->Show(true);
+    // What a hero shows on his card has none.
+    questTitleTween->Toggle(!gamePlayer->GetGameTitle().empty(), true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();
 }

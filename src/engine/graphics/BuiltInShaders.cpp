@@ -139,10 +139,11 @@ vec4 Shade() {
 }
 )"},
 
+    // It fades as its sprite burns away.
     {"SpriteShadow", R"(
 #pragma pass Normal behind
-#pragma each _MainTex
-vec4 Shade() { return vec4(0.0, 0.0, 0.0, Picture(uv0.xy).a * color.a * 0.35); }
+#pragma each _MainTex _Level
+vec4 Shade() { return vec4(0.0, 0.0, 0.0, Picture(uv0.xy).a * color.a * 0.35 * (1.0 - _Level)); }
 )"},
 
     // A bar: full up to its value, dark behind it.

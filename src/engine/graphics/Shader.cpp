@@ -6,6 +6,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 
 namespace engine {
@@ -181,8 +183,25 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
     return whole.append(fragmentText).append(text);
 }
 
+namespace {
+
+// "#pragma like Effects/Fire.glsl COLD" at its begin: the text of that file, with COLD defined.
+std::string FollowLike(const std::string& text) {
+    constexpr std::string_view mark = "#pragma like ";
+    const size_t begin = text.starts_with(mark) ? 0 : text.find("\n" + std::string(mark)) + 1;
+    if (begin == 0 && !text.starts_with(mark)) return text;
+    std::istringstream words(text.substr(begin + mark.size()));
+    std::string file, keyword;
+    words >> file >> keyword;
+    const Resources& resources = Engine::Get().resources;
+    if (!resources.Has(file) || keyword.empty()) throw std::runtime_error("There is no shader like " + file);
+    return "#define " + keyword + "\n" + resources.ReadFile(file);
+}
+
+}  // namespace
+
 MakeAsset ReadShader(const PackedFile& file) {
-    return [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, text); };
+    return [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, FollowLike(text)); };
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/scene/SpriteRenderer.h"
 
+#include "engine/core/Names.h"
 #include "engine/graphics/ImageMesh.h"
 #include "engine/types/DefineType.h"
 
@@ -31,8 +32,15 @@ void SpriteRenderer::AddTo(const WorldDrawing& drawing) {
 }
 
 void SpriteRenderer::AddShadow(const WorldDrawing& drawing, const glm::mat4& ontoGround) {
-    static auto* material = new Material(Shader::GetBuiltIn("SpriteShadow"));
+    static auto* shared = new Material(Shader::GetBuiltIn("SpriteShadow"));
+    static const int levelKey = GetNameId("_Level");
     if (!sprite) return;
+    Material* material = shared;
+    if (const float level = GetUsedMaterial(0)->GetFloat(levelKey); level > 0) {
+        if (!ownShadow) ownShadow = std::make_unique<Material>(*shared);
+        ownShadow->SetFloat(levelKey, level);
+        material = ownShadow.get();
+    }
     if (std::exchange(isMeshOld, false)) BuildSprite(mesh, *sprite, ToColor8(color), isFlipped);
     drawing.Add({.mesh = &mesh,
                  .material = material,

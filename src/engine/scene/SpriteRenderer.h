@@ -32,6 +32,8 @@ private:
     bool isFlipped = false;
     Mesh mesh;
     bool isMeshOld = true;
+    // As long as it burns.
+    std::unique_ptr<Material> ownShadow;
 
     ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped))
 };

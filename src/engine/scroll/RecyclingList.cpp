@@ -194,6 +194,14 @@ bool RecyclingList::SmoothScrollTo(int index, float seconds, float offset, float
     return true;
 }
 
+void RecyclingList::ShiftRows(int count) {
+    const double way = count > 0 ? heights.GetStart(count) : -heights.GetStart(-count);
+    for (const auto& holder : shown) holder->index += count;
+    if (IsScrolling()) movement.index += count;
+    if (anchor.index >= 0) anchor.index += count;
+    SetOffset(GetOffset() + way);
+}
+
 void RecyclingList::StopScrolling() {
     if (!IsScrolling()) return;
     movement = {};

@@ -89,6 +89,9 @@ protected:
     // How high the row is, now that it has been laid out.
     virtual float UpdateItemSizeOnTwinPass(RowHolder& holder) { return holder.GetRoot().GetSize().y; }
 
+    // Looks the same, when the items so much further on are the same: for lists without ends.
+    void ShiftRows(int count);
+
     float rowHeight = 100;  // the guess
     float spacing = 0;
     float paddingTop = 0, paddingBottom = 0;

@@ -101,8 +101,11 @@ bool ScrollView::IsTouched() const {
 
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
     if (event.button != PointerButton::Primary) return;
-    // Who stops a list hasn't chosen anything in it.
-    if (IsMoving()) event.isEligibleForClick = false;
+    // Who stops a list hasn't chosen anything in it. A button that lies over its view is another matter.
+    const SceneObject* const pressed = event.clickTarget.Get();
+    const bool isOver =
+        pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(GetViewport().GetSceneObject());
+    if (IsMoving() && !isOver) event.isEligibleForClick = false;
     StopMovement();
     // Another finger leads until this one is dragged.
     if (pointer) return;

@@ -20,6 +20,9 @@ ENGINE_TYPE(CupContainer);
 
 namespace {
 
+// How grey a cup is.
+const int Lerp = engine::GetNameId("_Lerp");
+
 // Only what is complete shows 100.
 int32_t RoundProgress(float percentage) {
     constexpr float whole = 100, tolerance = 0.0001f;
@@ -31,27 +34,29 @@ int32_t RoundProgress(float percentage) {
 void CupInventoryItem::OnCreated() { ownGray.CopyFrom(*grayMaterial); }
 
 void CupInventoryItem::Init(const net::Cup& cup) {
-    static const int lerp = engine::GetNameId("_Lerp");
     cupName = cup.CupName;
     progressText->SetText(fmt::format("{}%", RoundProgress(cup.ProgressPercentage())));
     progress->SetFillAmount(cup.NormalizedProgress());
     progressText->GetSceneObject().SetActive(cup.IsActive());
     progress->GetSceneObject().SetActive(cup.IsActive());
-    ownGray.SetFloat(lerp, 1);
+    ownGray.SetFloat(Lerp, 1);
     icon->SetMaterial(cup.IsDone() ? nullptr : &ownGray);
     icon->SetSprite(cupsActive->GetSprite(base::EnumName(cupName)));
 }
 
+void CupInventoryItem::AwaitNewCup() {
+    progressText->GetSceneObject().SetActive(false);
+    progress->GetSceneObject().SetActive(false);
+    ownGray.SetFloat(Lerp, 1);
+    icon->SetMaterial(&ownGray);
+}
+
 void CupInventoryItem::ShowNewCup(engine::Event<> complete) {
-    static const int lerp = engine::GetNameId("_Lerp");
     constexpr float seconds = 0.7f;
     tween.Kill();
     flashCupFX->SetActive(true);
-    progressText->GetSceneObject().SetActive(false);
-    progress->GetSceneObject().SetActive(false);
-    ownGray.SetFloat(lerp, 1);
-    icon->SetMaterial(&ownGray);
-    tween = engine::TweenFloat(&ownGray, lerp, 0, seconds)
+    AwaitNewCup();
+    tween = engine::TweenFloat(&ownGray, Lerp, 0, seconds)
                 .SetEase(engine::Ease::Linear)
                 .OnComplete(this, [this, complete = std::move(complete)] {
                     complete();
@@ -89,12 +94,22 @@ void CupContainer::UpdateData() {
         item->Init(net::Account::Instance->cupManager->GetCup(item->CupName()));
 }
 
-void CupContainer::ShowNewCup(net::CupNameEnum name) {
+CupInventoryItem* CupContainer::Find(net::CupNameEnum name) const {
     const auto found =
         std::ranges::find(inventoryCups, name, [](const auto& item) { return item->CupName(); });
-    ignoreUpdate = found != inventoryCups.end();
-    if (!ignoreUpdate) return;
-    (*found)->ShowNewCup({this, [this] {
+    return found == inventoryCups.end() ? nullptr : found->Get();
+}
+
+void CupContainer::PrepareShowNewCup(net::CupNameEnum name) {
+    ignoreUpdate = true;
+    if (CupInventoryItem* const item = Find(name)) item->AwaitNewCup();
+}
+
+void CupContainer::ShowNewCup(net::CupNameEnum name) {
+    CupInventoryItem* const item = Find(name);
+    ignoreUpdate = item;
+    if (item)
+        item->ShowNewCup({this, [this] {
                               ignoreUpdate = false;
                               UpdateData();
                           }});

@@ -14,6 +14,8 @@ public:
     static constexpr float InitSize = 240;
 
     void Init(const net::Cup& value);
+    // As if it weren't won yet.
+    void AwaitNewCup();
     void ShowNewCup(engine::Event<> complete);
     // That of the cup, or of the one that is being played for.
     void ShowCupWindow();
@@ -48,7 +50,7 @@ class CupContainer : public engine::RectComponent {
 public:
     void UpdateData();
     // Nothing changes any more until the new cup has arrived.
-    void PrepareShowNewCup() { ignoreUpdate = true; }
+    void PrepareShowNewCup(net::CupNameEnum name);
     void ShowNewCup(net::CupNameEnum name);
 
     const std::vector<engine::Ref<CupInventoryItem>>& GetItems() const { return inventoryCups; }
@@ -57,6 +59,8 @@ public:
     void OnDisabled() override { ignoreUpdate = false; }
 
 private:
+    CupInventoryItem* Find(net::CupNameEnum name) const;
+
     std::vector<engine::Ref<CupInventoryItem>> inventoryCups;
     bool ignoreUpdate = false;
 

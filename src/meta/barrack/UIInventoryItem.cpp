@@ -62,10 +62,6 @@ void UIInventoryItem::ShowBadges(int32_t abilityPower) {
 }
 
 void UIInventoryItem::SetGrayState(bool isGray) {
-    if (!isGray) {
-        border->SetMaterial(nullptr);
-        heroIcon->SetMaterial(nullptr);
-    }
     levelText->GetSceneObject().SetActive(!isGray);
     levelImage->GetSceneObject().SetActive(!isGray);
     SetActiveIfNot(disableObject.Get(), isGray);
@@ -75,6 +71,7 @@ void UIInventoryItem::SetComing(bool isComing) {
     for (const auto& part : {levelText, powerText}) part->GetSceneObject().SetActive(!isComing);
     for (const auto& part : {levelImage, cornerStuff})
         if (part) part->GetSceneObject().SetActive(!isComing);
+    for (const auto& part : {heroIcon, border}) part->SetMaterial(isComing ? grayMaterial.Get() : nullptr);
     progress->Icon().GetSceneObject().SetActive(!isComing);
     if (button) button->SetInteractable(!isComing);
     SetActiveIfNot(labelComingSoon.Get(), isComing);
@@ -86,8 +83,6 @@ void UIInventoryItem::UpdateDataComingSoon(battle::HeroEnum type) {
     progress->Root().SetActive(true);
     SetComing(true);
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(type)));
-    heroIcon->SetMaterial(grayMaterial.Get());
-    border->SetMaterial(grayMaterial.Get());
     for (const auto& part : {disableObject, legendObject, masterObject, epicObject, unlockGO})
         SetActiveIfNot(part.Get(), false);
     GetProgressBar().SetText("");

@@ -100,9 +100,9 @@ void UIInventoryWindow::UpdateUnlockLabel() {
 
 // ---- Cups, and what lies beside.
 
-void UIInventoryWindow::PrepareShowNewCup() {
+void UIInventoryWindow::PrepareShowNewCup(net::CupNameEnum name) {
     cupLayout->GotoActiveCup();
-    cupContainer->PrepareShowNewCup();
+    cupContainer->PrepareShowNewCup(name);
 }
 
 void UIInventoryWindow::ShowCapWindow() {

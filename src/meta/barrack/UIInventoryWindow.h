@@ -23,7 +23,7 @@ public:
     bool IsAvailableUpgrade() const;
 
     // The strip waits for a cup that is on its way, and shows how it arrives.
-    void PrepareShowNewCup();
+    void PrepareShowNewCup(net::CupNameEnum name);
     void ShowNewCup(net::CupNameEnum name) { cupContainer->ShowNewCup(name); }
     void SetCups() { cupContainer->UpdateData(); }
     void ShowCapWindow();

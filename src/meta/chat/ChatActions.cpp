@@ -192,8 +192,11 @@ void ChatControl::AddUserInBlockList(const std::string& id) {
 }
 
 void ChatControl::RemoveUserInBlockList(const std::string& id) {
-    Manager().RemoveUserInBlockList(id, {this, [this] {
+    Manager().RemoveUserInBlockList(id, {this, [this, id] {
                                              SetLockInput();
+                                             // The conversation may have gone on elsewhere.
+                                             if (currentProfile && currentProfile->id == id)
+                                                 Manager().RequestCreatePrivateChannel(id, {});
                                              if (!blocklist) return;
                                              blocklist->ShowContent();
                                              if (Manager().IsEmptyBlocklist()) blocklist->Hide();

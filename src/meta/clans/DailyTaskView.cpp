@@ -7,7 +7,9 @@
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
+#include "meta/profile/UISetNameControl.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
 #include "net/ads/AdsBonuses.h"
 #include "net/clans/ClanInfo.h"
@@ -15,6 +17,7 @@
 #include "net/shell/IRewardedAds.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/IChestPanel.h"
 #include "widgets/INavigation.h"
@@ -36,8 +39,39 @@ void DailyTaskView::OnCreated() {
     intervalSwitch->onValueChanged.Add(this, [this](TimeInterval) { UpdateData(true); });
 }
 
+// Whoever is new in a clan should be more than a number there.
+void DailyTaskView::OfferName() {
+    const auto navigation = Find<widgets::INavigation>();
+    const Account& account = *Account::Instance;
+    const auto stack = ui::UIControlStack::GetActive();
+    if (!navigation || !UISetNameControl::IsGenerated(account.profile->name) ||
+        account.ClanRank() != net::ClanRankEnum::NOOB || ui::ScreenLoad::IsActive() || !stack ||
+        !stack->IsEmpty())
+        return;
+    navigation->LazyCreateDialog<UISetNameControl>(
+        ui::DialogMode::Popup,
+        [](UISetNameControl& dialog) {
+            dialog.From = "Clan";
+            dialog.Show();
+        },
+        {.isUnique = true});
+}
+
+void DailyTaskView::OfferPrize() {
+    const auto navigation = Find<widgets::INavigation>();
+    const auto& tournament = Account::Instance->clanStarsTournament;
+    if (!navigation || !tournament || !tournament->HasReward) return;
+    navigation->LazyCreateDialog<ClanTournamentDialog>(
+        ui::DialogMode::Fullscreen, [](ClanTournamentDialog& dialog) { dialog.Show(); },
+        {.isLocking = true, .isUnique = true});
+}
+
 void DailyTaskView::OnEnabled() {
     BaseView::OnEnabled();
+    if (Account::Instance) {
+        OfferName();
+        OfferPrize();
+    }
     if (const auto ads = Find<IRewardedAds>()) ads->AvailableEvent().Add<&DailyTaskView::FollowAds>(this);
 }
 
@@ -125,9 +159,10 @@ void DailyTaskView::UpdateStars(const Clan& clan) {
             foundation::Terms::Translate("CLAN/TASK_MSG", "{exp}", std::to_string(condition.required)))
         conditionText->SetText(*text);
     if (reservStars == 0 && !isNoBlockUpdateStars) UpdateExperience();
-    const bool isForAd = !condition.completed() && AdsBonuses::ClanStar.IsAvailable();
+    const bool isForAd = !condition.completed() && AdsBonuses::ClanStar.Count > 0;
     addStarButton->SetActive(!isForAd);
-    adStarButton->SetActive(isForAd);
+    adStarButton->GetSceneObject().SetActive(isForAd);
+    adStarButton->SetWaiterActive(!AdsBonuses::ClanStar.IsAvailable());
     if (!isAddingStar) addStarImage->SetMaterial(condition.completed() ? nullptr : grayMaterial.Get());
 }
 
@@ -152,10 +187,6 @@ void DailyTaskView::ClickAddExp() {
     ui::UIControlStack::GetActive()->Create<BuyExpDialog>(ui::DialogMode::FullscreenTransparentCustom);
 }
 
-void DailyTaskView::ClickTournament() {
-    if (const auto navigation = Find<widgets::INavigation>()) navigation->GoToClanTournament();
-}
-
 void DailyTaskView::ClickAddStar() {
     if (addStarImage->GetMaterial() == grayMaterial.Get()) {
         if (!isAddingStar) ui::FlowTooltip::ShowHint("CLAN/NEED_MORE_EXPERIENCE");
@@ -173,7 +204,7 @@ void DailyTaskView::ClickAddStar() {
 
 void DailyTaskView::ClickAddAdStar() {
     const auto ads = Find<IRewardedAds>();
-    if (!ads || isAdStarButtonWaitResponse) {
+    if (!ads || isAdStarButtonWaitResponse || !AdsBonuses::ClanStar.IsAvailable()) {
         ui::FlowTooltip::ShowHint(ui::FlowTooltip::AD_SHOP_REWARD);
         return;
     }

@@ -22,7 +22,6 @@ public:
     void ClickAddStar();
     void ClickAddAdStar();
     void ClickAddExp();
-    void ClickTournament();
     // The highest first; of equals who was there last.
     static void SortMembers(std::vector<std::shared_ptr<net::Member>>& members, TimeInterval interval);
 
@@ -53,6 +52,8 @@ private:
     void RewardAdStar();
     void FinishClaim();
     void FollowAds() { UpdateData(true); }
+    static void OfferName();
+    static void OfferPrize();
 
     engine::Ref<TimeIntervalSwitchPanel> intervalSwitch;
     engine::Ref<engine::RectTransform> viewport;
@@ -66,7 +67,8 @@ private:
     engine::Ref<engine::Text> rewardText, conditionText, clanProgressText;
     engine::Ref<ui::UIButton> claimButton;
     engine::Ref<engine::Image> claimImage, addStarImage;
-    engine::Ref<engine::SceneObject> addStarButton, adStarButton, tournamentButton;
+    engine::Ref<engine::SceneObject> addStarButton, tournamentButton;
+    engine::Ref<ui::UIButton> adStarButton;
     engine::Ref<engine::Material> grayMaterial;
     engine::Ref<RankController> rankController;
     engine::Ref<ui::UITimer> rewardTimer;
@@ -96,7 +98,7 @@ private:
                   addStarButton, tournamentButton, grayMaterial, rankController, rewardTimer, expProgress,
                   infoAnchor, starStart, adStarStart, starTarget, starTemplate, starSource, startEffect,
                   targetEffect, claimEffect, starSounds, rewardClip, leftClip, centerClip, rightClip,
-                  ClickInfo, ClickGetReward, ClickAddStar, ClickAddAdStar, ClickAddExp, ClickTournament))
+                  ClickInfo, ClickGetReward, ClickAddStar, ClickAddAdStar, ClickAddExp))
 };
 
 }  // namespace meta

@@ -18,7 +18,7 @@ void CupButton::UpdateView(const net::Cup& value) {
 }
 
 void CupButton::Click() {
-    if (!content->IsActive()) return;
+    if (!IsShown()) return;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     auto& screen = stack.Create<UICupControl>(ui::DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);

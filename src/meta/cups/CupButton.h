@@ -13,6 +13,8 @@ public:
     void UpdateView(const net::Cup& value);
     void Click();
 
+    bool IsShown() const { return content->IsActive(); }
+
 private:
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> content;

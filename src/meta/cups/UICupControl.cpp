@@ -1,5 +1,7 @@
 #include "meta/cups/UICupControl.h"
 
+#include <fmt/format.h>
+
 #include "engine/types/DefineType.h"
 #include "meta/cups/CupModel.h"
 #include "net/account/Account.h"
@@ -26,7 +28,7 @@ void UICupControl::ShowState(bool isReady) {
     const bool hasReward = isReady && cup->HasReward();
     completeButtonObject->SetActive(isReady);
     progressDescriptionPanel->SetActive(!isReady && cup->RequiredConditions() > 1);
-    bottomPanel->SetActive(!isReady);
+    bottomPanel->SetActive(!isReady && cup->RequiredConditions() > 1);
     rewardObject->SetActive(hasReward);
     listObject->SetActive(!hasReward);
     if (!isReady) progressBar->Init(cup->CompletedConditionsCount(), cup->RequiredConditions());
@@ -40,7 +42,11 @@ void UICupControl::ShowConditions() {
     conditionsList->GetSceneObject().SetActive(count > 1);
     messagePanel->SetActive(count == 1);
     if (count == 0) listObject->SetActive(false);
-    if (count == 1) messageText->SetText(cup->Conditions()[0].LocalizedDescription());
+    if (count == 1) {
+        const net::CupCondition& only = cup->Conditions()[0];
+        messageText->SetText(
+            fmt::format("{}\n{}/{}", only.LocalizedDescription(), only.progress, only.required));
+    }
     if (count > 1)
         UICupConditionItem::Fill(conditionsList->GetSceneObject().FindComponentsBelow<UICupConditionItem>(
                                      engine::Look::InactiveToo),

@@ -6,12 +6,12 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
+#include "meta/store/UIVIPDialog.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/chests/ChestsManager.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
-#include "widgets/NotBuiltYet.h"
 #include "widgets/hints/ChestHint.h"
 
 using net::Account;
@@ -140,7 +140,7 @@ void DailyGiftItem::UIInfoClick() {
 // ---- The claim.
 
 void DailyGiftItem::Claim(bool isDelayed, engine::Event<> onFlight) {
-    if (!info || (info->isVip && !Account::Instance->isVip)) return widgets::NotBuiltYet("UIVIPDialog");
+    if (!info || (info->isVip && !Account::Instance->isVip)) return UIVIPDialog::Open();
     SetClickedState();
     net::ServerRequest::DailyRewardGet(
         info->index, {nullptr, [item = engine::Ref(this), gift = *info, isDelayed,

@@ -26,6 +26,7 @@ public:
     void Initialize(net::DailyTask& task, UITasksControl& list);
     void UpdateData();
     void UIClickReward();
+    ui::UIButton& GetRewardButton() const { return *rewardButton; }
 
     void OnDisabled() override;
 

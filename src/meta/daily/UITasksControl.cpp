@@ -2,6 +2,7 @@
 
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/daily/DailyTasksManager.h"
 
@@ -40,6 +41,13 @@ void UITasksControl::OnUpdateData(bool animated) {
         item.GetRect().SetAnchoredPosition({0, -top - height / 2});
         top += step;
     }
+    if (TutorialMenu::Instance) TutorialMenu::Instance->TasksHint(*this);
+}
+
+UITaskItem* UITasksControl::GetFirstItem() const {
+    const auto& tasks = Account::Instance->tasksManager->tasks;
+    const auto found = tasks.empty() ? items.end() : items.find(tasks.front()->Id);
+    return found == items.end() ? nullptr : found->second.Get();
 }
 
 UITaskItem& UITasksControl::GetItem(net::DailyTask& task) {

@@ -12,6 +12,9 @@ namespace meta {
 // The goals of the day, those that can be claimed first, and how many are done.
 class UITasksControl : public widgets::BaseView {
 public:
+    // That which can be claimed first; none before the rows are there.
+    UITaskItem* GetFirstItem() const;
+
     void OnCreated() override;
 
 protected:

@@ -10,10 +10,12 @@
 #include "meta/duels/Duels.h"
 #include "meta/duels/DuelsEnemiesDialog.h"
 #include "meta/passes/DuelsPassDialog.h"
-#include "meta/rankings/LeaderboardDialog.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/AppEvents.h"
+#include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/cups/CupManager.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 
@@ -47,6 +49,7 @@ void DuelsControl::OnEnabled() {
     UIControl::OnEnabled();
     DuelsManager::EventUpdated.Add<&DuelsControl::FollowDuels>(this);
     engine::Engine::Get().localization.languageChanged.Add<&DuelsControl::FollowDuels>(this);
+    net::Events::EventAccountUpdated.Add<&DuelsControl::ShowCupAndMedals>(this);
     duelsSwipeListControl->ChangedPage.Add<&DuelsControl::ShowPage>(this);
     duelsSwipeListControl->ClickedOnItem = {this, [this] { UIShowLeaderboard(); }};
     isShownTournamentMedalDialog = false;
@@ -59,6 +62,7 @@ void DuelsControl::OnDisabled() {
     duelsSwipeListControl->ChangedPage.Remove<&DuelsControl::ShowPage>(this);
     engine::Engine::Get().localization.languageChanged.Remove<&DuelsControl::FollowDuels>(this);
     DuelsManager::EventUpdated.Remove<&DuelsControl::FollowDuels>(this);
+    net::Events::EventAccountUpdated.Remove<&DuelsControl::ShowCupAndMedals>(this);
     UIControl::OnDisabled();
 }
 
@@ -74,7 +78,7 @@ void DuelsControl::UpdateData(bool animated) {
     ShowPage(DuelsSwipeListControl::GetPageByLeagueIndex(own, own), false);
     ShowPassReward();
     ShowTimers();
-    ShowMedals();
+    ShowCupAndMedals();
 }
 
 void DuelsControl::ShowPage(int page, bool animated) {
@@ -131,8 +135,12 @@ void DuelsControl::ShowTimers() {
     seasonTime->SetTargetTime(Duels().seasonTime);
 }
 
-void DuelsControl::ShowMedals() {
-    medalObject->SetActive(Duels().League() >= battle::LeagueType::MASTER_III);
+void DuelsControl::ShowCupAndMedals() {
+    if (medalAnimating) return;
+    championCupButton->UpdateView(Account::Instance->cupManager->GetCup(net::CupNameEnum::ARENA));
+    cupTween->Toggle(championCupButton->IsShown(), false);
+    medalTween->Toggle(!championCupButton->IsShown() && Duels().League() >= battle::LeagueType::MASTER_III,
+                       false);
     if (!medalAnimatedCounter->IsCounting())
         medalAnimatedCounter->SetValue(Account::Instance->duelsMedal, false);
     OfferMedals();
@@ -144,13 +152,22 @@ void DuelsControl::OfferMedals() {
     TournamentMedalDialog::Offer([page = engine::Ref(this)]() -> std::optional<TournamentMedalDialog::Data> {
         if (!page) return std::nullopt;
         const int64_t won = Duels().deltaMedal;
-        return TournamentMedalDialog::Data{
-            .endCount = Account::Instance->duelsMedal + won,
-            .addCount = won,
-            .target = page->medalObject->FindComponent<engine::RectTransform>(),
-            .counter = page->medalAnimatedCounter,
-            .medalType = net::MedalType::Arena};
+        TournamentMedalDialog::Data medals{.endCount = Account::Instance->duelsMedal + won,
+                                           .addCount = won,
+                                           .target = &page->medalTween->GetRect(),
+                                           .counter = page->medalAnimatedCounter,
+                                           .medalType = net::MedalType::Arena};
+        if (page->medalTween->GetSceneObject().IsActive()) return medals;
+        medals.onStart = {page.Get(), [page] { page->SetMedalsCounting(true); }};
+        medals.onComplete = {page.Get(), [page] { page->SetMedalsCounting(false); }};
+        return medals;
     });
+}
+
+void DuelsControl::SetMedalsCounting(bool value) {
+    medalAnimating = value;
+    medalTween->Toggle(value, true);
+    cupTween->Toggle(!value && championCupButton->IsShown(), true);
 }
 
 // ---- Where it leads.
@@ -169,10 +186,7 @@ void DuelsControl::ClickFastFight() {
 }
 
 void DuelsControl::UIShowLeaderboard() {
-    REPORT(ShowDuelsLeaderBoard);
-    ui::UIControlStack::GetActive()
-        ->Create<LeaderboardDialog>(ui::DialogMode::Fullscreen)
-        .SetViewMode(LeaderboardDialog::duels, false);
+    ui::UIControlStack::GetActive()->Create<LeaderboardDuelsDialog>(ui::DialogMode::Popup);
 }
 
 void DuelsControl::UIShowLeagueMap() {

@@ -46,7 +46,9 @@ constexpr Way buttonSize{{300, 245}, {400, 100}};
 
 void DuelsEnemyItem::UpdateData(std::shared_ptr<net::DuelData> data) {
     duelData = std::move(data);
-    profile->UpdateData(*duelData->profile);
+    net::Profile seen = *duelData->profile;
+    if (duelData->ny) seen.avatar = "Santa";
+    profile->UpdateData(seen);
     ratingText->SetText(std::to_string(duelData->rating));
     leagueControl->SetLeague(duelData->league, false);
     ShowResult();

@@ -1,7 +1,6 @@
 #include "meta/heroes/Teasers.h"
 
 #include "base/text/EnumNames.h"
-#include "battle/levels/QuestInfo.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
 #include "engine/Engine.h"
@@ -12,20 +11,18 @@
 
 namespace meta::Teasers {
 
-namespace {
-
-std::string ReadLevel(battle::HeroEnum hero) {
+std::shared_ptr<battle::QuestInfo> ReadLevel(battle::HeroEnum hero) {
     const engine::Resources& resources = engine::Engine::Get().resources;
     const std::string own = "Teasers/" + std::string(base::EnumName(hero)) + "_teaser";
-    return resources.ReadFile(resources.Has(own) ? own : "Teasers/Knight_teaser");
+    auto level = battle::QuestInfo::Deserialize(
+        resources.ReadFile(resources.Has(own) ? own : "Teasers/Knight_teaser"));
+    level->questType = battle::GameType::campaign;
+    return level;
 }
-
-}  // namespace
 
 void Play(battle::HeroEnum hero) {
     net::ServerGameInfo info;
-    info.questInfo = battle::QuestInfo::Deserialize(ReadLevel(hero));
-    info.questInfo->questType = battle::GameType::campaign;
+    info.questInfo = ReadLevel(hero);
     ui::UIFlyingRewardBase::ClearAllFXs();
     ui::ScreenLoad::ShowNow(true);
     battle_host::GamePlayer& host = *battle_host::GamePlayer::Instance;

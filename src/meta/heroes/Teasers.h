@@ -1,10 +1,11 @@
 #pragma once
 
-#include "battle/characters/HeroEnum.h"
+#include "battle/levels/QuestInfo.h"
 
+// Battles that show what a hero's spell does. They can't be lost, and count for nothing.
 namespace meta::Teasers {
 
-// Lets the player see what a hero's spell does: a battle that he can't lose, and that counts for nothing.
+std::shared_ptr<battle::QuestInfo> ReadLevel(battle::HeroEnum hero);
 void Play(battle::HeroEnum hero);
 
 }  // namespace meta::Teasers

@@ -4,10 +4,12 @@
 
 #include <cstdlib>
 
+#include "battle/characters/Hero.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Camera.h"
 #include "engine/types/DefineType.h"
+#include "net/heroes/HeroExtension.h"
 #include "ui/controls/FlowTooltipBase.h"
 #include "ui/controls/RectTransformExtension.h"
 
@@ -38,6 +40,9 @@ void TextWithBonus::OnCreated() {
     currCounter->eventUpdate.Add<&TextWithBonus::ShowCurrent>(this);
     currCounter->eventCompleted.Add<&TextWithBonus::OnCounted>(this);
     nextCounter->eventUpdate.Add<&TextWithBonus::ShowNext>(this);
+    // It may have got its value on a page that wasn't seen yet.
+    ShowCurrent();
+    ShowNext();
 }
 
 void TextWithBonus::ShowNext() {
@@ -47,6 +52,12 @@ void TextWithBonus::ShowNext() {
 
 void TextWithBonus::OnCounted(ui::IntAnimatedCounter&, bool isAnimated) {
     if (isAnimated) Completed(*this);
+}
+
+void TextWithBonus::ShowPower(const battle::Hero& hero, bool animate) {
+    CurrValue = hero.power;
+    NextValue = net::HeroExtension::IsMaxLevel(hero) ? hero.power : hero.nextPower;
+    UpdateValue(animate);
 }
 
 void TextWithBonus::UpdateValue(bool animate) {

@@ -3,6 +3,10 @@
 #include "engine/text/Text.h"
 #include "ui/controls/IntAnimatedCounter.h"
 
+namespace battle {
+struct Hero;
+}
+
 namespace meta {
 
 // A number, and in green what the next upgrade would add to it. After an upgrade it counts up.
@@ -15,6 +19,8 @@ public:
     // An animated count has ended.
     engine::Event<TextWithBonus&> Completed;
 
+    // A hero's power, and what his next level adds to it. The last one has nothing behind it.
+    void ShowPower(const battle::Hero& hero, bool animate);
     // Shows both. While the number counts up, the bonus goes down to nothing.
     void UpdateValue(bool animate);
     // Lets the next bonus appear.

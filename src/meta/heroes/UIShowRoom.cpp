@@ -9,6 +9,7 @@
 #include "meta/heroes/AbilityFormatter.h"
 #include "meta/heroes/HeroEffects.h"
 #include "meta/heroes/UISelectSkinDialog.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "net/account/Account.h"
 #include "net/cups/CupManager.h"
 #include "net/heroes/HeroExtension.h"
@@ -16,7 +17,6 @@
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle::Hero;
 using net::Account;
@@ -83,9 +83,7 @@ void UIShowRoom::ShowInfo(bool animated) {
     if (!currentHero) return;
     bottomPanel->UpdateState(*currentHero);
     heroName->SetText(net::HeroExtension::GetLocalizedName(*currentHero));
-    power->CurrValue = currentHero->power;
-    power->NextValue = currentHero->nextPower;
-    power->UpdateValue(animated);
+    power->ShowPower(*currentHero, animated);
     heroStats->UpdateData(*currentHero, animated);
     abilityView->UpdateData(*Account::Instance->CreateConfig(*currentHero));
 }
@@ -114,7 +112,7 @@ void UIShowRoom::UIClickMove(int step) {
     SelectAt(static_cast<size_t>((index + step + count) % count));
 }
 
-void UIShowRoom::UIClickBuyCard() { widgets::NotBuiltYet("UIChestShopControl"); }
+void UIShowRoom::UIClickBuyCard() { UIChestsControl::OpenWindow(); }
 
 void UIShowRoom::UIClickSkins() {
     auto& dialog = ui::UIControlStack::GetActive()->Create<UISelectSkinDialog>(ui::DialogMode::Popup);

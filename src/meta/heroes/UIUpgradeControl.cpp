@@ -13,6 +13,7 @@
 #include "meta/heroes/HeroSkins.h"
 #include "meta/heroes/Teasers.h"
 #include "meta/map/MapExpander.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "meta/tutorial/TutorialUIUpgradeControl.h"
 #include "net/account/Account.h"
@@ -21,6 +22,7 @@
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/FlowTooltip.h"
@@ -28,7 +30,6 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using battle::Hero;
 using foundation::SetActiveIfNot;
@@ -101,11 +102,7 @@ void UIUpgradeControl::ShowLevel() { levelText->SetText(std::to_string(std::max(
 
 void UIUpgradeControl::ShowCounters(bool isUpgrading) { paramsControl->UpdateData(*heroData, isUpgrading); }
 
-void UIUpgradeControl::ShowPower(bool animate) {
-    power->CurrValue = heroData->power;
-    power->NextValue = heroData->nextPower;
-    power->UpdateValue(animate);
-}
+void UIUpgradeControl::ShowPower(bool animate) { power->ShowPower(*heroData, animate); }
 
 void UIUpgradeControl::ShowAbility() {
     const auto config = net::Account::Instance->CreateConfig(*heroData);
@@ -188,6 +185,10 @@ void UIUpgradeControl::AnimateUnlock() {
     constexpr float speed = 1.5f, length = 4.133f / speed, shift = 1;
     constexpr float fadeStart = 0.75f / speed, fadeTime = 0.25f, skinTime = shift + speed * 2;
     constexpr float rest = 1.35f / speed, last = 0.2f;
+    // Also when the server has told nothing of him.
+    net::CampaignHeroOffer& offers = *net::Account::Instance->offerManager;
+    offers.UnlockHero(*heroData);
+    offers.UpdateState();
     ShowLevel();
     cgUnlockPanel->SetInteractable(false);
     if (isNewEffectVersion) PlayUnlockEffects();
@@ -271,7 +272,7 @@ void UIUpgradeControl::UIForwardClick() {
     if (tower && MapExpander::Instance) MapExpander::Instance->MoveToTower(*tower, true);
 }
 
-void UIUpgradeControl::UIOpenChestControl() { widgets::NotBuiltYet("UIChestShopControl"); }
+void UIUpgradeControl::UIOpenChestControl() { UIChestsControl::OpenWindow(); }
 
 // ---- What explains.
 

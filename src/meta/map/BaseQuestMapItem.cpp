@@ -2,7 +2,6 @@
 
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
-#include "battle_host/GamePlayer.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
@@ -11,11 +10,8 @@
 #include "meta/map/MapExpander.h"
 #include "meta/map/MapFigures.h"
 #include "net/account/Account.h"
-#include "net/heroes/HeroManager.h"
-#include "net/requests/BattleRequests.h"
 #include "ui/controls/FlowTooltip.h"
 
-using battle_host::GamePlayer;
 using net::QuestState;
 
 namespace meta {
@@ -30,8 +26,9 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
     UpdateData();
 }
 
-void BaseQuestMapItem::SetPicture(engine::Sprite& picture) {
+void BaseQuestMapItem::SetPicture(engine::Sprite& picture, float size) {
     engine::WorldRenderer& renderer = *towerRenderers.front();
+    renderer.GetTransform().SetLocalScale(renderer.GetTransform().GetLocalScale() * size);
     renderer.GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
     if (!roof) return;
     const float height =
@@ -73,24 +70,6 @@ void BaseQuestMapItem::CompleteTouchUp() {
     if (std::exchange(isClickSuccess, false)) OnClick();
 }
 
-namespace {
-
-// The battle is taken for won, with all stars.
-void CompleteWithoutBattle(net::Campaign::Tower& tower) {
-    using namespace net::ServerRequest;
-    GamePlayer& host = *GamePlayer::Instance;
-    const std::string id = tower.quest->id;
-    const auto heroes =
-        net::Account::Instance->heroManager->CreateEntitiesList(battle::GameType::campaign, false);
-    BeginQuest(id, heroes, {&host, [&host, &tower, id](const std::string& gameId) {
-                                host.GameID = gameId;
-                                CompleteQuestDebug(id, gameId, net::Campaign::MAX_QUEST_STARS);
-                                tower.UpdateCompletionStatus(net::Campaign::MAX_QUEST_STARS);
-                            }});
-}
-
-}  // namespace
-
 void BaseQuestMapItem::OnClick() {
     if (!tower->IsOpen()) return;
     map->CancelMoving();
@@ -100,7 +79,8 @@ void BaseQuestMapItem::OnClick() {
     }
     if (tower->quest->state == QuestState::DIG_0 || tower->quest->state == QuestState::DIG_2) return;
     eventClick();
-    if (foundation::ApplicationSettings::IsDebugQuestComplete.Value()) return CompleteWithoutBattle(*tower);
+    if (foundation::ApplicationSettings::IsDebugQuestComplete.Value())
+        return MapBattles::WinWithoutBattle(*tower);
     MapBattles::Start(battle::GameType::campaign, tower->quest->id, tower->Name(), tower->Title());
 }
 

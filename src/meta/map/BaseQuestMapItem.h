@@ -24,7 +24,8 @@ public:
     virtual void PlayUnlockEvent() {}
     virtual void CancelPlayUnlockEvent() {}
 
-    void SetPicture(engine::Sprite& picture);
+    // The size is a factor on the template's own.
+    void SetPicture(engine::Sprite& picture, float size);
     // Out of sight it costs nothing.
     void SetSeen(bool value) { look->SetActive(value); }
     // The press animation has ended.

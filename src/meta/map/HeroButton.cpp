@@ -1,8 +1,6 @@
 #include "meta/map/HeroButton.h"
 
-#include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
-#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/heroes/UIUpgradeControl.h"
@@ -25,31 +23,11 @@ void HeroButton::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const net::Campaign::Tower* const tower = FindTower();
     if (!tower || net::TutorialManager::IsTutorialActive()) {
-        RemoveFigure();
+        figure->Remove();
         return SetActive(false);
     }
-    const std::string name(base::EnumName(tower->LockedHero->heroType));
-    if (currentHeroObject && currentHeroObject->name != name) RemoveFigure();
-    if (!currentHeroObject) ShowFigure(name);
-    if (effectObject) effectObject->SetActive(tower->IsOpen());
-}
-
-void HeroButton::ShowFigure(const std::string& name) {
-    engine::Resources& resources = engine::Engine::Get().resources;
-    const std::string path = "Map/HeroesButtons/" + name;
-    const bool isKnown = resources.Has(path);
-    content->SetActive(isKnown);
-    if (!isKnown) return;
-    currentHeroObject = &engine::Instantiate(resources.Load<engine::SceneObject>(path), container);
-    currentHeroObject->name = name;
-    effectObject = currentHeroObject->FindDeepChild("Effect");
-}
-
-void HeroButton::RemoveFigure() {
-    if (!currentHeroObject) return;
-    engine::DestroyNow(std::exchange(currentHeroObject, {}));
-    effectObject = nullptr;
-    content->SetActive(false);
+    figure->Show(tower->LockedHero->heroType);
+    figure->SetGlowing(tower->IsOpen());
 }
 
 void HeroButton::Click() {

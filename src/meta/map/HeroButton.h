@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/map/HeroOnButton.h"
 #include "widgets/BaseView.h"
 
 namespace meta {
@@ -13,13 +14,9 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    void ShowFigure(const std::string& name);
-    void RemoveFigure();
+    engine::Ref<HeroOnButton> figure;
 
-    engine::Ref<engine::SceneObject> content, container;
-    engine::Ref<engine::SceneObject> currentHeroObject, effectObject;
-
-    ENGINE_CLASS(HeroButton, (widgets::BaseView), (content, container, Click))
+    ENGINE_CLASS(HeroButton, (widgets::BaseView), (figure, Click))
 };
 
 }  // namespace meta

@@ -1,10 +1,12 @@
 #include "meta/map/MapBattles.h"
 
+#include "battle/characters/EntityConfig.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
+#include "net/heroes/HeroManager.h"
 #include "net/requests/BattleRequests.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
@@ -37,6 +39,26 @@ void Start(GameType type, std::string_view questId, std::string gameName, std::s
 
 void Play(const net::Quest& level) {
     Start(GameType::adventure, level.id, "Adventure_" + level.name, "ADVENTURE " + level.name);
+}
+
+void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {
+    using namespace net::ServerRequest;
+    GamePlayer* const host = GamePlayer::Instance.Get();
+    const std::string id = tower.quest->id;
+    // Somebody has to stand on the field.
+    const auto heroes = net::Account::Instance->heroManager->CreateEntitiesList(GameType::campaign, false);
+    heroes[0]->position = {};
+    const auto win = [&tower, done](const auto&, const auto&) {
+        tower.UpdateCompletionStatus(net::Campaign::MAX_QUEST_STARS);
+        done(true);
+    };
+    const auto refuse = [done] { done(false); };
+    GetGameInfo(GameType::campaign, id, {});
+    BeginQuest(
+        id, heroes,
+        {host, [=](const std::string& battle) {
+             CompleteQuestDebug(id, battle, net::Campaign::MAX_QUEST_STARS, {host, win}, {host, refuse});
+         }});
 }
 
 }  // namespace meta::MapBattles

@@ -3,6 +3,7 @@
 #include "meta/map/BaloonButton.h"
 #include "meta/map/BossRoadmap.h"
 #include "meta/map/HeroButton.h"
+#include "meta/offers/UIOfferPanel.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UITween.h"
 
@@ -21,6 +22,7 @@ public:
     // What a hand points at, and what takes the tap.
     engine::RectTransform& GetCloseButtonAnchor() const { return *closeButtonAnchor; }
     ui::UIButton& GetCloseButton() const { return *closeButton; }
+    UIOfferPanel& OfferPanel() const { return *offerPanel; }
 
     void OnClickClose() { eventButtonCloseClick(); }
     void ClickShowAdventure();
@@ -40,11 +42,12 @@ private:
     engine::Ref<engine::RectTransform> closeButtonAnchor;
     engine::Ref<ui::UITween> closeButtonTween;
     engine::Ref<HeroButton> heroButton;
+    engine::Ref<UIOfferPanel> offerPanel;
     engine::Ref<BossRoadmap> bossRoadmap;
 
     ENGINE_CLASS(MapControl, (widgets::BaseView),
-                 (baloonButton, closeButton, closeButtonAnchor, closeButtonTween, heroButton, bossRoadmap,
-                  OnClickClose, ClickShowAdventure, UpdateBossesRoadmap))
+                 (baloonButton, closeButton, closeButtonAnchor, closeButtonTween, heroButton, offerPanel,
+                  bossRoadmap, OnClickClose, ClickShowAdventure, UpdateBossesRoadmap))
 };
 
 }  // namespace meta

@@ -28,6 +28,8 @@ constexpr float MAP_COLLIDER_Y_SIZE = 55;
 constexpr float CLOUDS_DELTA = 2;
 constexpr float CLOUDS_SIZE = 1;
 constexpr float CLOUDS_OFFSET = 0.214f;
+// Behind the last tower that there is they hide all that follows.
+constexpr float cloudsBehindEnd = 0.45f;
 // In the world's units.
 constexpr float IS_ON_SCREEN_THRESHOLD = 50;
 
@@ -144,11 +146,18 @@ glm::vec3 MapExpander::UpdateClouds() {
     const QuestMapItem* const last = FindLastQuestMapItem();
     cloudsGO->SetActive(last != nullptr);
     if (!last) return {};
-    const auto& item = questsItems[static_cast<size_t>(FindLastQuestInBiomIdx())];
+    const int32_t end = FindCampaign()->TowersCount - 1, lastInBiome = FindLastQuestInBiomIdx();
+    const auto behind = [&](int32_t tower, float distance) {
+        return questsItems[static_cast<size_t>(tower)]->GetTransform().GetLocalPosition().y + distance;
+    };
     glm::vec3 place = cloudsGO->GetTransform().GetLocalPosition();
-    place.y = std::min(item->GetTransform().GetLocalPosition().y + CLOUDS_DELTA,
-                       MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
+    place.y = std::min(behind(lastInBiome, CLOUDS_DELTA), MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
+    if (end < net::Campaign::QUESTS_TOTAL - 1) place.y = std::min(place.y, behind(end, cloudsBehindEnd));
     cloudsGO->GetTransform().SetLocalPosition(place);
+    // No gate looks out of them.
+    constexpr float gateHeight = 0.2f;
+    for (const auto& gate : locksContainer->GetChildren())
+        gate->SetActive(gate->GetTransform().GetLocalPosition().y + gateHeight < place.y);
     return place;
 }
 
@@ -394,8 +403,9 @@ void MapExpander::ShowWhatIsSeen() {
     const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
     const float place = GetTransform().GetPosition().y;
     const float low = (-half - place) / scale - reach;
-    const float clouds = cloudsGO->GetTransform().GetLocalPosition().y;
-    const float high = std::min((half - place) / scale + reach, clouds + reach);
+    // Not even its number looks out of the clouds.
+    const float high =
+        std::min((half - place) / scale + reach, cloudsGO->GetTransform().GetLocalPosition().y);
     const auto show = [&](auto& items) {
         for (const auto& item : items) {
             const float height = item->GetTransform().GetLocalPosition().y;

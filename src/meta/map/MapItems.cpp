@@ -16,7 +16,7 @@ void MapItems::Make() {
         const float x = places[2 * i], y = places[2 * i + 1];
         // What is lower on the map is nearer.
         item.GetTransform().SetLocalPosition({x, y, y / 10});
-        if (i < pictures.size()) item.SetPicture(*pictures[i]);
+        if (i < pictures.size()) item.SetPicture(*pictures[i], i < sizes.size() ? sizes[i] : 1);
     }
 }
 

@@ -20,8 +20,10 @@ private:
     std::vector<float> places;
     // None leaves them as they are.
     std::vector<engine::Ref<engine::Sprite>> pictures;
+    // How large each picture is, beside that of the template.
+    std::vector<float> sizes;
 
-    ENGINE_CLASS(MapItems, (engine::Component), (original, title, places, pictures))
+    ENGINE_CLASS(MapItems, (engine::Component), (original, title, places, pictures, sizes))
 };
 
 }  // namespace meta

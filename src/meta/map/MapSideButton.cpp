@@ -3,6 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
+#include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "ui/controls/FlowTooltip.h"
@@ -28,8 +29,10 @@ void MapSideButton::UpdateData() {
     lockObject->SetActive(isLocked);
     effectObject->SetActive(isReady);
     buttonImage->SetMaterial(isReady ? nullptr : grayMaterial.Get());
-    simpleTimer->GetSceneObject().SetActive(!isLocked && !isReady);
-    if (!isLocked && !isReady) simpleTimer->SetTargetTime(GetNextTime());
+    // The server may not have said yet when it goes on.
+    const bool isWaiting = !isLocked && !isReady && GetNextTime() > foundation::Now();
+    simpleTimer->GetSceneObject().SetActive(isWaiting);
+    if (isWaiting) simpleTimer->SetTargetTime(GetNextTime());
 }
 
 void MapSideButton::ShowLock(int32_t tower) {

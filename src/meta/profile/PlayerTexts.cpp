@@ -32,7 +32,7 @@ std::string DescribeAbsence(const net::Profile& profile) {
 
 void ShowClan(engine::Text& name, ClanEmblemControl& emblem, const net::Clan* clan) {
     emblem.SetEmblem(clan ? clan->emblem : foundation::ClanEmblemEnum::Base);
-    name.SetText(clan ? clan->title : TermText("NO_CLAN"));
+    name.SetText(clan ? clan->name : TermText("NO_CLAN"));
     const auto* const fonts = foundation::FontLoader::Instance();
     if (clan && fonts) name.SetMaterial(fonts->GetMaterialForList(clan->nameColorIndex));
 }

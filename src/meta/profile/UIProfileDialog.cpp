@@ -12,6 +12,7 @@
 #include "meta/profile/PlayerTexts.h"
 #include "meta/profile/UISetNameControl.h"
 #include "meta/rankings/LeaderboardDialog.h"
+#include "meta/store/OfferLists.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
@@ -27,11 +28,9 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/lists/TransformUtils.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using net::Account;
 using ui::UIControlStack;
-using widgets::NotBuiltYet;
 
 namespace meta {
 
@@ -219,7 +218,10 @@ void UIProfileDialog::UIShowLeaderboard() {
         ->Create<LeaderboardDialog>(ui::DialogMode::Fullscreen)
         .SetViewMode(LeaderboardDialog::duels, true);
 }
-void UIProfileDialog::ClickShowGiftShop() { NotBuiltYet("GiftShop"); }
+
+void UIProfileDialog::ClickShowGiftShop() {
+    ui::UIControlStack::GetActive()->Create<UIGiftShopScreen>(ui::DialogMode::Fullscreen);
+}
 
 void UIProfileDialog::ClickAdminLogin() {
     int64_t number = 0;

@@ -33,8 +33,9 @@ std::string WithoutEmoji(std::string text) {
     return text;
 }
 
-// The server has given it: "Player1002".
-bool IsGenerated(std::string_view name) {
+}  // namespace
+
+bool UISetNameControl::IsGenerated(std::string_view name) {
     constexpr std::string_view prefix = "Player";
     for (size_t place = 0; (place = name.find(prefix, place)) != name.npos; place++) {
         const size_t next = place + prefix.size();
@@ -42,8 +43,6 @@ bool IsGenerated(std::string_view name) {
     }
     return false;
 }
-
-}  // namespace
 
 void UISetNameControl::OnCreated() {
     const auto& account = net::Account::Instance;
@@ -56,6 +55,11 @@ void UISetNameControl::OnCreated() {
 void UISetNameControl::OnStart() {
     fromClanPageText->SetActive(From == clanSource);
     descriptionText->SetActive(From != clanSource);
+}
+
+// Before, it takes neither touches nor letters.
+void UISetNameControl::OnShowComplete() {
+    UIControl::OnShowComplete();
     inputField->Activate();
 }
 

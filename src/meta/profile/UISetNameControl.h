@@ -16,6 +16,9 @@ public:
     // Where it was opened from: "Profile", "Settings" or "Clan".
     std::string From = "Unknown";
 
+    // The server has given the name: "Player1002".
+    static bool IsGenerated(std::string_view name);
+
     void UIClickOk();
     void CheckForValidName(const std::string& name);
     void OnSelectedEvent();
@@ -27,6 +30,7 @@ public:
 
 protected:
     void OnShow(bool animated) override;
+    void OnShowComplete() override;
 
 private:
     void SetSaveButton(bool isEnabled);

@@ -3,9 +3,11 @@
 #include "base/diagnostics/Log.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Utils.h"
+#include "meta/clans/ClanRankingItems.h"
 #include "meta/profile/OpenProfile.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
+#include "net/requests/ClanRequests.h"
 #include "net/requests/Replies.h"
 
 using base::JsonValue;
@@ -25,7 +27,9 @@ using enum LeaderboardView::ContentEnum;
 constexpr RankingCommand rankingCommands[] = {{Duels, "DuelsRating", "rating"},
                                               {Survival, "SurvivalRating", "distance"},
                                               {Stars, "StarsRating", "stars"},
-                                              {Power, "PowerRating", "power"}};
+                                              {Power, "PowerRating", "power"},
+                                              {ClanBoss, "GuildBossRating", "damage"}};
+constexpr int32_t pageSize = 100;
 
 // None for a line that can't be read: the others are still worth seeing.
 std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::string_view key) {
@@ -49,13 +53,23 @@ void LeaderboardView::Init() {
     ranking.Prepare();
 }
 
+void LeaderboardView::ShowClans() {
+    using ClanLink = std::shared_ptr<net::Clan>;
+    const auto show = [this](const ClanLink& own, const std::vector<ClanLink>& clans) {
+        std::vector<std::shared_ptr<const net::IDataID>> best;
+        for (const ClanLink& clan : clans) best.push_back(std::make_shared<RankedClan>(clan));
+        ranking.Show({own ? std::make_shared<RankedClan>(own) : nullptr, best, false});
+    };
+    net::ServerRequest::ClanRating(0, pageSize, {this, show});
+}
+
 void LeaderboardView::ShowContent() {
+    if (content == Clans) return ShowClans();
     const auto* const found = std::ranges::find(rankingCommands, content, &RankingCommand::content);
     if (found == std::end(rankingCommands)) return;
-    constexpr int32_t page = 100;
     net::Command(found->command)
         .Add("skip", 0)
-        .Add("limit", page)
+        .Add("limit", pageSize)
         .Add("local", local)
         .Send([view = engine::Ref(this), key = found->key](const JsonValue& reply) {
             if (!view) return;
@@ -77,6 +91,7 @@ void LeaderboardPlayerItem::UpdateData(const net::ModelItem& model) {
     playerName->SetText(profile.name);
     profile.AdjustTextForList(*playerName);
     valueText->SetText(foundation::Utils::FormatShortValue(player->value, longLimit));
+    if (clanName) clanName->SetText(profile.clanName);
     if (leagueControl) leagueControl->SetLeague(player->league, false);
     UpdatePlace(player->Place - 1);
     UpdateBackground(id == net::Account::Instance->id);

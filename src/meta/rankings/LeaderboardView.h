@@ -19,6 +19,8 @@ public:
     void ShowContent();
 
 private:
+    void ShowClans();
+
     ContentEnum content{};
     bool local = false;  // means something to the server alone
     TournamentRanking ranking;
@@ -46,10 +48,11 @@ private:
     engine::Ref<engine::Text> playerName;
     engine::Ref<ui::AvatarImage> avatar;
     engine::Ref<widgets::LeagueControl> leagueControl;  // of the duels alone
+    engine::Ref<engine::Text> clanName;                 // of the clans' boss alone
     int longLimit = 1'000'000'000;  // from there on the value is written short
     std::string id;
 
-    ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem), (playerName, avatar, leagueControl, longLimit))
+    ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem), (playerName, avatar, leagueControl, clanName, longLimit))
 };
 
 }  // namespace meta

@@ -21,6 +21,7 @@
 #include "net/requests/ChestRequests.h"
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/survival/SurvivalManager.h"
 
 using foundation::ObjectExtensions::Find;
@@ -89,6 +90,17 @@ void ChestProcessingMediator::MediateProcessOffer(const net::Chest& opened) {
     cards.clear();
     Begin();
     ShowSummary(false);
+}
+
+// Refused it leaves nothing to be tapped.
+void ChestProcessingMediator::MediateProcessOffer() {
+    if (isActiveRequest) return;
+    isActiveRequest = isOpening = true;
+    fastOpenActionQueue.reset();
+    net::ServerRequest::ProcessOffer({&view, [this](const net::Chest* opened) {
+                                          isActiveRequest = isOpening = false;
+                                          opened ? view.ProcessOffer(*opened) : Finish();
+                                      }});
 }
 
 // ---- A tap after another.
@@ -269,6 +281,11 @@ void RestartBattle() {
 void ChestProcessingMediator::OnClickCloseProcessing() {
     if (isOpening) return;
     if (newChest) return view.ProcessReward(*std::exchange(newChest, {}));
+    if (Account::Instance->offerProcessingData) return view.ProcessOffer();
+    Finish();
+}
+
+void ChestProcessingMediator::Finish() {
     view.MakeAllFinishActions(chest ? &*chest : nullptr);
     RestartBattle();
 }

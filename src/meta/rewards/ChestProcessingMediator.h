@@ -23,6 +23,8 @@ public:
     void MediateProcessReward(std::vector<ChestCard> readyCards);
     // Without cards there is nothing to wait for.
     void MediateProcessOffer(const net::Chest& opened);
+    // The next one that was paid.
+    void MediateProcessOffer();
 
     void OnClickProcessing();
     void OnClickSkipProcessing();
@@ -55,6 +57,7 @@ private:
     void OpenNextGems();
     void OpenNext(const net::ChestInfo& info);
     void TakeOpened(const net::Chest* opened);
+    void Finish();
 
     UIOpenChestControl& view;
     std::optional<net::Chest> chest;

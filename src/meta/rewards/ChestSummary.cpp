@@ -169,6 +169,11 @@ void ChestSummary::HoldBackRewards(const net::Chest& chest) {
 
 void ChestSummary::FlyRewards() {
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
+        // Over a battle there is no bar to fly to: it counts at once.
+        if (!target->GetSceneObject().IsActiveInHierarchy()) {
+            engine::Destroy(&item->GetSceneObject());
+            continue;
+        }
         item->SetTargetTransform(*target);
         item->ChangeParentToTargetCanvas();
         item->eventAppearTarget.Add(nullptr, land);

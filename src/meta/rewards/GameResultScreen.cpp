@@ -11,10 +11,10 @@
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/clans/boss/BossBattles.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/duels/DuelBattles.h"
 #include "meta/rewards/LeaveBattle.h"
-#include "meta/standins/Battles.h"
 #include "meta/store/BuyDialogs.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialEndController.h"
@@ -280,9 +280,9 @@ void GameResultScreen::BeginNextFight() {
 
 // Without a ticket it waits for that of an advertisement, or it would cost gems.
 void GameResultScreen::BeginNextClanBossFight() {
-    if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor(&BeginNextBoss);
+    if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor([] { BossBattles::Start(true); });
     net::AdsBonuses::GetAdClanBossFight({this, [this](bool isGiven) {
-                                             if (isGiven) LeaveFor(&BeginNextBoss);
+                                             if (isGiven) LeaveFor([] { BossBattles::Start(true); });
                                          }});
 }
 
@@ -290,16 +290,17 @@ void GameResultScreen::UIFightBossClick() {
     if (!MayRewardsFly()) return;
     const net::ClanBossEvent& boss = *Account::Instance->clanBossEvent;
     const bool isPaid = boss.IsPlayerFightOnCooldown() && boss.Tickets == 0;
-    if (!isPaid || Account::Instance->CheckPrice(boss.ticketPrice)) return LeaveFor(&FightBossAgain);
+    if (!isPaid || Account::Instance->CheckPrice(boss.ticketPrice))
+        return LeaveFor([] { BossBattles::Start(false); });
     BuyGemsDialog::Show({this,
                          [this](bool canPay) {
-                             if (canPay) LeaveFor(&FightBossAgain);
+                             if (canPay) LeaveFor([] { BossBattles::Start(false); });
                          }},
                         boss.ticketPrice);
 }
 
 void GameResultScreen::UIBossAdClick() {
-    ClanBossAdButton::WatchForFight({this, [this] { LeaveFor(&FightBossAgain); }});
+    ClanBossAdButton::WatchForFight({this, [this] { LeaveFor([] { BossBattles::Start(false); }); }});
 }
 
 void GameResultScreen::LeaveFor(void (*fight)()) {

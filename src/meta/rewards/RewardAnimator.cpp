@@ -28,6 +28,11 @@ constexpr float fade = 0.25f;
 // Above that of the loading screen.
 constexpr int topOrder = 952;
 
+// What has arrived is felt.
+void Punch(const engine::Ref<engine::RectTransform>& target) {
+    if (target) engine::PunchScale(target, glm::vec3(0.25f), 0.2f);
+}
+
 net::CurrencyController& CrownsOf(Account& account) { return account.duelsManager->chestCrownProgress; }
 
 }  // namespace
@@ -75,8 +80,17 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
     }
     if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});
-    if (reward.NY > 0) use(NY, reward.NY, nullptr, {});
-    if (reward.SV > 0) use(SV, reward.SV, nullptr, {});
+    const engine::Ref<DuelsControl>& page = DuelsControl::Instance;
+    const auto useOnPage = [&](ItemTypeEnum type, int32_t amount,
+                               engine::RectTransform& (DuelsControl::*find)() const) {
+        if (amount <= 0) return;
+        engine::RectTransform* const target = page ? &(*page.*find)() : nullptr;
+        use(type, amount, target,
+            target ? widgets::OnceForSure([target = engine::Ref(target)] { Punch(target); })
+                   : widgets::OnceForSure());
+    };
+    useOnPage(NY, reward.NY, &DuelsControl::TargetNYReward);
+    useOnPage(SV, reward.SV, &DuelsControl::TargetSVReward);
 }
 
 RewardAnimatorItem* RewardAnimator::GetRewardItem(ItemTypeEnum type) const {

@@ -98,6 +98,10 @@ void UIOpenChestControl::ProcessReward(std::vector<ChestCard> cards) {
 }
 
 void UIOpenChestControl::ProcessOffer(const net::Chest& chest) { mediator->MediateProcessOffer(chest); }
+void UIOpenChestControl::ProcessOffer() {
+    HideWaysOut();
+    mediator->MediateProcessOffer();
+}
 
 void UIOpenChestControl::SetAppearState() {
     summary->Complete();

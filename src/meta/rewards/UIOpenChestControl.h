@@ -44,6 +44,8 @@ public:
     void ProcessReward(std::vector<ChestCard> cards);
     // A paid chest without cards is shown whole at once.
     void ProcessOffer(const net::Chest& chest);
+    // Opens the next chest that was paid.
+    void ProcessOffer();
 
     // From a survival run.
     bool IsSurvivalChest() const { return isSurvivalChest; }

@@ -1,13 +1,13 @@
 #include "meta/store/StoreScreens.h"
 
 #include "foundation/injection/IoCContainer.h"
+#include "meta/store/PaymentDialog.h"
 #include "meta/store/PurchaseDialogs.h"
 #include "meta/store/UICustomAd.h"
 #include "net/store/StoreItem.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using ui::DialogMode;
 using ui::UIControlStack;
@@ -33,10 +33,13 @@ void StoreScreens::ShowNotEnoughGems() {
     ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
 }
 
-// The pack can be bought again at once.
 void StoreScreens::ShowPayment(std::shared_ptr<net::StoreItem> item) {
-    widgets::NotBuiltYet("PaymentDialog");
-    item->PurchaseFailed(net::PurchaseFailureReason::UserCancelled);
+    UIControlStack& stack = *UIControlStack::GetActive();
+    ui::DialogSettings settings(DialogMode::Popup);
+    settings.BackAlpha = 0;
+    auto& dialog = stack.Create<PaymentDialog>(settings);
+    stack.LockInterfaceAuto(dialog);
+    dialog.Init(std::move(item));
 }
 
 void StoreScreens::ShowOwnAd(bool hasTimer, engine::Event<> closed, engine::Event<> rewarded) {

@@ -53,7 +53,9 @@ void UICustomAd::AllowToClose() {
 
 void UICustomAd::Refresh() {
     priceText->SetText(data->LocalizedPriceString());
-    button->SetInteractable(data->State == net::StoreItemState::Available);
+    const bool isAvailable = data->State == net::StoreItemState::Available;
+    button->SetInteractable(isAvailable);
+    buttonImage->SetMaterial(isAvailable ? nullptr : grayMaterial.Get());
 }
 
 void UICustomAd::ClickBuy() {

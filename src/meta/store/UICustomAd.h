@@ -34,6 +34,8 @@ private:
     engine::Ref<engine::Image> circleProgress;
     engine::Ref<engine::SceneObject> exitButton;
     engine::Ref<ui::UIButton> button;
+    engine::Ref<engine::Image> buttonImage;
+    engine::Ref<engine::Material> grayMaterial;
     engine::Ref<engine::Text> priceText, messageText;
     engine::Ref<engine::RectTransform> containerRect;
     engine::Ref<engine::SceneObject> messageObject;
@@ -42,8 +44,8 @@ private:
     bool isAwardAfter = false;
 
     ENGINE_CLASS(UICustomAd, (ui::UIControl),
-                 (circleProgress, exitButton, button, priceText, messageText, containerRect, messageObject,
-                  ClickBuy))
+                 (circleProgress, exitButton, button, buttonImage, grayMaterial, priceText, messageText,
+                  containerRect, messageObject, ClickBuy))
 };
 
 }  // namespace meta

@@ -6,6 +6,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/shell/IRewardedAds.h"
@@ -31,7 +32,12 @@ void UIGoldShopWindow::OnEnabled() {
     store.eventStoreUpdated.Add<&UIGoldShopWindow::UpdateGroup>(this);
     ShowGoldAndExp();
     ShowGems(gemsItems);
-    FindOffers();
+    UpdateGroup("starter");
+}
+
+void UIGoldShopWindow::OpenChestDialog(int tab) {
+    UIChestsControl::OpenWindow(tab);
+    REPORT(ViewChestShop, net::ViewChestShopEnum::Store);
 }
 
 void UIGoldShopWindow::OnDisabled() {
@@ -51,6 +57,10 @@ void UIGoldShopWindow::ShowGoldAndExp() {
 }
 
 void UIGoldShopWindow::UpdateGroup(const std::string& group) {
+    const net::StoreManager& store = *account->storeManager;
+    const bool hasLegend = store.HasItem("LegendChestX5") || store.HasItem("LegendChestX10");
+    legendChestObject->SetActive(hasLegend);
+    epicChestObject->SetActive(!hasLegend);
     if (group == "gems") ShowGems(gemsItems);
     if (group == "starter") FindOffers();
 }

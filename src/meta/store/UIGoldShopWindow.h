@@ -5,6 +5,7 @@
 #include "engine/scroll/ScrollView.h"
 #include "engine/tweens/Tween.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/store/UIVIPDialog.h"
 
 namespace meta {
 
@@ -14,6 +15,10 @@ public:
     // Scroll to their part of it.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
+
+    // At that tab.
+    void OpenChestDialog(int tab);
+    void OpenVipDialog() { UIVIPDialog::Open(); }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -28,6 +33,8 @@ private:
     bool IsOnScreen(const engine::RectTransform& target) const;
 
     engine::Ref<engine::ScrollView> scrollRect;
+    // On the way to the shop of chests: the better ones while several of them are on sale.
+    engine::Ref<engine::SceneObject> legendChestObject, epicChestObject;
     engine::Ref<engine::RectTransform> gemTitle, goldTitle;
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
@@ -39,8 +46,9 @@ private:
     engine::Tween forceMoveTween;
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
-                 (scrollRect, gemTitle, goldTitle, goldItems, expItems, gemsItems, freeChestsNotificationMark,
-                  freeGoldNotificationMark, freeExpNotificationMark))
+                 (scrollRect, legendChestObject, epicChestObject, gemTitle, goldTitle, goldItems, expItems,
+                  gemsItems, freeChestsNotificationMark, freeGoldNotificationMark, freeExpNotificationMark,
+                  OpenChestDialog, OpenVipDialog))
 };
 
 }  // namespace meta

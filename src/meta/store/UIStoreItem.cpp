@@ -49,6 +49,7 @@ void UIStoreItem::ShowPrice(const net::StoreItem& item) {
     const bool isShown = item.State != net::StoreItemState::Initialising && !hidePrice;
     const std::string old = item.LocalizedClearancePriceString();
     const bool hasOld = isShown && !old.empty() && oldPriceObject && oldPriceText && actualPriceText;
+    ShowObject(buyObject, !hidePrice);
     ShowText(priceTextPro, isShown && !hasOld, item.LocalizedPriceString());
     ShowObject(oldPriceObject, hasOld);
     if (!hasOld) return;

@@ -39,7 +39,7 @@ private:
 
     // All but the price may be missing.
     engine::Ref<engine::SceneObject> saleObject, profitObject, oldPriceObject, countPurchasesObject,
-        timerObject;
+        timerObject, buyObject;
     engine::Ref<engine::Text> profitText, oldPriceText, actualPriceText, priceTextPro, countPurchasesText,
         limitText, titleText;
     engine::Ref<ui::UITimer> timerControl;
@@ -47,8 +47,8 @@ private:
 
     ENGINE_CLASS(UIStoreItem, (UIStoreItemBase),
                  (viewPort, saleObject, profitObject, oldPriceObject, countPurchasesObject, timerObject,
-                  profitText, oldPriceText, actualPriceText, priceTextPro, countPurchasesText, limitText,
-                  titleText, timerControl, hidePrice))
+                  buyObject, profitText, oldPriceText, actualPriceText, priceTextPro, countPurchasesText,
+                  limitText, titleText, timerControl, hidePrice))
 };
 
 }  // namespace meta

@@ -24,10 +24,13 @@ void UIStoreItemBase::Initialize(std::shared_ptr<net::StoreItem> item) {
 void UIStoreItemBase::Bind() {
     if (std::exchange(isBinded, true)) return;
     data->EventUpdated.Add<&UIStoreItemBase::Draw>(this);
+    if (soundPlayer) data->EventPurchaseComplete.Add<&UIStoreItemBase::CelebratePayment>(this);
 }
 
 void UIStoreItemBase::Unbind() {
-    if (std::exchange(isBinded, false)) data->EventUpdated.Remove<&UIStoreItemBase::Draw>(this);
+    if (!std::exchange(isBinded, false)) return;
+    data->EventUpdated.Remove<&UIStoreItemBase::Draw>(this);
+    if (soundPlayer) data->EventPurchaseComplete.Remove<&UIStoreItemBase::CelebratePayment>(this);
 }
 
 void UIStoreItemBase::OnEnabled() {

@@ -4,6 +4,7 @@
 
 #include "engine/canvas/RectComponent.h"
 #include "engine/text/Text.h"
+#include "foundation/audio/UISoundPlayer.h"
 #include "net/store/StoreItem.h"
 
 namespace meta {
@@ -34,11 +35,16 @@ private:
     void Bind();
     void Unbind();
 
+    void CelebratePayment() { soundPlayer->Play(paidClip.Get()); }
+
     engine::Ref<engine::SceneObject> disableObject;
+    engine::Ref<foundation::UISoundPlayer> soundPlayer;
+    engine::Ref<foundation::ClipPreset> paidClip;
     std::shared_ptr<net::StoreItem> data;
     bool isBinded = false;
 
-    ENGINE_CLASS(UIStoreItemBase, (engine::RectComponent), (disableObject, InitiatePurchase))
+    ENGINE_CLASS(UIStoreItemBase, (engine::RectComponent),
+                 (disableObject, soundPlayer, paidClip, InitiatePurchase))
 };
 
 // A heap of gems.

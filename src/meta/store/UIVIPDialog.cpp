@@ -6,10 +6,13 @@
 #include "net/account/Account.h"
 #include "net/link/Deployment.h"
 #include "net/store/StoreManager.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
 
 ENGINE_TYPE(UIVIPDialog);
+
+void UIVIPDialog::Open() { ui::UIControlStack::GetActive()->Create<UIVIPDialog>(ui::DialogMode::Popup); }
 
 void UIVIPDialog::OnStart() {
     if (const auto& account = net::Account::Instance)
@@ -30,6 +33,7 @@ void UIVIPDialog::OnUpdateData(bool animated) {
 void UIVIPDialog::SetRestoring(bool value) {
     waitObject->SetActive(value);
     for (const auto& button : {buy, restore}) button->SetInteractable(!value);
+    buyImage->SetMaterial(value ? grayMaterial.Get() : nullptr);
 }
 
 void UIVIPDialog::Restore() {

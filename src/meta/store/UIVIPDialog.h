@@ -9,6 +9,8 @@ namespace meta {
 // Sells a week as a VIP, or thanks who is one.
 class UIVIPDialog : public widgets::BaseView {
 public:
+    static void Open();
+
     void OnStart() override;
     // Asks the phone's store for what the player has bought before.
     void Restore();
@@ -22,11 +24,14 @@ private:
 
     engine::Ref<UIStoreItemBase> buyButton;
     engine::Ref<ui::UIButton> buy, restore;
+    engine::Ref<engine::Image> buyImage;
+    engine::Ref<engine::Material> grayMaterial;
     engine::Ref<engine::SceneObject> infoObject, waitObject;
     engine::Ref<engine::Text> infoText;
 
     ENGINE_CLASS(UIVIPDialog, (widgets::BaseView),
-                 (buyButton, buy, restore, infoObject, waitObject, infoText, Restore, ShowPolicy))
+                 (buyButton, buy, restore, buyImage, grayMaterial, infoObject, waitObject, infoText, Restore,
+                  ShowPolicy))
 };
 
 }  // namespace meta

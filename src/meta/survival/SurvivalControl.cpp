@@ -6,11 +6,12 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/components/TextRender.h"
 #include "meta/passes/SurvivalPassDialog.h"
-#include "meta/rankings/LeaderboardDialog.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/tournaments/SurvivalTournamentBegin.h"
 #include "meta/tournaments/TournamentDialog.h"
 #include "meta/tournaments/TournamentMedalDialog.h"
 #include "net/account/Account.h"
+#include "net/cups/CupManager.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -70,6 +71,7 @@ void SurvivalControl::OnUpdateData(bool animated) {
     seasonTime->SetCustomText(engine::Engine::Get().localization.Translate("SEASON_RESET").value_or(""));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
     UpdateMedalsState();
+    championCupButton->UpdateView(Account::Instance->cupManager->GetCup(net::CupNameEnum::MARATHON));
 }
 
 void SurvivalControl::UpdateTournament() {
@@ -142,11 +144,11 @@ void SurvivalControl::OfferMedals() {
 // ---- Where it leads.
 
 void SurvivalControl::ClickLeaderboard() {
-    if (!isTournamentUIActive)
-        return ui::UIControlStack::GetActive()
-            ->Create<LeaderboardDialog>(DialogMode::Fullscreen)
-            .SetViewMode(LeaderboardDialog::survival, false);
-    ui::UIControlStack::GetActive()->Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    if (isTournamentUIActive)
+        stack.Create<SurvivalTournamentDialog>(DialogMode::Fullscreen);
+    else
+        stack.Create<LeaderboardSurvivalDialog>(DialogMode::Popup);
 }
 
 void SurvivalControl::ClickOnTopProgressBar() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/cups/CupButton.h"
 #include "meta/survival/SurvivalBase.h"
 #include "net/events/Tournament.h"
 #include "ui/controls/IntAnimatedCounter.h"
@@ -46,6 +47,7 @@ private:
     engine::Ref<engine::RectTransform> medalHintTransform, resetTimerHintTransform, medalIconRect;
     engine::Ref<ui::IntAnimatedCounter> medalAnimatedCounter;
     engine::Ref<ui::UITween> medalTween;
+    engine::Ref<CupButton> championCupButton;
 
     bool isTournamentUIActive = false;
     // A run has ended since the way was shown.
@@ -58,8 +60,8 @@ private:
     ENGINE_CLASS(SurvivalControl, (SurvivalBase),
                  (normalLogo, tournamentLogo, progressControl, seasonTime, medalValue, medalValueObject,
                   hintPrefab, medalHintPrefab, medalHintTransform, resetTimerHintTransform, medalIconRect,
-                  medalAnimatedCounter, medalTween, ClickLogo, ClickLeaderboard, ClickOnTopProgressBar,
-                  ClickResetTimer, ClickMedal))
+                  medalAnimatedCounter, medalTween, championCupButton, ClickLogo, ClickLeaderboard,
+                  ClickOnTopProgressBar, ClickResetTimer, ClickMedal))
 };
 
 }  // namespace meta

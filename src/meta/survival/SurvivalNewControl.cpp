@@ -30,6 +30,8 @@ void SurvivalNewControl::OnEnabled() {
     SurvivalBase::OnEnabled();
     swipeListControl->ClickedOnItem.Set(this, [this] { UIClickedItemSwipeList(); });
     swipeListControl->ChangedPage.Add<&SurvivalNewControl::HandlerOnPageChanged>(this);
+    offers = net::Account::Instance;
+    if (offers) offers->offerManager->Updated.Add<&SurvivalNewControl::ShowOffer>(this);
 }
 
 // Whoever takes the page away in between gets his touches back.
@@ -37,6 +39,8 @@ void SurvivalNewControl::OnDisabled() {
     if (running.IsRunning()) engine::Engine::Get().eventSystem.SetEnabled(true);
     running = {};
     swipeListControl->ChangedPage.Remove<&SurvivalNewControl::HandlerOnPageChanged>(this);
+    if (const auto shown = std::exchange(offers, nullptr))
+        shown->offerManager->Updated.Remove<&SurvivalNewControl::ShowOffer>(this);
     SurvivalBase::OnDisabled();
 }
 
@@ -47,6 +51,11 @@ void SurvivalNewControl::OnUpdateData(bool animated) {
     swipeListControl->UpdateData(std::exchange(slideToActive, false) || MyRuns().IsNewStage);
     ShowAppeal();
     ShowRecord();
+    ShowOffer(net::Account::Instance->offerManager->data);
+}
+
+void SurvivalNewControl::ShowOffer(const net::CampaignHeroOffer::Data& data) {
+    offerUpgradeHeroButton->UpdateView(data.GetStarterPackItemStore(battle::HeroEnum::Frost_Mage));
 }
 
 // How far it is to the next stage.

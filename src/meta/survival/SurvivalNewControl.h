@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/routines/Routine.h"
+#include "meta/offers/OfferUpgradeHeroButton.h"
 #include "meta/survival/SurvivalBase.h"
 #include "meta/survival/SurvivalSwipeListControl.h"
 #include "ui/controls/UITween.h"
@@ -27,6 +28,7 @@ private:
     void HandlerOnPageChanged(int page, bool animated);
     void ShowAppeal();
     void ShowRecord();
+    void ShowOffer(const net::CampaignHeroOffer::Data& data);
     engine::Routine ScrollBackAndRun();
 
     engine::Ref<engine::Animator> background;
@@ -34,13 +36,16 @@ private:
     engine::Ref<engine::Text> appealText, recordText;
     engine::Ref<engine::SceneObject> appealObject, recordObject;
     engine::Ref<ui::UITween> appealTween, recordTween;
+    engine::Ref<OfferUpgradeHeroButton> offerUpgradeHeroButton;
+    // Whose offers are shown.
+    std::shared_ptr<net::Account> offers;
     bool slideToActive = false;
     // The page scrolls back to the player's stage, and nothing can be touched.
     engine::Routine running;
 
     ENGINE_CLASS(SurvivalNewControl, (SurvivalBase),
                  (background, swipeListControl, appealText, recordText, appealObject, recordObject,
-                  appealTween, recordTween))
+                  appealTween, recordTween, offerUpgradeHeroButton))
 };
 
 }  // namespace meta

@@ -29,6 +29,10 @@ namespace {
 
 net::TalentManager& Talents() { return *net::Account::Instance->talentManager; }
 
+std::string Translate(std::string_view term) {
+    return engine::Engine::Get().localization.Translate(term).value_or("");
+}
+
 int DrawBelow(size_t count) { return engine::RandomInt(0, static_cast<int>(count)); }
 
 }  // namespace
@@ -60,7 +64,10 @@ void UITalentsWindow::ShowPrices(bool animated) {
     const bool isMax = talents.IsMaxLevel;
     const bool isCheaper = price && talents.DiscountPrice;
     resetTimer->GetSceneObject().SetActive(price && !isMax);
-    if (price && !isMax) resetTimer->SetTargetTime(talents.ResetTime());
+    if (price && !isMax) {
+        resetTimer->SetCustomText(Translate("TALENTS/RESET"));
+        resetTimer->SetTargetTime(talents.ResetTime());
+    }
     ShowOffer(price && !isMax && talents.HasAdReset, animated && price && !isMax);
     upgardeButton->GetSceneObject().SetActive(!isMax);
     priceText->GetSceneObject().SetActive(!isCheaper);
@@ -69,8 +76,7 @@ void UITalentsWindow::ShowPrices(bool animated) {
         actualPriceText->SetText(price->ToRichString());
         oldPriceText->SetText(talents.DiscountPrice->ToRichString());
     } else {
-        priceText->SetText(price ? price->ToRichString()
-                                 : engine::Engine::Get().localization.Translate("BUTTON/FREE2").value_or(""));
+        priceText->SetText(price ? price->ToRichString() : Translate("BUTTON/FREE2"));
     }
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }

@@ -3,7 +3,6 @@
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
-#include "net/clans/Clan.h"
 #include "net/events/ClanData.h"
 #include "net/events/EventPlayerData.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -12,19 +11,8 @@ using net::Account;
 
 namespace meta {
 
-ENGINE_TYPE(TournamentClanItem);
 ENGINE_TYPE(ClanTournamentDialog);
 ENGINE_TYPE(ClanTournamentButton);
-
-void TournamentClanItem::UpdateData(const net::ModelItem& model) {
-    const auto* const row = dynamic_cast<const net::ClanData*>(model.data.get());
-    if (!row || !row->Clan) return;
-    clanName->SetText(row->Clan->name);
-    emblem->SetEmblem(row->Clan->emblem);
-    valueText->SetText(std::to_string(row->Stars));
-    UpdatePlace(row->Place - 1);
-    UpdateBackground(model.isMy);
-}
 
 void ClanTournamentDialog::Open() {
     if (!Account::Instance->clanStarsTournament) return;
@@ -98,7 +86,7 @@ void ClanTournamentDialog::OnUpdatePlace() {
 
 void ClanTournamentDialog::ShowPlace(const net::Tournament& tournament) {
     const int32_t known = sliderCursorIndex == 1 ? myPlace : clanPlace;
-    placeText->SetText(std::to_string(clanPlace == 0 ? tournament.Place() : known));
+    WritePlace(clanPlace == 0 ? tournament.Place() : known);
 }
 
 void ClanTournamentButton::OnUpdateData(bool animated) {

@@ -1,23 +1,10 @@
 #pragma once
 
 #include "engine/routines/Routine.h"
-#include "meta/clans/ClanEmblemControl.h"
 #include "meta/tournaments/TournamentDialog.h"
 #include "ui/controls/UIToggleSlider.h"
 
 namespace meta {
-
-// A clan in the tournament of clans.
-class TournamentClanItem : public LeaderboardBaseItem {
-public:
-    void UpdateData(const net::ModelItem& model) override;
-
-private:
-    engine::Ref<engine::Text> clanName;
-    engine::Ref<ClanEmblemControl> emblem;
-
-    ENGINE_CLASS(TournamentClanItem, (LeaderboardBaseItem), (clanName, emblem))
-};
 
 // The clans that collect stars, and behind another tab the player's clan. Both follow the server.
 class ClanTournamentDialog : public TournamentDialog {

@@ -62,8 +62,10 @@ void TournamentDialog::OnUpdateData(bool animated) {
     completeMsg->SetActive(isOver);
 }
 
-void TournamentDialog::ShowPlace(const Tournament& tournament) {
-    placeText->SetText(tournament.Place() > 0 ? std::to_string(tournament.Place()) : "-");
+void TournamentDialog::ShowPlace(const Tournament& tournament) { WritePlace(tournament.Place()); }
+
+void TournamentDialog::WritePlace(int32_t place) {
+    placeText->SetText(place > 0 ? std::to_string(place) : "-");
 }
 
 const net::GameEvent::Reward* TournamentDialog::FindReward(const Tournament& tournament) const {

@@ -37,12 +37,13 @@ protected:
     // Fetches the ranking, and lets the player join.
     virtual void Begin(net::Tournament& tournament);
     virtual void ShowPlace(const net::Tournament& tournament);
+    // 0 for none.
+    void WritePlace(int32_t place);
 
     void OnUpdateData(bool animated) override;
     void OnHideComplete(bool animated) override;
 
     TournamentRanking players;
-    engine::Ref<engine::Text> placeText;
 
 private:
     const net::GameEvent::Reward* FindReward(const net::Tournament& tournament) const;
@@ -50,6 +51,7 @@ private:
     void TakeReward(const std::optional<net::SimpleReward>& reward);
     void Finish();
 
+    engine::Ref<engine::Text> placeText;
     engine::Ref<engine::SceneObject> activeMsg, completeMsg;
     engine::Ref<ui::UITween> rewardTween, listTween, closeButtonTween;
     engine::Ref<RewardView> rewardView;

@@ -6,10 +6,13 @@
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"
 #include "meta/barrack/UIInventoryWindow.h"
+#include "meta/daily/UITasksControl.h"
+#include "meta/map/MapControl.h"
 #include "meta/tutorial/UIDuelsWelcomeScreen.h"
 #include "meta/tutorial/UIHelloDialog.h"
 #include "meta/tutorial/UISurvivalWelcomeScreen.h"
 #include "net/account/Activities.h"
+#include "net/daily/DailyTasksManager.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -227,8 +230,10 @@ const TutorialMenu::Hint TutorialMenu::hints[] = {
     {net::Account::Hint::Challenge, &TutorialMenu::HintChallenge},
     {net::Account::Hint::Upgrade, &TutorialMenu::HintUpgrade},
     {net::Account::Hint::Baloon, &TutorialMenu::HintBaloon},
+    {net::Account::Hint::CloseButton, &TutorialMenu::HintMapClose},
     {net::Account::Hint::Duel, &TutorialMenu::HintDuel},
     {net::Account::Hint::Survival, &TutorialMenu::HintSurvival},
+    {net::Account::Hint::Tasks, &TutorialMenu::HintTasks},
     {net::Account::Hint::Talents, &TutorialMenu::HintTalents},
 };
 
@@ -304,6 +309,64 @@ bool TutorialMenu::HintBaloon() {
         return false;
     HintMapItem(*map.GetBonusItem(), net::Account::Hint::Baloon, "Baloon", 0, 3);
     return true;
+}
+
+// The arena is open, and the player has never left the map.
+bool TutorialMenu::HintMapClose() {
+    if (!FindNavigation()->IsInCampaign() || MapExpander::Instance->IsMoving() ||
+        !net::Account::Instance->showArenaHint || net::Activities::IsDuelsLocked())
+        return false;
+    HintButton(MapControl::Instance->GetCloseButton().GetSceneObject(), net::Account::Hint::CloseButton,
+               "CloseButton");
+    return true;
+}
+
+constexpr int32_t manyTasks = 3;
+
+// The tutorial alone does several tasks: it leaves a tower between its end and this.
+bool TutorialMenu::HintTasks() {
+    const net::Account& account = *net::Account::Instance;
+    engine::SceneObject& button = *FindNavigation()->GetTasksButton();
+    if (account.campaign->OpenTowerCounts <= account.hintUpgrade ||
+        account.tasksManager->CompletedNotRewardedCount() < manyTasks ||
+        !button.IsActiveInHierarchy())
+        return false;
+    HintButton(button, net::Account::Hint::Tasks, "Tasks");
+    return true;
+}
+
+void TutorialMenu::TasksHint(UITasksControl& window) {
+    const net::Account& account = *net::Account::Instance;
+    UITaskItem* const item = window.GetFirstItem();
+    if (account.IsHint(net::Account::Hint::CollectTask) || UIControlStack::GetActive()->IsInterfaceLocked() ||
+        account.tasksManager->CompletedNotRewardedCount() < manyTasks || !item)
+        return;
+    UIControlStack::GetActive()->LockInterface();
+    engine::RectTransform& button = item->GetRewardButton().GetRect();
+    ShowHandOnTransform(button, 2);
+    PrepareBack(button, 0, false);
+    EnableLock(&button.GetSceneObject(), button,
+               {this,
+                [this] {
+                    net::Account::Instance->SetHint(net::Account::Hint::CollectTask);
+                    Release();
+                }},
+               false);
+}
+
+void TutorialMenu::HintButton(engine::SceneObject& button, net::Account::Hint hint,
+                              std::string_view message) {
+    UIControlStack::GetActive()->LockInterface();
+    auto& place = *button.FindComponent<engine::RectTransform>();
+    ShowMessage(message, 0, true);
+    ShowHandOnTransform(place, 1);
+    PrepareBack(place, 0, true);
+    // What the button opens may have hints of its own.
+    EnableLock(&button, place, {this, [this] { HideAll(); }}, true,
+               {this, [hint] {
+                    net::Account::Instance->SetHint(hint);
+                    UIControlStack::GetActive()->UnlockInterface();
+                }});
 }
 
 bool TutorialMenu::HintTalents() {

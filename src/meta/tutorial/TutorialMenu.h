@@ -7,6 +7,8 @@
 
 namespace meta {
 
+class UITasksControl;
+
 // The overlay of the main screen. It shows a new player his next step as soon as nothing is in its way, and
 // later, once each, what he meets for the first time. Whatever it shows holds the interface's lock.
 class TutorialMenu : public TutorialMenuBase {
@@ -19,6 +21,8 @@ public:
     // Both may be called in every frame.
     void ForceUpdateState() { OnTutorialStateChanged(); }
     void UpdateHints();
+    // Over the tasks of the day: several can be claimed.
+    void TasksHint(UITasksControl& window);
 
     void OnTutorialStateChanged() override;
     void HideAll() override;
@@ -50,14 +54,19 @@ private:
     // Leads on from the barrack to the hero's card.
     void HintInBarrack(const battle::Hero& hero);
     bool HintBaloon();
+    bool HintMapClose();
     template <class Screen>
     void Welcome(std::initializer_list<net::Account::Hint> told);
     bool HintDuel();
     bool HintSurvival();
+    bool HintTasks();
     bool HintTalents();
     // The hint is never shown again once the item was tapped.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);
+
+    // Nothing but the button can be touched, once the message is typed. It is never shown again then.
+    void HintButton(engine::SceneObject& button, net::Account::Hint hint, std::string_view message);
 
     // Ends what is shown, and lets others have the screen.
     void Release();

@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "meta/heroes/UIUpgradeControl.h"
+#include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/tutorial/TutorialManager.h"
@@ -26,8 +27,9 @@ TutorialUIUpgradeControl* TutorialUIUpgradeControl::Create(UIUpgradeControl& scr
     return &overlay;
 }
 
-// What led here has held the interface until now.
+// What led here has held the interface until now, and may still be seen.
 void TutorialUIUpgradeControl::Hold() {
+    if (TutorialMenu::Instance) TutorialMenu::Instance->HideAll();
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     stack.UnlockInterface();
     stack.LockInterface();

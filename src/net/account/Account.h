@@ -177,6 +177,8 @@ public:
     std::unique_ptr<Chest> processingChest;
     // While chests wait that were paid.
     std::unique_ptr<OfferProcessingData> offerProcessingData;
+    // The server doesn't open them, whatever it says.
+    bool isOfferRefused = false;
     // What an update of the client brings.
     int32_t newVersionGems = 0;
     int64_t gemsToGold = 1;

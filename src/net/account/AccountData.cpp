@@ -114,6 +114,7 @@ constexpr Taker members[] = {
     {"gemsToGold", Into<&Account::gemsToGold>},
     {"questsLocks", To<&Account::campaign, &Campaign::UpdateQuestsLocks>},
     {"campaignBosses", To<&Account::campaign, &Campaign::UpdateBosses>},
+    {"campaignTowers", To<&Account::campaign, &Campaign::UpdateTowersCount>},
     {"", To<&Account::heroManager, &HeroManager::UpdateStaticData>},
     {"chests", To<&Account::chestsManager, &ChestsManager::UpdateData>},
     {"clanInfo",

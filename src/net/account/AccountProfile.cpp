@@ -51,8 +51,8 @@ void TakeDeleteTime(Account& account, const Part& part) {
 void TakeStorage(Account& account, const Part& part) {
     const auto chest = part.value.Find("opened_chest");
     account.processingChest = chest ? std::make_unique<Chest>(*chest) : nullptr;
-    account.offerProcessingData =
-        part.value.Find("offer") ? std::make_unique<OfferProcessingData>() : nullptr;
+    const bool hasOffer = part.value.Find("offer") && !account.isOfferRefused;
+    account.offerProcessingData = hasOffer ? std::make_unique<OfferProcessingData>() : nullptr;
 }
 
 // A chest that came while the player looked at the shop counts as seen.

@@ -44,6 +44,7 @@ void AdsManager::Create() {
 }
 
 void AdsManager::OnCreated() {
+    CheckIntegration();
     if (Account::Instance) Videos().Start(Account::Instance->id, *this);
 }
 
@@ -53,6 +54,8 @@ void AdsManager::OnDestroyed() {
     auto* const sounds = foundation::SoundManager::Instance();
     if (std::exchange(hasMuted, false) && sounds) sounds->SetMute(false);
 }
+
+void AdsManager::CheckIntegration() { Videos().CheckIntegration(); }
 
 bool AdsManager::IsReady() {
     const auto& account = Account::Instance;

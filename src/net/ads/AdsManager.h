@@ -26,6 +26,7 @@ public:
     // After the log-in. Nobody needs it whose account is free of them.
     static void Create();
     static bool IsReady();
+    static void CheckIntegration();
     // The order of both depends on what is seen; a video that was closed early brings no reward.
     static void Show(AdType type, engine::Event<> adClosed, engine::Event<> reward);
     static void ShowVelmoraAd(engine::Event<> closed, engine::Event<> reward, bool hasTimer);

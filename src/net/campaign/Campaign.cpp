@@ -7,9 +7,11 @@
 #include "battle/characters/Hero.h"
 #include "engine/Engine.h"
 #include "engine/text/Localization.h"
+#include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/requests/Replies.h"
+#include "net/store/CampaignHeroOffer.h"
 
 namespace net {
 namespace {
@@ -145,6 +147,10 @@ void Campaign::UpdateBosses(const base::JsonValue& data) {
     });
 }
 
+void Campaign::UpdateTowersCount(const base::JsonValue& data) {
+    TowersCount = std::clamp(data.AsInt(), 1, QUESTS_TOTAL);
+}
+
 void Campaign::UpdateFromQuestsUpdate(const base::JsonValue& data) {
     UpdateQuests(data);
     CompleteUpdateAndRaiseEvents();
@@ -220,6 +226,7 @@ void Campaign::CompleteUpdateAndRaiseEvents() {
     ForEachTower([](Tower& tower) { tower.CheckDirty(); });
     CurrentBiom = static_cast<BiomeEnum>(std::max(OpenTowerCounts - 1, 0) / QUESTS_IN_BIOM);
     if (before && before != LastTower) eventLastTowerChanged();
+    if (Account::Instance) Account::Instance->offerManager->UpdateState();
 }
 
 Campaign::Tower* Campaign::GetTowerByQuestID(std::string_view questId) const {

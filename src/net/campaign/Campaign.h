@@ -91,6 +91,8 @@ public:
     std::vector<std::unique_ptr<Tower>> listChallengesTowers;
     std::vector<CampaignLock> listLocks;
     std::vector<CampaignBoss> listBosses;
+    // Those that the server has. The game ends behind the last of them.
+    int32_t TowersCount = QUESTS_TOTAL;
 
     int32_t OpenTowerCounts = 0;
     int32_t RewardedStarsCount = 0;
@@ -112,6 +114,7 @@ public:
     void UpdateData(const base::JsonValue& data);
     void UpdateQuestsLocks(const base::JsonValue& data);
     void UpdateBosses(const base::JsonValue& data);
+    void UpdateTowersCount(const base::JsonValue& data);
     void UpdateFromQuestsUpdate(const base::JsonValue& data);
     void UpdateFromNewQuests(const base::JsonValue& data);
     // Binds quests to towers, without the count.

@@ -7,6 +7,7 @@
 #include "net/account/AccountHelper.h"
 #include "net/requests/ChestRequests.h"
 #include "net/shell/IRewardScreens.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace net {
 
@@ -38,6 +39,7 @@ void ChestKeysManager::OnConfirm() {
     if (Account::Instance->CheckPrice(TotalPrice())) {
         ServerRequest::BuyChestKeys(recomendedKeys);
     } else if (const auto screens = Find<IRewardScreens>()) {
+        if (const auto stack = ui::UIControlStack::GetActive()) stack->HideAll(true);
         screens->ShowGemShop(TotalPrice());
     }
 }

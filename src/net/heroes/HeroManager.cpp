@@ -10,6 +10,7 @@
 #include "net/account/AccountHelper.h"
 #include "net/campaign/Campaign.h"
 #include "net/heroes/HeroExtension.h"
+#include "net/store/CampaignHeroOffer.h"
 
 namespace net {
 
@@ -68,6 +69,7 @@ void HeroManager::UpdateData(const base::JsonValue& data, bool force) {
             if (!std::ranges::count(forced, hero)) LeaveTower(*hero);
         Heroes = std::move(forced);
     }
+    if (Account::Instance) Account::Instance->offerManager->UpdateState();
     BindToTowers();
     EventHeroesUpdated();
 }
@@ -78,7 +80,11 @@ std::shared_ptr<Hero> HeroManager::UpdateHero(const base::JsonValue& data) {
     if (!hero) hero = Heroes.emplace_back(std::make_shared<Hero>(id));
     const Hero before = *hero;
     hero->UpdateFromProfile(data);
-    if (HeroExtension::GetLockTower(before) != HeroExtension::GetLockTower(*hero)) LeaveTower(before);
+    const Campaign::Tower* const tower = HeroExtension::GetLockTower(*hero);
+    if (HeroExtension::GetLockTower(before) != tower) {
+        LeaveTower(before);
+        if (!tower && Account::Instance) Account::Instance->offerManager->UnlockHero(*hero);
+    }
     return hero;
 }
 

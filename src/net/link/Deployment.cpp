@@ -31,6 +31,7 @@ void ReadDeployment(std::string_view json) {
     GetString(data, "supportDeskAppID", deployment.supportDeskAppID);
     GetString(data, "supportDeskClientID", deployment.supportDeskClientID);
     GetLong(data, "supportDeskIdField", deployment.supportDeskIdField);
+    GetString(data, "supportMailDomain", deployment.supportMailDomain);
     GetString(data, "privacyPolicy", deployment.privacyPolicy);
     Current() = std::move(deployment);
 }

@@ -23,6 +23,8 @@ struct Deployment {
     std::string supportDeskAppID;
     std::string supportDeskClientID;
     int64_t supportDeskIdField = 0;
+    // Behind a player's number it makes the address as whom the support desk knows him.
+    std::string supportMailDomain;
     // What becomes of the players' data.
     std::string privacyPolicy;
 };

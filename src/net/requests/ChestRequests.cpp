@@ -9,6 +9,7 @@
 #include "net/chests/ChestInfo.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/requests/Replies.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 
 namespace net::ServerRequest {
@@ -178,12 +179,14 @@ void GetVersionReward(Done callback, Done refused) {
         });
 }
 
-void ProcessOffer(engine::Event<const Chest&> callback) {
-    Command("OfferProcess").Send([callback = std::move(callback)](const JsonValue& reply) {
-        if (IsRefused(reply)) return;
-        ApplyProfileAndTell(reply);
-        if (callback) callback(Chest(reply["chest"]));
-    });
+void ProcessOffer(engine::Event<const Chest*> callback) {
+    RequestChest(Command("OfferProcess").Finish(),
+                 {nullptr, [callback = std::move(callback)](const Chest* opened) {
+                      Account& account = *Account::Instance;
+                      if (!opened) account.offerProcessingData = nullptr;
+                      account.isOfferRefused = !opened;
+                      callback(opened);
+                  }});
 }
 
 void ClearOffers() { Command("ClearOffers").Send(ApplyAndTell); }

@@ -22,6 +22,8 @@ class IVideoAds {
 public:
     virtual ~IVideoAds() = default;
 
+    // Writes into the log whether it has all that it needs.
+    virtual void CheckIntegration() const = 0;
     // There is one listener at a time; none after Stop.
     virtual void Start(const std::string& userId, IVideoListener& listener) = 0;
     virtual void Stop() = 0;

@@ -1,6 +1,7 @@
 #include "net/services/PictureAds.h"
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
 #include "engine/tweens/Shortcuts.h"
@@ -33,6 +34,11 @@ PictureAds& PictureAds::Get() {
 void PictureAds::SetSupply(Supply value) {
     supply = value;
     if (listener) listener->OnVideoAvailabilityChanged(IsAvailable());
+}
+
+void PictureAds::CheckIntegration() const {
+    engine::LogInfo(ui::UIControl::Load<VideoAd>() ? "[Ads] There is a picture to show"
+                                                   : "[Ads] The picture is missing");
 }
 
 void PictureAds::Start(const std::string&, IVideoListener& newListener) {

@@ -33,6 +33,7 @@ public:
 
     void SetSupply(Supply value);
 
+    void CheckIntegration() const override;
     void Start(const std::string& userId, IVideoListener& newListener) override;
     void Stop() override { listener = nullptr; }
     bool IsAvailable() const override { return supply != Supply::None && !isResting; }

@@ -33,8 +33,8 @@ public:
     virtual ~IRewardScreens() = default;
 
     virtual bool IsChestShopOpen() = 0;
-    // By a tap on the star chest. It tells when it begins to close.
-    virtual void ShowChestShop(engine::Event<> closed) = 0;
+    // By a tap on the star chest.
+    virtual void ShowChestShop() = 0;
     // Over the full screen, shown already.
     virtual std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) = 0;
     // A campaign cup that brought no reward is looked at in the barrack; without an avatar in the chest, the
@@ -47,8 +47,8 @@ public:
     virtual void ShowNewRank(ClanRankEnum rank) = 0;
     // The player's survival runs have come to another stage.
     virtual void ShowSurvivalNewStage(int32_t stage) = 0;
-    // In the place of all open dialogs.
-    virtual void ShowGemShop(const foundation::PriceInfo& price) = 0;
+    // Gems to buy, over the screen that asked. It tells whether the player can pay the price now.
+    virtual void ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed = {}) = 0;
 };
 
 }  // namespace net

@@ -38,11 +38,6 @@ base::DateTime FromTicks(int64_t ticks) {
     return wall - (foundation::ToLocal(Now()) - Now());
 }
 
-base::DateTime EndOf(const StoreItem& item) {
-    const int32_t minutes = item.AddMinutesToTimer.value_or(0);
-    return Now() + std::chrono::minutes(minutes >= 1 ? minutes : usualMinutes);
-}
-
 bool HasHero(const StoreItem& item, HeroEnum hero) {
     return item.DropInfo && std::ranges::count(item.DropInfo->heroes, hero, &DropItemModel::heroType) > 0;
 }
@@ -64,7 +59,7 @@ void Activate(const CampaignHeroOffer::Offers& offers) {
         if (!offer->active) {
             offer->active = true;
             offer->unlock = false;
-            offer->timer = EndOf(*offer->GetFirstStoreItemOrDefault());
+            offer->timer = CampaignHeroOffer::EndOf(*offer->GetFirstStoreItemOrDefault());
         }
         offer->isNeedShow = false;
     }
@@ -79,6 +74,8 @@ CampaignHeroOffer::Offer Lowest(const CampaignHeroOffer::Offers& offers) {
 struct ShownOnce {
     std::string player;
     bool starter = false, upgrade = false;
+    // Until when the starter pack lies on the map: the server doesn't keep it.
+    std::optional<base::DateTime> starterEnd = {};
 };
 ShownOnce& Remembered() {
     static ShownOnce shown;
@@ -142,6 +139,11 @@ CampaignHeroOffer::~CampaignHeroOffer() {
         for (const Offer& offer : *offers) offer->Completed.Clear();
 }
 
+base::DateTime CampaignHeroOffer::EndOf(const StoreItem& pack) {
+    const int32_t minutes = pack.AddMinutesToTimer.value_or(0);
+    return Now() + std::chrono::minutes(minutes >= 1 ? minutes : usualMinutes);
+}
+
 bool& CampaignHeroOffer::IsShownOnceStarterPack() { return Remembered().starter; }
 bool& CampaignHeroOffer::IsShownOnceUpgradePack() { return Remembered().upgrade; }
 
@@ -176,6 +178,10 @@ void CampaignHeroOffer::UnlockHero(const battle::Hero& hero) {
 }
 
 void CampaignHeroOffer::Load() {
+    if (const auto end = Remembered().starterEnd) {
+        data.starterPackOfferHeroes.front()->active = true;
+        data.starterPackOfferHeroes.front()->timer = *end;
+    }
     saved = Account::Instance->GetCachedString(key, "");
     if (saved.empty()) return;
     const base::JsonDocument document(saved);
@@ -298,6 +304,8 @@ void CampaignHeroOffer::SaveAndUpdateListener() {
         saved = std::move(now);
         Account::Instance->SetCached(key, saved);
     }
+    const Offer& starter = data.starterPackOfferHeroes.front();
+    Remembered().starterEnd = starter->active ? std::optional(starter->timer) : std::nullopt;
     data.IsNeedShow = false;
     for (const Offers* offers : {&data.campaignOfferHeroes, &data.starterPackOfferHeroes}) {
         for (const Offer& offer : *offers) {

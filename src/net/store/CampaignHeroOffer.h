@@ -105,6 +105,9 @@ public:
     // It was bought, or refused for good.
     void Break(ItemHero& offer);
 
+    // When an offer of that pack ends that begins now.
+    static base::DateTime EndOf(const StoreItem& pack);
+
     // For testers.
     void StackOffersTest();
     void SkipAllOffers();

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "base/text/Words.h"
 #include "foundation/OpenAddress.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
@@ -26,12 +27,6 @@ void GetOptional(const base::JsonValue& data, std::string_view key, std::optiona
 }
 
 std::string PriceInGems(std::string_view price) { return fmt::format("<sprite name=\"Gems\">{}", price); }
-
-std::string PutBank(std::string address, std::string_view bank) {
-    for (size_t place = 0; (place = address.find(anyBank, place)) != std::string::npos; place += bank.size())
-        address.replace(place, anyBank.size(), bank);
-    return address;
-}
 
 }  // namespace
 
@@ -110,6 +105,7 @@ void StoreItem::GemPay() {
 
 void StoreItem::UPayRequestLinks() {
     links.clear();
+    lacksLink = false;
     for (const UKassaMode mode : {UKassaMode::sbp, UKassaMode::none, UKassaMode::sberbank}) RequestLink(mode);
 }
 
@@ -124,18 +120,23 @@ void StoreItem::RequestLink(UKassaMode mode) {
         .Add("paymentMethod", ifIs(mode != UKassaMode::none, base::EnumName(mode)))
         .Add("desc", LocalizedTitle())
         .Send([self = weak_from_this(), mode](const base::JsonValue& reply) {
-            if (const auto item = self.lock()) GetString(reply, "purl", item->links[mode]);
+            const auto item = self.lock();
+            if (!item) return;
+            GetString(reply, "purl", item->links[mode]);
+            item->lacksLink |= item->links[mode].empty();
         });
 }
 
 bool StoreItem::HasLinks() const {
-    return !links.empty() && std::ranges::none_of(links, [](const auto& link) { return link.second.empty(); });
+    return !links.empty() &&
+           std::ranges::none_of(links, [](const auto& link) { return link.second.empty(); });
 }
 
 void StoreItem::UPay(UKassaMode mode, std::string_view bank) {
     SetState(StoreItemState::Available);
     const bool isThroughBank = mode == UKassaMode::sbp;
-    const std::string address = isThroughBank ? PutBank(links[mode], bank) : links[mode];
+    std::string address = links[mode];
+    if (isThroughBank) base::ReplaceAll(address, anyBank, bank);
     REPORT(UIShowView, "UMoney");
     foundation::OpenAddress(address, foundation::AddressKind::Web, isThroughBank ? bank : "");
 }

@@ -63,6 +63,8 @@ public:
     void Purchase();
     // One address was asked for each way, and all have come.
     bool HasLinks() const;
+    // One of them never will.
+    bool LacksLink() const { return lacksLink; }
     void UPay(UKassaMode mode, std::string_view bank);
 
     std::string LocalizedPriceString() const;
@@ -89,6 +91,7 @@ private:
     std::unique_ptr<base::JsonDocument> metadata;
     // Empty until the server has told it.
     std::map<UKassaMode, std::string> links;
+    bool lacksLink = false;
     ProductPtr oldPriceProduct;
     std::weak_ptr<StoreItem> oldPriceStoreItem;
 };

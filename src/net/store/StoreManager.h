@@ -38,6 +38,8 @@ public:
     // Starts the phone's store, or tells it of new products.
     void CheckController();
     void FetchAdditional();
+    // The phone's store has told its prices.
+    bool IsReady() const { return storeController != nullptr; }
 
     // From the fewest gems to the most.
     const GemsItems& GetGemsItems() const { return gemsItems; }

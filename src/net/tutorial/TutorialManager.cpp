@@ -6,6 +6,7 @@
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 
 namespace net {
 namespace {
@@ -30,7 +31,10 @@ int32_t ReportedStep(TutorialStep step) {
 void Store(TutorialStep step) {
     Account::Instance->tutorialStep = static_cast<int32_t>(step);
     ServerRequest::UpdateTooltipState(static_cast<int32_t>(step),
-                                      {nullptr, [] { TutorialManager::eventStateChanged(); }});
+                                      {nullptr, [] {
+                                           TutorialManager::eventStateChanged();
+                                           Account::Instance->offerManager->UpdateState();
+                                       }});
     REPORT(Tutorial, ReportedStep(step));
 }
 

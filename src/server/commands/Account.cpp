@@ -120,6 +120,7 @@ void SetName(Call& call) {
     const std::string name = call.Text("name");
     if (!IsName(name)) Call::Refuse("A name has 1 to 15 letters", 4);
     StorePlayerName(call, call.player, name);
+    TellNameInClan(call);
     call.Changed("name");
 }
 

@@ -18,7 +18,7 @@ void GoToTheFuture(Call& call) {
     const int64_t time = call.Number("time");
     const int64_t offset = call.Now() - call.ServerTime();
     if (time < 0 || time > maxYears * 366 * Call::millisecondsADay - offset) Call::Refuse("That is too far");
-    call.db.Run("UPDATE player SET clockOffset = clockOffset + ?2 WHERE id = ?1", call.player, time);
+    call.SendAhead(time);
     // Everything that has a time has another one now.
     call.ChangedAll();
 }
@@ -76,6 +76,12 @@ std::string SetRole(Call& call, std::span<const std::string> arguments) {
     return fmt::format("{} has the role {}", call.player, role);
 }
 
+// The support desk itself belongs to others.
+std::string Answer(Call& call, std::span<const std::string>) {
+    call.Tell(call.player, "NewMessageZendesk", [](Call&) {});
+    return fmt::format("{} is told that an answer waits", call.player);
+}
+
 }  // namespace
 
 const Family administration{
@@ -84,7 +90,8 @@ const Family administration{
                  {"PLZGiveMeTheMoney", PLZGiveMeTheMoney, Role::Administrator},
                  {"GetAuthData", GetAuthData, Role::Administrator}},
     .orders = {{"give PLAYER THING...", "adsFree is 1 or 0, and the first level is 0", Give},
-               {"role PLAYER 0|1|2", "a player, an administrator, a moderator", SetRole}},
+               {"role PLAYER 0|1|2", "a player, an administrator, a moderator", SetRole},
+               {"answer PLAYER", "the support desk has answered him", Answer}},
     .presents = {{"gold AMOUNT", GiveAmount<GiveMoney<&Money::gold>>},
                  {"gems AMOUNT", GiveAmount<GiveMoney<&Money::gems>>},
                  {"stars AMOUNT", GiveAmount<GiveMoney<&Money::stars>>},

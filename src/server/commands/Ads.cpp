@@ -1,3 +1,5 @@
+#include "server/commands/Ads.h"
+
 #include <algorithm>
 
 #include "base/json/JsonDocument.h"
@@ -14,6 +16,8 @@ using base::JsonWriter;
 
 namespace {
 
+constexpr std::string_view starChest = "starChest";
+
 int64_t CountTaken(Call& call, const AdBonus& bonus) {
     return call.db
         .Find("SELECT taken FROM adBonus WHERE player = ?1 AND name = ?2 AND day >= ?3", call.player,
@@ -21,17 +25,22 @@ int64_t CountTaken(Call& call, const AdBonus& bonus) {
         .value_or(0);
 }
 
-const AdBonus& Take(Call& call, std::string_view name) {
+const AdBonus& FindBonus(Call& call, std::string_view name) {
     const auto bonus = std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
     if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
-    const int64_t taken = CountTaken(call, *bonus);
-    if (taken >= bonus->count) Call::Refuse("There is none left today");
+    return *bonus;
+}
+
+const AdBonus& Take(Call& call, std::string_view name) {
+    const AdBonus& bonus = FindBonus(call, name);
+    const int64_t taken = CountTaken(call, bonus);
+    if (taken >= bonus.count) Call::Refuse("There is none left today");
     call.db.Run(
         "INSERT INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4) "
         "ON CONFLICT (player, name) DO UPDATE SET day = max(day, ?3), taken = ?4",
         call.player, name, call.Today(), taken + 1);
     call.Changed("adsBonuses");
-    return *bonus;
+    return bonus;
 }
 
 // How much of it a claim brings.
@@ -84,17 +93,33 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
                 call.WriteTime(writer, "resetTime", midnight);
             });
         }
-        call.WriteTime(writer, "chestResetTime", midnight);
+        // Players are reminded then, and sleep at midnight.
+        constexpr int64_t tenHours = 10 * 60 * 60 * 1000;
+        call.WriteTime(writer, "chestResetTime", midnight + tenHours);
     });
 }
 
 }  // namespace
 
+// The tutor's two come for stars, and the first one that the player opens alone.
+bool HasChestAd(Call& call) {
+    constexpr int64_t firstChests = 3;
+    const AdBonus& bonus = FindBonus(call, starChest);
+    return CountStarChests(call) >= firstChests && CountTaken(call, bonus) < bonus.count;
+}
+
+void TakeChestAd(Call& call) {
+    if (!HasChestAd(call)) Call::Refuse("No advertisement opens a chest now");
+    Take(call, starChest);
+    call.Changed("hasChestAD");
+}
+
 const Family ads{
     .name = "ads",
     .schema = {"CREATE TABLE adBonus (player INTEGER NOT NULL, name TEXT NOT NULL, day INTEGER NOT NULL, "
                "taken INTEGER NOT NULL, PRIMARY KEY (player, name))"},
-    .members = {{"adsBonuses", WriteBonuses}},
+    .members = {{"adsBonuses", WriteBonuses},
+                {"hasChestAD", [](Call& call, JsonWriter& writer) { writer.Value(HasChestAd(call)); }}},
     .commands = {{"GetFreeGold", GetFreeGold},
                  {"GetFreeExp", GetFreeExp},
                  {"GetFreeChest", GetFreeChest},

@@ -108,6 +108,17 @@ void WriteRateUs(Call& call, const std::string& name) {
     });
 }
 
+// The player has just got all stars of this tower, and is asked when he is happy for the first time.
+void AskForRating(Call& call, int32_t tower) {
+    int32_t first = tower;
+    while (first > 1 && RowOf(call, first).rateUs.empty()) first--;
+    const std::string& name = RowOf(call, first).rateUs;
+    if (name.empty()) return;
+    for (int32_t other = first; other <= std::ssize(call.tables.campaign.towers); other++)
+        if (other != tower && StarsOf(call, std::to_string(other)) == maxStars) return;
+    WriteRateUs(call, name);
+}
+
 void GiveKeys(Call& call, int32_t count) {
     if (count == 0) return;
     Stock keys = ReadStock(call, Good::keys);
@@ -122,7 +133,6 @@ void OpenWays(Call& call, int32_t tower) {
         if (tower < std::ssize(call.tables.campaign.towers)) WriteTower(call, call.reply, tower + 1);
         WriteChallenges(call, call.reply, [&](const Challenge& row) { return row.tower == tower; });
     });
-    if (const std::string& rateUs = RowOf(call, tower).rateUs; !rateUs.empty()) WriteRateUs(call, rateUs);
     call.Changed("campaign");
 }
 
@@ -142,6 +152,7 @@ void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
     call.Did(Deed::StarsWon, won);
     if (won > 0) call.Changed(challenge ? "challenges" : "quests");
     if (isFirst && !challenge) OpenWays(call, tower);
+    if (won > 0 && result.stars == maxStars && !challenge) AskForRating(call, tower);
 }
 
 void CompleteQuest(Call& call) {
@@ -411,7 +422,12 @@ const Family campaign{
                      BringCoins(call);
                      writer.Value(ReadTurn(call).nextTime - (call.Now() - call.ServerTime()));
                  }}},
-    .document = {{"questsLocks", WriteGates}, {"campaignBosses", WriteBosses}},
+    .document = {{"questsLocks", WriteGates},
+                 {"campaignBosses", WriteBosses},
+                 {"campaignTowers",
+                  [](Call& call, JsonWriter& writer) {
+                      writer.Value(std::ssize(call.tables.campaign.towers));
+                  }}},
     .commands = {{"BeginQuest", BeginQuest},
                  {"CompleteQuest", CompleteQuest},
                  {"CompleteQuestAD", CompleteQuestAD},

@@ -265,16 +265,29 @@ void WriteUnreadConversations(Call& call, JsonWriter& writer) {
             .value_or(0));
 }
 
-int64_t UnreadInClan(Call& call, const Room& room) {
-    return call.db
-        .Find(
-            "SELECT count(*) FROM (SELECT 1 FROM chatMessage WHERE channel = ?2 AND id > ?3 AND player != ?1 "
-            "LIMIT 999)",
-            call.player, room.id, ReadMark(call, room))
-        .value_or(0);
+NewestInClan::NewestInClan(Call& call, const Room& room) {
+    constexpr int32_t most = 999;
+    call.db.Each(
+        "SELECT id, player, time FROM chatMessage WHERE channel = ?1 ORDER BY id DESC LIMIT ?2",
+        [&](const Row& row) {
+            if (messages.empty()) time = row.Number(2);
+            messages.push_back({row.Number(0), row.Number(1)});
+        },
+        room.id, most);
+}
+
+int64_t NewestInClan::CountUnread(Call& call, const Room& room) const {
+    const int64_t mark = ReadMark(call, room);
+    const auto firstRead = std::ranges::lower_bound(messages, mark, std::ranges::greater(), &Message::id);
+    return std::count_if(messages.begin(), firstRead,
+                         [&](const Message& message) { return message.author != call.player; });
 }
 
 void WriteRoomProfile(Call& call, const Room& room) {
+    WriteRoomProfile(call, room, room.clan == 0 ? NewestInClan() : NewestInClan(call, room));
+}
+
+void WriteRoomProfile(Call& call, const Room& room, const NewestInClan& newest) {
     JsonWriter& writer = call.reply;
     WriteObject(writer, "profile", [&] {
         if (room.IsPrivate()) {
@@ -283,15 +296,11 @@ void WriteRoomProfile(Call& call, const Room& room) {
             WriteArray(writer, "privateChannels", [&] { WriteConversation(call, room.partner, writer); });
         } else if (!room.IsMain()) {
             WriteObject(writer, "clan",
-                        [&] { WriteProperty(writer, "unreadCount", UnreadInClan(call, room)); });
+                        [&] { WriteProperty(writer, "unreadCount", newest.CountUnread(call, room)); });
             WriteObject(writer, "updateChannels", [&] {
                 WriteProperty(writer, "id", room.id);
                 WriteObject(writer, "messages", [&] {
-                    WriteProperty(
-                        writer, "t",
-                        call.db
-                            .Find("SELECT time FROM chatMessage WHERE channel = ?1 ORDER BY id DESC", room.id)
-                            .value_or(call.ServerTime()));
+                    WriteProperty(writer, "t", newest.time.value_or(call.ServerTime()));
                     WriteProperty(writer, "lastRead", std::to_string(ReadMark(call, room)));
                 });
             });
@@ -320,13 +329,14 @@ void TellReaders(Call& call, const Room& room, bool withPlayer) {
         Call theirs(call.world, reader);
         Deliver(theirs, seenBy(reader).partner);
     }
+    const NewestInClan newest = room.clan == 0 ? NewestInClan() : NewestInClan(call, room);
     for (const int64_t reader : readers) {
         if (reader == call.player && !withPlayer) continue;
         call.Tell(reader, "UpdateAccount", [&](Call& theirs) {
             WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
             const Room same = seenBy(reader);
             if (same.IsPrivate()) WriteCards(theirs, {{same.partner}});
-            WriteRoomProfile(theirs, same);
+            WriteRoomProfile(theirs, same, newest);
         });
     }
 }

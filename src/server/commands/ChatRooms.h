@@ -43,11 +43,28 @@ void Say(Call& call, const Room& room, const Said& said);
 void Unsay(Call& call, const Room& room, int64_t message);
 // The player may find his own in the reply.
 void TellReaders(Call& call, const Room& room, bool withPlayer);
+
+// The end of a clan's talk: read once, it tells each member how much of it he hasn't seen.
+class NewestInClan {
+public:
+    NewestInClan() = default;
+    NewestInClan(Call& call, const Room& room);
+
+    int64_t CountUnread(Call& call, const Room& room) const;
+
+    // Of the last one.
+    std::optional<int64_t> time;
+
+private:
+    struct Message {
+        int64_t id, author;
+    };
+    std::vector<Message> messages;  // the newest first
+};
+
 // The profile with what changes in a room for the player. Nothing else of it may have changed.
 void WriteRoomProfile(Call& call, const Room& room);
-
-// For the "clan" of a profile.
-int64_t UnreadInClan(Call& call, const Room& room);
+void WriteRoomProfile(Call& call, const Room& room, const NewestInClan& newest);
 
 // Into the reply: the 30 messages before one, or the newest for 0.
 void WritePage(Call& call, const Room& room, int64_t before);

@@ -5,6 +5,7 @@
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
+#include "server/commands/Ads.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
@@ -67,7 +68,7 @@ constexpr struct {
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
-    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    const std::vector<OwnedHero> fighters = ReadSquad(call);
     ChestContent content{
         .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
     for (const ChestKind::Ability& ability : kind.abilities)
@@ -118,7 +119,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (ChestContent::Ability card : content.abilities) {
-                if (card.hero.empty()) card.hero = DrawHero(ReadFighters(call));
+                if (card.hero.empty()) card.hero = DrawHero(ReadSquad(call));
                 WriteAbility(writer, card, heroes);
             }
         });
@@ -157,11 +158,18 @@ int32_t NextStarChest(Call& call) {
     return kinds[std::min(static_cast<size_t>(CountStarChests(call)), kinds.size() - 1)];
 }
 
+// For stars and a key. Who lacks the stars may have seen an advertisement instead.
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
-    if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
-    Charge(call, FindKind(call, type).price);
-    TakeOne(call, Good::keys);
+    const Price& price = FindKind(call, type).price;
+    const int64_t stars = call.db.Find("SELECT stars FROM player WHERE id = ?1", call.player).value_or(0);
+    if (stars < price.value && HasChestAd(call)) {
+        TakeChestAd(call);
+    } else {
+        if (ReadStock(call, Good::keys).count < 1) Call::Refuse("The player has no key");
+        Charge(call, price);
+        TakeOne(call, Good::keys);
+    }
     call.db.Run(
         "INSERT INTO starChest (player, count) VALUES (?1, 1) "
         "ON CONFLICT (player) DO UPDATE SET count = count + 1",
@@ -175,12 +183,21 @@ void OpenStarsChest(Call& call) {
     call.Changed("nextStarsChest");
 }
 
-void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card) {
+void BuyChest(Call& call) {
+    const int32_t type = static_cast<int32_t>(call.Number("type"));
+    if (!std::ranges::count(call.tables.shopChests, type)) Call::Refuse("The shop has no such chest");
+    const Price price = FindKind(call, type).price;
+    Charge(call, price);
+    LogReward(call, fmt::format("chest {}", type), fmt::format("the shop, for {}", price.value));
+    OpenChest(call, type, "Shop");
+}
+
+void AnnounceAbility(Call& call, const JsonValue& chest, const JsonValue& card, int32_t gain) {
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "heroName", card["type"].AsString());
         WriteProperty(members, "abilityPower", card["power"].AsInt());
-        WriteProperty(members, "delta", card["deltaPower"].AsInt());
+        WriteProperty(members, "delta", gain);
     });
     const bool isPrize = chest["from"].AsString() == bossChest;
     call.Announce({.type = isPrize ? "CBossNewAbility" : "CNewAbility", .members = members.ToString()});
@@ -194,9 +211,10 @@ Money PayContent(Call& call, const JsonValue& chest) {
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetInt(chest, "gems", money.gems);
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
-        GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
+        const int32_t gain =
+            GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
         money.gold += card["gold"].AsInt();
-        if (card["gold"].AsInt() == 0) AnnounceAbility(call, chest, card);
+        if (gain > 0) AnnounceAbility(call, chest, card, gain);
     });
     return money;
 }
@@ -329,6 +347,7 @@ const Family chests{
     .document = {{"chests", WriteCatalogue}},
     .commands = {{"BuyChestKeys", BuyChestKeys},
                  {"OpenStarsChest", OpenStarsChest},
+                 {"BuyChest", BuyChest},
                  {"CompleteChest", CompleteChest}},
     .join = Join,
 };

@@ -190,7 +190,7 @@ std::optional<Prize> ReadPrize(Call& call) {
 
 // The hero who gains the most by a card.
 std::string HeroFor(Call& call) {
-    const std::vector<OwnedHero> heroes = ReadFighters(call);
+    const std::vector<OwnedHero> heroes = ReadSquad(call);
     const auto weakest = std::ranges::min_element(heroes, {}, &OwnedHero::abilityPower);
     return weakest == heroes.end() ? std::string(base::EnumName(call.tables.heroes[0].type)) : weakest->id;
 }

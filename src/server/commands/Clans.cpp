@@ -147,9 +147,10 @@ void WriteNotice(JsonWriter& writer, const Clan& clan) {
 void WriteOwnClan(Call& call, JsonWriter& writer) {
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return writer.Null();
+    const Room room = ClanRoom(clan->id);
     WriteObject(writer, [&] {
         WriteClan(call, writer, *clan);
-        WriteProperty(writer, "unreadCount", UnreadInClan(call, ClanRoom(clan->id)));
+        WriteProperty(writer, "unreadCount", NewestInClan(call, room).CountUnread(call, room));
         WriteInvites(call, writer, clan->id);
         WriteDailyTask(call, writer, *clan);
         WriteNotice(writer, *clan);
@@ -549,6 +550,21 @@ void LeaveClan(Call& call, std::string_view event) {
         if (heir) WriteObject(theirs.reply, "clan", [&] { WriteRanks(call, theirs.reply, {*heir}); });
     });
     TellBossHealth(call, id);
+}
+
+void TellNameInClan(Call& call) {
+    const int64_t clan = ClanIdOf(call, call.player);
+    const auto name = call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", call.player);
+    if (clan == 0) return;
+    const auto write = [&](JsonWriter& writer) {
+        WriteArray(writer, "members", [&] {
+            WriteObject(writer, [&] {
+                WriteProperty(writer, "id", std::to_string(call.player));
+                WriteProperty(writer, "name", name.value_or(""));
+            });
+        });
+    };
+    TellClan(call, clan, "ClanUpdate", write, Hearers::All);
 }
 
 void ForgetInClans(Call& call, int64_t player) {

@@ -83,6 +83,8 @@ void CountPlaces(Call& call, int64_t clan);
 void EnterClan(Call& call, int64_t clan, ClanRank rank);
 // He leaves with all that waited for him, and the others hear of it by the event. The last one ends the clan.
 void LeaveClan(Call& call, std::string_view event = "ClanLeave");
+// Its members hear of the player's new name.
+void TellNameInClan(Call& call);
 // Before a player is deleted.
 void ForgetInClans(Call& call, int64_t player);
 

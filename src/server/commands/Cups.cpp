@@ -36,7 +36,7 @@ int64_t CountQuests(Call& call, bool areChallenges) {
 
 int64_t BestHeroLevel(Call& call) {
     int32_t best = -1;
-    for (const OwnedHero& hero : ReadFighters(call)) best = std::max(best, hero.level);
+    for (const OwnedHero& hero : ReadSquad(call)) best = std::max(best, hero.level);
     return best + 1;
 }
 
@@ -48,7 +48,7 @@ constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
      [](Call& call) {
          return Ask(call, "SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'");
      }},
-    {"HEROES", [](Call& call) { return std::ssize(ReadFighters(call)); }},
+    {"HEROES", [](Call& call) { return std::ssize(ReadSquad(call)); }},
     {"HERO_LEVEL", BestHeroLevel},
     {"ENEMIES", [](Call& call) { return Ask(call, "SELECT enemies FROM cupCount WHERE player = ?1"); }},
     {"CHESTS", CountStarChests},
@@ -68,12 +68,8 @@ struct CupState {
 
 CupState ReadCup(Call& call, const CupKind& cup) {
     CupState state;
-    call.db.Each(
-        "SELECT count, isReady FROM cup WHERE player = ?1 AND name = ?2",
-        [&](const Row& row) {
-            state = {static_cast<int32_t>(row.Number(0)), row.Number(1) != 0};
-        },
-        call.player, cup.name);
+    call.db.Load(std::tie(state.count, state.isReady),
+                 "SELECT count, isReady FROM cup WHERE player = ?1 AND name = ?2", call.player, cup.name);
     return state;
 }
 
@@ -115,7 +111,8 @@ void CompleteCup(Call& call) {
     StoreCup(call, *cup, {.count = 1});
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);
-    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs there.
+    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs
+    // there.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
     base::LogInfo(fmt::format("{} CompleteCup {}", call.player, cup->name));

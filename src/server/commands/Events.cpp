@@ -152,6 +152,7 @@ void PayEventPoints(Call& call, int32_t stars) {
         if (!IsOn(call, *kind)) continue;
         const int32_t points = stars * EventRules(call, *kind).points;
         AddPoints(call, *kind, points);
+        LogReward(call, fmt::format("{} points", points), fmt::format("event {}, {} stars", kind->name, stars));
         WriteProperty(call.reply, kind->name, points);
     }
 }

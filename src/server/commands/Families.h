@@ -41,5 +41,6 @@ extern const Family clanTasks;
 extern const Family clanTournament;
 extern const Family clanResidents;
 extern const Family chat;
+extern const Family veterans;
 
 }  // namespace server

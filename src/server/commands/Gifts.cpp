@@ -2,6 +2,7 @@
 
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Store.h"
 
 // One gift a day; after the last they begin again.
 
@@ -18,12 +19,8 @@ struct Calendar {
 
 Calendar ReadCalendar(Call& call) {
     Calendar calendar;
-    call.db.Each(
-        "SELECT taken, day FROM gift WHERE player = ?1",
-        [&](const Row& row) {
-            calendar = {row.Number(0), row.Number(1) >= call.Today()};
-        },
-        call.player);
+    call.db.Load(std::tie(calendar.taken, calendar.isTakenToday),
+                 "SELECT taken, day >= ?2 FROM gift WHERE player = ?1", call.player, call.Today());
     if (calendar.taken >= std::ssize(call.tables.gifts) && !calendar.isTakenToday) calendar.taken = 0;
     return calendar;
 }
@@ -43,6 +40,7 @@ void DailyRewardGet(Call& call) {
                 calendar.taken + 1, call.Today());
     call.Changed("dailyRewards");
     const std::string reason = fmt::format("gift {}", calendar.taken + 1);
+    if (IsVip(call)) Pay(call, {.gems = call.tables.shop.vipGems}, "a VIP's " + reason);
     if (gift.chest) {
         LogReward(call, fmt::format("chest {}", *gift.chest), reason);
         WriteObject(call.reply, "reward", [&] { OpenChest(call, *gift.chest, "Gift"); });

@@ -14,6 +14,7 @@
 namespace server {
 
 using base::JsonWriter;
+namespace HeroUtils = battle::HeroUtils;
 
 namespace {
 
@@ -23,6 +24,10 @@ void SetLevel(Call& call, const std::string& hero, int32_t level) {
         "ON CONFLICT (player, id) DO UPDATE SET level = ?3",
         call.player, hero, level);
     for (const char* member : {"heroes", "power", "cups"}) call.Changed(member);
+}
+
+bool IsPet(std::string_view hero) {
+    return HeroUtils::GetHeroClass(HeroUtils::ParseType(hero)) == battle::HeroClassEnum::Pet;
 }
 
 void GiveFirstHeroes(Call& call) {
@@ -38,7 +43,7 @@ const HeroRow& FindRow(Call& call, const std::string& name) {
 }
 
 void GiveHero(Call& call, std::span<const std::string> arguments) {
-    FindRow(call, arguments[0]);
+    if (!IsPet(arguments[0])) FindRow(call, arguments[0]);
     SetLevel(call, arguments[0],
              ToNumber(arguments[1], static_cast<int32_t>(call.tables.heroExp.size()) - 1));
 }
@@ -133,6 +138,8 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
         const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
         hero == owned.end() ? WriteHero(writer, {name}, &row) : WriteHero(writer, *hero);
     }
+    for (const OwnedHero& hero : owned)
+        if (IsPet(hero.id)) WriteHero(writer, hero);
     writer.EndArray();
 }
 
@@ -216,11 +223,14 @@ void GiveCards(Call& call, const std::string& hero, int32_t count) {
     call.Changed("power");
 }
 
-void GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
-    call.db.Run("UPDATE hero SET abilityPower = max(abilityPower, ?3) WHERE player = ?1 AND id = ?2",
-                call.player, hero, power);
+int32_t GiveAbilityPower(Call& call, const std::string& hero, int32_t power) {
+    const auto before = call.db.Find<int32_t>("SELECT abilityPower FROM hero WHERE player = ?1 AND id = ?2",
+                                              call.player, hero);
+    if (!before || *before >= power) return 0;
+    call.db.Run("UPDATE hero SET abilityPower = ?3 WHERE player = ?1 AND id = ?2", call.player, hero, power);
     call.Changed("heroes");
     call.Changed("power");
+    return power - *before;
 }
 
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin) {
@@ -229,11 +239,17 @@ bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin
     });
 }
 
+std::vector<OwnedHero> ReadSquad(Call& call) {
+    std::vector<OwnedHero> heroes = ReadFighters(call);
+    std::erase_if(heroes, [](const OwnedHero& hero) { return IsPet(hero.id); });
+    return heroes;
+}
+
 battle::Configs ReadHeroes(Call& call) {
     battle::Configs heroes;
     for (const OwnedHero& owned : ReadFighters(call)) {
         battle::Hero hero(owned.id);
-        hero.heroType = battle::HeroUtils::ParseType(owned.id);
+        hero.heroType = HeroUtils::ParseType(owned.id);
         hero.level = owned.level;
         hero.abilityPower = owned.abilityPower;
         auto config = std::make_shared<battle::EntityConfig>(hero);

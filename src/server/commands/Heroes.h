@@ -19,6 +19,8 @@ struct OwnedHero {
 std::vector<OwnedHero> ReadOwned(Call& call);
 // The same without those who are still in their chests.
 std::vector<OwnedHero> ReadFighters(Call& call);
+// And without the pets, who only come by purchase: chests and prizes have cards for these.
+std::vector<OwnedHero> ReadSquad(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
 // Whether a hero can wear it: the looks of his class among other peoples.
@@ -33,6 +35,7 @@ std::string NextHero(Call& call);
 // He is seen in his chest, and fights once the player has got his cards.
 void AnnounceHero(Call& call, const std::string& hero);
 void GiveCards(Call& call, const std::string& hero, int32_t count);
-void GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
+// Returns by how many percent it has grown.
+int32_t GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
 
 }  // namespace server

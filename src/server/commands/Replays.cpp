@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/json/JsonDocument.h"
@@ -11,6 +13,7 @@
 namespace server {
 
 using base::JsonWriter;
+using base::Compressor::CompressToString;
 using base::Compressor::DecompressToString;
 
 namespace {
@@ -105,6 +108,35 @@ void QuestGetHelpReplays(Call& call) {
     });
 }
 
+void AddRecord(Call& call, const std::string& quest, const QuestLevel& level) {
+    if (level.record.empty() ||
+        call.db.Find(
+            "SELECT id FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2 AND level = ?3",
+            call.player, quest, level.level))
+        return;
+    // It is another level now.
+    call.db.Run("DELETE FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2", call.player,
+                quest);
+    call.db.Run(
+        "INSERT INTO fight (player, mode, quest, level, setup, seed, gameSeed, heroes, places, time, stars, "
+        "record) VALUES (?1, 'campaign', ?2, ?3, '{}', 0, 0, '[]', '[]', ?4, 3, ?5)",
+        call.player, quest, level.level, call.ServerTime(), CompressToString(level.record));
+}
+
+// In a new world nobody has won yet: then the server's own players help.
+void BringRecords(Call& call) {
+    if (call.tables.residents.empty()) return;
+    int64_t count = 0;
+    const auto add = [&](const auto& quests, const char* letters) {
+        for (size_t i = 0; i < quests.size(); i++) {
+            Call theirs(call.world, 1 + count++ % std::ssize(call.tables.residents));
+            AddRecord(theirs, fmt::format("{}{}", letters, i + 1), quests[i].quest);
+        }
+    };
+    add(call.tables.campaign.towers, "");
+    add(call.tables.campaign.challenges, "c");
+}
+
 // How a list of battles names their modes.
 constexpr std::pair<std::string_view, int32_t> replayTypes[] = {
     {"campaign", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
@@ -140,6 +172,7 @@ const Family replays{
                  {"GetSavedReplay", GetSavedReplay},
                  {"GetProfileReplays", GetProfileReplays},
                  {"QuestGetHelpReplays", QuestGetHelpReplays}},
+    .start = BringRecords,
 };
 
 }  // namespace server

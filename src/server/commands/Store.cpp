@@ -71,6 +71,7 @@ void WriteWare(Call& call, JsonWriter& writer, const WareOnSale& sold) {
         WriteProperty(writer, "availableCount", std::max<int64_t>(sold.limit - bought, 0));
         WriteProperty(writer, "maxCount", sold.limit);
         WriteProperty(writer, "resetMode", "DAY");
+        call.WriteTime(writer, "et", (call.Today() + 1) * Call::millisecondsADay);
     }
     if (ware.chests > 0 || !ware.content.empty())
         WriteArray(writer, "chests", [&] {
@@ -117,10 +118,11 @@ void WriteStore(Call& call, JsonWriter& writer) {
     });
 }
 
+// The client has other places for gems and the piggy bank.
 void GetAllOffers(Call& call) {
     WriteArray(call.reply, "list", [&] {
         for (const auto& [name, shelf] : call.tables.shop.shelves)
-            if (name != gemShelf) WriteShelf<WriteWare>(call, call.reply, shelf);
+            if (name != gemShelf && name != "piggy") WriteShelf<WriteWare>(call, call.reply, shelf);
     });
 }
 
@@ -140,9 +142,12 @@ void TellCompleted(Call& call, int64_t player, std::string_view ware, std::strin
     call.pushes.push_back({player, event.ToString()});
 }
 
+int64_t EndOfVip(Call& call) {
+    return call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
+}
+
 void GiveVipDays(Call& call, int32_t days) {
-    const int64_t begin = std::max(
-        call.Now(), call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0));
+    const int64_t begin = std::max(call.Now(), EndOfVip(call));
     call.db.Run("INSERT OR REPLACE INTO vip (player, expires) VALUES (?1, ?2)", call.player,
                 begin + days * Call::millisecondsADay);
     call.Changed("vipStatus");
@@ -281,11 +286,9 @@ void ClearOffers(Call& call) {
 }
 
 void WriteVip(Call& call, JsonWriter& writer) {
-    const int64_t expires =
-        call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
     WriteObject(writer, [&] {
-        WriteProperty(writer, "isVip", expires > call.Now());
-        call.WriteTime(writer, "expires", expires);
+        WriteProperty(writer, "isVip", IsVip(call));
+        call.WriteTime(writer, "expires", EndOfVip(call));
     });
 }
 
@@ -299,6 +302,8 @@ void CountDeed(Call& call, Deed deed, int64_t) {
 bool HasPaidChest(Call& call) {
     return call.db.Find("SELECT rowid FROM paidChest WHERE player = ?1 LIMIT 1", call.player).has_value();
 }
+
+bool IsVip(Call& call) { return EndOfVip(call) > call.Now(); }
 
 const Family store{
     .name = "store",

@@ -6,5 +6,6 @@ namespace server {
 
 // Whether a chest that was paid waits to be opened.
 bool HasPaidChest(Call& call);
+bool IsVip(Call& call);
 
 }  // namespace server

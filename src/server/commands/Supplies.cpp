@@ -9,12 +9,9 @@ namespace {
 
 Stock ReadStored(Call& call, Good good) {
     Stock stock{.count = SupplyOf(call.tables, good).most};
-    call.db.Each(
-        "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2",
-        [&](const Row& row) {
-            stock = {row.Number(0), row.Number(1)};
-        },
-        call.player, base::EnumName(good));
+    call.db.Load(std::tie(stock.count, stock.nextReturn),
+                 "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2", call.player,
+                 base::EnumName(good));
     return stock;
 }
 

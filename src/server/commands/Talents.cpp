@@ -71,8 +71,7 @@ void WriteTalent(Call& call, JsonWriter& writer, const OwnedTalent& talent) {
         WriteProperty(writer, "value", ValueOf(kind, talent.points));
         WriteProperty(writer, "max", ValueOf(kind, MostPoints(rules)));
         // The first point also brings what the others begin with.
-        WriteProperty(writer, "delta",
-                      ValueOf(kind, talent.points + 1) - ValueOf(kind, talent.points));
+        WriteProperty(writer, "delta", ValueOf(kind, talent.points + 1) - ValueOf(kind, talent.points));
     });
     if (talent.end)
         call.WriteTime(writer, "trt", *talent.end);
@@ -97,12 +96,9 @@ struct TalentDay {
 
 TalentDay ReadDay(Call& call) {
     TalentDay day;
-    call.db.Each(
-        "SELECT bought, isReset FROM talentDay WHERE player = ?1 AND day = ?2",
-        [&](const Row& row) {
-            day = {static_cast<int32_t>(row.Number(0)), row.Number(1) != 0};
-        },
-        call.player, call.Today());
+    call.db.Load(std::tie(day.bought, day.isReset),
+                 "SELECT bought, isReset FROM talentDay WHERE player = ?1 AND day = ?2", call.player,
+                 call.Today());
     return day;
 }
 
@@ -175,8 +171,8 @@ void UpgradeTalent(Call& call) {
     OwnedTalent& talent = DrawTalent(talents);
     talent.points++;
     if (talent.kind->seconds > 0) talent.end = call.Now() + talent.kind->seconds * 1000;
-    call.db.Run("INSERT OR REPLACE INTO talent (player, id, points, until) VALUES (?1, ?2, ?3, ?4)", call.player,
-                talent.kind->id, talent.points, talent.end.value_or(0));
+    call.db.Run("INSERT OR REPLACE INTO talent (player, id, points, until) VALUES (?1, ?2, ?3, ?4)",
+                call.player, talent.kind->id, talent.points, talent.end.value_or(0));
     WriteObject(call.reply, "talent", [&] { WriteTalent(call, call.reply, talent); });
     WriteProperty(call.reply, "deltaPower", rules.power);
     TellTalents(call);

@@ -24,12 +24,9 @@ struct State {
 
 State StateOf(Call& call, const TaskKind& task) {
     State state;
-    call.db.Each(
-        "SELECT progress, rewarded FROM task WHERE player = ?1 AND name = ?2",
-        [&](const Row& row) {
-            state = {row.Number(0), row.Number(1) != 0};
-        },
-        call.player, task.name);
+    call.db.Load(std::tie(state.progress, state.isRewarded),
+                 "SELECT progress, rewarded FROM task WHERE player = ?1 AND name = ?2", call.player,
+                 task.name);
     return state;
 }
 

@@ -8,12 +8,17 @@
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
+#include "meta/store/OfferLists.h"
+#include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
+#include "net/events/Tournament.h"
+#include "net/ads/AdsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/AdministrativeRequests.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/survival/SurvivalManager.h"
 #include "shell/debug/UIDebugConnectDialog.h"
 #include "shell/popups/UIChangeAccountControl.h"
@@ -107,6 +112,30 @@ void UIDebugAccountPanel::UITestSavePositionScreen() {
     ui::UIFlyingRewardBase::ClearAllFXs();
     ui::ScreenLoad::ShowNow(true);
     battle_host::GamePlayer::Instance->CreateNewFakeGame("ArenaDefault1");
+}
+
+void UIDebugAccountPanel::ShowAllPurchases() {
+    ui::UIControlStack::GetActive()->Create<meta::UIAllPurchases>(ui::DialogMode::FullscreenWithPanelChest);
+}
+
+void UIDebugAccountPanel::UIShowAd1() { net::AdsManager::ShowVelmoraAd({}, {}, true); }
+void UIDebugAccountPanel::UIShowAd2() { net::AdsManager::Show(net::AdType::FreeChest, {}, {}); }
+void UIDebugAccountPanel::UIAdTest() { net::AdsManager::CheckIntegration(); }
+
+void UIDebugAccountPanel::UITestStartStackOffers() {
+    if (const auto& account = net::Account::Instance) account->offerManager->StackOffersTest();
+}
+void UIDebugAccountPanel::UITestSkipAllOffers() {
+    if (const auto& account = net::Account::Instance) account->offerManager->SkipAllOffers();
+}
+void UIDebugAccountPanel::TestClanStars() {
+    if (net::Account::Instance) meta::ClanTournamentDialog::Open();
+}
+
+// For the log.
+void UIDebugAccountPanel::OnClickedTopUsersClanStars() {
+    const auto& account = net::Account::Instance;
+    if (account && account->clanStarsTournament) account->clanStarsTournament->GetPlayersListRequest({});
 }
 
 void UIDebugAccountPanel::UpdateAssets() { RemoteCatalogueSettings::AdjustURL(); }

@@ -36,6 +36,14 @@ public:
     void ResetSurvivalLocal();
     void ClearOffers();
     void UITestSavePositionScreen();
+    void ShowAllPurchases();
+    void UIShowAd1();
+    void UIShowAd2();
+    void UIAdTest();
+    void UITestStartStackOffers();
+    void UITestSkipAllOffers();
+    void TestClanStars();
+    void OnClickedTopUsersClanStars();
 
     void UpdateAssets();
     void ClearAssets();
@@ -62,8 +70,9 @@ private:
                   UIConnectToMainServer, UIGetGold, UIGetStars, UICompleteCup, UICompleteAllTasks,
                   UIResetAllTasks, UIPlus1Min, UIPlus10Min, UIPlus1Hour, UIPlus10Hours, UIPlus1Day,
                   UIPlus1Week, ResetSurvival, ResetSurvivalLocal, ClearOffers, UITestSavePositionScreen,
-                  UpdateAssets, ClearAssets, ClearPlayerPrefs, ForceUpdateLocalizaionFile,
-                  ForceUpdateLocalizationFromCSV))
+                  ShowAllPurchases, UIShowAd1, UIShowAd2, UIAdTest, UITestStartStackOffers,
+                  UITestSkipAllOffers, TestClanStars, OnClickedTopUsersClanStars, UpdateAssets, ClearAssets,
+                  ClearPlayerPrefs, ForceUpdateLocalizaionFile, ForceUpdateLocalizationFromCSV))
 };
 
 }  // namespace shell

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Camera.h"
+#include "meta/store/UIGoldShopWindow.h"
 #include "shell/main/ButtonsPanel.h"
 #include "shell/main/ModeWindow.h"
 #include "shell/notices/InGameNotificationManager.h"
@@ -14,6 +15,7 @@ class MainCanvas : public engine::RectComponent {
 public:
     widgets::UITabsWindow& Tabs() const { return *tabsWindow; }
     ModeWindow& Modes() const { return *modeWindow; }
+    meta::UIGoldShopWindow& Store() const { return *storeWindow; }
     ButtonsPanel& Buttons() const { return *buttonsPanel; }
     InGameNotificationManager& Notifications() const { return *notifications; }
     engine::Camera& GetCamera() const { return *uiCamera; }
@@ -24,13 +26,14 @@ private:
     engine::Ref<engine::Camera> uiCamera;
     engine::Ref<widgets::UITabsWindow> tabsWindow;
     engine::Ref<ModeWindow> modeWindow;
+    engine::Ref<meta::UIGoldShopWindow> storeWindow;
     engine::Ref<ButtonsPanel> buttonsPanel;
     engine::Ref<InGameNotificationManager> notifications;
     // Where the tabs' screens lie.
     engine::Ref<engine::RectTransform> workPlaceRect;
 
     ENGINE_CLASS(MainCanvas, (engine::RectComponent),
-                 (uiCamera, tabsWindow, modeWindow, buttonsPanel, notifications, workPlaceRect))
+                 (uiCamera, tabsWindow, modeWindow, storeWindow, buttonsPanel, notifications, workPlaceRect))
 };
 
 }  // namespace shell

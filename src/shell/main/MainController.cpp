@@ -13,13 +13,17 @@
 #include "meta/profile/OpenProfile.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
+#include "net/account/Activities.h"
 #include "net/account/Events.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/chat/ChatManager.h"
 #include "net/events/ClanBossEvent.h"
+#include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/shell/OpenedPush.h"
+#include "net/store/CampaignHeroOffer.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 #include "ui/controls/KeyController.h"
@@ -70,6 +74,7 @@ void MainController::HandleEventAccountInitialized() {
     battle_host::GamePreload::ReadAhead();
     meta::MapExpander::Instance->Initialize();
     meta::MapExpander::Instance->MoveToLastTower(false);
+    net::Account::Instance->offerManager->UpdateData();
     loop->SetEnabled(true);
     const auto type = battle_host::CheckAndLoadUncompletedGame();
     if (auto* const sounds = foundation::SoundManager::GetInstance(); sounds && !type)
@@ -96,7 +101,17 @@ bool HasUpgrade(const net::Account& account) {
     return std::ranges::any_of(account.heroManager->Heroes,
                                [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
 }
+bool IsInvitedToTournament(const net::Account& account) {
+    const auto& tournament = account.starsTournament;
+    return tournament && tournament->IsActive() && !tournament->Started() &&
+           !UIControlStack::GetActive()->HasControl("UIOpenChestControl");
+}
+bool HasFreeChests(const net::Account&) {
+    return net::AdsBonuses::Chest.Count >= 2 && !net::Activities::IsShopLocked();
+}
 constexpr FirstScreen firstScreens[] = {
+    {IsInvitedToTournament, &MainController::GoToPlayWindow},
+    {HasFreeChests, &MainController::GoToStore},
     {HasUpgrade, &MainController::GoToBarrack},
     {[](const net::Account&) { return true; }, &MainController::GoToPlayWindow},
 };
@@ -129,7 +144,7 @@ void MainController::HandlePushOpened() {
 void MainController::GoWherePushLeads() {
     using Push = net::OpenedPush;
     if (Push::isAboutChat) return ShowChatMain();
-    if (Push::isAboutClanBoss) return GoToClanBossWindow();
+    if (std::exchange(Push::isAboutClanBoss, false)) return GoToClanBossWindow();
     if (Push::isAboutSupportDesk) StartSupportDesk(true);
 }
 

@@ -6,6 +6,7 @@
 #include "battle_host/GameScreens.h"
 #include "battle_host/brokers/BattleReports.h"
 #include "battle_host/shell/IMainScreen.h"
+#include "meta/support/SupportDeskStartProcessor.h"
 #include "shell/main/MainCanvas.h"
 #include "shell/main/MetaLoop.h"
 #include "shell/startup/ScreenTimeout.h"
@@ -41,8 +42,9 @@ public:
     // Whoever wants his account to be deleted is reminded of it once.
     bool showCancelAccountDeletionDialog = true;
 
-    void GoToGemsStore() override { GoToStore(); }
-    void GoToGoldStore() override { GoToStore(); }
+    void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
+    void GoToGoldStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGold); }
+    void GoToStore() { GoToTab(Store); }
     void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
     void GoToMapWindow() override { GoToMode(ModeWindow::ScreenMode::CAMPAIGN); }
     void GoToDuels() { GoToMode(ModeWindow::ScreenMode::DUELS); }
@@ -54,6 +56,7 @@ public:
     void GoToClanTournament() override;
 
     bool IsMainWindowActive() const override;
+    bool IsInStore() const { return IsIn(Store); }
     bool IsInBarrack() const override { return IsIn(Barrack); }
     bool IsInCampaign() const override { return IsInMode(ModeWindow::ScreenMode::CAMPAIGN); }
     bool IsInPlayMode() const override { return IsInMode(ModeWindow::ScreenMode::MAIN); }
@@ -75,7 +78,7 @@ public:
                          bool isAnimation) override;
     bool IsOpenedChatControl() const override;
     void StartSupportDesk(bool goToLastTicket) override;
-    void CloseSupportDesk() override {}
+    void CloseSupportDesk() override;
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
@@ -107,7 +110,7 @@ private:
     void ShowDailyGiftsScreen();
 
     void ShowChat(net::ChatScreenType type);
-    void GoToStore();
+    void ShowInStore(void (meta::UIGoldShopWindow::*section)());
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);
     void GoToMode(ModeWindow::ScreenMode mode);
@@ -117,6 +120,7 @@ private:
 
     engine::Ref<MainCanvas> canvas;
     engine::Ref<MetaLoop> loop;
+    meta::SupportDeskStartProcessor supportDesk;
     bool isCupWindowActive = false;  // or waits
     // Where others find it.
     std::weak_ptr<foundation::IoCContainer> services;

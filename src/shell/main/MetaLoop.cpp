@@ -5,9 +5,11 @@
 
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
+#include "meta/offers/HeroOffers.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -18,6 +20,8 @@
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/store/CampaignHeroOffer.h"
+#include "net/store/StoreManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "shell/popups/RateUsDialog.h"
@@ -26,6 +30,7 @@
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/rewards/ExpProgressBarResources.h"
 
 using ui::DialogMode, ui::UIControlStack;
@@ -71,6 +76,7 @@ struct MetaLoop::Step {
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},
     {Gate::NoChest, &MetaLoop::OpenNextDialog},
+    {Gate::NoDialog, &MetaLoop::ShowOffers},
     {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},
     {Gate::NoDialog, &MetaLoop::ShowNotification},
@@ -102,40 +108,58 @@ void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaig
     activatedChallengeTower = challenge;
 }
 
+namespace {
+
+void PauseBattle() {
+    auto* const battle =
+        engine::As<battle_ui::UIGameControllerBase>(battle_host::GameScreens::Instance->GetGameWindow());
+    if (battle) battle->UIPauseClick();
+}
+
+}  // namespace
+
 // It is the player's already, whatever he is doing. Only a battle that is being left would take it out of
 // sight.
 void MetaLoop::OpenLeftChest() {
-    auto& left = net::Account::Instance->processingChest;
+    const net::Account& account = *net::Account::Instance;
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if (!left || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
+    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
         (game && game->Destroying))
         return;
-    const auto chest = std::exchange(left, nullptr);
+    const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
+    if (!chest) PauseBattle();
     meta::ChestProcessingMediator::ForgetUnlocked();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();
     screen.Show();
+    if (!chest) return screen.ProcessOffer();
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
 }
 
 void MetaLoop::FocusMap() {
-    if (!MainController::Instance->IsMainWindowActive()) return;
-    const auto* const tower = std::exchange(activatedTower, nullptr);
-    const auto* const challenge = std::exchange(activatedChallengeTower, nullptr);
+    if (!MainController::Instance->IsMainWindowActive() || (!activatedTower && !activatedChallengeTower))
+        return;
     meta::MapExpander& map = *meta::MapExpander::Instance;
     meta::BaseQuestMapItem* item = nullptr;
-    if (challenge)
-        item = map.FindQuestChallengeMapItem(*challenge);
-    else if (tower)
-        item = map.FindQuestMapItem(*tower);
+    if (activatedChallengeTower)
+        item = map.FindQuestChallengeMapItem(*activatedChallengeTower);
+    else
+        item = map.FindQuestMapItem(*activatedTower);
+    // A new level has its fanfare, the tower its horn. After the tutorial one comes after the other.
+    const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty();
+    if (item && isCelebrated && !net::TutorialManager::IsTutorialActive())
+        return item->PreparePlayUnlockEvent();
+    activatedTower = activatedChallengeTower = nullptr;
     if (item) map.MoveToTower(*item, true);
 }
 
 void MetaLoop::ShowBossReward() {
-    if (!IsMainScreenFree() || !net::Account::Instance->campaign->NextBossRewardReady) return;
+    if (!IsMainScreenFree() || !net::Account::Instance->campaign->NextBossRewardReady ||
+        ui::UIFlyingRewardBase::IsAnyFlying())
+        return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterface();
     auto& screen = stack.Create<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, false);
@@ -154,6 +178,7 @@ void MetaLoop::OnUpdate() {
 }
 
 void MetaLoop::RateUsAction() {
+    if (ui::UIFlyingRewardBase::IsAnyFlying()) return;
     const auto event = std::exchange(rateUsEventArgs, {});
     if (!event || !MainController::CheckAndroidVersion()) return;
     const RateUsModel model;
@@ -168,6 +193,15 @@ void MetaLoop::RateUsAction() {
 
 void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
+}
+
+// Without the phone's store nobody could take them.
+void MetaLoop::ShowOffers() {
+    if (!net::Account::Instance->storeManager->IsReady()) return;
+    const MainController& main = *MainController::Instance;
+    if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
+    if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());
+    if (main.IsInStore()) meta::HeroOffers::ShowInStore();
 }
 
 // A new level comes first: else it would wait until the hint has led into a battle.

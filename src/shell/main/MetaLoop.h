@@ -35,6 +35,7 @@ private:
     void ShowBossReward();
     void RateUsAction();
     void OpenNextDialog();
+    void ShowOffers();
     void ShowHints();
     void ShowLevelUp();
     void ShowNotification();

@@ -9,10 +9,9 @@
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
+#include "widgets/marks/NotificationMarkManager.h"
 
 using ui::UIControlStack;
-using widgets::NotBuiltYet;
 
 namespace shell {
 
@@ -36,8 +35,10 @@ void MainController::GoToMode(ModeWindow::ScreenMode mode) {
     canvas->Modes().SetMode(mode);
 }
 
-void MainController::GoToStore() {
-    if (IsMainWindowActive()) GoToTab(Store);
+void MainController::ShowInStore(void (meta::UIGoldShopWindow::*section)()) {
+    if (!IsMainWindowActive()) return;
+    GoToTab(Store);
+    (canvas->Store().*section)();
 }
 
 void MainController::GoToClan() {
@@ -118,6 +119,19 @@ void MainController::ShowChatMain() {
     if (!profile || chat.IsInBlocklist(profile->id)) return ShowChat(MainChannel);
     ShowPrivateChat(profile, false, true);
 }
-void MainController::StartSupportDesk(bool) { NotBuiltYet("SupportDesk"); }
+
+// A reply that waits is what he looks for.
+void MainController::StartSupportDesk(bool goToLastTicket) {
+    if (net::TutorialManager::IsTutorialActive()) return;
+    auto& marks = widgets::NotificationMarkManager::Instance();
+    const bool hasReply = marks[ui::MarkType::NewMessageSupportDesk].Count() > 0;
+    if (hasReply) marks.ClearSupportDeskMessagesCounter();
+    supportDesk.StartSupportDesk(goToLastTicket || hasReply);
+}
+
+void MainController::CloseSupportDesk() {
+    widgets::NotificationMarkManager::Instance().ClearSupportDeskMessagesCounter();
+    supportDesk.CloseSupportDesk();
+}
 
 }  // namespace shell

@@ -2,19 +2,18 @@
 
 #include "foundation/injection/IoCContainer.h"
 #include "meta/barrack/UIInventoryWindow.h"
-#include "meta/cups/UINewAvatarScreen.h"
 #include "meta/clans/UINewRankScreen.h"
+#include "meta/cups/UINewAvatarScreen.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
-#include "net/account/Account.h"
-#include "net/chests/ChestKeysManager.h"
-#include "net/chests/ChestsManager.h"
-#include "net/requests/ChestRequests.h"
+#include "meta/store/BuyDialogs.h"
+#include "net/analytics/AnalyticsManager.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "widgets/INavigation.h"
-#include "widgets/NotBuiltYet.h"
 
 using foundation::ObjectExtensions::Find;
+using meta::UIInventoryWindow;
 using ui::DialogMode;
 using ui::UIControlStack;
 using widgets::INavigation;
@@ -57,31 +56,23 @@ void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
             [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); });
 }
 
-// There is no shop yet: a star chest is opened here, or gets the key that it lacks.
-void RewardScreens::ShowChestShop(engine::Event<> closed) {
-    const net::Account& account = *net::Account::Instance;
-    const auto* const chest = account.chestsManager->NextStarChestInfo();
-    net::ChestKeysManager& keys = *account.chestKeysManager;
-    const bool hasStars = chest && account.starsController.Real() >= chest->Price.Value;
-    if (hasStars && keys.CanOpenChest())
-        net::ServerRequest::OpenChest(*chest);
-    else if (hasStars && keys.maxKeys > 0 && keys.keysPrice)
-        keys.ShowBuyDialog();
-    else
-        widgets::NotBuiltYet("ChestShop");
-    closed();
+bool RewardScreens::IsChestShopOpen() { return meta::UIChestsControl::Has(); }
+
+void RewardScreens::ShowChestShop() {
+    meta::UIChestsControl::OpenWindow();
+    REPORT(ViewChestShop, net::ViewChestShopEnum::Campaign);
 }
 
 // Where it stands from now on.
 void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
     const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
-    const auto barrack = meta::UIInventoryWindow::Instance;
     if (isOfCampaign && !hasReward) {
         if (const auto navigation = Find<INavigation>()) navigation->GoToBarrack();
-        if (barrack) barrack->PrepareShowNewCup();
+        // It is there from its first opening on.
+        if (UIInventoryWindow::Instance) UIInventoryWindow::Instance->PrepareShowNewCup(cup);
     }
-    const auto arrive = [barrack, cup, isOfCampaign] {
-        if (barrack && isOfCampaign) barrack->ShowNewCup(cup);
+    const auto arrive = [cup, isOfCampaign] {
+        if (isOfCampaign && UIInventoryWindow::Instance) UIInventoryWindow::Instance->ShowNewCup(cup);
     };
     if (hasAvatar) return arrive();
     auto& screen = UIControlStack::GetActive()->Create<meta::UINewAvatarScreen>(
@@ -110,9 +101,8 @@ void RewardScreens::ShowSurvivalNewStage(int32_t stage) {
         [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage).Show(); });
 }
 
-void RewardScreens::ShowGemShop(const foundation::PriceInfo&) {
-    UIControlStack::GetActive()->HideAll(true);
-    if (const auto navigation = Find<INavigation>()) navigation->GoToGemsStore();
+void RewardScreens::ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) {
+    meta::BuyGemsDialog::Show(std::move(closed), price);
 }
 
 }  // namespace shell

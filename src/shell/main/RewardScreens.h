@@ -7,15 +7,15 @@ namespace shell {
 // What the server's replies open.
 class RewardScreens : public net::IRewardScreens {
 public:
-    bool IsChestShopOpen() override { return false; }
-    void ShowChestShop(engine::Event<> closed) override;
+    bool IsChestShopOpen() override;
+    void ShowChestShop() override;
     std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum next) override;
     void ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) override;
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                           engine::Event<> confirmed) override;
     void ShowNewRank(net::ClanRankEnum rank) override;
     void ShowSurvivalNewStage(int32_t stage) override;
-    void ShowGemShop(const foundation::PriceInfo& price) override;
+    void ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) override;
 };
 
 }  // namespace shell

@@ -8,6 +8,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/duels/DuelsManager.h"
@@ -88,6 +89,7 @@ void LocalNotifications::UpdateNotifications() {
     if (!account || !Settings::IsNotificationChestEnabled.Value()) return;
     LogDebug("UpdateNotifications()");
     const std::pair<NotificationType, base::DateTime> times[] = {
+        {NotificationType::NOTIFICATION_FREE_CHEST, net::AdsBonuses::chestResetTime},
         {NotificationType::NOTIFICATION_BALLOON, account->bonusesManager->NextSlotTime},
         {NotificationType::NOTIFICATION_ARENA, account->duelsManager->nextResetTime},
         {NotificationType::NOTIFICATION_DAILY_GIFT, GetDailyGiftTime()},

@@ -20,6 +20,7 @@
 #include "net/ads/AdsManager.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
+#include "net/services/PackageList.h"
 #include "net/services/ShopPurchases.h"
 #include "net/social/LoginControl.h"
 #include "shell/main/RewardScreens.h"
@@ -49,6 +50,7 @@ std::shared_ptr<foundation::IoCContainer> MakeServices() {
     services->Register<battle_ui::ICampaignTutorialInjection, meta::CampaignTutorialInjection>();
     services->RegisterSingleton<net::IStoreScreens, meta::StoreScreens>();
     services->RegisterSingleton<net::IPurchaseService, net::ShopPurchases>();
+    services->RegisterSingleton<net::IPackageManager, net::PackageList>();
     services->RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
     return services;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/text/LocalizedText.h"
 #include "engine/types/DefineType.h"
 
@@ -10,6 +11,7 @@ namespace ui {
 ENGINE_TYPE(ContentSizeFitterClamped);
 ENGINE_TYPE(UIChildContentScaler);
 ENGINE_TYPE(UIImageAspectFitter);
+ENGINE_TYPE(UIScreenWidthFitter);
 ENGINE_TYPE(TextGroupLocalization);
 
 void ContentSizeFitterClamped::SetLayout(int axis) {
@@ -31,6 +33,13 @@ void UIImageAspectFitter::CalculateAspect() {
     const engine::Sprite* sprite = image ? image->GetShownSprite() : nullptr;
     if (sprite && fitter && sprite->rect.height > 0)
         fitter->SetRatio(sprite->rect.width / sprite->rect.height);
+}
+
+void UIScreenWidthFitter::Fit() {
+    const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>();
+    if (!canvas) return;
+    const float width = canvas->GetRootCanvas().GetRect().GetSize().x + 2 * margin;
+    if (GetRect().GetSize().x != width) GetRect().SetSize(0, width);
 }
 
 void TextGroupLocalization::OnStart() {

@@ -52,6 +52,21 @@ private:
     ENGINE_CLASS(UIImageAspectFitter, (engine::Component), (image, fitter, CalculateAspect))
 };
 
+// Reaches to both sides of the screen out of any parent in its middle, and by the margin beyond.
+class UIScreenWidthFitter : public engine::RectComponent {
+public:
+    void OnEnabled() override { Fit(); }
+    // The parent may keep its size when the screen changes.
+    void OnUpdate() override { Fit(); }
+
+private:
+    void Fit();
+
+    float margin = 0;
+
+    ENGINE_CLASS(UIScreenWidthFitter, (engine::RectComponent), (margin))
+};
+
 // Gives all children the same text.
 class TextGroupLocalization : public engine::Component {
 public:

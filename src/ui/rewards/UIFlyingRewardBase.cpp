@@ -1,5 +1,6 @@
 #include "ui/rewards/UIFlyingRewardBase.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <glm/gtx/rotate_vector.hpp>
 #include <utility>
@@ -19,6 +20,10 @@ TypeDirection UIFlyingRewardBase::GetTypeDirection(int64_t reservStars) {
 glm::vec2 UIFlyingRewardBase::GetTarget(TypeDirection direction, const glm::vec2& from) const {
     const float turns = static_cast<float>(direction) - static_cast<float>(TypeDirection::center);
     return from + glm::rotate(glm::vec2(0, -1), glm::radians(turns * angleSector)) * unitSphereCoeff;
+}
+
+bool UIFlyingRewardBase::IsAnyFlying() {
+    return std::ranges::any_of(fxList, [](const auto& flying) { return static_cast<bool>(flying); });
 }
 
 void UIFlyingRewardBase::ClearAllFXs() {

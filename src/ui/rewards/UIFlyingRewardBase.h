@@ -22,6 +22,7 @@ public:
 
     virtual void Kill() = 0;
     virtual void StopAnimation() { SequenceKilledEvent(); }
+    static bool IsAnyFlying();
     // Whatever still flies is gone: for screens that open or close.
     static void ClearAllFXs();
 

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "battle/characters/Hero.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
 #include "net/chat/ChatManager.h"
@@ -17,6 +19,7 @@
 #include "net/events/Tournament.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
+#include "net/store/PiggyBankManager.h"
 #include "net/survival/SurvivalManager.h"
 #include "net/talents/TalentManager.h"
 #include "net/tutorial/TutorialManager.h"
@@ -83,12 +86,20 @@ bool IsCupComplete(const Account& account) {
 
 int32_t CountCups(const Account& account) { return IsCupComplete(account) ? -1 : 0; }
 
+// The next point is free.
+int32_t CountTalentsUpdate(const Account& account) {
+    const net::TalentManager& talents = *account.talentManager;
+    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
+}
+
+// Whoever tries the show room looks for his talents there, too.
 int32_t CountHeroesAndCupAndMoney(const Account& account) {
     const int32_t heroes = Count(account.heroManager->Heroes, [&account](const auto& hero) {
         return net::HeroExtension::HasUpgrade(*hero) &&
                account.CheckPrice(account.heroManager->GetHeroUpgradePrice(hero->level));
     });
-    return heroes + (IsCupComplete(account) ? 1 : 0);
+    const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value();
+    return heroes + (IsCupComplete(account) ? 1 : 0) + (isShowRoom ? CountTalentsUpdate(account) : 0);
 }
 
 int32_t CountSurvival(const Account& account) {
@@ -125,10 +136,16 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
-// The next point is free.
-int32_t CountTalentsUpdate(const Account& account) {
-    const net::TalentManager& talents = *account.talentManager;
-    return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
+// What the shop gives for nothing, or for an advertisement.
+template <auto& Bonus>
+int32_t CountFree(const Account&) {
+    return Activities::IsShopLocked() ? 0 : Bonus.Count;
+}
+
+// It is worth the player's time once it is more than half full.
+int32_t CountPiggy(const Account& account) {
+    const auto& bank = account.piggyBankManager;
+    return !Activities::IsShopLocked() && bank && bank->required / 2 < bank->current ? bank->adsCount : 0;
 }
 
 int32_t CountPrivateMessages(const Account& account) { return account.chatManager->UnreadPrivateCount; }
@@ -159,6 +176,11 @@ std::span<const MarkCount> GetMarkCounts() {
         {Clan, CountClan},
         {Heroes, CountHeroes},
         {Play, nullptr, {Map, Duels, Survival, StarsTournament, ClanBossEvent}},
+        {FreeExp, CountFree<net::AdsBonuses::Exp>},
+        {FreeGold, CountFree<net::AdsBonuses::Gold>},
+        {FreeChests, CountFree<net::AdsBonuses::Chest>},
+        {Piggy, CountPiggy},
+        {GameStore, nullptr, {FreeExp, FreeGold, FreeChests, Piggy}},
         {TalentUpgrade, CountTalentsUpdate},
         {ChatNewMessagePrivate, CountPrivateMessages},
         {ChatNewMessageClan, CountClanMessages},

@@ -7,6 +7,7 @@
 #include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/heroes/HeroManager.h"
+#include "net/tutorial/TutorialManager.h"
 #include "widgets/marks/MarkCounts.h"
 
 using ui::MarkType;
@@ -32,8 +33,12 @@ NotificationMarkManager::NotificationMarkManager() {
     net::DuelsManager::EventUpdated.Add(nullptr, countDuels);
     net::DuelsManager::EventPassUpdated.Add(nullptr, countDuels);
     net::DuelsManager::EventPassInited.Add(nullptr, countDuels);
-    net::ChatManager::UpdatedForNotification.Add(
-        nullptr, [this] { Recount({ChatNewMessagePrivate, ChatNewMessageClan, ChatNewMessageGlobal}); });
+    net::ChatManager::UpdatedForNotification.Add(nullptr, [this] {
+        Recount({ChatNewMessagePrivate, ChatNewMessageClan, ChatNewMessageGlobal});
+    });
+    net::TutorialManager::eventStateChanged.Add(nullptr, [this] {
+        Recount({FreeExp, FreeGold, FreeChests, Piggy, GameStore});
+    });
     RecountAll();
 }
 

@@ -49,6 +49,10 @@ void UpdateChestPanel() {
     if (const auto& window = UIResourceWindow::Instance) window->ChestPanel().UpdateChestPanel();
 }
 
+void SetVisibleChestButtons(bool visible, bool animated) {
+    if (const auto& window = UIResourceWindow::Instance) window->SetVisibleChestButtons(visible, animated);
+}
+
 void ReturnResourcePanel(bool animated) {
     const auto& window = UIResourceWindow::Instance;
     if (!window) return;

@@ -29,6 +29,8 @@ void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool anima
 void AdjustResourcePanel(const engine::Camera& camera, const ui::DialogSettings& settings);
 void AdjustChestPanel(const ui::DialogSettings& settings);
 void UpdateChestPanel();
+// What invites to open the star chest.
+void SetVisibleChestButtons(bool visible, bool animated);
 // When no dialog is open.
 void ReturnResourcePanel(bool animated);
 

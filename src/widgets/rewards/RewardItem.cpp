@@ -207,7 +207,9 @@ void RewardItem::Fly(engine::RectTransform& flying, float share, float bend) {
     const auto target = FindTarget();
     if (!target) return;
     const glm::vec2 way = *target - position1;
-    const glm::vec2 aside = glm::vec2(-way.y, way.x) * (4 * bend * share * (1 - share));
+    // Beside a target at the edge it would leave the screen.
+    const float inwards = way.x * way.y < 0 ? -1 : 1;
+    const glm::vec2 aside = glm::vec2(-way.y, way.x) * (4 * bend * inwards * share * (1 - share));
     flying.SetLocalPosition({position1 + way * share + aside, 0});
 }
 

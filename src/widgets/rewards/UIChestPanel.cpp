@@ -231,8 +231,7 @@ void UIChestPanel::UIOpenChestDialog() {
     if (CanOpenAtOnce(*present))
         return net::ServerRequest::OpenChest(*present->chestsManager->NextStarChestInfo(), {},
                                              {this, [this] { CompletedOpen(); }});
-    SetVisibleChestButtons(false, true);
-    screens->ShowChestShop({this, [this] { SetVisibleChestButtons(true, true); }});
+    screens->ShowChestShop();
 }
 
 }  // namespace widgets

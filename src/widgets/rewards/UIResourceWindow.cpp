@@ -95,6 +95,7 @@ void UIResourceWindow::OnDisabled() {
 
 // From then on the numbers follow what lands.
 void UIResourceWindow::UpdateData() {
+    for (const auto& way : waysToMore) way->SetActive(!net::Activities::IsShopLocked());
     const auto& present = net::Account::Instance;
     if (!present || account.lock() == present) return;
     Unbind();

@@ -54,6 +54,8 @@ private:
     engine::Ref<ui::UITween> positionTween;
     engine::Ref<engine::RectTransform> goldCoinIcon, gemIcon;
     engine::Ref<engine::CanvasGroup> canvasGroup;
+    // To the shop.
+    std::vector<engine::Ref<engine::SceneObject>> waysToMore;
 
     std::weak_ptr<net::Account> account;
     // Nobody has switched its touches since it began to slide in.
@@ -63,8 +65,8 @@ private:
 
     ENGINE_CLASS(UIResourceWindow, (ui::UIControl),
                  (mainCamera, chestPanel, expProgressBar, goldAmountText, gemsAmountText, goldAnimatedCounter,
-                  gemAnimatedCounter, positionTween, goldCoinIcon, gemIcon, canvasGroup, UIGoToGold,
-                  UIGoToGems))
+                  gemAnimatedCounter, positionTween, goldCoinIcon, gemIcon, canvasGroup, waysToMore,
+                  UIGoToGold, UIGoToGems))
 };
 
 }  // namespace widgets

@@ -251,6 +251,30 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     EXPECT_THROW(manager->HideAndRemoveControls(), std::logic_error);
 }
 
+// Also when two are lifted at once, and when one too many is the last.
+TEST_F(ArrangementScreenTest, TheFirstTouchAfterManyFingersBeginsTheBattle) {
+    Open({"Knight", "Archer"});
+    Drag(Stack("Knights"), Ground(0, 0));
+    int plays = 0;
+    manager->PlayClick.Add(nullptr, [&] { plays++; });
+    const auto lift = [&](std::initializer_list<int> fingers) {
+        for (const int finger : fingers)
+            engine.input.Add({.kind = Kind::PointerUp, .pointer = finger, .position = Ground(3, 3)});
+        engine.Step(0.02f);
+    };
+    for (int finger = 0; finger <= CharacterExpoModel::fingerMax; finger++)
+        Send(Kind::PointerDown, Ground(3, 3), finger);
+    lift({0, 1, 2, 3});
+    lift({4});
+    EXPECT_FALSE(Find("FingersAbove").GetParent() == Find("Fingers").GetParent());
+    lift({5});
+    EXPECT_TRUE(Find("FingersAbove").GetParent() == Find("Fingers").GetParent());
+    for (const int finger : {0, 1}) Send(Kind::PointerDown, Ground(3, 3), finger);
+    lift({0, 1});
+    Tap(Find("Play").FindComponentBelow<ui::UIButton>()->GetTransform().GetPosition());
+    EXPECT_EQ(plays, 1);
+}
+
 TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     services->RegisterSingleton<ui::IUIBroker, NoMenus>();
     auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));

@@ -87,16 +87,21 @@ TEST(ShaderTest, LiesInAFileThatMaterialsAndComponentsName) {
     };
     add("Effects/Tint.glsl",
         "uniform vec4 _Tint;\n#pragma initial _Tint 0 1 0 1\nvec4 Shade() { return _Tint; }");
+    add("Effects/Blue.glsl", "// Cold.\n#pragma like Effects/Cold.glsl COLD\n");
+    add("Effects/Cold.glsl",
+        "vec4 Shade() {\n#ifdef COLD\nreturn vec4(0, 0, 1, 1);\n#endif\nreturn vec4(1); }");
     add("Effects/Red", R"({ "Material": { "shader": "Tint.glsl", "values": { "_Tint": "#ff0000" } } })");
     add("Screen", R"({ "Canvas": {}, "children": {
-        "Left": { "rect": "left 100", "TestGlow": "Effects/Tint.glsl" },
+        "Left": { "rect": "left 60", "TestGlow": "Effects/Tint.glsl" },
+        "Middle": { "rect": "fill 60 0 100 0", "TestGlow": "Effects/Blue.glsl" },
         "Right": { "rect": "right 100", "MaskableGraphic": { "material": "Effects/Red" } },
         "UIFlash": { "TestGlow": "UIFlash" } } })");
     const SceneObject& screen = Instantiate(drawn.engine.resources.Load<SceneObject>("Screen"));
     EXPECT_EQ(screen.FindChild("UIFlash")->FindComponent<TestGlow>()->shader, &Shader::GetBuiltIn("UIFlash"));
     screen.FindChild("UIFlash")->SetActive(false);
     const Picture picture = drawn.Draw();
-    EXPECT_EQ(picture.At(50, 100), (Color8{0, 255, 0, 255}));
+    EXPECT_EQ(picture.At(30, 100), (Color8{0, 255, 0, 255}));
+    EXPECT_EQ(picture.At(80, 100), (Color8{0, 0, 255, 255}));
     EXPECT_EQ(picture.At(150, 100), (Color8{255, 0, 0, 255}));
 
     add("Wrong.glsl", "uniform int _Count;");

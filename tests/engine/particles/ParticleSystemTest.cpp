@@ -192,6 +192,9 @@ TEST_F(WorldDrawingTest, FogAndShadowsFollowTheirSettings) {
     auto& light = SceneObject::Create("Light").AddComponent<Light>();
     light.GetTransform().SetRotation(RotationFromAngles({45, 0, 0}));
     EXPECT_LT(Draw().At(100, 140).r, 200) << "behind the body";
+    body.GetOwnMaterial().SetFloat(GetNameId("_Level"), 1);
+    EXPECT_GT(Draw().At(100, 140).r, 250) << "which has burnt away";
+    body.GetOwnMaterial().SetFloat(GetNameId("_Level"), 0);
     light.SetEnabled(false);
     EXPECT_GT(Draw().At(100, 140).r, 250);
 }

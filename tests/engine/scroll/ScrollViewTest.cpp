@@ -131,6 +131,20 @@ TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
     EXPECT_NEAR(view.GetNormalisedPosition().y, 0, 0.0001f);
 }
 
+TEST_F(ScrollViewTest, LetsWhoStopsItPressOnlyWhatLiesOverIt) {
+    SceneObject& over = SceneObject::Create("Over", &view.GetSceneObject());
+    SceneObject& row = SceneObject::Create("Row", &content.GetSceneObject());
+    view.SetViewport(&content);
+    for (SceneObject* const pressed : {&over, &row}) {
+        view.SetVelocity({0, 500});
+        event.clickTarget = pressed;
+        event.isEligibleForClick = true;
+        view.OnPotentialDrag(event);
+        EXPECT_EQ(event.isEligibleForClick, pressed == &over);
+        EXPECT_FALSE(view.IsMoving());
+    }
+}
+
 TEST_F(ScrollViewTest, ReachesTheEndOfRowsThatWereJustAdded) {
     content.GetSceneObject().AddComponent<VerticalLayoutGroup>().SetControl(1, false);
     content.GetSceneObject().AddComponent<ContentSizeFitter>().SetVerticalFit(FitMode::PreferredSize);

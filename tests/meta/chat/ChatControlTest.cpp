@@ -1,5 +1,7 @@
 #include "meta/chat/ChatControl.h"
 
+#include <malloc.h>
+
 #include <atomic>
 #include <map>
 #include <thread>
@@ -113,6 +115,49 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     EXPECT_TRUE(std::ranges::all_of(messages, isTranslated));
     EXPECT_EQ(most, 2);
     for (const auto& [text, times] : asked) EXPECT_EQ(times, 1) << text;
+    net::ReadDeployment("{}");
+}
+
+// The link is lost again and again, each time at another moment of a page, its emoji and translations.
+TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
+#ifdef __SANITIZE_ADDRESS__
+    constexpr int times = 10;
+#else
+    constexpr int times = 100;
+#endif
+    const HttpServer server(0, [](const HttpServer::Request&) {
+        return HttpServer::Reply{.body = "Translated 😀", .delay = std::chrono::milliseconds(5)};
+    });
+    net::ReadDeployment(R"({"translatorAddress":")" + server.GetAddress() + "\"}");
+    std::vector<std::weak_ptr<net::ChatManager>> chats;
+    std::vector<std::weak_ptr<net::BaseChannel>> channels;
+    const auto countKept = [](const auto& all) {
+        return std::ranges::count_if(all, [](const auto& one) { return !one.expired(); });
+    };
+    size_t memory = 0;
+    for (int i = 0; i < times; i++) {
+        Open(i % 2 == 0 ? "chat" : "chat-clan");
+        auto& list = Find<ChatAdapter>();
+        for (const auto& row : list.GetChannel()->GetMessages().Data())
+            if (const auto message = std::dynamic_pointer_cast<net::UserMessageModel>(row))
+                list.Translate(message, false);
+        list.GetChannel()->Loading({});
+        chats.push_back(net::Account::Instance->chatManager);
+        channels.push_back(list.GetChannel());
+        Wait(0.02f * static_cast<float>(i % 7));
+        player.reset();
+        player = std::make_unique<Player>();
+        if (i == times / 2) memory = mallinfo2().uordblks;
+    }
+    for (int i = 0; i < 1000 && countKept(chats) + countKept(channels) > 0; i++) {
+        Wait(0.02f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(countKept(chats), 0);
+    EXPECT_EQ(countKept(channels), 0);
+    // The test notes some of it itself. A page of messages would take more.
+    constexpr size_t noted = 2000;
+    EXPECT_LT(mallinfo2().uordblks, memory + noted * times / 2);
     net::ReadDeployment("{}");
 }
 

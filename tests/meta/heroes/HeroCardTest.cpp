@@ -1,9 +1,12 @@
 #include <malloc.h>
 
+#include "base/text/EnumNames.h"
+#include "battle/playing/BattlePlay.h"
 #include "engine/scene/ComponentLists.h"
 #include "meta/heroes/AbilityFormatter.h"
 #include "meta/heroes/HeroSkins.h"
 #include "meta/heroes/HeroView3D.h"
+#include "meta/heroes/Teasers.h"
 #include "meta/heroes/UIUpgradeControl.h"
 #include "net/heroes/HeroManager.h"
 #include "shell/SceneFixture.h"
@@ -101,6 +104,26 @@ TEST_F(HeroCardTest, WhoHasSeenAllHeroesTakesNoMoreMemory) {
     const Left late = lookThrough(9);
     EXPECT_EQ(late.objects, early.objects);
     EXPECT_LT(late.megabytes, early.megabytes + 5);
+}
+
+TEST_F(HeroCardTest, WhoShowsHisSpellCantLose) {
+    Open("hero-card");
+    for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes()) {
+        SCOPED_TRACE(base::EnumName(hero));
+        for (const bool isCasting : {false, true}) {
+            const auto record = std::make_shared<battle::ReplayInfo>();
+            record->questInfo = Teasers::ReadLevel(hero);
+            record->questType = record->questInfo->questType;
+            record->heroesConfigs = record->questInfo->debugHeroes;
+            EXPECT_EQ(record->heroesConfigs[0]->HeroType(), hero);
+            battle::BattlePlay play(record, {.inputs = {}, .isAutomatic = isCasting});
+            play.Begin();
+            while (play.Step()) {
+            }
+            EXPECT_EQ(play.GetOutcome(), battle::BattlePlay::Outcome::Won) << isCasting;
+            EXPECT_EQ(play.Game().CurrentFrame->statistics.spellCastCount > 0, isCasting);
+        }
+    }
 }
 
 TEST_F(HeroCardTest, FillsInTheNumbersOfASpell) {

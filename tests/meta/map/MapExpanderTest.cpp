@@ -156,6 +156,27 @@ TEST_F(MapExpanderTest, TheBalloonIsWhereThePlayerIs) {
     EXPECT_LT(away(), 60);
 }
 
+TEST_F(MapExpanderTest, EndsWhereTheServersTowersDo) {
+    const auto hasEndAt = [&](int tower) {
+        Map().MoveToTower(Tower(120), false);
+        const float end = Place();
+        Map().MoveToTower(Tower(tower), false);
+        return end == Place();
+    };
+    const auto isSeen = [&](int tower) {
+        engine.Step(0.02f);
+        return Tower(tower).GetSceneObject().FindChild("Look")->IsActive();
+    };
+    EXPECT_FALSE(hasEndAt(50));
+    Update(R"({ "campaignTowers": 50 })");
+    EXPECT_TRUE(hasEndAt(52));
+    EXPECT_FALSE(hasEndAt(48));
+    EXPECT_TRUE(isSeen(50));
+    EXPECT_FALSE(isSeen(52));
+    Update(R"({ "campaignTowers": 120 })");
+    EXPECT_FALSE(hasEndAt(52));
+}
+
 TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
     Map().MoveToTower(Tower(60), false);
     engine.SetScreen({.width = 1536, .height = 2048});

@@ -5,6 +5,7 @@
 #include "meta/map/UIBaloonScreen.h"
 #include "shell/SceneFixture.h"
 #include "ui/controls/FlowTooltip.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
 
 #include <Paths.h>
@@ -50,6 +51,31 @@ TEST_F(MapPanelTest, TheBalloonButtonLeadsToTheBalloonAndThenOpensIt) {
     Do("touch Panel/Balloon");
     Wait(0.5f);
     EXPECT_TRUE(IsBalloonOpen());
+}
+
+// At whatever height the map comes to rest.
+TEST_F(MapPanelTest, WhatIsTappedOnTheMapLiesBetweenTheButtons) {
+    for (const engine::Screen& screen :
+         {engine::Screen{.width = 1242, .height = 2208}, engine::Screen{.width = 1536, .height = 2048}}) {
+        engine.SetScreen(screen);
+        Wait(0.2f);
+        const auto place = [&](const char* button) {
+            const auto* const object = Find<MapControl>().GetSceneObject().FindDeepChild(button);
+            return ui::RectTransformExtension::GetScreenRectWithPadding(
+                *object->FindComponent<engine::RectTransform>());
+        };
+        const float left = std::max(place("Hero").GetRight(), place("Task").GetRight());
+        const float right = std::min({place("Balloon").x, place("Coins").x, place("Adventure").x});
+        const auto check = [&](const BaseMapItem& item) {
+            const engine::Rect seen = item.ScreenRect();
+            EXPECT_GE(seen.x, left) << item.GetSceneObject().name;
+            EXPECT_LE(seen.GetRight(), right) << item.GetSceneObject().name;
+        };
+        for (const auto* const tower :
+             Map().GetSceneObject().FindComponentsBelow<BaseQuestMapItem>(engine::Look::InactiveToo))
+            check(*tower);
+        check(*Map().GetBonusItem());
+    }
 }
 
 TEST_F(MapPanelTest, SideButtonsTellWhatTheyWaitFor) {
@@ -117,9 +143,15 @@ TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {
     UpdateProfile(R"({ "quests": [{ "id": "16", "name": "16" }] })");
     EXPECT_TRUE(isLit());
     UpdateProfile(R"({ "tooltips": 3 })");
-    EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(button.IsActiveInHierarchy());
+    // The tutor has the last word, and then all buttons appear in turn.
+    ui::UIControlStack::GetActive()->LockInterface();
     UpdateProfile(R"({ "tooltips": 11 })");
-    EXPECT_TRUE(button.IsActive());
+    Wait(3);
+    EXPECT_FALSE(button.IsActiveInHierarchy());
+    ui::UIControlStack::GetActive()->UnlockInterface();
+    Wait(3);
+    EXPECT_TRUE(button.IsActiveInHierarchy());
     UpdateProfile(R"({ "heroes": [{ "id": "Healer", "locked": {} }] })");
     EXPECT_FALSE(button.IsActive());
 }
@@ -141,9 +173,10 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
 
 // Most are seen only when the player has come far.
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
-    for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/"})
+    for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/", "Map/HeroesButtons/Gold/"})
         for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))
-            EXPECT_TRUE(engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
+            EXPECT_TRUE(file.is_directory() ||
+                        engine.resources.Load<engine::SceneObject>(folder + file.path().stem().string()));
 }
 
 }  // namespace

@@ -30,8 +30,7 @@ TEST_F(ProfileDialogTest, FollowsTheAccount) {
 }
 
 TEST_F(ProfileDialogTest, ListsEachBattleOnce) {
-    foundation::ApplicationSettings::IsShowRoomActive.SetValue(true);
-    Open("profile");
+    Open("profile-battles");
     auto& dialog = Find<UIProfileDialog>();
     dialog.OnSetSlider(3);
     dialog.OnSetSlider(0);

@@ -145,7 +145,8 @@ static std::map<int32_t, const Campaign::Tower*> InUse(
 
 static void Write(MemberLines& lines, const Campaign& campaign) {
     PUT(campaign.OpenTowerCounts, campaign.RewardedStarsCount, campaign.PicksCount, campaign.CoinsCount,
-        campaign.NextBossRewardReady, campaign.listLocks, campaign.listBosses);
+        campaign.NextBossRewardReady, campaign.listLocks, campaign.listBosses,
+        campaign.TowersCount);
     lines.Add("LastTower", campaign.LastTower ? campaign.LastTower->Index : 0);
     lines.Add("NextBossTower", campaign.NextBossTower ? campaign.NextBossTower->Index : 0);
     lines.Add("listTowers", InUse(campaign.listTowers));

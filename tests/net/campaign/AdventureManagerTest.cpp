@@ -62,14 +62,14 @@ struct OpenChest : IOpenChestControl {
 
 struct Screens : IRewardScreens {
     bool IsChestShopOpen() override { return false; }
-    void ShowChestShop(engine::Event<>) override {}
+    void ShowChestShop() override {}
     std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum) override { return dialog; }
     void ShowCup(CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
                           engine::Event<>) override {}
     void ShowNewRank(ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
-    void ShowGemShop(const foundation::PriceInfo&) override {}
+    void ShowGemShop(const foundation::PriceInfo&, engine::Event<bool>) override {}
 
     std::shared_ptr<OpenChest> dialog = std::make_shared<OpenChest>();
 };

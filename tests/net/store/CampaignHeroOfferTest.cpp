@@ -15,7 +15,8 @@ using std::chrono::minutes;
 struct CampaignHeroOfferTest : CommandFixture {
     CampaignHeroOfferTest() {
         engine.time.utcClock = engine.time.localClock = [this] { return now; };
-        Sell(R"([{"id":"archer","time":60,"viewType":"upgrade","chests":[{"chest":{"heroes":[{"type":"Archer"}]}}]},
+        Sell(
+            R"([{"id":"archer","time":60,"viewType":"upgrade","chests":[{"chest":{"heroes":[{"type":"Archer"}]}}]},
                  {"id":"healer","viewType":"upgrade","chests":[{"chest":{"heroes":[{"type":"Healer"}]}}]}])");
         Offers().UpdateData();
     }
@@ -91,7 +92,8 @@ TEST_F(CampaignHeroOfferTest, ThePiggyBankAnnouncesEachPeriodOnce) {
     PiggyBankManager bank;
     std::string told;
     const auto subscription = PiggyBankManager::PiggyBankUpdatedEvent.Add(
-        nullptr, [&](int32_t from, int32_t to) { told += std::to_string(from) + "-" + std::to_string(to) + " "; });
+        nullptr,
+        [&](int32_t from, int32_t to) { told += std::to_string(from) + "-" + std::to_string(to) + " "; });
     const auto update = [&](const char* json, bool initialize = false) {
         const base::JsonDocument data(json);
         bank.UpdateData(data.Root(), initialize);

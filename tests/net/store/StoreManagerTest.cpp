@@ -32,7 +32,8 @@ struct HeldPurchases : IPurchaseService {
     void RestoreTransactions(engine::Event<bool> result) override { result(false); }
 
     void Sell(const std::string& id, const char* currency = "EUR") {
-        products.push_back(std::make_shared<Product>(Product{id, "A " + id, "1 " + std::string(currency), 1, currency, "t"}));
+        products.push_back(std::make_shared<Product>(
+            Product{id, "A " + id, "1 " + std::string(currency), 1, currency, "t"}));
     }
     IPurchaseListener& Listener() const { return *listener.lock(); }
     void Note(const char* what, const ProductIds& ids) {
@@ -129,6 +130,20 @@ TEST_F(StoreManagerTest, APackIsBoughtWhenTheServerSaysSo) {
     EXPECT_EQ(small.State, StoreItemState::Available);
 }
 
+TEST_F(StoreManagerTest, PricesComeWithTheFirstCatalogueAfterThereIsAShop) {
+    Update(R"({"inapp":{"gems":[{"id":"small","gems":100}]}})");
+    TakeSeen();
+    purchases->Listener().OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable);
+    Item("small").Purchase();
+    EXPECT_EQ(TakeSeen(), "");
+    EXPECT_EQ(Item("small").LocalizedPriceString(), "");
+    Update("{}");
+    EXPECT_EQ(TakeSeen(), "ask small; ");
+    purchases->Sell("small");
+    purchases->Listener().OnInitialized();
+    EXPECT_EQ(Item("small").LocalizedPriceString(), "1 EUR");
+}
+
 TEST_F(StoreManagerTest, OneItemStandsInAllGroups) {
     Update(catalogue);
     // What is listed as gems and as a pack stays the first of them.
@@ -189,8 +204,8 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
     ad.Purchase();
     EXPECT_EQ(screens->payment.get(), &ad);
     // One address for each way to pay.
-    for (const char* const way : {R"("bank":"bank100000000004","paymentMethod":"sbp",)", "",
-                                  R"("paymentMethod":"sberbank",)"}) {
+    for (const char* const way :
+         {R"("bank":"bank100000000004","paymentMethod":"sbp",)", "", R"("paymentMethod":"sberbank",)"}) {
         EXPECT_EQ(peer.ReadRequest(),
                   fmt::format(R"({{"cmd":"UMoneyInitPayment","item":"ad",{}"desc":"A ad"}})", way));
         EXPECT_FALSE(ad.HasLinks());

@@ -72,6 +72,9 @@ TEST_F(DebugTest, SendsWhatAdministratorsMayAskFor) {
         (panel.*press)();
         EXPECT_EQ(TakeSent(), std::string(R"({"cmd":)") + request + "}\n");
     }
+    panel.ShowAllPurchases();
+    Wait(0.1f);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"GetAllOffers\"}\n");
 }
 
 TEST_F(DebugTest, ProposesTheLastServer) {

@@ -88,5 +88,17 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     EXPECT_EQ(Names(), "c b a d ") << "they are still there";
 }
 
+TEST_F(ArenaTest, MedalsHaveToWaitForTheCup) {
+    OpenArena("cup-button");
+    EXPECT_EQ(See("Notes/Medals"), "");
+    Do("touch Duels/Cup");
+    Wait(0.5f);
+    EXPECT_EQ(See("UICupControl/Page/Open"), "Win 30 duels\n12/30\n");
+    Do("touch UICupControl/Page/Head/Close");
+    Wait(0.5f);
+    Update(R"({"profile":{"cups":[{"name":"ARENA","active":false,"done":true,"count":1}]}})");
+    EXPECT_EQ(See("Notes/Medals"), "140\n");
+}
+
 }  // namespace
 }  // namespace shell

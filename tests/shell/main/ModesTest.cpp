@@ -32,7 +32,7 @@ TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, ""),
                                               {"Modes/Picture", Mode::CAMPAIGN, ""},
                                               {"DuelsCard", Mode::DUELS, "DUELS\n"},
-                                              {"SurvivalCard", Mode::SURVIVAL, "ADVENTURE\n"}}) {
+                                              {"SurvivalCard", Mode::SURVIVAL, "SURVIVAL\n"}}) {
         Do(std::string("touch ") + button);
         EXPECT_EQ(GetMode(), mode);
         EXPECT_EQ(See("Head"), title);

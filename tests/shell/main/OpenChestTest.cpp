@@ -1,10 +1,14 @@
+#include "StandIns.h"
 #include "battle_host/brokers/UIBroker.h"
+#include "engine/canvas/Canvas.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/shell/IRewardedAds.h"
 #include "shell/SceneFixture.h"
 #include "shell/main/RewardScreens.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 using meta::UIOpenChestControl;
 using net::OpenNextEnum;
@@ -16,6 +20,7 @@ struct OpenChestTest : SceneFixture {
     OpenChestTest() {
         services->RegisterSingleton<net::IRewardScreens, RewardScreens>();
         services->RegisterSingleton<ui::IUIBroker, battle_host::UIBroker>();
+        services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         foundation::ObjectExtensions::SetActive(services);
         Open("chest-tabs");
         Answer(R"({ "CompleteChest": {} })");
@@ -184,12 +189,12 @@ TEST_F(OpenChestTest, LeadsOnAsFarAsThePlayerCanPay) {
 
 TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     Show("", OpenNextEnum::Gems);
-    const base::JsonDocument unknown(R"({ "type": 14 })");
+    const base::JsonDocument unknown(R"({ "type": 1 })");
     Screen().ProcessReward(net::Chest(unknown.Root()));
     Tap();
     Wait(0.1f);
     EXPECT_TRUE(IsSeen("Close"));
-    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopLegend in chestsMap dictionary!")) << complaints;
+    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopGreen in chestsMap dictionary!")) << complaints;
     complaints = "";
 }
 
@@ -204,6 +209,30 @@ TEST_F(OpenChestTest, ShowsAPaidChestAtOnceWhenItHoldsNoCards) {
         Show("").ProcessOffer(net::Chest(chest.Root()));
         EXPECT_EQ(State(), state);
     }
+}
+
+TEST_F(OpenChestTest, OpensPaidChestsOneAfterTheOther) {
+    const char* const first = R"({ "chest": { "id": "7", "type": 0, "gold": 60 } })";
+    Answer(std::string(R"({ "OfferProcess": [)") + first + R"(, { "error": "no" }] })");
+    Update(R"({ "profile": { "storage": { "offer": {} } } })");
+    RewardScreens().ShowOpenChest(OpenNextEnum::None);
+    int closed = 0;
+    Screen().EventClose.Add(nullptr, [&] { closed++; });
+    Screen().ProcessOffer();
+    Screen().ProcessOffer();
+    Wait(0.5f);
+    EXPECT_EQ(State(), "Final");
+    EXPECT_TRUE(IsSeen("Close"));
+    // The second one is refused: it can't hold the player, and nobody asks for it again.
+    Screen().UIClickClose();
+    EXPECT_FALSE(IsSeen("Close"));
+    EXPECT_EQ(closed, 0);
+    Wait(0.1f);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"OfferProcess\"}\n{\"cmd\":\"CompleteChest\",\"id\":\"7\"}\n"
+                          "{\"cmd\":\"OfferProcess\"}\n");
+    Update(R"({ "profile": { "storage": { "offer": {} } } })");
+    EXPECT_FALSE(net::Account::Instance->offerProcessingData);
 }
 
 TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
@@ -245,6 +274,18 @@ TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     EXPECT_EQ(gold.Visual(), 1000);
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
+
+    // Nothing flies where its bar isn't seen, as over a battle.
+    Show(R"("gold": 60)");
+    Answer(R"({ "CompleteChest": { "profile": { "gold": 1120 } } })");
+    Tap();
+    Wait(0.1f);
+    const auto& coin = widgets::UIResourceWindow::Instance->GoldCoinIcon();
+    coin.GetSceneObject().FindComponentAbove<engine::Canvas>()->GetSceneObject().SetActive(false);
+    Do("touch Close");
+    Wait(1);
+    EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
+    EXPECT_EQ(gold.Visual(), 1120);
 }
 
 TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
@@ -260,8 +301,13 @@ TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
 TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
     Update(R"({ "profile": { "stars": 10, "chestKeys": { "keys": 1 } } })");
     Do("touch Stars/Chest");
+    Wait(1);
+    Do("touch Star/Buy");
     Wait(0.1f);
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"OpenStarsChest\"}\n");
+    EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<UIOpenChestControl>());
+    Do("key escape");
+    Wait(1);
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 
     // Then nothing of it flies to the bar either.

@@ -1,9 +1,12 @@
 #include "base/json/JsonDocument.h"
 #include "engine/input/Input.h"
 #include "foundation/formatting/Terms.h"
+#include "meta/daily/TasksAndRewardsDialog.h"
+#include "meta/heroes/UIUpgradeControl.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "meta/tutorial/UIHelloDialog.h"
 #include "net/account/Events.h"
+#include "net/heroes/HeroManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/GameFixture.h"
 
@@ -177,6 +180,36 @@ TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     EXPECT_FALSE(Stack().IsInterfaceLocked());
 }
 
+// Our towers hold nobody so early.
+TEST_F(TutorialTest, TeachesHowAHeroIsFreed) {
+    Change(R"({ "profile": { "heroes": [{ "id": "Axeman", "level": -1, "locked": { "quest": "3" } }] } })");
+    const base::JsonDocument replies(
+        R"({ "UnlockHero": { "profile": { "heroes": [{ "id": "Axeman", "level": 0, "locked": {} }] } } })");
+    player->server->AddReplies(replies.Root());
+    Return(6);
+    EXPECT_EQ(See(), "UnlockHero1");
+    Frames(200);
+    Tap(FindHand());
+    Frames(120);
+    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>());
+    const auto& axeman = *Account::Instance->heroManager->GetHeroByType(battle::HeroEnum::Axeman);
+    const auto& card = *Stack().GetControl<meta::UIUpgradeControl>();
+    const auto tap = [this](const ui::UIButton& button) {
+        using namespace ui::RectTransformExtension;
+        Tap(GetScreenRect(button.GetRect(), FindCamera(button.GetSceneObject())).GetCenter());
+    };
+    tap(card.CloseButton());
+    Frames(60);
+    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>()) << "there is only one way";
+    tap(card.UnlockButton());
+    Frames(420);
+    EXPECT_FALSE(axeman.IsLocked());
+    tap(card.CloseButton());
+    Frames(60);
+    EXPECT_FALSE(Stack().HasControl<meta::UIUpgradeControl>());
+    EXPECT_EQ(See(), "Tower3");
+}
+
 TEST_F(TutorialTest, EachMessageIsShortAndSoonTyped) {
     for (const char* const language : {"en", "ru"}) {
         foundation::Terms::SetLanguage(language);
@@ -212,6 +245,38 @@ TEST_F(TutorialTest, ShowsChallengeAndBalloonOnceEach) {
     }
     Frames(240);
     EXPECT_EQ(See(), "");
+}
+
+TEST_F(TutorialTest, LeadsFromTheMapToTheArenaAndToTheDaysTasks) {
+    using Hint = Account::Hint;
+    Return(11);
+    Change(R"({ "profile": { "activities": { "OPEN_ARENA": 0 }, "showArenaHint": true } })");
+    Frames(120);
+    ASSERT_EQ(See(), "CloseButton");
+    Tap(FindHand());
+    Frames(60);
+    EXPECT_TRUE(Main().IsInPlayMode());
+    EXPECT_TRUE(Account::Instance->IsHint(Hint::CloseButton));
+    EXPECT_EQ(See(), "");
+
+    Change(R"({ "profile": { "tasks": [
+        { "id": "STARS", "name": "STARS", "progress": 3, "required": 3, "reward": { "gold": 50 } },
+        { "id": "KILL_ENEMIES", "name": "KILL_ENEMIES", "progress": 25, "required": 25, "reward": { "gold": 50 } },
+        { "id": "DUELS_WIN", "name": "DUELS_WIN", "progress": 1, "required": 1, "reward": { "gold": 50 } }] } })");
+    Frames(120);
+    ASSERT_EQ(See(), "Tasks");
+    Tap(FindHand());
+    Frames(180);
+    EXPECT_TRUE(Account::Instance->IsHint(Hint::Tasks));
+    EXPECT_FALSE(Account::Instance->IsHint(Hint::CollectTask));
+    ASSERT_TRUE(Stack().HasControl<meta::TasksAndRewardsDialog>());
+    std::string sent;
+    player->server->told.Add(nullptr, [&](std::string_view, std::string_view what) { sent += what; });
+    Tap(FindHand());
+    Frames(30);
+    EXPECT_TRUE(Account::Instance->IsHint(Hint::CollectTask));
+    EXPECT_NE(sent.find("CompleteTask"), std::string::npos) << sent;
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/CommandFixture.h"
+#include "net/ads/AdsBonuses.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/duels/DuelsManager.h"
 #include "shell/notices/DeviceNotifications.h"
@@ -22,6 +23,7 @@ namespace Settings = foundation::ApplicationSettings;
 struct NotificationsTest : net::CommandFixture {
     NotificationsTest() {
         std::filesystem::remove(file);
+        net::AdsBonuses::chestResetTime = base::MinDateTime;
         DeviceNotifications::Get().Open(file);
         engine.time.utcClock = [this] { return (morning + passed - base::MinDateTime).count(); };
         engine.time.localClock = [this] {
@@ -100,13 +102,15 @@ TEST_F(NotificationsTest, RemindWhoeverIsAway) {
     const auto& account = net::Account::Instance;
     account->bonusesManager->NextSlotTime = morning - hours(1);
     account->duelsManager->nextResetTime = morning + hours(3);
+    net::AdsBonuses::chestResetTime = morning + hours(15);
     Leave();
-    EXPECT_EQ(TakeLog("Scheduled for "), "2026-12-24 12:00:00: ARENA|2026-12-25 10:00:00: DAILY_GIFT|");
+    EXPECT_EQ(TakeLog("Scheduled for "),
+              "2026-12-25 00:00:00: FREE_CHEST|2026-12-24 12:00:00: ARENA|2026-12-25 10:00:00: DAILY_GIFT|");
     passed = hours(4);
     engine.Step(0.016f);
     EXPECT_EQ(TakeLog("Due: "), "ARENA|");
     Return();
-    EXPECT_EQ(TakeLog("Cancelled: "), "DAILY_GIFT|");
+    EXPECT_EQ(TakeLog("Cancelled: "), "FREE_CHEST|DAILY_GIFT|");
 
     // One setting governs them all.
     Settings::IsNotificationChestEnabled.SetValue(false);

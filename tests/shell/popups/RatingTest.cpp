@@ -1,6 +1,7 @@
 #include "base/json/JsonDocument.h"
 #include "shell/GameFixture.h"
 #include "shell/popups/RateUsDialog.h"
+#include "widgets/rewards/RewardItemCreator.h"
 
 namespace shell {
 namespace {
@@ -71,8 +72,14 @@ TEST_F(RatingTest, WaitsForItsMomentAndKeepsTheLastRequest) {
     Ask("second", 1);
     Frames(3);
     EXPECT_TRUE(Stack().IsEmpty());
+    // First the player sees what he has won.
+    auto* const gold = widgets::RewardItemCreator::CreateGold(5);
+    ASSERT_TRUE(gold);
+    gold->StartAnimation(true, widgets::TypeStartAnimation::ScaleFade, true);
     Stack().UnlockInterface();
-    Frames(1);
+    Frames(10);
+    EXPECT_TRUE(Stack().IsEmpty());
+    Frames(200);
     ASSERT_TRUE(Stack().GetControl<RateUsDialog>());
     EXPECT_EQ(Stack().GetControl<RateUsDialog>()->Data.name, "second");
     Stack().HideAll(false);

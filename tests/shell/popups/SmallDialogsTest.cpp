@@ -108,6 +108,8 @@ TEST_F(SmallDialogsTest, ANoticeIsWrittenAnewFromTheOldOne) {
     account.clan->noticeText = "Old <b>words</b>";
     Open("clan-notice");
     EXPECT_EQ(See("Words/Label"), "Old <b>words</b>\n");
+    Do("type !");
+    EXPECT_EQ(See("Words/Label"), "Old <b>words</b>!\n");
     auto& dialog = Find<widgets::UITextInputDialog>();
     std::string saved;
     dialog.OnMessageSavedEvent.Add(nullptr, [&](const std::string& text) { saved = text; });

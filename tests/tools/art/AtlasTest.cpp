@@ -321,6 +321,8 @@ TEST_F(AtlasTest, MakesTexturesThatStandAlone) {
     EXPECT_EQ(atlas.textures[0], std::pair(std::string("Guard"), Picture(20, 10)));
     EXPECT_EQ(atlas.textures[1].second.width, 26);
     EXPECT_EQ(atlas.sprites.size(), 1u);
+    EXPECT_TRUE(atlas.repeating.empty());
+    EXPECT_EQ(Make("alone yes\nground yes\nGrass: guard").repeating.size(), 1u);
     EXPECT_EQ(Make("alone sprites\nGuard_0..1: guard").loneSprites.size(), 2u);
 }
 

@@ -1,7 +1,10 @@
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 #include "foundation/injection/IoCContainer.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
+#include "net/account/Activities.h"
+#include "net/heroes/HeroManager.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
 #include "widgets/marks/NotificationCircleMark.h"
@@ -82,6 +85,43 @@ TEST_F(MarksTest, CountWhatWaitsForThePlayer) {
     net::Events::EventAccountUpdated();
     EXPECT_EQ(Count(MarkType::DailyReward), 1);
     EXPECT_EQ(Count(MarkType::DailyRewardAndTasks), 1);
+}
+
+TEST_F(MarksTest, TheBarrackCountsHeroesACupAndInItsShowRoomTalents) {
+    const auto count = [&] {
+        net::HeroManager::EventHeroesUpdated();
+        return Count(MarkType::HeroesAndCupAndMoney);
+    };
+    const int before = count();
+    Update(
+        R"({ "talents": { "nextPrice": null, "talentsArray": [{ "id": "HeroesHealth", "current": 1, "required": 3 }] },
+                "cups": [{ "name": "CUP1", "active": true, "conditions": [{ "name": "TOWERS", "progress": 14, "required": 14 }] }] })");
+    EXPECT_EQ(count(), before + 1);
+    foundation::ApplicationSettings::IsShowRoomActive.SetValue(true);
+    EXPECT_EQ(count(), before + 2);
+    Update(R"({ "talents": { "nextPrice": { "t": 0, "v": 100 } } })");
+    EXPECT_EQ(count(), before + 1);
+    foundation::ApplicationSettings::IsShowRoomActive.SetValue(false);
+}
+
+TEST_F(MarksTest, CountWhatTheShopGives) {
+    Update(
+        R"({ "adsBonuses": { "freeGold": { "count": 3 }, "freeExp": { "count": 1 }, "freeChest": { "count": 1 } },
+                "piggyBank": { "required": 100, "current": 50, "adsCount": 2 } })");
+    const auto isCounted = [&](int free, int piggy) {
+        net::TutorialManager::eventStateChanged();
+        EXPECT_EQ(Count(MarkType::FreeGold), free > 0 ? 3 : 0);
+        EXPECT_EQ(Count(MarkType::Piggy), piggy);
+        EXPECT_EQ(Count(MarkType::GameStore), free + piggy);
+    };
+    isCounted(5, 0);
+    Update(R"({ "piggyBank": { "required": 100, "current": 51, "adsCount": 2 } })");
+    isCounted(5, 2);
+    const int32_t before = std::exchange(net::Activities::ShopLockValue, 99);
+    isCounted(0, 0);
+    net::Activities::ShopLockValue = before;
+    Update(
+        R"({ "adsBonuses": { "freeGold": { "count": 0 }, "freeExp": { "count": 0 }, "freeChest": { "count": 0 } } })");
 }
 
 TEST_F(MarksTest, SumsLackWhatIsHidden) {

@@ -14,10 +14,7 @@ struct Ads : net::IRewardedAds {
 
 struct Screens : net::IRewardScreens {
     bool IsChestShopOpen() override { return isOpen; }
-    void ShowChestShop(engine::Event<> whenClosed) override {
-        isOpen = true;
-        closed = std::move(whenClosed);
-    }
+    void ShowChestShop() override { isOpen = true; }
     std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum) override {
         opened++;
         return nullptr;
@@ -27,11 +24,10 @@ struct Screens : net::IRewardScreens {
                           engine::Event<>) override {}
     void ShowNewRank(net::ClanRankEnum) override {}
     void ShowSurvivalNewStage(int32_t) override {}
-    void ShowGemShop(const foundation::PriceInfo&) override {}
+    void ShowGemShop(const foundation::PriceInfo&, engine::Event<bool>) override {}
 
     bool isOpen = false;
     int opened = 0;
-    engine::Event<> closed;
 };
 
 struct ChestPanelTest : BarFixture {
@@ -86,7 +82,6 @@ TEST_F(ChestPanelTest, OpensWhatCanBePaidAndElseTheShop) {
     ASSERT_TRUE(screens.isOpen);
     panel.UIOpenChestDialog();
     screens.isOpen = false;
-    screens.closed();
 
     Update(R"({ "stars": 60 })");
     panel.UIOpenChestDialog();

@@ -3,9 +3,10 @@
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 #include "meta/chat/UIConfirmChangeClan.h"
+#include "meta/clans/ClanWindow.h"
+#include "meta/clans/OpenClansView.h"
 #include "net/account/Account.h"
 #include "net/clans/Clan.h"
-#include "net/requests/ClanRequests.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
@@ -35,35 +36,36 @@ void NewAbilityUserMessageVH::UpdateViews(const net::MessageRow& row) {
 void NewCupUserMessageVH::UpdateViews(const net::MessageRow& row) {
     auto& message = static_cast<net::NewCupUserMessageModel&>(*row);
     message.SetOriginalMessage(message.MakeText());
+    cup->SetSprite(cups->GetSpriteOrDefault(message.Cup));
     ItemMessageVH::UpdateViews(row);
 }
 
 void InviteClanMessageVH::UpdateViews(const net::MessageRow& row) {
     UserMessageVH::UpdateViews(row);
     const auto& clan = GetInvitation().Clan;
-    foundation::SetActiveIfNot(&clanHeader->GetSceneObject(), clan != nullptr);
-    if (!clan) return;
-    clanName->SetText(clan->name);
-    emblem->SetEmblem(clan->emblem);
+    foundation::SetActiveIfNot(&clanHeaderTransform->GetSceneObject(), clan != nullptr);
+    if (clan) clanHeader->UpdateData(clan);
 }
 
 float InviteClanMessageVH::PlaceFoot(float from) {
     if (!GetInvitation().Clan) return 0;
-    clanHeader->SetAnchoredPosition({clanHeader->GetAnchoredPosition().x, -from});
+    clanHeaderTransform->SetAnchoredPosition({clanHeaderTransform->GetAnchoredPosition().x, -from});
     // The time stands below it.
     constexpr float time = 50;
-    return clanHeader->GetSize().y + time;
+    return clanHeaderTransform->GetSize().y + time;
 }
 
 void InviteClanMessageVH::ClickedClanJoin() {
     const auto& clan = GetInvitation().Clan;
     const auto own = net::Account::Instance->clan;
     if (!clan || (own && own->id == clan->id)) return;
-    if (!own) return net::ServerRequest::ClanJoin(clan->id, {});
+    if (!own) return ClanWindow::JoinClan(clan->id, true);
     auto& dialog = ui::UIControlStack::GetActive()->Create<UIConfirmChangeClan>(ui::DialogMode::Popup, false);
     dialog.Set(own->name, clan->name);
-    dialog.CompletedConfirm.Set(nullptr, [id = clan->id] { net::ServerRequest::ClanJoin(id, {}); });
+    dialog.CompletedConfirm.Set(nullptr, [id = clan->id] { ClanWindow::JoinClan(id, true); });
     dialog.Show();
 }
+
+void InviteClanMessageVH::ClickedMessageHandler() { OpenClan(GetInvitation().Clan, *this); }
 
 }  // namespace meta

@@ -2,7 +2,7 @@
 
 #include "battle_ui/abilities/UIAbilityView.h"
 #include "meta/chat/rows/UserMessageVH.h"
-#include "meta/clans/ClanEmblemControl.h"
+#include "meta/clans/ClanHeader.h"
 
 namespace meta {
 
@@ -34,14 +34,19 @@ class NewCupUserMessageVH : public ItemMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
 
-    ENGINE_CLASS(NewCupUserMessageVH, (ItemMessageVH))
+private:
+    engine::Ref<engine::Image> cup;
+    engine::Ref<foundation::NamedSprites> cups;
+
+    ENGINE_CLASS(NewCupUserMessageVH, (ItemMessageVH), (cup, cups))
 };
 
-// Another player's clan waits for the player.
+// Another player's clan waits for the player, who can look at it first.
 class InviteClanMessageVH : public UserMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
     void ClickedClanJoin();
+    void ClickedMessageHandler();
 
 protected:
     float GetLeastWidth() const override {
@@ -54,11 +59,11 @@ private:
         return static_cast<const net::InviteClanMessageModel&>(GetMessage());
     }
 
-    engine::Ref<engine::RectTransform> clanHeader;
-    engine::Ref<engine::Text> clanName;
-    engine::Ref<ClanEmblemControl> emblem;
+    engine::Ref<engine::RectTransform> clanHeaderTransform;
+    engine::Ref<ClanHeader> clanHeader;
 
-    ENGINE_CLASS(InviteClanMessageVH, (UserMessageVH), (clanHeader, clanName, emblem, ClickedClanJoin))
+    ENGINE_CLASS(InviteClanMessageVH, (UserMessageVH),
+                 (clanHeaderTransform, clanHeader, ClickedClanJoin, ClickedMessageHandler))
 };
 
 }  // namespace meta

@@ -2,29 +2,25 @@
 
 #include <fmt/format.h>
 
-#include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
-#include "battle_host/QuestGameFactory.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/clans/ClanTexts.h"
+#include "meta/clans/boss/BossBattles.h"
+#include "meta/rankings/SingleBoards.h"
 #include "meta/rewards/RewardAnimator.h"
 #include "meta/store/BuyDialogs.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
-#include "net/requests/BattleRequests.h"
 #include "net/shell/IRewardedAds.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"
-#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "widgets/NotBuiltYet.h"
 #include "widgets/rewards/ResourcePanel.h"
 
-using battle_host::GamePlayer;
 using foundation::ObjectExtensions::Find;
 using net::Account, net::ClanBossEvent, net::IRewardedAds;
 
@@ -266,32 +262,16 @@ void ClanBossScreen::SetListPage(int shown) {
 void ClanBossScreen::OnStartButtonClick() {
     if (!HasItsBoss()) return;
     if (!isTicketState || Account::Instance->CheckPrice(clanBossEvent->ticketPrice))
-        return CreateClanBossGame();
+        return BossBattles::Start(false);
     BuyGemsDialog::Show({this,
                          [this](bool canPay) {
-                             if (canPay && HasItsBoss()) CreateClanBossGame();
+                             if (canPay && HasItsBoss()) BossBattles::Start(false);
                          }},
                         clanBossEvent->ticketPrice);
 }
 
-void ClanBossScreen::CreateClanBossGame() {
-    ui::ScreenLoad::ShowNow(true);
-    const auto begin = [](const std::shared_ptr<net::ServerGameInfo>& info) {
-        const auto& account = Account::Instance;
-        // The phase is over, or the player has no clan any more: he stays here.
-        if (!info || !account || !account->clanBossEvent) return ui::ScreenLoad::HideNow();
-        GamePlayer& host = *GamePlayer::Instance;
-        host.GameName = "ClanBoss";
-        host.GameTitle = "";
-        host.ShouldStartAutomatically = false;
-        host.SetCachedPositions(account->clanBossEvent->Positions);
-        host.CreateNewGame(battle_host::QuestGameFactory::CreateReplayInfoForBoss(*info));
-    };
-    net::ServerRequest::GetGameInfo(battle::GameType::clanBoss, "", {GamePlayer::Instance.Get(), begin});
-}
-
 void ClanBossScreen::UIAdClanBossClick() {
-    ClanBossAdButton::WatchForFight({this, [] { CreateClanBossGame(); }});
+    ClanBossAdButton::WatchForFight({this, [] { BossBattles::Start(false); }});
 }
 
 // ---- The dice.
@@ -358,6 +338,8 @@ void ClanBossScreen::UICardClick() {
     }
 }
 
-void ClanBossScreen::ShowRecords() { widgets::NotBuiltYet("LeaderboardClanBossDialog"); }
+void ClanBossScreen::ShowRecords() {
+    ui::UIControlStack::GetActive()->Create<LeaderboardClanBossDialog>(ui::DialogMode::Popup);
+}
 
 }  // namespace meta

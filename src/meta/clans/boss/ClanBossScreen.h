@@ -62,7 +62,6 @@ private:
     void ShowLists(EventState state);
     void FillList(const List& list, const net::ClanBossEvent::Members& members);
     void SetListPage(int page);
-    static void CreateClanBossGame();
     void StartRoll(int32_t roll);
     void EndRoll();
     void FinishClaim();

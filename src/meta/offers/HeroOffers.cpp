@@ -1,0 +1,120 @@
+#include "meta/offers/HeroOffers.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "meta/map/MapControl.h"
+#include "meta/offers/UICampaignHeroOffer.h"
+#include "net/account/Account.h"
+#include "ui/controls/UIControlFaders.h"
+#include "ui/dialogs/UIControlStack.h"
+
+using net::CampaignHeroOffer;
+using Offer = CampaignHeroOffer::Offer;
+using Pack = std::shared_ptr<net::StoreItem>;
+using ViewType = meta::UICampaignHeroOffer::ViewType;
+
+namespace meta {
+
+namespace {
+
+CampaignHeroOffer& Offers() { return *net::Account::Instance->offerManager; }
+
+// It grows out of its button and goes back there; without one it stays where it is.
+template <class Window>
+void Open(const Offer& offer, ViewType type, engine::Transform* button) {
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    auto& window = stack.Create<Window>(ui::DialogMode::FullscreenTransparent, false);
+    Offers().IsWindowShown = true;
+    stack.LockInterfaceAuto(window, {nullptr, [] { Offers().IsWindowShown = false; }},
+                            {nullptr, [] { Offers().UpdateData(); }});
+    auto& fader = *window.GetSceneObject().template FindComponent<ui::UIControlFaderScalePosition>();
+    fader.attachTransform = button;
+    fader.IsShowFromAttach = fader.IsHideToAttach = button != nullptr;
+    window.Init(offer, type);
+    window.Show();
+}
+
+engine::Transform* FindButton(const Offer& offer) {
+    return MapControl::Instance ? &MapControl::Instance->OfferPanel().GetTransformButton(offer) : nullptr;
+}
+
+void OpenStarter(const Offer& offer, ViewType type, engine::Transform* button) {
+    CampaignHeroOffer::IsShownOnceStarterPack() = true;
+    Offers().data.IsNeedShowStarterPack = false;
+    Open<UICampaignHeroOfferStarterPack>(offer, type, button);
+}
+
+// One that no window can show would come again and again.
+void Refuse(const Offer& offer) {
+    engine::LogError(fmt::format("No window shows the offer of {} packs, the first a \"{}\"",
+                                 offer->StoreItemsCount(), offer->GetFirstStoreItemOrDefault()->ViewType));
+    Offers().Break(*offer);
+}
+
+// For a pack that the shop sells by itself.
+Offer MakeOffer(const Pack& pack, battle::HeroEnum hero) {
+    const auto offer = std::make_shared<CampaignHeroOffer::ItemHero>(hero, 0);
+    offer->UpdateData({pack});
+    offer->timer = pack->ValidTime.value_or(CampaignHeroOffer::EndOf(*pack));
+    return offer;
+}
+
+void ShowUpgradeInStore() {
+    CampaignHeroOffer::Data& data = Offers().data;
+    const Pack pack = data.cursorStoreOfferUpgradePack;
+    if (!std::exchange(data.IsNeedShowUpgradePack, false) || !pack || !pack->DropInfo ||
+        pack->DropInfo->heroes.empty())
+        return;
+    Open<UICampaignHeroOffer>(
+        MakeOffer(pack, pack->DropInfo->heroes.front().heroType),
+        pack->ViewType == "upgrade" ? ViewType::StoreLegendary : ViewType::StoreLegend_195, nullptr);
+}
+
+void ShowStarterInStore() {
+    CampaignHeroOffer::Data& data = Offers().data;
+    const Pack pack = data.cursorStoreOfferStarterPack;
+    constexpr auto hero = battle::HeroEnum::Frost_Mage;
+    if (!std::exchange(data.IsNeedShowStarterPack, false) || !pack || !pack->DropInfo ||
+        !std::ranges::count(pack->DropInfo->heroes, hero, &net::DropItemModel::heroType))
+        return;
+    // It has had its turn.
+    if (const Offer own = data.GetStarterPackItemStore(hero)) own->isNeedShow = false;
+    OpenStarter(MakeOffer(pack, hero), ViewType::StoreStarterPack, nullptr);
+}
+
+}  // namespace
+
+void HeroOffers::ShowOnMap() {
+    if (!std::exchange(Offers().data.IsNeedShow, false)) return;
+    const Offer offer = Offers().GetAvaibleOffer();
+    if (!offer) return;
+    const std::string& view = offer->GetFirstStoreItemOrDefault()->ViewType;
+    const bool isUpgrade = view == "upgrade";
+    if (offer->StoreItemsCount() == 2 && isUpgrade)
+        Open<UICampaignHeroOfferDouble>(offer, ViewType::CampaignHero, FindButton(offer));
+    else if (offer->StoreItemsCount() != 2 && view == "starter")
+        OpenStarter(offer, ViewType::CampaignHero, FindButton(offer));
+    else if (offer->StoreItemsCount() != 2 && (isUpgrade || view == "upgrade_195"))
+        Open<UICampaignHeroOffer>(offer, ViewType::CampaignHero, FindButton(offer));
+    else
+        Refuse(offer);
+}
+
+// Offers of the map wait until the player is there.
+void HeroOffers::ShowInSurvival(const engine::SceneObject& page) {
+    const auto& starters = Offers().data.starterPackOfferHeroes;
+    if (std::ranges::none_of(starters, [](const Offer& offer) { return offer->isNeedShow; })) return;
+    const Offer offer = Offers().GetAvaibleOfferStarterPack();
+    auto* const button = page.FindComponentBelow<OfferUpgradeHeroButton>();
+    if (offer) OpenStarter(offer, ViewType::CampaignHero, button ? &button->GetTransform() : nullptr);
+}
+
+void HeroOffers::ShowInStore() {
+    ShowUpgradeInStore();
+    if (!Offers().IsWindowShown) ShowStarterInStore();
+}
+
+}  // namespace meta

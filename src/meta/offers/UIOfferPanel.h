@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+
+#include "meta/offers/OfferUpgradeHeroButton.h"
+
+namespace meta {
+
+// The offers that run, beside the campaign's map.
+class UIOfferPanel : public engine::RectComponent {
+public:
+    // Where an offer's window comes from. Without a button it is the panel.
+    engine::Transform& GetTransformButton(const net::CampaignHeroOffer::Offer& offer) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void UpdateHandler(const net::CampaignHeroOffer::Data& data);
+
+    engine::Ref<OfferUpgradeHeroButton> itemPrefab;
+    engine::Ref<engine::RectTransform> content;
+    std::map<net::CampaignHeroOffer::Offer, engine::Ref<OfferUpgradeHeroButton>> buttons;
+    // Whose offers are shown.
+    std::shared_ptr<net::Account> account;
+
+    ENGINE_CLASS(UIOfferPanel, (engine::RectComponent), (itemPrefab, content))
+};
+
+}  // namespace meta

@@ -1,0 +1,47 @@
+#include "meta/rewards/UIChestsControl.h"
+
+#include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/account/Events.h"
+#include "net/chests/ChestsManager.h"
+#include "ui/dialogs/UIControlStack.h"
+#include "widgets/rewards/ResourcePanel.h"
+
+namespace meta {
+
+ENGINE_TYPE(UIChestsControl);
+
+UIChestsControl& UIChestsControl::OpenWindow(int tab) {
+    widgets::SetVisibleChestButtons(false, true);
+    auto& shop =
+        ui::UIControlStack::GetActive()->Create<UIChestsControl>(ui::DialogMode::PopupWithPanel, false);
+    shop.InitTab(tab);
+    shop.HideEvent.Add(
+        nullptr, [](ui::UIControl&, bool animated) { widgets::SetVisibleChestButtons(true, animated); });
+    shop.Show();
+    return shop;
+}
+
+void UIChestsControl::OnCreated() {
+    UITabsWindow::OnCreated();
+    Instance = this;
+    net::Events::EventAccountUpdated.Add<&UIChestsControl::ShowStarChest>(this);
+}
+
+void UIChestsControl::OnStart() {
+    UITabsWindow::OnStart();
+    ShowStarChest();
+    SetActiveTab(initTabNum, false);
+}
+
+void UIChestsControl::OnDestroyed() {
+    net::Events::EventAccountUpdated.Remove<&UIChestsControl::ShowStarChest>(this);
+    UITabsWindow::OnDestroyed();
+}
+
+void UIChestsControl::ShowStarChest() {
+    if (const auto& account = net::Account::Instance)
+        starTabItem->SetChestType(account->chestsManager->nextStarsChestType);
+}
+
+}  // namespace meta

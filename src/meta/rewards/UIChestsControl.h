@@ -1,0 +1,32 @@
+#pragma once
+
+#include "meta/rewards/ChestInfoItem.h"
+#include "widgets/UITabsWindow.h"
+
+namespace meta {
+
+// The shop of chests: one for stars, the others for gems, each on a tab of its own.
+class UIChestsControl : public widgets::UITabsWindow {
+public:
+    // As long as it is open, the bar's chest has no buttons.
+    static UIChestsControl& OpenWindow(int tab = 0);
+    static bool Has() { return static_cast<bool>(Instance); }
+    // Before it starts.
+    void InitTab(int index) { initTabNum = index; }
+
+    static inline engine::Ref<UIChestsControl> Instance;
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    void ShowStarChest();
+
+    engine::Ref<ChestInfoItem> starTabItem;
+    int initTabNum = 0;
+
+    ENGINE_CLASS(UIChestsControl, (widgets::UITabsWindow), (starTabItem, initTabNum))
+};
+
+}  // namespace meta

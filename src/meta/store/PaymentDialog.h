@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/routines/Routine.h"
+#include "engine/text/Text.h"
+#include "meta/store/Banks.h"
+#include "net/store/StoreItem.h"
+#include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
+#include "ui/controls/UITween.h"
+#include "ui/lists/UISliderMenuControl.h"
+
+namespace meta {
+
+// A sheet that slides in from the lower edge, and can be dragged out again.
+class SlidingSheet : public ui::UIControl {
+public:
+    void OnClickHide(bool animated);
+
+protected:
+    // Out of sight until SlideIn.
+    void PrepareToSlide();
+    void SlideIn() { positionTween->Show(true); }
+
+private:
+    void Close() { OnClickHide(true); }
+
+    engine::Ref<ui::UITween> positionTween;
+    engine::Ref<ui::UISliderMenuControl> sliderControl;
+
+    ENGINE_CLASS(SlidingSheet, (ui::UIControl), (positionTween, sliderControl, Close))
+};
+
+// How the player pays on the web: by card, in his bank's app, or by a fast payment through a bank that he
+// chooses. However it hides, the pack can be bought again: what was paid comes from the server.
+class PaymentDialog : public SlidingSheet {
+public:
+    void Init(std::shared_ptr<net::StoreItem> item);
+    void OnClickCreditCard() { OnClickPay(net::UKassaMode::none); }
+    void OnClickSber() { OnClickPay(net::UKassaMode::sberbank); }
+    void OnClickSbp();
+
+    // Also one whose package only contains that name.
+    static bool IsAppInstalled(std::string_view name);
+
+protected:
+    void OnHide(bool animated) override;
+
+private:
+    engine::Routine AwaitLinks();
+    void OnClickPay(net::UKassaMode mode);
+    // Whose apps are there, the most used first.
+    std::vector<BankInfo> GetSBPBanks() const;
+
+    engine::Ref<engine::Text> priceText, titleText;
+    engine::Ref<ui::UIButton> sberButton, sbpButton;
+    engine::Ref<engine::SceneObject> waitObject;
+    std::vector<BankInfo> banks;
+    std::shared_ptr<net::StoreItem> storeItem;
+
+    ENGINE_CLASS(PaymentDialog, (SlidingSheet),
+                 (priceText, titleText, sberButton, sbpButton, waitObject, banks, OnClickCreditCard,
+                  OnClickSber, OnClickSbp))
+};
+
+}  // namespace meta

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "engine/scroll/RecyclingList.h"
+#include "engine/text/Text.h"
+
+namespace widgets {
+
+// A column of numbers that go round, and come to rest with one of them in the middle. Too few to go round lie
+// between ends.
+class LoopingSpinner : public engine::RecyclingList {
+public:
+    void ChangeItemsCountWithChecks(int count);
+    // In the middle of the view; none without items.
+    std::optional<int> GetSelectedNumber() const;
+
+    void OnCreated() override;
+    void OnLateUpdate() override;
+
+protected:
+    std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
+    void UpdateViewsHolder(engine::RowHolder& holder) override;
+
+private:
+    // The items are there several times: whoever is far from the middle ones sees the same from there.
+    static constexpr int copies = 3;
+
+    int NumberOf(int index) const { return startItemNumber + index % items * increment; }
+    const engine::RowHolder* FindMiddle() const;
+    void StayInTheMiddle(int middle);
+    void ComeToRest(int middle);
+    void Select(int middle);
+
+    engine::Ref<engine::RectTransform> row;
+    engine::Ref<engine::Text> currentSelectedIndicatorText;
+    engine::Color selectedColor, nonSelectedColor;
+    int startItemNumber = 0;
+    int increment = 1;
+
+    int items = 0;
+    bool isLooping = false;
+    int selected = -1;
+
+    ENGINE_CLASS(LoopingSpinner, (engine::RecyclingList),
+                 (row, currentSelectedIndicatorText, selectedColor, nonSelectedColor, startItemNumber,
+                  increment, rowHeight, spacing))
+};
+
+// Columns that roll as those of a slot machine: the first comes to rest first.
+class SpinnerWidget : public engine::RectComponent {
+public:
+    void StartRoll();
+
+    void OnStart() override;
+
+private:
+    std::vector<engine::Ref<LoopingSpinner>> adapters;
+
+    ENGINE_CLASS(SpinnerWidget, (engine::RectComponent), (adapters, StartRoll))
+};
+
+}  // namespace widgets

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Menus.h"
+#include "SceneShop.h"
+#include "foundation/injection/IoCContainer.h"
+#include "meta/store/StoreScreens.h"
+#include "net/ads/AdsManager.h"
+#include "net/services/PackageList.h"
+#include "shell/SceneFixture.h"
+#include "ui/dialogs/UIControlStack.h"
+
+namespace meta {
+
+// A player who lacks much, with a shop and advertisements.
+struct StoreFixture : SceneFixture {
+    StoreFixture() {
+        const auto services = std::make_shared<foundation::IoCContainer>();
+        services->RegisterSingleton<net::IStoreScreens, StoreScreens>();
+        services->RegisterSingleton<net::IPurchaseService, SceneShop>();
+        services->RegisterSingleton<net::IPackageManager, net::PackageList>();
+        services->RegisterSingleton<ui::IUIBroker, Menus>();
+        services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
+        foundation::ObjectExtensions::SetActive(services);
+        Open("buying");
+        // Now the account finds the phone's store.
+        Update(R"({ "profile": { "store": {} } })");
+        TakeSent();
+    }
+    ~StoreFixture() override {
+        engine.scenes.Load("Empty");
+        foundation::ObjectExtensions::SetActive(nullptr);
+    }
+};
+
+}  // namespace meta

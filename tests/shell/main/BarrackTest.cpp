@@ -1,0 +1,62 @@
+#include "meta/barrack/UIInventoryWindow.h"
+#include "net/heroes/HeroManager.h"
+#include "shell/SceneFixture.h"
+
+namespace shell {
+namespace {
+
+using battle::HeroEnum;
+
+struct BarrackTest : SceneFixture {
+    BarrackTest() {
+        Open("barrack");
+        barrack = meta::UIInventoryWindow::Instance;
+    }
+
+    std::string SeeCard(HeroEnum kind) const {
+        battle::Hero hero("");
+        hero.heroType = kind;
+        std::string seen;
+        for (const auto* text : barrack->GetItem(hero)->GetSceneObject().FindComponentsBelow<engine::Text>())
+            seen += text->GetText() + " ";
+        return seen;
+    }
+
+    engine::Ref<meta::UIInventoryWindow> barrack;
+};
+
+TEST_F(BarrackTest, ACardFollowsWhoComesAndGoes) {
+    EXPECT_EQ(SeeCard(HeroEnum::BrakkaKnight), " Coming soon ");
+    Update(R"({"profile":{"heroes":[{"id":"BrakkaKnight","agent":"BrakkaKnight","level":1,"exp":3}]}})");
+    EXPECT_EQ(SeeCard(HeroEnum::BrakkaKnight), "100% 2 3/8 ");
+    Update(R"({"profile":{"heroesForce":[{"id":"Knight","agent":"Knight","level":1}]}})");
+    EXPECT_EQ(SeeCard(HeroEnum::BrakkaKnight), " Coming soon ");
+}
+
+TEST_F(BarrackTest, ACupThatIsOnItsWayKeepsTheRowAsItIs) {
+    const auto isCounted = [this] { return See("Cup2") == "58%\n"; };
+    EXPECT_TRUE(isCounted());
+    barrack->PrepareShowNewCup(net::CupNameEnum::CUP2);
+    Update(
+        R"({"profile":{"cups":[{"name":"CUP2","done":true,"active":false,"count":1},{"name":"CUP3","active":true}]}})");
+    EXPECT_EQ(See("Cup2") + See("Cup3"), "");
+    barrack->ShowNewCup(net::CupNameEnum::CUP2);
+    Wait(0.3f);
+    EXPECT_EQ(See("Cup3"), "");
+    // Another tab ends its arrival.
+    barrack->SetActive(false);
+    barrack->SetActive(true);
+    EXPECT_EQ(See("Cup3"), "0%\n");
+}
+
+TEST_F(BarrackTest, TellsHowMuchCheaperLevelsAreForAWhile) {
+    EXPECT_EQ(See("Cards/Discount"), "");
+    Open("discounts");
+    EXPECT_TRUE(See("Cards/Discount").starts_with("Upgrades 30% cheaper\n")) << See("Cards/Discount");
+    EXPECT_EQ(See("Row/Barrack/Discount"), "%\n");
+    Update(R"({"heroUpgradeDiscountTime":null,"profile":{"talents":{"discountTime":null}}})");
+    EXPECT_EQ(See("Cards/Discount") + See("Row/Barrack/Discount") + See("Row/Talents/Discount"), "");
+}
+
+}  // namespace
+}  // namespace shell
