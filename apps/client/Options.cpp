@@ -31,6 +31,7 @@ constexpr Way ways[] = {
     {"", "DailyGiftDialog/Close"},
     {"", "UIConfirmCancelOffer/Ok"},
     {"", "Poster/Close"},
+    {"", "UIPiggyBankScreen/Page/Go"},
     {"", "UISetNameControl/Close"},
     {"", "RateUsDialog/No"},
     {"", "UIBossRewardScreen/Page/Go"},
@@ -59,6 +60,7 @@ constexpr Way ways[] = {
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
     {"Own", "Row/Clan"},
+    {"ClanTournamentDialog", "Row/Clan"},
 };
 
 void Push(std::string_view text) {

@@ -1,6 +1,7 @@
 #include "Chests.h"
 
 #include "engine/types/DefineType.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
@@ -9,6 +10,7 @@
 
 ENGINE_TYPE(BoughtChest);
 ENGINE_TYPE(ContentsOf);
+ENGINE_TYPE(ChestShop);
 ENGINE_TYPE(MissingKey);
 
 void BoughtChest::OnStart() {
@@ -19,5 +21,7 @@ void ContentsOf::OnStart() {
     GetSceneObject().FindComponent<widgets::UIChestsControlHeaderContainer>()->UpdateData(
         *net::Account::Instance->chestsManager->GetInfo(type));
 }
+
+void ChestShop::OnStart() { meta::UIChestsControl::OpenWindow(); }
 
 void MissingKey::OnStart() { net::Account::Instance->chestKeysManager->ShowBuyDialog(); }

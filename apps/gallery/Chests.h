@@ -25,6 +25,14 @@ private:
     ENGINE_CLASS(ContentsOf, (engine::Component), (type))
 };
 
+// The shop that sells them.
+class ChestShop : public engine::Component {
+public:
+    void OnStart() override;
+
+    ENGINE_CLASS(ChestShop, (engine::Component))
+};
+
 // The player lacks a key for his chest.
 class MissingKey : public engine::Component {
 public:

@@ -22,6 +22,7 @@
 #include "meta/clans/MainView.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
+#include "shell/main/ModeWindow.h"
 #include "widgets/UITabsWindow.h"
 
 // Screens that hold much, with everything drawn but for the driver.
@@ -67,7 +68,8 @@ struct Shown {
     template <class T>
     T& Find() const {
         for (const auto& root : engine.scenes.GetLast().GetRoots())
-            if (T* const found = root->template FindComponentBelow<T>(engine::Look::InactiveToo)) return *found;
+            if (T* const found = root->template FindComponentBelow<T>(engine::Look::InactiveToo))
+                return *found;
         throw std::logic_error("There is none");
     }
 
@@ -87,6 +89,27 @@ void UpdateClanPage(benchmark::State& state) {
     }
 }
 BENCHMARK(UpdateClanPage)->DenseRange(0, 3)->Unit(benchmark::kMillisecond);
+
+// The server has told of something, and a page that the player sees every day shows it.
+void UpdatePage(benchmark::State& state, const char* scene, void (ModeWindow::*open)()) {
+    Shown shown(scene);
+    if (open) (shown.Find<ModeWindow>().*open)();
+    shown.Run(1);
+    int mostCalls = 0;
+    for (auto _ : state) {
+        net::Events::EventAccountUpdated();
+        shown.engine.Step(frameTime);
+        mostCalls = std::max(mostCalls, shown.device.GetStatistics().drawCalls);
+    }
+    state.counters["draw calls"] = mostCalls;
+}
+BENCHMARK_CAPTURE(UpdatePage, arena, "arena", &ModeWindow::ShowDuels)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(UpdatePage, season, "survival-season", &ModeWindow::ShowSurvival)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(UpdatePage, pass, "arena-pass", nullptr)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(UpdatePage, tasks, "daily-tasks", nullptr)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(UpdatePage, rankings, "leaders", nullptr)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(UpdatePage, tournament, "tournament", nullptr)->Unit(benchmark::kMillisecond);
 
 // From the touch until its first frame.
 void OpenClanTab(benchmark::State& state) {

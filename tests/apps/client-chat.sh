@@ -36,12 +36,18 @@ cat > "$folder/one.script" << 'END'
 8.6 picture one-invites
 8.7 touch Invite
 9.6 picture one-invited
-# A push message leads back to where somebody waits, or where he was.
 9.7 touch ChatControl/Page/Head/Close
-10.5 wait CampaignButton
-10.6 push newPrivateMessage tapped
-10.7 wait ChatControl/Page/Writing/Bar
-11.5 picture one-pushed
+# Whom he has invited writes in the clan.
+10.4 reach Own/Chat
+10.5 see Members 2/
+10.6 touch Own/Chat
+10.8 see I have come
+12 picture one-clan
+12.1 touch ChatControl/Page/Head/Close
+# A push message leads back there.
+13 push newPrivateMessage tapped
+13.1 wait ChatControl/Page/Writing/Bar
+14 picture one-pushed
 END
 cat > "$folder/two.script" << 'END'
 0 reach CampaignButton
@@ -61,6 +67,19 @@ cat > "$folder/two.script" << 'END'
 6 touch Send
 6.4 see It's me
 7.4 picture two-private
+# He follows an invitation, and says so there.
+7.5 see Come and fight with us!
+# The first touch beside the field only ends the writing.
+7.8 touch 600 1700
+8.2 touch JoinButton
+9 reach Own/Chat
+9.1 touch Own/Chat
+9.2 wait ChatControl/Page/Writing/Bar
+9.7 touch Bar
+9.9 type I have come
+10.1 touch Send
+10.3 see I have come
+11 picture two-clan
 END
 games=()
 for player in one two; do
@@ -85,9 +104,9 @@ $(fling 2 4 1500 500)
 6 touch 600 1000 for 1.5
 $(fling 8 54 1500 500)
 57 picture long-first
-$(fling 58 62 500 1500)
-63.5 touch ToNewest
-65 picture long unlike long-first
+$(fling 58 58 500 1500)
+59.5 touch ToNewest
+61 picture long unlike long-first
 END
 for i in {1..8}; do sleep 1 && echo "chatter m 3" >&3; done &
 writer=$!

@@ -92,7 +92,11 @@ seen founded
 cat > "$folder/two.script" << END
 $toClan
 0.2 see Night Watch
-0.5 touch Rows/Item/Join
+0.3 touch Rows/Item/Name
+0.4 see We never sleep
+0.5 see Player1001
+0.52 wait ClanInfoLiteDialog/Page/Join
+0.55 touch ClanInfoLiteDialog/Page/Join
 # A new member is asked for a name.
 0.6 wait UISetNameControl/Words
 0.7 touch UISetNameControl/Words
@@ -133,32 +137,52 @@ cat > "$folder/one.script" << 'END'
 END
 both
 
-# Both fight at the same time, and the boss falls by both.
-for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do given 1002 hero $hero 10; done
-cat > "$folder/one.script" << END
+# fight [MORE] : the script of a player who fights the boss. The squad stands there already when he comes again.
+fight() {
+    cat << END
 0 reach ClanBossScreen/Page/Fight/Start
 0.1 touch ClanBossScreen/Page/Fight/Start
-0.2 wait Knight
-$squad
+${1-}
 6.1 wait Play/Button
 6.2 touch Play/Button
 14 wait Return
 14.5 touch Return
 14.6 reach ClanBossScreen/Page/Fight/Start
-16 see Falk
-16.1 see Player1001
-17.5 picture one-fought
 END
+}
+# One looks on while the other one fights: the bar falls.
+cat > "$folder/one.script" << 'END'
+0 reach ClanBossScreen/Page/Fight/Start
+1 picture looking
+1.1 see Falk
+2 picture hurt unlike looking
+END
+begin one
+seen looking
+fight "0.2 wait Knight
+$squad" > "$folder/two.script"
+begin two
+ended
+
+# Then both fight at the same time, and bring him down.
+for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do given 1002 hero $hero 10; done
+{ fight "0.2 wait Knight
+$squad" && printf '%s\n' '16 see Falk' '17.5 picture one-fought'; } > "$folder/one.script"
+{ fight && printf '%s\n' '16 see Player1001' '17.5 picture two-fought'; } > "$folder/two.script"
 both
 agreed one
 agreed two
 grep -q "clan 7: 1001 dealt [0-9]*, boss" "$folder/server.err" && grep -q "clan 7: 100[12] dealt [0-9]*, boss 2 has" "$folder/server.err" ||
     fail "The boss doesn't fall: $(grep dealt "$folder/server.err")"
 
-# next_phase : the boss goes on to his next phase, and the server is killed in it.
+# next_phase : the boss goes on to his next phase, and the server is killed before and in it.
 next_phase() {
+    restart
     echo "clan 7 boss" >&3
     sleep 0.5
+    restart
+}
+restart() {
     kill -9 "$pid"
     wait "$pid" 2>/dev/null || true
     start
@@ -185,6 +209,16 @@ cat > "$folder/one.script" << 'END'
 0.3 picture one-prize
 0.4 touch ClanBossScreen/Page/Prize/Reward/Claim
 3 picture one-won unlike one-prize
+END
+both
+
+# The clan has won stars, and so its tournament: at the end of the week its page says so by itself.
+echo "clan 7 week" >&3
+cat > "$folder/one.script" << 'END'
+0 reach ClanTournamentDialog/Page/Prize/Own/Claim
+0.8 picture one-week
+0.9 touch ClanTournamentDialog/Page/Prize/Own/Claim
+3 picture one-best unlike one-week
 END
 both
 

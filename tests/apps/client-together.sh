@@ -30,7 +30,7 @@ cat > "$folder/one.script" << END
 0.7 wait UINewAvatarScreen/Page/Go
 2.5 picture one-avatar
 2.6 touch UINewAvatarScreen/Page/Go
-3 picture one-arriving
+3.4 picture one-arriving
 4.2 picture one-arrived unlike one-arriving
 4.3 touch Buttons/Row/Profile
 4.9 touch Tabs/Items/Cups
@@ -79,5 +79,50 @@ until_seen two-rich
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"
 echo "give 1001 gems 4596" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+
+# One says who defends him. The other one meets that squad as he has seen it, although its Knight has grown since, and is
+# paid. Then each finds the other in the rankings, at the same place as he himself does.
+formation='{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":-196608}]}'
+as_pilot "$folder/one" '{"cmd":"KeyValue","type":"add","key":"PositionsSlot_4","value":"'"$formation"'"}' > "$folder/saved"
+# Beginners meet nobody who is stronger. The first opponent is the one with the lowest rating.
+given 1001 rating 500
+given 1002 rating 650
+as_pilot "$folder/two" '{"cmd":"DuelsReset"}' > "$folder/drawn"
+given 1001 hero Knight 9
+player=two
+cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch FastFight
+0.2 wait Knight
+$squad
+6.1 wait Play/Button
+6.2 touch Play/Button
+6.3 see Player1001
+6.4 wait Return
+7.4 picture two-won
+7.5 touch Return
+7.6 reach FastFight
+END
+play duel "$folder/script"
+agreed duel
+grep -q "1002 gets .* rating.*duel.* 3 stars" "$folder/server.err" || fail "The duel isn't paid"
+given 1001 rating 6000
+given 1002 rating 5800
+for player in one two; do
+    other=$([ $player = one ] && echo Player1002 || echo Player1001)
+    cat > "$folder/script" << END
+0 reach FastFight
+0.1 touch Buttons/Row/Leaders
+0.2 see $other
+1.2 picture $player-ranked
+END
+    play "ranked-$player" "$folder/script"
+    as_pilot "$folder/$player" '{"cmd":"DuelsRating","skip":0,"limit":100,"local":false}' > "$folder/$player.ranks"
+done
+# place FILE ID : where he stands in what that player sees.
+place() { grep -oE '"profile":\{"id":"'"$2"'".*' "$folder/$1.ranks" | head -1 | grep -oE '"place":[0-9]+' | head -1; }
+for id in 1001 1002; do
+    [ -n "$(place one $id)" ] && [ "$(place one $id)" = "$(place two $id)" ] || fail "$id stands elsewhere for the other: $(place one $id) $(place two $id)"
+done
 
 exit $((failures > 0))

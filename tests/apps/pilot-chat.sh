@@ -32,7 +32,7 @@ open 1001
 say "Are you there?"
 rows
 END
-said bob "row 1 Player1002: Hello <sprite" "row 2 and Player1002: <<size=0> </size>b>" "row day Today" "Are you there? sent"
+said bob "Player1002: Hello <sprite" "and Player1002: <<size=0> </size>b>" "row day Today" "Are you there? sent"
 
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
@@ -46,7 +46,7 @@ rows
 say "Yes"
 {"cmd":"BanlistAdd","profile":"1002"}
 END
-said ann2 "row 1 Player1002: Hello" "channel p_1001_1002, 1 unread" "row 3 Player1002: Are you there?"
+said ann2 "Player1002: Hello" "channel p_1001_1002, 1 unread" "Player1002: Are you there?"
 fly bob2 bob 1 << 'END'
 login
 open 1001

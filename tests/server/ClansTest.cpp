@@ -256,6 +256,7 @@ TEST_F(ClansTest, FillTheDaysTask) {
     for (int i = 0; i < 4; i++) EXPECT_EQ(leader.CodeOf(star), 0);
     EXPECT_EQ(leader.CodeOf(star), 3);
     EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 0);
+    EXPECT_EQ(Told(leader, "NewMessage")["type"].AsString(), "CLStars");
     EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 3);
 
     const std::string claim = R"({"cmd":"ClanGetTaskReward"})";
@@ -298,6 +299,15 @@ TEST_F(ClansTest, TellEverybodyOfANotice) {
     EXPECT_EQ(Clan(other)["notice"]["time"].AsLong(), now + 1);
 }
 
+TEST_F(ClansTest, StandInOneRanking) {
+    Guest& leader = Found();
+    const JsonValue clans = leader.Ask(R"({"cmd":"ClanRating","skip":2,"limit":100})");
+    EXPECT_EQ(clans["list"].Count(), 5);
+    EXPECT_EQ(clans["list"][0]["place"].AsInt(), 3);
+    EXPECT_EQ(clans["me"]["place"].AsInt(), 7);
+    EXPECT_EQ(clans["me"]["members"].AsInt(), 1);
+}
+
 TEST_F(ClansTest, FightOneBoss) {
     Guest& first = Found();
     Guest& second = ComeAndJoin();
@@ -323,6 +333,13 @@ TEST_F(ClansTest, FightOneBoss) {
         EXPECT_EQ(boss["members"].Count(), 2);
         EXPECT_EQ(boss["members"][0]["max"].AsInt(), -1);
     }
+
+    const JsonValue rivals = second.Ask(R"({"cmd":"GuildBossRating","skip":0,"limit":100,"local":false})");
+    EXPECT_EQ(rivals["list"][0]["profile"]["id"].AsString(), "1001");
+    EXPECT_EQ(rivals["list"][0]["profile"]["clan"].AsString(), "Night Watch");
+    EXPECT_EQ(rivals["list"][0]["damage"].AsInt(), 160'000);
+    EXPECT_EQ(rivals["me"]["damage"].AsInt(), 30'000);
+    EXPECT_FALSE(third.Ask(R"({"cmd":"GuildBossRating","skip":0,"limit":100})").Find("me"));
 
     // A fight that ends too late counts for nobody.
     second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
@@ -415,6 +432,7 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     EXPECT_FALSE(tournament(first)["started"].AsBool());
     EXPECT_EQ(first.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
     EXPECT_TRUE(Told(second, "UpdateAccount")["profile"]["clanStarsTournament"]["started"].AsBool());
+    EXPECT_EQ(Told(second, "NewMessage")["type"].AsString(), "CSTStart");
     EXPECT_EQ(second.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
     win(second);
     EXPECT_EQ(tournament(first)["stars"].AsInt(), 3) << "only since it has joined";
@@ -428,6 +446,7 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     Order("clan " + clan + " week");
     EXPECT_NE(tournament(first)["id"].AsString(), id);
     EXPECT_TRUE(tournament(first)["reward"].AsBool());
+    EXPECT_EQ(tournament(first)["place"].AsInt(), 1) << "there the prize stands";
     Guest& late = ComeAndJoin();
     EXPECT_FALSE(tournament(late)["reward"].AsBool()) << "he wasn't there";
     const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";

@@ -63,6 +63,7 @@ private:
         std::string path;
         std::string still;
         std::optional<Bust> bust;
+        std::optional<Pixel> dye;
         std::vector<std::pair<int, std::string>> animations;
         std::optional<Shape> shape;
     };
@@ -91,10 +92,14 @@ private:
         }
         block.path = Cut(rest, ' ');
         rest = Trim(rest);
-        if (rest.starts_with("around "))
+        if (rest.starts_with("around ")) {
             block.bust = ReadBust(rest);
-        else
+        } else if (rest.starts_with("dyed ")) {
+            block.dye = ParseColor(rest.substr(rest.find(' ') + 1));
+            if (!block.dye) Fail("\"{}\" is no color", rest);
+        } else {
             block.still = rest;
+        }
         if (!block.path.empty() && !IsPath(block.path) && !IsEmoji(block.path))
             Fail("\"{}\" is no picture", block.path);
     }
@@ -232,7 +237,7 @@ private:
         const int current = line;
         if (block.each) defaults = block.animations;
         for (const std::string& name : block.names) {
-            Entry entry{name, block.line, settings, block.bust, {}, {}, block.shape};
+            Entry entry{name, block.line, settings, block.bust, block.dye, {}, {}, block.shape};
             for (const auto& [at, text] : block.animations) AddAnimation(entry, at, text);
             for (const auto& [at, text] : defaults) {
                 const std::string_view own = std::string_view(text).substr(0, text.find(' '));

@@ -85,6 +85,8 @@ struct Entry {
     int line = 0;
     Settings settings;
     std::optional<Bust> bust;
+    // Of cloth and armour.
+    std::optional<Pixel> dye;
     // What an entry without animations shows: a picture, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;

@@ -101,6 +101,7 @@ private:
         if (settings.cutShadow) CutShadow(picture);
         if (settings.cutBlack) CutBlack(picture);
         if (settings.hue || settings.isGrey) TurnColors(picture, settings.hue, settings.isGrey ? 0 : 1);
+        if (entry.dye) Dye(picture, *entry.dye);
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
         if (settings.high) picture = FitHeight(picture, settings.high);

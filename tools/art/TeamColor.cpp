@@ -26,7 +26,40 @@ bool IsTeamColor(const Pixel& pixel) {
     });
 }
 
+double GetLight(const Pixel& pixel) { return 0.299 * pixel.r + 0.587 * pixel.g + 0.114 * pixel.b; }
+
+// From 0 at one value to 1 at the other.
+double Rise(double from, double to, double value) {
+    return std::clamp((value - from) / (to - from), 0.0, 1.0);
+}
+
+// How much of it isn't skin, which is a bright orange, nor fair hair.
+double GetClothShare(const Pixel& pixel) {
+    const double most = std::max({pixel.r, pixel.g, pixel.b}), least = std::min({pixel.r, pixel.g, pixel.b});
+    const double value = most / 255, range = most - least, saturation = most > 0 ? range / most : 0;
+    const bool isOrange = pixel.r == most && pixel.b == least && range > 0;
+    const double hue = isOrange ? 60 * (pixel.g - least) / range : 0;
+    const double skin = Rise(0.3, 0.5, value) * Rise(0.12, 0.22, saturation) *
+                        (1 - Rise(0.62, 0.8, saturation)) * Rise(0, 10, hue) * (1 - Rise(38, 48, hue));
+    const double hair = 0.5 * Rise(0.6, 0.85, value) * (1 - Rise(0.2, 0.35, saturation));
+    return (1 - skin) * (1 - hair);
+}
+
 }  // namespace
+
+void Dye(Picture& picture, Pixel color) {
+    constexpr double strength = 0.8;
+    for (Pixel& pixel : picture.pixels) {
+        if (pixel.a == 0) continue;
+        const double share = strength * GetClothShare(pixel), light = GetLight(pixel);
+        const auto mix = [&](uint8_t own, uint8_t dye) {
+            // What shines stays white.
+            const double dyed = 0.9 * dye * light / GetLight(color) + 0.25 * light * light / 255;
+            return uint8_t(std::min(255.0, own * (1 - share) + std::min(255.0, dyed) * share));
+        };
+        pixel = {mix(pixel.r, color.r), mix(pixel.g, color.g), mix(pixel.b, color.b), pixel.a};
+    }
+}
 
 void ReplaceTeamColor(Picture& picture, Pixel color) {
     for (Pixel& pixel : picture.pixels) {
@@ -45,7 +78,7 @@ void TurnColors(Picture& picture, int degrees, double strength) {
     const double sine = strength * std::sin(angle), cosine = strength * std::cos(angle);
     for (Pixel& pixel : picture.pixels) {
         if (pixel.a == 0 || IsTeamColor(pixel)) continue;
-        const double light = 0.299 * pixel.r + 0.587 * pixel.g + 0.114 * pixel.b;
+        const double light = GetLight(pixel);
         // The plane of colors that are as bright.
         const double u = (pixel.b - light) * 0.493, v = (pixel.r - light) * 0.877;
         const double turnedU = u * cosine - v * sine, turnedV = u * sine + v * cosine;

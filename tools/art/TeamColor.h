@@ -12,4 +12,7 @@ void ReplaceTeamColor(Picture& picture, Pixel color);
 // With a strength of 0 they become grey.
 void TurnColors(Picture& picture, int degrees, double strength = 1);
 
+// Gives cloth and armour the color, in their own light and shade. Skin stays as it is, and hair nearly so.
+void Dye(Picture& picture, Pixel color);
+
 }  // namespace art

@@ -16,6 +16,13 @@ ENGINE_TYPE(CupItem);
 ENGINE_TYPE(CupsList);
 ENGINE_TYPE(Cups);
 
+void CupItem::OnCreated() {
+    const std::string name(base::EnumName(cupName));
+    for (const auto& picture : pictures) picture->SetSprite(cupsSprites->GetSprite(name));
+    face->SetAvatar(name);
+    title->SetTerm("CUPS/" + name);
+}
+
 void CupItem::UpdateData(const net::ICup* cup) {
     const int32_t count = cup ? cup->Count() : 0;
     UpdateActive(count > 0);

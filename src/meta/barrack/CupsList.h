@@ -1,8 +1,11 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
+#include "engine/text/LocalizedText.h"
 #include "engine/text/Text.h"
+#include "foundation/tables/NamedTables.h"
 #include "net/account/ProfileFullInfo.h"
+#include "ui/figures/AvatarImage.h"
 
 namespace meta {
 
@@ -14,13 +17,20 @@ public:
     void UpdateData(const net::ICup* cup);
     void UpdateActive(bool isActive);
 
+    void OnCreated() override;
+
 private:
+    engine::Ref<foundation::NamedSprites> cupsSprites;
+    std::vector<engine::Ref<engine::Image>> pictures;
+    engine::Ref<ui::AvatarImage> face;
+    engine::Ref<engine::LocalizedText> title;
     engine::Ref<engine::SceneObject> activeObject, inactiveObject, counterObject;
     engine::Ref<engine::Text> nameActiveText, counterText;
     net::CupNameEnum cupName{};
 
     ENGINE_CLASS(CupItem, (engine::RectComponent),
-                 (activeObject, inactiveObject, counterObject, nameActiveText, counterText, cupName))
+                 (cupsSprites, pictures, face, title, activeObject, inactiveObject, counterObject,
+                  nameActiveText, counterText, cupName))
 };
 
 class CupsList : public engine::RectComponent {

@@ -5,8 +5,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
-#include "ui/controls/FlowTooltip.h"
-#include "widgets/INavigation.h"
+#include "net/shell/IStoreScreens.h"
 
 using net::Account, net::DuelsManager;
 
@@ -55,9 +54,8 @@ void DuelsEnemiesDialog::ResetDuels() {
     const foundation::PriceInfo price = duels.CurrentResetPrice();
     if (Account::Instance->CheckPrice(price)) return duels.DuelsReset();
     if (price.Currency() != foundation::PriceInfo::CurrencyType::Gems) return;
-    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
-        navigation->GoToGemsStore();
-    ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
+    if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())
+        screens->ShowNotEnoughGems();
 }
 
 }  // namespace meta

@@ -11,6 +11,10 @@ ENGINE_TYPE(EventItem);
 void EventItem::Show(const foundation::PriceInfo& value, bool isOnSale) {
     price = value.Value;
     priceText->SetText(value.ToRichString());
+    ShowState(isOnSale);
+}
+
+void EventItem::ShowState(bool isOnSale) {
     buttonObject->SetActive(isOnSale);
     completeObject->SetActive(!isOnSale);
 }

@@ -9,12 +9,13 @@ namespace meta {
 // A ware of an event's shop: its price is the button, until there is none left.
 class EventItem : public engine::RectComponent {
 public:
-    void ClickBuy();
+    virtual void ClickBuy();
     // What may be in it.
     virtual void ShowHint() = 0;
 
 protected:
     void Show(const foundation::PriceInfo& price, bool isOnSale);
+    void ShowState(bool isOnSale);
     // The player's points; none once the event is over.
     virtual std::optional<int32_t> GetPoints() const = 0;
     virtual void Buy() = 0;

@@ -3,6 +3,7 @@
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/requests/ChestRequests.h"
+#include "net/store/StoreManager.h"
 
 using net::Account;
 
@@ -23,12 +24,17 @@ void NYChestHint::InitializeWithChest(const net::NYEvent::ItemData& item) {
     Show();
 }
 
-// Wares for real money come with the store.
 void NYEventItem::UpdateData(const net::NYEvent::ItemData& item) {
     itemData = item;
-    GetSceneObject().SetActive(item.price.has_value());
-    if (item.price) Show(*item.price, item.state == 0);
+    GetSceneObject().SetActive(IsForMoney() ? uiStoreItem != nullptr : item.price.has_value());
+    if (!IsForMoney() && item.price) Show(*item.price, item.state == 0);
+    if (!IsForMoney() || !uiStoreItem) return;
+    ShowState(item.state == 0);
+    if (!uiStoreItem->Data() || uiStoreItem->Data()->Id != item.inapp)
+        uiStoreItem->Initialize(Account::Instance->storeManager->GetOrCreateStoreItem(item.inapp));
 }
+
+void NYEventItem::ClickBuy() { IsForMoney() ? uiStoreItem->InitiatePurchase() : EventItem::ClickBuy(); }
 
 std::optional<int32_t> NYEventItem::GetPoints() const {
     const auto& event = Account::Instance->nyEvent;
@@ -51,6 +57,7 @@ void NYEventDialog::OnUpdateData(bool animated) {
     pointsText->SetText(std::to_string(event->points));
     for (size_t i = 0; i < std::min(listItems.size(), event->items.size()); ++i)
         listItems[i]->UpdateData(event->items[i]);
+    Account::Instance->storeManager->FetchAdditional();
 }
 
 }  // namespace meta

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/events/EventItem.h"
+#include "meta/store/UIStoreItem.h"
 #include "net/events/NYEvent.h"
 #include "ui/controls/BubbleBase.h"
 #include "widgets/BaseView.h"
@@ -21,15 +22,20 @@ private:
 class NYEventItem : public EventItem {
 public:
     void UpdateData(const net::NYEvent::ItemData& item);
+    void ClickBuy() override;
     void ShowHint() override;
 
 private:
     std::optional<int32_t> GetPoints() const override;
     void Buy() override;
 
-    std::optional<net::NYEvent::ItemData> itemData;
+    bool IsForMoney() const { return !itemData->inapp.empty(); }
 
-    ENGINE_CLASS(NYEventItem, (EventItem))
+    std::optional<net::NYEvent::ItemData> itemData;
+    // Where there is a place for what costs real money.
+    engine::Ref<UIStoreItem> uiStoreItem;
+
+    ENGINE_CLASS(NYEventItem, (EventItem), (uiStoreItem))
 };
 
 // The winter event's shop.

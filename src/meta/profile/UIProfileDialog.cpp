@@ -110,7 +110,8 @@ void UIProfileDialog::ShowPlayer(const net::Profile& shown, bool isOnline) {
 }
 
 void UIProfileDialog::ShowHeroes(const std::vector<std::shared_ptr<battle::Hero>>& heroes) {
-    const auto& cards = contentRect->GetSceneObject().GetChildren();
+    const auto cards = contentRect->GetSceneObject().FindComponentsBelow<battle_ui::UICharacterCard>(
+        engine::Look::InactiveToo);
     const auto kinds = battle::HeroUtils::BaseHeroes();
     for (size_t i = 0; i < std::min(cards.size(), kinds.size()); i++) {
         battle::Hero missing("");
@@ -119,8 +120,7 @@ void UIProfileDialog::ShowHeroes(const std::vector<std::shared_ptr<battle::Hero>
         missing.abilityPower = 100;
         const auto found =
             std::ranges::find(heroes, kinds[i], [](const auto& hero) { return hero->heroType; });
-        cards[i]->FindComponent<battle_ui::UICharacterCard>()->Init(found == heroes.end() ? missing : **found,
-                                                                    false);
+        cards[i]->Init(found == heroes.end() ? missing : **found, false);
     }
 }
 

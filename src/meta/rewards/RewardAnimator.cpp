@@ -73,24 +73,19 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
     if (data.isShowStarInContainer && reward.Stars > 0)
         use(Star, reward.Stars, bar ? &bar->ChestPanel().StarTransform() : nullptr,
             HoldBack(&Account::starsController, reward.Stars));
+    const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
     if (data.isPVP) {
-        const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
             reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
     }
     if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});
-    const engine::Ref<DuelsControl>& page = DuelsControl::Instance;
-    const auto useOnPage = [&](ItemTypeEnum type, int32_t amount,
-                               engine::RectTransform& (DuelsControl::*find)() const) {
-        if (amount <= 0) return;
-        engine::RectTransform* const target = page ? &(*page.*find)() : nullptr;
-        use(type, amount, target,
-            target ? widgets::OnceForSure([target = engine::Ref(target)] { Punch(target); })
-                   : widgets::OnceForSure());
+    const auto usePoints = [&](ItemTypeEnum type, int32_t amount, auto find) {
+        const engine::Ref<engine::RectTransform> target = arena ? &(*arena.*find)() : nullptr;
+        if (amount > 0) use(type, amount, target.Get(), widgets::OnceForSure([target] { Punch(target); }));
     };
-    useOnPage(NY, reward.NY, &DuelsControl::TargetNYReward);
-    useOnPage(SV, reward.SV, &DuelsControl::TargetSVReward);
+    usePoints(NY, reward.NY, &DuelsControl::TargetNYReward);
+    usePoints(SV, reward.SV, &DuelsControl::TargetSVReward);
 }
 
 RewardAnimatorItem* RewardAnimator::GetRewardItem(ItemTypeEnum type) const {

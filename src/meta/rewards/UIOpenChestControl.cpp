@@ -210,7 +210,11 @@ void UIOpenChestControl::AnimateProgress() {
 }
 
 void UIOpenChestControl::ClearCardsEffect() {
-    if (cardsEffect) engine::Destroy(&cardsEffect->GetSceneObject());
+    if (cardsEffect) {
+        // At once: a card that lands in this frame would count for the next hero.
+        cardsEffect->GetSceneObject().SetActive(false);
+        engine::Destroy(&cardsEffect->GetSceneObject());
+    }
     cardsEffect = nullptr;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/tweens/Sequence.h"
 #include "meta/store/UIStoreItem.h"
 #include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
 #include "ui/controls/UIProgressBar.h"
 #include "ui/controls/UITween.h"
 

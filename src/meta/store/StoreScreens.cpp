@@ -2,6 +2,7 @@
 
 #include "foundation/injection/IoCContainer.h"
 #include "meta/store/PaymentDialog.h"
+#include "meta/store/PiggyBank.h"
 #include "meta/store/PurchaseDialogs.h"
 #include "meta/store/UICustomAd.h"
 #include "net/store/StoreItem.h"
@@ -51,6 +52,11 @@ void StoreScreens::ShowOwnAd(bool hasTimer, engine::Event<> closed, engine::Even
     screen.Show();
 }
 
-void StoreScreens::AnnouncePiggyBank() {}
+void StoreScreens::AnnouncePiggyBank() {
+    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
+        navigation->LazyCreateDialog<UIPiggyBankScreen>(
+            DialogMode::FullscreenTransparent, [](UIPiggyBankScreen& screen) { screen.Show(); },
+            {.isLocking = true});
+}
 
 }  // namespace meta

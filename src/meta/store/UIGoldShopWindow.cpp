@@ -8,6 +8,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/rewards/UIChestsControl.h"
 #include "net/account/Account.h"
+#include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/store/CampaignHeroOffer.h"
@@ -30,9 +31,11 @@ void UIGoldShopWindow::OnEnabled() {
     store.eventGoldListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventExpListUpdated.Add<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventStoreUpdated.Add<&UIGoldShopWindow::UpdateGroup>(this);
+    net::Events::EventAccountUpdated.Add<&UIGoldShopWindow::ShowPiggyBank>(this);
     ShowGoldAndExp();
     ShowGems(gemsItems);
     UpdateGroup("starter");
+    ShowPiggyBank();
 }
 
 void UIGoldShopWindow::OpenChestDialog(int tab) {
@@ -45,6 +48,7 @@ void UIGoldShopWindow::OnDisabled() {
     scrollRect->valueChanged.Remove<&UIGoldShopWindow::HideSeenMarks>(this);
     const auto shown = std::exchange(account, nullptr);
     if (!shown) return;
+    net::Events::EventAccountUpdated.Remove<&UIGoldShopWindow::ShowPiggyBank>(this);
     net::StoreManager& store = *shown->storeManager;
     store.eventGoldListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
     store.eventExpListUpdated.Remove<&UIGoldShopWindow::ShowGoldAndExp>(this);
@@ -63,6 +67,11 @@ void UIGoldShopWindow::UpdateGroup(const std::string& group) {
     epicChestObject->SetActive(!hasLegend);
     if (group == "gems") ShowGems(gemsItems);
     if (group == "starter") FindOffers();
+}
+
+void UIGoldShopWindow::ShowPiggyBank() {
+    piggyBank->GetSceneObject().SetActive(account->piggyBankManager != nullptr);
+    piggyBank->UpdateAccountData();
 }
 
 // The packs that windows of their own offer while the player looks around here.

@@ -5,6 +5,7 @@
 #include "engine/scroll/ScrollView.h"
 #include "engine/tweens/Tween.h"
 #include "meta/store/BuyDialogs.h"
+#include "meta/store/PiggyBank.h"
 #include "meta/store/UIVIPDialog.h"
 
 namespace meta {
@@ -15,6 +16,8 @@ public:
     // Scroll to their part of it.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
+    void GoToPiggy() { GoToTarget(piggyBank->GetRect()); }
+    bool IsPiggyVisible() const { return IsOnScreen(piggyBank->GetRect()); }
 
     // At that tab.
     void OpenChestDialog(int tab);
@@ -28,6 +31,7 @@ private:
     void ShowGoldAndExp();
     void UpdateGroup(const std::string& group);
     void FindOffers();
+    void ShowPiggyBank();
     // The player has seen what some badges point at.
     void HideSeenMarks(const glm::vec2&);
     bool IsOnScreen(const engine::RectTransform& target) const;
@@ -39,6 +43,7 @@ private:
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
     std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
+    engine::Ref<UIPiggyBankStoreItem> piggyBank;
     engine::Ref<engine::RectTransform> freeChestsNotificationMark, freeGoldNotificationMark,
         freeExpNotificationMark;
 
@@ -47,8 +52,8 @@ private:
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
                  (scrollRect, legendChestObject, epicChestObject, gemTitle, goldTitle, goldItems, expItems,
-                  gemsItems, freeChestsNotificationMark, freeGoldNotificationMark, freeExpNotificationMark,
-                  OpenChestDialog, OpenVipDialog))
+                  gemsItems, piggyBank, freeChestsNotificationMark, freeGoldNotificationMark,
+                  freeExpNotificationMark, OpenChestDialog, OpenVipDialog))
 };
 
 }  // namespace meta

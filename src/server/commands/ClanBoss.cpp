@@ -242,17 +242,20 @@ void WriteHealth(Call& call, JsonWriter& writer, const Foe& foe) {
     WriteProperty(writer, "currentDamage", foe.damage);
 }
 
-// Tells the others a part of the event that is the same for all.
-void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> write) {
+// Tells a part of the event that is the same for all.
+void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> write,
+             Hearers hearers = Hearers::Others) {
     JsonWriter part;
     WriteObject(part, [&] { write(part); });
     const std::string text = part.ToString();
-    TellOthers(call, clan, "UpdateAccount", [&](Call& theirs) {
+    const auto copy = [&](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         WriteObject(theirs.reply, "profile", [&] {
             WriteObject(theirs.reply, "clanBossEvent", [&] { WriteMembers(theirs.reply, text); });
         });
-    });
+    };
+    hearers == Hearers::All ? TellAll(call, clan, "UpdateAccount", copy)
+                            : TellOthers(call, clan, "UpdateAccount", copy);
 }
 
 void WritePhase(JsonWriter& writer, const Foe& foe) {
@@ -391,7 +394,8 @@ void ClanBossRoll(Call& call) {
             Call::Refuse("The player can't pass");
         call.db.Run("UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?2, roll) WHERE player = ?1",
                     call.player, passed);
-        TellFoe(call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); });
+        TellFoe(
+            call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
     }
     WriteProperty(call.reply, "roll", roll);
     call.reply.Name("clanBossEvent");
@@ -473,10 +477,11 @@ void HurtBoss(Call& call, int64_t damage) {
         call.player, foe.clan, damage);
     base::LogInfo(fmt::format("clan {}: {} dealt {}, boss {} has {} of {} left", foe.clan, call.player,
                               damage, foe.level, HealthOf(call, foe) - foe.damage, HealthOf(call, foe)));
-    TellFoe(call, foe.clan, [&](JsonWriter& writer) {
+    const auto write = [&](JsonWriter& writer) {
         WriteHealth(call, writer, foe);
         WriteFighters(call, writer, foe);
-    });
+    };
+    TellFoe(call, foe.clan, write, Hearers::All);
 }
 
 int32_t RollDice(Call& call) {
@@ -485,7 +490,8 @@ int32_t RollDice(Call& call) {
     const int32_t roll = 1 + DrawSeed() % maxRoll;
     call.db.Run("UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?2) WHERE player = ?1",
                 call.player, roll);
-    TellFoe(call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); });
+    TellFoe(
+        call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
     return roll;
 }
 

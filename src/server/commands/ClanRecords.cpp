@@ -91,6 +91,11 @@ void TellOthers(Call& call, int64_t clan, std::string_view event, base::Function
         if (member != call.player && call.world.isOnline(member)) call.Tell(member, event, write);
 }
 
+void TellAll(Call& call, int64_t clan, std::string_view event, base::FunctionRef<void(Call&)> write) {
+    TellOthers(call, clan, event, write);
+    if (call.world.isOnline(call.player)) call.Tell(call.player, event, write);
+}
+
 void TellClan(Call& call, int64_t clan, std::string_view event, base::FunctionRef<void(JsonWriter&)> write,
               Hearers hearers) {
     JsonWriter part;
@@ -99,8 +104,7 @@ void TellClan(Call& call, int64_t clan, std::string_view event, base::FunctionRe
     const auto copy = [&](Call& theirs) {
         WriteObject(theirs.reply, "clan", [&] { WriteMembers(theirs.reply, text); });
     };
-    TellOthers(call, clan, event, copy);
-    if (hearers == Hearers::All) call.Tell(call.player, event, copy);
+    hearers == Hearers::All ? TellAll(call, clan, event, copy) : TellOthers(call, clan, event, copy);
 }
 
 // In the clan's chat.

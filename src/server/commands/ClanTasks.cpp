@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
@@ -130,6 +132,7 @@ void ClanGetTaskReward(Call& call) {
 
 void AddClanStar(Call& call) {
     Clan clan = ClanOf(call);
+    const bool wasDone = clan.IsTaskDone();
     clan.starsNeeded = StarsNeeded(call, clan);
     clan.stars = std::min(clan.stars + 1, clan.starsNeeded);
     call.db.Run("UPDATE clan SET stars = ?2, starsNeeded = ?3 WHERE id = ?1", clan.id, clan.stars,
@@ -137,12 +140,16 @@ void AddClanStar(Call& call) {
     call.db.Run("UPDATE clanMember SET starTime = ?2 WHERE player = ?1", call.player, call.ServerTime());
     AddWork(call, clan, 0, 1);
     // Each of them sees his own reward.
-    TellOthers(call, clan.id, "ClanDailyAdded", [&](Call& theirs) {
+    TellAll(call, clan.id, "ClanDailyAdded", [&](Call& theirs) {
         WriteObject(theirs.reply, "clan", [&] {
             WriteWorker(call, theirs.reply, clan);
             WriteDailyTask(theirs, theirs.reply, clan);
         });
     });
+    if (!wasDone && clan.IsTaskDone())
+        AnnounceInClan(call, clan.id,
+                       {.type = "CLStars",
+                        .members = fmt::format(R"({{"level":{},"stars":{}}})", clan.level + 1, clan.stars)});
     call.Changed("clan");
 }
 

@@ -36,8 +36,13 @@ void RewardMembers(Call& call, const Clan& clan, int64_t week, int64_t stars) {
         call.db.Run("INSERT OR REPLACE INTO clanContestPrize (player, place) VALUES (?1, ?2)", member, place);
 }
 
+// In the tournament whose prize waits for the player.
+std::optional<int64_t> FindContestPlace(Call& call) {
+    return call.db.Find("SELECT place FROM clanContestPrize WHERE player = ?1", call.player);
+}
+
 std::optional<Money> FindContestPrize(Call& call) {
-    const auto place = call.db.Find("SELECT place FROM clanContestPrize WHERE player = ?1", call.player);
+    const auto place = FindContestPlace(call);
     const auto& prizes = call.tables.clans.tournament;
     if (!place || *place > std::ssize(prizes)) return std::nullopt;
     return prizes[static_cast<size_t>(*place - 1)];
@@ -156,7 +161,9 @@ void WriteTournament(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "time", EndOf(*clan));
         WriteProperty(writer, "state", 1);
         WriteProperty(writer, "started", stars.has_value());
-        WritePlace(writer, stars ? PlaceIn(call, week, *stars) : 0, stars.value_or(0));
+        // The client finds the prize by its place.
+        const auto won = FindContestPlace(call);
+        WritePlace(writer, won.value_or(stars ? PlaceIn(call, week, *stars) : 0), stars.value_or(0));
         WriteProperty(writer, "reward", FindContestPrize(call).has_value());
         WriteArray(writer, "rewards", [&] {
             for (const Money& prize : call.tables.clans.tournament)
@@ -169,8 +176,10 @@ void WriteTournament(Call& call, JsonWriter& writer) {
 
 void JoinTournament(Call& call, const Clan& clan) {
     EndTournament(call, clan);
-    call.db.Run("INSERT OR IGNORE INTO clanContest (clan, week, stars) VALUES (?1, ?2, 0)", clan.id,
-                WeekOf(clan));
+    const auto joined = call.db.Find(
+        "INSERT OR IGNORE INTO clanContest (clan, week, stars) VALUES (?1, ?2, 0) RETURNING clan", clan.id,
+        WeekOf(clan));
+    if (joined) AnnounceInClan(call, clan.id, {.type = "CSTStart"});
 }
 
 void EndTournament(Call& call, const Clan& clan) {

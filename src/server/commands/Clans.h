@@ -59,6 +59,9 @@ bool IsAway(Call& call, int64_t player, int64_t delay);
 // Tells all members who are online, but for the call's player.
 void TellOthers(Call& call, int64_t clan, std::string_view event,
                 base::FunctionRef<void(Call& theirs)> write);
+// Tells him, too, after his reply: what all of them change at once. A client takes what it is told after the
+// replies of the same frame, and an older state would stay.
+void TellAll(Call& call, int64_t clan, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
 // Tells them, and him if he is meant, what has changed of the clan. It is the same for all.
 enum class Hearers { Others, All };
 void TellClan(Call& call, int64_t clan, std::string_view event,

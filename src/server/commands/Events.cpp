@@ -6,6 +6,7 @@
 
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Store.h"
 
 // Events that the server's owner begins. Points that are won in play buy their wares.
 
@@ -114,6 +115,7 @@ void WriteEvent(Call& call, JsonWriter& writer) {
             for (const Ware& ware : EventRules(call, kind).shop) {
                 WriteObject(writer, [&] { WriteWare(call, writer, kind, ++id, ware); });
             }
+            if (&kind == &winter) WriteEventWares(call, writer);
         });
     });
 }
@@ -152,7 +154,8 @@ void PayEventPoints(Call& call, int32_t stars) {
         if (!IsOn(call, *kind)) continue;
         const int32_t points = stars * EventRules(call, *kind).points;
         AddPoints(call, *kind, points);
-        LogReward(call, fmt::format("{} points", points), fmt::format("event {}, {} stars", kind->name, stars));
+        LogReward(call, fmt::format("{} points", points),
+                  fmt::format("event {}, {} stars", kind->name, stars));
         WriteProperty(call.reply, kind->name, points);
     }
 }

@@ -303,6 +303,20 @@ bool HasPaidChest(Call& call) {
     return call.db.Find("SELECT rowid FROM paidChest WHERE player = ?1 LIMIT 1", call.player).has_value();
 }
 
+void WriteEventWares(Call& call, JsonWriter& writer) {
+    const auto& shelves = call.tables.shop.shelves;
+    const auto shelf = std::ranges::find(shelves, "event", [](const auto& one) { return one.first; });
+    if (shelf == shelves.end()) return;
+    for (const WareOnSale& sold : shelf->second)
+        WriteObject(writer, [&] {
+            WriteProperty(writer, "id", sold.id);
+            WriteProperty(writer, "inapp", sold.id);
+            WriteProperty(writer, "state", 0);
+            WriteObject(writer, "drop",
+                        [&] { WriteMembers(writer, call.tables.shop.Find(sold.id)->content); });
+        });
+}
+
 bool IsVip(Call& call) { return EndOfVip(call) > call.Now(); }
 
 const Family store{

@@ -44,6 +44,7 @@ public:
 
     void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
     void GoToGoldStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGold); }
+    void GoToPiggyBankStore() { ShowInStore(&meta::UIGoldShopWindow::GoToPiggy); }
     void GoToStore() { GoToTab(Store); }
     void GoToPlayWindow() override { GoToMode(ModeWindow::ScreenMode::MAIN); }
     void GoToMapWindow() override { GoToMode(ModeWindow::ScreenMode::CAMPAIGN); }

@@ -15,6 +15,7 @@ void InGameNotification<T>::Process() const {
 template class InGameNotification<InGameNotificationTask>;
 template class InGameNotification<InGameNotificationOnline>;
 template class InGameNotification<InGameNotificationClanMessage>;
+template class InGameNotification<InGameNotificationPiggyBank>;
 
 void InGameNotificationTask::Init(const net::DailyTask& task, int64_t previous) {
     Id = task.Id;

@@ -63,4 +63,13 @@ struct InGameNotificationClanMessage : InGameNotification<InGameNotificationClan
     using InGameNotification::InGameNotification;
 };
 
+// Gems have fallen into the piggy bank.
+struct InGameNotificationPiggyBank : InGameNotification<InGameNotificationPiggyBank> {
+    using InGameNotification::InGameNotification;
+
+    bool Completed() const { return CurrentValue == MaxValue; }
+
+    int32_t MaxValue = 0, PreviousValue = 0, CurrentValue = 0;
+};
+
 }  // namespace shell

@@ -4,10 +4,13 @@
 #include <utility>
 
 #include "engine/types/DefineType.h"
+#include "meta/store/UIGoldShopWindow.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/clans/Clan.h"
 #include "net/daily/DailyTasksManager.h"
+#include "net/store/PiggyBankManager.h"
+#include "shell/main/MainCanvas.h"
 #include "ui/lists/TransformUtils.h"
 
 using net::Account;
@@ -33,6 +36,8 @@ void InGameNotificationManager::OnStart() {
     DailyTasksManager::eventTasksUpdated.Add<&InGameNotificationManager::HandleEventTasksUpdated>(this);
     Events::EventClanMemberOnline.Add<&InGameNotificationManager::HandleEventClanMemberOnline>(this);
     Events::EventClanMessageUpdated.Add<&InGameNotificationManager::HandleEventClanMessageUpdated>(this);
+    net::PiggyBankManager::PiggyBankUpdatedEvent
+        .Add<&InGameNotificationManager::HandleEventPiggyBankUpdated>(this);
 }
 
 void InGameNotificationManager::Process() {
@@ -101,6 +106,27 @@ void InGameNotificationManager::HandleEventClanMemberOnline(net::Profile& profil
 void InGameNotificationManager::HandleEventClanMessageUpdated() {
     notificationQueue.push_back(
         std::make_unique<InGameNotificationClanMessage>(clanMessageView, notificationContainer));
+}
+
+// The shop's own card shows it by itself. What waits already takes the new gems along.
+void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, int32_t current) {
+    const auto& bank = Account::Instance->piggyBankManager;
+    const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>();
+    if (!bank || canvas->Store().IsPiggyVisible() ||
+        !std::exchange(bank->ShouldAnimateValue, false))
+        return;
+    auto notification = std::make_unique<InGameNotificationPiggyBank>(piggyBankView, notificationContainer);
+    notification->MaxValue = bank->required;
+    notification->PreviousValue = previous;
+    notification->CurrentValue = current;
+    std::erase_if(notificationQueue, [&](const auto& waiting) {
+        const auto* const earlier = dynamic_cast<const InGameNotificationPiggyBank*>(waiting.get());
+        if (!earlier || earlier->CurrentValue >= current) return false;
+        notification->PreviousValue = earlier->PreviousValue;
+        notification->MaxValue = earlier->MaxValue;
+        return true;
+    });
+    notificationQueue.push_back(std::move(notification));
 }
 
 }  // namespace shell

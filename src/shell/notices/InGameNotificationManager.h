@@ -23,6 +23,7 @@ private:
     void HandleEventTasksUpdated();
     void HandleEventClanMemberOnline(net::Profile& profile);
     void HandleEventClanMessageUpdated();
+    void HandleEventPiggyBankUpdated(int32_t previous, int32_t current);
 
     // At most one of them waits: that whose task stands first.
     void AddTaskNotificationToQueue(std::unique_ptr<InGameNotificationTask> notification);
@@ -31,11 +32,12 @@ private:
     engine::Ref<InGameNotificationTaskView> taskView;
     engine::Ref<InGameNotificationOnlineView> onlineView;
     engine::Ref<InGameNotificationClanMessageView> clanMessageView;
+    engine::Ref<InGameNotificationPiggyBankView> piggyBankView;
     std::vector<std::unique_ptr<IInGameNotification>> notificationQueue;
     std::map<std::string, int32_t> prevProgress;  // of each task, as it was seen last
 
     ENGINE_CLASS(InGameNotificationManager, (engine::Component),
-                 (notificationContainer, taskView, onlineView, clanMessageView))
+                 (notificationContainer, taskView, onlineView, clanMessageView, piggyBankView))
 };
 
 }  // namespace shell

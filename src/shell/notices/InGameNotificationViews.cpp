@@ -5,6 +5,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "meta/daily/TasksAndRewardsDialog.h"
 #include "net/account/Profile.h"
+#include "shell/main/MainController.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 
@@ -17,9 +18,12 @@ template <>
 ENGINE_TYPE(InGameNotificationView<InGameNotificationOnline>);
 template <>
 ENGINE_TYPE(InGameNotificationView<InGameNotificationClanMessage>);
+template <>
+ENGINE_TYPE(InGameNotificationView<InGameNotificationPiggyBank>);
 ENGINE_TYPE(InGameNotificationTaskView);
 ENGINE_TYPE(InGameNotificationOnlineView);
 ENGINE_TYPE(InGameNotificationClanMessageView);
+ENGINE_TYPE(InGameNotificationPiggyBankView);
 
 void SlidingNotice::OnCreated() {
     positionTween->Hide(false);
@@ -90,6 +94,20 @@ void InGameNotificationClanMessageView::OnClick() {
         navigation->ClanPageShouldOpenMessage = true;
         navigation->GoToClan();
     }
+    SlideOut();
+}
+
+engine::Routine InGameNotificationPiggyBankView::Play() {
+    co_await engine::Seconds(1);
+    SlideIn();
+    co_await engine::Seconds(0.3);
+    const engine::Sequence filling = piggyBank->AnimateProgress(Data->CurrentValue, Data->Completed());
+    co_await engine::Seconds(filling.GetDuration() + 1.25);
+    SlideOut();
+}
+
+void InGameNotificationPiggyBankView::OnClick() {
+    MainController::Instance->GoToPiggyBankStore();
     SlideOut();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/routines/Routine.h"
 #include "engine/text/Text.h"
 #include "foundation/tables/NamedTables.h"
+#include "meta/store/PiggyBank.h"
 #include "shell/notices/InGameNotification.h"
 #include "ui/controls/UIProgressBar.h"
 #include "ui/controls/UITweens.h"
@@ -93,6 +94,21 @@ public:
 private:
     ENGINE_CLASS(InGameNotificationClanMessageView, (InGameNotificationView<InGameNotificationClanMessage>),
                  (OnClick))
+};
+
+class InGameNotificationPiggyBankView : public InGameNotificationView<InGameNotificationPiggyBank> {
+public:
+    void OnClick();
+
+protected:
+    void Populate() override { piggyBank->Init(Data->PreviousValue, Data->MaxValue); }
+    engine::Routine Play() override;
+
+private:
+    engine::Ref<meta::PiggyBankView> piggyBank;
+
+    ENGINE_CLASS(InGameNotificationPiggyBankView, (InGameNotificationView<InGameNotificationPiggyBank>),
+                 (piggyBank, OnClick))
 };
 
 }  // namespace shell

@@ -64,6 +64,19 @@ TEST_F(InGameNotificationsTest, TellOfTheFirstTaskThatCameOn) {
     EXPECT_EQ(Listen(), "Defeat enemies|");
 }
 
+TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
+    const auto fill = [](const char* bank) {
+        const base::JsonDocument profile(std::string(R"({"piggyBank":)") + bank + "}");
+        net::Account::Instance->UpdateProfile(profile.Root());
+    };
+    const base::JsonDocument before(R"({"piggyBank":{"required":100,"current":10}})");
+    net::Account::Instance->UpdateProfile(before.Root(), true);
+    fill(R"({"current":20})");
+    fill(R"({"current":35})");
+    fill(R"({"adsCount":1})");
+    EXPECT_EQ(Listen(), "Piggy bank|");
+}
+
 TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
     GretaComes();
     net::Events::EventClanMessageUpdated();

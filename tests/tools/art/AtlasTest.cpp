@@ -126,6 +126,22 @@ TEST_F(AtlasTest, TurnsAllColorsButThatOfTheSide) {
     EXPECT_NEAR(0.299 * turned.r + 0.587 * turned.g + 0.114 * turned.b, 77, 1) << "as bright as before";
 }
 
+TEST_F(AtlasTest, DyesClothAndArmourButNoSkin) {
+    const auto dyed = [](Pixel before) {
+        Picture picture(1, 1);
+        picture.At(0, 0) = before;
+        Dye(picture, {0x30, 0x60, 0xA0, 255});
+        return picture.At(0, 0);
+    };
+    const Pixel skin{0xD0, 0x98, 0x70, 255}, steel = dyed({110, 110, 112, 255}),
+                                             leather = dyed({60, 34, 12, 255});
+    EXPECT_EQ(dyed(skin), skin);
+    EXPECT_GT(steel.b, steel.r + 50);
+    EXPECT_GT(leather.b, leather.r);
+    EXPECT_GT(Make("Knight: knight dyed 3060a0\n").sprites.size(), 0u);
+    EXPECT_THROW(Make("Knight: knight dyed blue\n"), TableError);
+}
+
 // Stairs become a slope; what is straight stays sharp.
 TEST_F(AtlasTest, DoublesPicturesAndKeepsTheirEdges) {
     Picture stairs(8, 8), wall(8, 8);
