@@ -1,18 +1,27 @@
 # Fails when a screen or dialog was opened by no test. OPENED is the file in which programs have noted what they opened,
-# SCENES the folder of those that the gallery shows, TEMPLATES that of all that can be opened.
+# SCENES the folder of those that the gallery shows, TESTS has the libraries' own, TEMPLATES all that can be opened.
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})
   message(FATAL_ERROR "Nothing was opened: this test comes after all others")
 endif()
 file(STRINGS ${OPENED} opened)
-file(GLOB scenes ${SCENES}/*.json)
+# Some belong to others.
+file(GLOB scenes ${SCENES}/*.json ${TEMPLATES}/*.json)
 foreach(scene IN LISTS scenes)
   file(READ ${scene} text)
   string(REGEX MATCHALL "UIControls/[A-Za-z0-9]+" named "${text}")
   list(TRANSFORM named REPLACE "UIControls/" "")
   list(APPEND opened ${named})
 endforeach()
+file(GLOB_RECURSE tests ${TESTS}/*.cpp)
+foreach(test IN LISTS tests)
+  file(READ ${test} text)
+  string(REGEX MATCHALL "[A-Z][A-Za-z0-9]+" named "${text}")
+  list(REMOVE_DUPLICATES named)
+  list(APPEND opened ${named})
+endforeach()
+list(REMOVE_DUPLICATES opened)
 file(GLOB templates ${TEMPLATES}/*.json)
 foreach(template IN LISTS templates)
   get_filename_component(name ${template} NAME_WE)

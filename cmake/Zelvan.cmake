@@ -201,7 +201,7 @@ function(zelvan_screens_test)
   get_property(tests DIRECTORY PROPERTY TESTS)
   set_property(TEST ${tests} APPEND PROPERTY ENVIRONMENT ZELVAN_OPENED=${opened})
   add_test(NAME every_screen COMMAND ${CMAKE_COMMAND} -DOPENED=${opened} -DSCENES=${CMAKE_SOURCE_DIR}/assets/gallery
-    -DTEMPLATES=${CMAKE_SOURCE_DIR}/assets/templates/UIControls
+    -DTESTS=${CMAKE_SOURCE_DIR}/tests -DTEMPLATES=${CMAKE_SOURCE_DIR}/assets/templates/UIControls
     -P ${CMAKE_SOURCE_DIR}/cmake/CheckOpened.cmake)
   set_tests_properties(every_screen PROPERTIES DEPENDS "${tests}")
 endfunction()

@@ -1,8 +1,6 @@
 #include "widgets/LevelLock.h"
 
-#include "engine/Engine.h"
 #include "foundation/formatting/Terms.h"
-#include "net/account/Account.h"
 #include "ui/controls/FlowTooltip.h"
 
 using ui::FlowTooltip;
@@ -11,12 +9,7 @@ namespace widgets::LevelLock {
 
 namespace {
 
-constexpr auto notBuiltYet = "HINTS/NOT_BUILT_YET";
-
 std::optional<std::string> Translate(const char* term, int32_t level) {
-    const auto account = net::Account::Instance;
-    if (!account) return {};
-    if (level > account->maxLevel) return engine::Engine::Get().localization.Translate(notBuiltYet);
     return foundation::Terms::Translate(term, "{level}", std::to_string(level + 1));
 }
 

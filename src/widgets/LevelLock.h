@@ -4,8 +4,7 @@
 #include <optional>
 #include <string>
 
-// What players are told of places that open at a level, counted from 0. Those that no level reaches aren't
-// built yet, and say so.
+// What players are told of places that open at a level, counted from 0.
 namespace widgets::LevelLock {
 
 // For a card. None without such a term.

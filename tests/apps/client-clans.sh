@@ -13,7 +13,7 @@ for player in one two; do veteran; done
 declare -A games
 begin() {
     player=$1
-    as=exec run "$player" "$folder/$player.script" &
+    as=exec run "$player" "$folder/$player.script" "${minute[@]}" &
     games[$player]=$!
 }
 # ended : both scripts come to their ends.
@@ -22,6 +22,7 @@ ended() {
         wait "${games[$player]}" || fail "$player doesn't come to the end: $(cat "$folder/$player.err")"
     done
     [ $failures = 0 ] || exit 1
+    for player in one two; do finished $player; done
 }
 # both : the players play side by side. They do the same when there is a script for one alone.
 both() {

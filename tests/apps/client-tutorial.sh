@@ -16,6 +16,10 @@ done
 steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
 [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
 agreed road
+# Between two battles at most one window opens that he hasn't asked for, besides his rewards.
+crowded=$(awk '$2 == "PointerClick" { touched = $1 } $2 == "PointerClick" && /Play\/Button/ { count = 0 }
+    $2 == "ShowBegin" && $3 ~ "^MainStack/" && $1 > touched + 0.03 && !/LevelUp|Backscreen|UIUpgradeControl/ && ++count > 1' "$folder/trace.txt")
+[ -z "$crowded" ] || fail "Windows crowd him: $crowded"
 for hero in Knight Axeman; do
     grep -q "1001 UpgradeHero $hero: level 1 for " "$folder/server.err" || fail "The $hero hasn't become stronger"
 done

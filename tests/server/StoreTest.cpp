@@ -158,6 +158,27 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(Gems(), 1050 - 50 - 20);
 }
 
+// He leaves his tower for it, or comes from nowhere, as the pet does.
+TEST_F(StoreTest, AHeroComesWithHisPack) {
+    for (const char* const hero : {"Frost_Mage", "SuccubChan"}) {
+        SCOPED_TRACE(hero);
+        Pay(hero == std::string("SuccubChan") ? "com.velmora.zelvan.succub1" : "com.velmora.zelvan.frost1");
+        game->Tick();
+        const std::string chest(player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["id"].AsString());
+        EXPECT_NE(player->CodeOf(R"({"cmd":"OfferProcess"})"), 0);
+        const base::JsonValue reply = player->Ask(R"({"cmd":"CompleteChest","id":")" + chest + "\"}");
+        int32_t level = -1;
+        std::string lock;
+        GetArray(reply["profile"], "heroes", [&](base::JsonValue entry) {
+            if (entry["id"].AsString() != hero) return;
+            level = entry["level"].AsInt();
+            for (const auto [name, value] : entry["locked"].Members()) lock = name;
+        });
+        EXPECT_EQ(level, 0);
+        EXPECT_EQ(lock, "");
+    }
+}
+
 // What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one more.
 TEST_F(StoreTest, TheShopWaitsToBeAsked) {
     std::string known, road;

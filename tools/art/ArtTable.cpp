@@ -212,6 +212,7 @@ private:
     bool ReadGrey(std::string_view text) { return ReadSwitch(settings.isGrey, text); }
     bool ReadGround(std::string_view text) { return ReadSwitch(settings.ground, text); }
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
+    bool ReadSoft(std::string_view text) { return ReadSwitch(settings.hasSoftSides, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
     bool ReadPage(std::string_view text) {
         settings.hasOwnPage = text == "own";
@@ -350,7 +351,8 @@ private:
         {"fit", &Reader::ReadFit},     {"ground", &Reader::ReadGround}, {"trim", &Reader::ReadTrim},
         {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
         {"alone", &Reader::ReadAlone}, {"high", &Reader::ReadHigh},     {"over", &Reader::ReadOver},
-        {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},     {"page", &Reader::ReadPage},
+        {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},     {"soft", &Reader::ReadSoft},
+        {"page", &Reader::ReadPage},
     };
 
     int line = 0;

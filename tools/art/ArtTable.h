@@ -45,6 +45,8 @@ struct Settings {
     bool isGrey = false;
     // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
     int width = 0;
+    // What a picture's sides cut off fades out towards them.
+    bool hasSoftSides = false;
     // Textures of their own, and not sprites of the atlas. Ground repeats, and so do symbols, which stand like the
     // dark fields of a chessboard.
     bool isAlone = false;

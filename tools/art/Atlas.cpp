@@ -105,6 +105,7 @@ private:
         if (side) ReplaceTeamColor(picture, side->color);
         if (settings.fit) picture = Fit(picture, settings.fit);
         if (settings.high) picture = FitHeight(picture, settings.high);
+        if (settings.hasSoftSides) SoftenSides(picture);
         if (frame.lifted) picture = LiftFoot(picture, frame.lifted);
         if (frame.tipped) picture = TipOver(picture, frame.tipped, settings.foot);
         if (settings.isDoubled) picture = Double(picture);

@@ -223,6 +223,25 @@ Picture Fit(const Picture& picture, int size) {
     return Shrink(picture, double(std::max(picture.width, picture.height)) / size);
 }
 
+void SoftenSides(Picture& picture) {
+    // A finger or a blade that ends there is no cut.
+    constexpr double leastCut = 0.08, softened = 0.12;
+    const int width = int(softened * picture.width);
+    for (const bool isLeft : {true, false}) {
+        const auto column = [&](int x) { return isLeft ? x : picture.width - 1 - x; };
+        int cut = 0;
+        for (int y = 0; y < picture.height; ++y) cut += picture.At(column(0), y).a > 127;
+        if (cut < leastCut * picture.height) continue;
+        for (int x = 0; x < width; ++x) {
+            const double share = (x + 0.5) / width, kept = share * share * (3 - 2 * share);
+            for (int y = 0; y < picture.height; ++y) {
+                uint8_t& opacity = picture.At(column(x), y).a;
+                opacity = uint8_t(std::lround(kept * opacity));
+            }
+        }
+    }
+}
+
 Picture FitHeight(const Picture& picture, int height) {
     return Shrink(picture, double(picture.height) / height);
 }

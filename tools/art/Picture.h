@@ -64,6 +64,9 @@ Picture CutBust(const Picture& picture, int x, int y, int size);
 // The middle of a picture that is wider.
 Picture CutSides(const Picture& picture, int width);
 
+// Lets a picture fade out towards each side that cuts through it.
+void SoftenSides(Picture& picture);
+
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);
 // Shrinks a picture that is higher.

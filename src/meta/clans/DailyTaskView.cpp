@@ -81,6 +81,11 @@ void DailyTaskView::OnDisabled() {
     BaseView::OnDisabled();
 }
 
+// The day may have turned meanwhile.
+void DailyTaskView::OnAppPaused(bool /*isPaused*/) {
+    if (Account::Instance) UpdateData(true);
+}
+
 void DailyTaskView::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const auto& clan = Account::Instance->clan;

@@ -28,6 +28,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAppPaused(bool isPaused) override;
 
 protected:
     void OnUpdateData(bool animated) override;

@@ -177,15 +177,19 @@ void MapExpander::UpdateBonuses() {
     BonusItem->UpdateData(bonuses.front());
 }
 
-// The one that is nearest to the last tower.
+// The one that is nearest to the last tower, and not in the clouds.
 engine::Transform* MapExpander::FindBaloonAnchor() const {
+    constexpr float balloonHeight = 0.3f;
     const auto& anchors = bonusesContainer->GetChildren();
     if (anchors.empty()) return &bonusesContainer->GetTransform();
     const QuestMapItem* const last = FindLastQuestMapItem();
     if (!last) return &anchors.front()->GetTransform();
     const glm::vec3 place = last->GetTransform().GetPosition();
+    const float highest = cloudsGO->GetTransform().GetLocalPosition().y - balloonHeight;
     return &(*std::ranges::min_element(anchors, {}, [&](const auto& anchor) {
-                return glm::distance(anchor->GetTransform().GetPosition(), place);
+                const engine::Transform& point = anchor->GetTransform();
+                return std::pair(point.GetLocalPosition().y > highest,
+                                 glm::distance(point.GetPosition(), place));
             }))->GetTransform();
 }
 

@@ -48,7 +48,10 @@ void PiggyBankView::Init(int32_t current, int32_t required) {
     highlightObject->SetActive(current >= required);
 }
 
-void PiggyBankView::OnEnabled() { addText->GetSceneObject().SetActive(false); }
+void PiggyBankView::OnEnabled() {
+    addText->GetSceneObject().SetActive(false);
+    gem->GetSceneObject().SetActive(false);
+}
 
 engine::Sequence PiggyBankView::AnimateProgress(int32_t next, bool isCompleted) {
     constexpr float fadeIn = 0.35f, stay = 0.7f, fadeOut = 0.5f;
@@ -58,7 +61,11 @@ engine::Sequence PiggyBankView::AnimateProgress(int32_t next, bool isCompleted) 
     if (soundPlayer) soundPlayer->Play(piggyFullClip.Get());
     progressBar->SetValue(next, true);
     tween.Kill();
+    gem->GetSceneObject().SetActive(true);
+    gem->SetAnchoredPosition({0, figure->GetSize().y * 0.6f});
     tween = engine::MakeSequence();
+    tween.Append(engine::TweenAnchoredPosition(gem, {0, 0}, fadeIn).SetEase(engine::Ease::InQuad));
+    tween.AppendCallback(this, [this] { gem->GetSceneObject().SetActive(false); });
     tween.Append(engine::PunchScale(figure.Get(), glm::vec3(0.15f), fadeIn, 4));
     tween.Insert(0.1f, engine::TweenAlpha(addTextGroup, 1, fadeIn));
     tween.Insert(progressBar->GetAnimationDuration() + stay, engine::TweenAlpha(addTextGroup, 0, fadeOut));

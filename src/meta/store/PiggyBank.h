@@ -22,6 +22,8 @@ public:
 private:
     engine::Ref<ui::UIProgressBar> progressBar;
     engine::Ref<engine::RectTransform> figure;
+    // Falls into it.
+    engine::Ref<engine::RectTransform> gem;
     engine::Ref<engine::SceneObject> highlightObject;
     engine::Ref<engine::Text> addText;
     engine::Ref<engine::CanvasGroup> addTextGroup;
@@ -30,7 +32,7 @@ private:
     engine::Sequence tween;
 
     ENGINE_CLASS(PiggyBankView, (engine::RectComponent),
-                 (progressBar, figure, highlightObject, addText, addTextGroup, piggyFullClip, soundPlayer))
+                 (progressBar, figure, gem, highlightObject, addText, addTextGroup, piggyFullClip, soundPlayer))
 };
 
 // The shop's card for it: advertisements add to it, and once it is full a pack pays it out.

@@ -16,8 +16,9 @@ struct TournamentRanking {
     engine::Ref<AttachmentHeader> header;
     engine::Ref<LeaderboardBaseItem> row;
     engine::Ref<engine::SceneObject> pause;
+    float bottom = 0;  // of the list, above its own row
 
-    void Prepare() const;
+    void Prepare();
     void Show(const net::ContainerData& rows) const;
 };
 BOOST_DESCRIBE_STRUCT(TournamentRanking, (), (list, header, row, pause))

@@ -118,6 +118,27 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     net::ReadDeployment("{}");
 }
 
+TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
+    OpenChat("chat", "Who comes along");
+    net::ReadDeployment(R"({"translatorAddress":"http://127.0.0.1:1"})");
+    auto& list = Find<ChatAdapter>();
+    const auto& rows = list.GetChannel()->GetMessages().Data();
+    const auto row = std::ranges::find(rows, "111", &net::BaseChatMessageModel::ID);
+    ASSERT_NE(row, rows.end());
+    const std::string text = See("111");
+    const auto& button = *list.GetSceneObject().FindDeepChild("111")->FindDeepChild("TranslateButton");
+    list.Translate(std::static_pointer_cast<net::UserMessageModel>(*row), false);
+    EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive());
+    for (int i = 0; i < 1000 && button.FindDeepChild("Busy")->IsActive(); i++) {
+        Wait(0.02f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_FALSE(button.FindDeepChild("Busy")->IsActive());
+    EXPECT_TRUE(button.IsActive());
+    EXPECT_EQ(See("111"), text);
+    net::ReadDeployment("{}");
+}
+
 // The link is lost again and again, each time at another moment of a page, its emoji and translations.
 TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
 #ifdef __SANITIZE_ADDRESS__

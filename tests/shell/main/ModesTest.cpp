@@ -23,8 +23,6 @@ TEST_F(ModesTest, DuelsShowTheLeagueOrWhenTheyOpen) {
     EXPECT_EQ(See("DuelsCard/Stake"), "Epic I\n2200\n");
     UpdateProfile(R"({ "activities": { "OPEN_ARENA": 4 } })");
     EXPECT_EQ(See("DuelsCard/Lock"), "Opens at level 5\n");
-    UpdateProfile(R"({ "activities": { "OPEN_ARENA": 999 } })");
-    EXPECT_EQ(See("DuelsCard/Lock"), "This opens in a later version\n");
 }
 
 TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {

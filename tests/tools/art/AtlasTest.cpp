@@ -361,6 +361,20 @@ TEST_F(AtlasTest, CutsWidePicturesToTheirMiddle) {
     EXPECT_GT(picture.At(spriteMargin + 24, 12).r, 245);
 }
 
+TEST_F(AtlasTest, FadesOutWhatASideCutsOff) {
+    Picture source(100, 20);
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 90; ++x) source.At(x, y) = red;
+    // A blade that ends there.
+    for (int x = 90; x < 100; ++x) source.At(x, 7) = red;
+    WritePng(folder + "/rider.png", source);
+    const Atlas atlas = Make("soft yes\nRider: rider\n");
+    const Picture& rider = atlas.pictures[Find(atlas, "Rider").picture];
+    EXPECT_LT(rider.At(spriteMargin + 1, 7 + spriteMargin).a, 20);
+    EXPECT_EQ(rider.At(spriteMargin + 50, 7 + spriteMargin).a, 255);
+    EXPECT_EQ(rider.At(spriteMargin + 98, 7 + spriteMargin).a, 255);
+}
+
 TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     Picture source(20, 20);
     source.At(10, 4) = red;
