@@ -17,7 +17,7 @@
 #include "engine/resources/Resources.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "meta/support/SupportDeskScreen.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/Deployment.h"
@@ -79,7 +79,7 @@ int main(int argc, char** argv) {
         ClientOptions options = ParseClientOptions(argc, argv);
         Guide guide;
         options.guide = &guide;
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Run(options);
