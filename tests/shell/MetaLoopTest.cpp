@@ -3,6 +3,7 @@
 #include "battle_host/GameScreens.h"
 #include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
+#include "meta/map/MapExpander.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/news/NewsChannel.h"
@@ -74,6 +75,20 @@ TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
     Frames(3);
     ASSERT_TRUE(Stack().GetControl<UINewsScreen>());
     EXPECT_EQ(Count("Hear, hear"), 1);
+}
+
+TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {
+    const meta::MapExpander& map = *meta::MapExpander::Instance;
+    map.GetSceneObject().SetActive(true);
+    const base::JsonDocument opened(R"([{ "id": "2", "name": "2", "state": "OPEN" }])");
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    net::Account::Instance->campaign->UpdateFromNewQuests(opened.Root());
+    Frames(3);
+    ASSERT_TRUE(Stack().GetControl<UILevelUpScreen>());
+    EXPECT_FALSE(map.IsAnimating());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(map.IsAnimating());
 }
 
 TEST_F(MetaLoopTest, CelebratesALeague) {

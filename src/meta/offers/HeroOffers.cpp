@@ -12,13 +12,14 @@
 #include "ui/dialogs/UIControlStack.h"
 
 using net::CampaignHeroOffer;
-using Offer = CampaignHeroOffer::Offer;
-using Pack = std::shared_ptr<net::StoreItem>;
-using ViewType = meta::UICampaignHeroOffer::ViewType;
 
 namespace meta {
 
 namespace {
+
+using Offer = CampaignHeroOffer::Offer;
+using Pack = std::shared_ptr<net::StoreItem>;
+using ViewType = UICampaignHeroOffer::ViewType;
 
 CampaignHeroOffer& Offers() { return *net::Account::Instance->offerManager; }
 

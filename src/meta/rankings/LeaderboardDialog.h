@@ -8,8 +8,8 @@ namespace meta {
 // The best players, by all that can be won.
 class LeaderboardDialog : public ui::UIControl {
 public:
-    // Its tabs.
-    static constexpr int stars = 0, duels = 1, power = 2, survival = 3;
+    // Those of its tabs that others open.
+    static constexpr int stars = 0, duels = 1, power = 2;
 
     // A tab past the last one is the last.
     void SetViewMode(int mode, bool animate);

@@ -161,32 +161,35 @@ void UIChestsControlContainer::ChangeChest(ChestTypeEnum next) {
         ShowChest();
         return UpdateData();
     }
-    const auto burn = [this](float share) {
-        for (engine::Material* const material : {&leaving, &coming})
-            material->SetFloat(engine::GetNameId("_Dissolve"), share);
-    };
-    const auto begin = [this, next, burn] {
-        if (soundPlayer) soundPlayer->Play(upgradeEffectClip.Get());
-        leaving.CopyFrom(*dissolve);
-        coming.CopyFrom(*dissolve);
-        coming.SetFloat(engine::GetNameId("_Invert"), 1);
-        burn(0);
-        nextChest.Create(next, *chestRect);
-        nextChest.GetAnimator()->SetMachine(chestMachine.Get());
-        nextChest.Play("Still");
-        SetMaterialBelow(*chest.GetObject(), &leaving);
-        SetMaterialBelow(*nextChest.GetObject(), &coming);
-    };
     sequenceCompleteOpen =
         engine::MakeSequence()
             .AppendInterval(afterTheBar)
-            .AppendCallback(this, begin)
-            .Append(engine::TweenValue(this, 0, 1, burning, burn).SetEase(engine::Ease::Linear))
+            .AppendCallback(this, [this, next] { BeginChange(next); })
+            .Append(engine::TweenValue(this, 0, 1, burning, [this](float share) { Burn(share); })
+                        .SetEase(engine::Ease::Linear))
             .OnComplete(this, [this] {
                 EndChange();
                 isBlockChangeChest = false;
                 UpdateData();
             });
+}
+
+void UIChestsControlContainer::BeginChange(ChestTypeEnum next) {
+    soundPlayer->Play(upgradeEffectClip.Get());
+    nextChest.Create(next, *chestRect);
+    nextChest.GetAnimator()->SetMachine(chestMachine.Get());
+    nextChest.Play("Still");
+    leaving.CopyFrom(*dissolve);
+    coming.CopyFrom(*dissolve);
+    coming.SetFloat(engine::GetNameId("_Invert"), 1);
+    Burn(0);
+    SetMaterialBelow(*chest.GetObject(), &leaving);
+    SetMaterialBelow(*nextChest.GetObject(), &coming);
+}
+
+void UIChestsControlContainer::Burn(float share) {
+    for (engine::Material* const material : {&leaving, &coming})
+        material->SetFloat(engine::GetNameId("_Dissolve"), share);
 }
 
 void UIChestsControlContainer::EndChange() {

@@ -38,6 +38,8 @@ private:
 
     void ShowChest();
     void ChangeChest(foundation::ChestTypeEnum next);
+    void BeginChange(foundation::ChestTypeEnum next);
+    void Burn(float share);
     void EndChange();
 
     engine::Ref<engine::Text> mainTitleText;

@@ -27,7 +27,11 @@ void AfterTutorial::OnDisabled() {
 
 void AfterTutorial::ShowAll(bool isShown) {
     isHidden = !isShown;
-    for (const auto& object : objects) object->SetActive(isShown);
+    for (const auto& object : objects) {
+        object->SetActive(isShown);
+        // A battle may have begun while it grew.
+        object->GetTransform().SetLocalScale(glm::vec3(1));
+    }
 }
 
 void AfterTutorial::Follow() {

@@ -108,19 +108,20 @@ void QuestGetHelpReplays(Call& call) {
     });
 }
 
-void AddRecord(Call& call, const std::string& quest, const QuestLevel& level) {
-    if (level.record.empty() ||
-        call.db.Find(
-            "SELECT id FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2 AND level = ?3",
-            call.player, quest, level.level))
+// The level may have changed since the last start, or how it is fought.
+void StoreRecord(Call& call, const std::string& quest, const QuestLevel& level) {
+    if (level.record.empty()) return;
+    const std::string record = CompressToString(level.record);
+    if (const auto known =
+            call.db.Find("SELECT id FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2",
+                         call.player, quest)) {
+        call.db.Run("UPDATE fight SET level = ?2, record = ?3 WHERE id = ?1", *known, level.level, record);
         return;
-    // It is another level now.
-    call.db.Run("DELETE FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2", call.player,
-                quest);
+    }
     call.db.Run(
         "INSERT INTO fight (player, mode, quest, level, setup, seed, gameSeed, heroes, places, time, stars, "
         "record) VALUES (?1, 'campaign', ?2, ?3, '{}', 0, 0, '[]', '[]', ?4, 3, ?5)",
-        call.player, quest, level.level, call.ServerTime(), CompressToString(level.record));
+        call.player, quest, level.level, call.ServerTime(), record);
 }
 
 // In a new world nobody has won yet: then the server's own players help.
@@ -130,7 +131,7 @@ void BringRecords(Call& call) {
     const auto add = [&](const auto& quests, const char* letters) {
         for (size_t i = 0; i < quests.size(); i++) {
             Call theirs(call.world, 1 + count++ % std::ssize(call.tables.residents));
-            AddRecord(theirs, fmt::format("{}{}", letters, i + 1), quests[i].quest);
+            StoreRecord(theirs, fmt::format("{}{}", letters, i + 1), quests[i].quest);
         }
     };
     add(call.tables.campaign.towers, "");

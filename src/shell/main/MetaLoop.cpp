@@ -74,16 +74,11 @@ struct MetaLoop::Step {
 
 // The gates are asked anew for each, since a dialog that one opens holds back the others.
 const MetaLoop::Step MetaLoop::steps[] = {
-    {Gate::None, &MetaLoop::RateUsAction},
-    {Gate::NoChest, &MetaLoop::OpenNextDialog},
-    {Gate::NoDialog, &MetaLoop::ShowOffers},
-    {Gate::None, &MetaLoop::ShowHints},
-    {Gate::NoChest, &MetaLoop::ShowLevelUp},
-    {Gate::NoDialog, &MetaLoop::ShowNotification},
-    {Gate::NoChest, &MetaLoop::InviteToTournaments},
-    {Gate::NoChest, &MetaLoop::ShowNews},
-    {Gate::NoChest, &MetaLoop::RemindOfDeletion},
-    {Gate::NoDialog, &MetaLoop::CompleteCup},
+    {Gate::None, &MetaLoop::RateUsAction},           {Gate::NoChest, &MetaLoop::OpenNextDialog},
+    {Gate::NoDialog, &MetaLoop::ShowOffers},         {Gate::None, &MetaLoop::ShowHints},
+    {Gate::NoChest, &MetaLoop::ShowLevelUp},         {Gate::NoDialog, &MetaLoop::ShowNotification},
+    {Gate::NoChest, &MetaLoop::InviteToTournaments}, {Gate::NoChest, &MetaLoop::ShowNews},
+    {Gate::NoChest, &MetaLoop::RemindOfDeletion},    {Gate::NoDialog, &MetaLoop::CompleteCup},
 };
 
 void MetaLoop::OnCreated() {
@@ -125,8 +120,8 @@ void MetaLoop::OpenLeftChest() {
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
-    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() || stack.GetControl<meta::UIOpenChestControl>() ||
-        (game && game->Destroying))
+    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() ||
+        stack.GetControl<meta::UIOpenChestControl>() || (game && game->Destroying))
         return;
     const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
     if (!chest) PauseBattle();

@@ -94,6 +94,19 @@ TEST_F(OffersTest, APurchaseEndsIt) {
     EXPECT_FALSE(Archer().active);
 }
 
+TEST_F(OffersTest, ALostLinkBringsNoWindowBack) {
+    net::CampaignHeroOffer::IsShownOnceStarterPack() = false;
+    Open("offer-starter");
+    ASSERT_TRUE(IsOpen<UICampaignHeroOfferStarterPack>());
+    const auto starter = Account::Instance->offerManager->data.starterPackOfferHeroes.front();
+    // The next log-in makes another one.
+    net::CampaignHeroOffer next;
+    next.UpdateData();
+    EXPECT_FALSE(next.data.IsNeedShow || next.data.IsNeedShowStarterPack);
+    EXPECT_TRUE(next.data.starterPackOfferHeroes.front()->active);
+    EXPECT_EQ(next.data.starterPackOfferHeroes.front()->timer, starter->timer);
+}
+
 TEST_F(OffersTest, WhatNoWindowShowsIsForgotten) {
     Update(R"({ "profile": { "store": { "inapp": { "campaign": [{ "id": "odd", "viewType": "chests",
         "chests": [{ "chest": { "heroes": [{ "type": "Archer", "value": 40 }] } }] }] } } } })");
