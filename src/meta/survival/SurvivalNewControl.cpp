@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <utility>
+
 #include "base/text/Words.h"
 #include "engine/input/EventSystem.h"
 #include "engine/routines/Routines.h"
@@ -36,8 +38,7 @@ void SurvivalNewControl::OnEnabled() {
 
 // Whoever takes the page away in between gets his touches back.
 void SurvivalNewControl::OnDisabled() {
-    if (running.IsRunning()) engine::Engine::Get().eventSystem.SetEnabled(true);
-    running = {};
+    if (std::exchange(isScrollingBack, false)) engine::Engine::Get().eventSystem.SetEnabled(true);
     swipeListControl->ChangedPage.Remove<&SurvivalNewControl::HandlerOnPageChanged>(this);
     if (const auto shown = std::exchange(offers, nullptr))
         shown->offerManager->Updated.Remove<&SurvivalNewControl::ShowOffer>(this);
@@ -91,16 +92,18 @@ void SurvivalNewControl::ClickChest() {
 void SurvivalNewControl::RunProcessStartGame() {
     background->Play("iddle");
     if (swipeListControl->IsAtCurrent()) return SurvivalBase::RunProcessStartGame();
-    if (!running.IsRunning()) running = engine::StartRoutine(*this, ScrollBackAndRun());
+    if (!isScrollingBack) engine::StartRoutine(*this, ScrollBackAndRun());
 }
 
 // The player sees where he goes.
 engine::Routine SurvivalNewControl::ScrollBackAndRun() {
     constexpr float way = 1.5f;
     engine::EventSystem& input = engine::Engine::Get().eventSystem;
+    isScrollingBack = true;
     input.SetEnabled(false);
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, true);
     co_await engine::RealSeconds(way);
+    isScrollingBack = false;
     input.SetEnabled(true);
     SurvivalBase::RunProcessStartGame();
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, false);

@@ -40,8 +40,8 @@ private:
     // Whose offers are shown.
     std::shared_ptr<net::Account> offers;
     bool slideToActive = false;
-    // The page scrolls back to the player's stage, and nothing can be touched.
-    engine::Routine running;
+    // To the player's stage; nothing can be touched meanwhile.
+    bool isScrollingBack = false;
 
     ENGINE_CLASS(SurvivalNewControl, (SurvivalBase),
                  (background, swipeListControl, appealText, recordText, appealObject, recordObject,
