@@ -13,6 +13,7 @@ find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 pkg_check_modules(Sodium REQUIRED IMPORTED_TARGET libsodium)
 pkg_check_modules(Sound REQUIRED IMPORTED_TARGET openal sndfile)
+pkg_check_modules(Zstd REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
 # Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
@@ -59,7 +60,9 @@ if(ZELVAN_CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_IGNOREHEADERS=${precompiled}
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ZELVAN_CCACHE})
-  target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>")
+  # Without -fpch-deps g++ doesn't say which files those are, and objects of an older header would be taken.
+  target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>"
+    $<$<CXX_COMPILER_ID:GNU>:-fpch-deps>)
 endif()
 
 find_program(ZELVAN_LLD ld.lld)

@@ -10,7 +10,7 @@
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/playing/Refuse.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 using namespace battle;
 
@@ -33,7 +33,7 @@ int main(int argc, char** argv) {
     base::StartLog("battle");
     try {
         const Options options = ParseOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         CharactersSettings::SetInstance(
             CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Fight fight(options);

@@ -19,7 +19,7 @@
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/QuestInfo.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "server/Tables.h"
 
 namespace {
@@ -300,7 +300,7 @@ int main(int argc, char** argv) {
     // The server tells each step of the player.
     spdlog::set_level(spdlog::level::warn);
     try {
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         const server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());

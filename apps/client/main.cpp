@@ -1,4 +1,4 @@
-// The game, as far as it goes: the player's battles, from the server to their results.
+// The game: its window, the link to the server, and all of its screens.
 
 #include <Paths.h>
 #include <fmt/format.h>
@@ -17,7 +17,7 @@
 #include "engine/resources/Resources.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "meta/support/SupportDeskScreen.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/Deployment.h"
@@ -79,7 +79,7 @@ int main(int argc, char** argv) {
         ClientOptions options = ParseClientOptions(argc, argv);
         Guide guide;
         options.guide = &guide;
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Run(options);

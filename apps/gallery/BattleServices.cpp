@@ -3,14 +3,14 @@
 #include "Menus.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 
 #include <Paths.h>
 
 void ReadCharacters() {
-    math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+    math::FPLut::Init(math::MakeLut);
     battle::CharactersSettings::SetInstance(
         battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
 }

@@ -3,11 +3,17 @@
 #include "battle/characters/Hero.h"
 #include "engine/types/DefineType.h"
 #include "meta/offers/HeroOffers.h"
+#include "meta/offers/UIStarterPackFrostFull.h"
+#include "meta/store/UIThanksScreen.h"
 #include "net/account/Account.h"
 #include "net/store/CampaignHeroOffer.h"
 #include "ui/dialogs/UIControlStack.h"
 
+using ui::DialogMode;
+using ui::UIControlStack;
+
 ENGINE_TYPE(Offers);
+ENGINE_TYPE(SpareScreens);
 
 void Offers::OnStart() {
     net::CampaignHeroOffer& offers = *net::Account::Instance->offerManager;
@@ -19,7 +25,28 @@ void Offers::OnStart() {
 }
 
 void Offers::OnUpdate() {
-    const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    const UIControlStack& stack = *UIControlStack::GetActive();
     if (!stack.IsEmpty() || stack.IsInterfaceLocked()) return;
     isInStore ? meta::HeroOffers::ShowInStore() : meta::HeroOffers::ShowOnMap();
+}
+
+void SpareScreens::ShowStarterPack() {
+    auto& window = UIControlStack::GetActive()->Create<meta::UIStarterPackFrostFull>(
+        DialogMode::FullscreenTransparent, false);
+    window.SetWindow(true, "1.99 €");
+    window.Show();
+}
+
+void SpareScreens::ShowRequirements() {
+    auto& dialog =
+        UIControlStack::GetActive()->Create<meta::UIRequirementsDialog>(DialogMode::Popup, false);
+    dialog.Init(120);
+    dialog.Show();
+}
+
+void SpareScreens::ShowThanks() {
+    auto& screen =
+        UIControlStack::GetActive()->Create<meta::UIThanksScreen>(DialogMode::FullscreenTransparent, false);
+    screen.goodsCountToReturn = 500;
+    screen.Show();
 }

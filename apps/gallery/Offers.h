@@ -16,3 +16,13 @@ private:
 
     ENGINE_CLASS(Offers, (engine::Component), (joined, isInStore))
 };
+
+// Nothing in the game opens these yet.
+class SpareScreens : public engine::Component {
+public:
+    void ShowStarterPack();
+    void ShowRequirements();
+    void ShowThanks();
+
+    ENGINE_CLASS(SpareScreens, (engine::Component), (ShowStarterPack, ShowRequirements, ShowThanks))
+};

@@ -8,7 +8,7 @@
 #include "Trial.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 using namespace battle;
 
@@ -47,7 +47,7 @@ void Print(const DeedsByKind& all) {
 int main() {
     base::StartLog("matrix");
     try {
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         CharactersSettings::SetInstance(
             CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         const DeedsByKind all = FightAll();

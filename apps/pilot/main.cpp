@@ -12,7 +12,7 @@
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "foundation/settings/ApplicationSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ int main(int argc, char** argv) {
                 script = argument;
             }
         }
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Pilot pilot(options);

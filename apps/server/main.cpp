@@ -14,7 +14,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "server/Listener.h"
 
 namespace {
@@ -56,7 +56,7 @@ int main(int argc, char** argv) {
         uint16_t port = 9182;
         std::string data = "server.db", shop;
         ReadServiceOptions(argc, argv, {{"--port", &port}, {"--data", &data}, {"--shop", &shop}});
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());

@@ -253,7 +253,8 @@ bool Script::Type(const Step& step, double) {
 }
 
 bool Script::TakePicture(const Step& step, double) {
-    shots.push_back({step.what, step.target, step.isSame, step.line});
+    const bool isWanted = std::ranges::find(steps, step.what, &Step::target) != steps.end();
+    shots.push_back({step.what, step.target, step.isSame, isWanted, step.line});
     return true;
 }
 

@@ -92,6 +92,8 @@ public:
         // Another one, that it has to be the same as, or not.
         std::string other;
         bool isSame = false;
+        // A later one will be compared with it.
+        bool isWanted = false;
         int line = 0;
     };
     std::vector<Shot> TakeShots() { return std::exchange(shots, {}); }

@@ -11,7 +11,8 @@ const char* const showUsage =
        [--out FOLDER]   for the pictures
        [--sound FILE.wav]  what is heard, when there is no window, and how loud
        [--size WxH]     of the window in pixels
-       [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides)";
+       [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides
+       [--memory]       tells with each picture how much the program takes then)";
 
 namespace {
 
@@ -76,6 +77,8 @@ std::vector<std::string> ShowOptions::Read(int argc, char** argv, const OwnOptio
         const std::string_view argument = argv[i];
         if (argument == "--bench") {
             bench = true;
+        } else if (argument == "--memory") {
+            tellsMemory = true;
         } else if (!argument.starts_with("--")) {
             others.emplace_back(argument);
         } else {

@@ -29,6 +29,8 @@ struct ShowOptions {
     // Pixels that a notch or a bar hides.
     int hiddenTop = 0, hiddenBottom = 0;
     bool bench = false;
+    // Tells with each picture how much memory the program takes then.
+    bool tellsMemory = false;
     // Of the program's time.
     double until = std::numeric_limits<double>::infinity();
 

@@ -8,6 +8,7 @@
 #include <thread>
 #include <utility>
 
+#include "Footprint.h"
 #include "Loudness.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -135,7 +136,8 @@ void Showing::Save(const std::vector<Script::Shot>& shots) {
         if (options.writesPictures) picture.SavePng(options.folder + "/" + shot.name + ".png");
         WithPlace(GetScriptName(), [&] { Compare(shot, picture); });
         pictureTaken(shot.name, picture);
-        pictures.insert_or_assign(shot.name, std::move(picture));
+        if (options.tellsMemory) fmt::print("{}\n", DescribeFootprint(shot.name));
+        if (shot.isWanted) pictures.insert_or_assign(shot.name, std::move(picture));
     }
 }
 

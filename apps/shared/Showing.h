@@ -65,7 +65,7 @@ private:
 
     const ShowOptions& options;
     std::optional<Script> script;
-    // Those that were taken, for later ones.
+    // Those that later ones are compared with.
     std::map<std::string, engine::Picture, std::less<>> pictures;
     // One or the other.
     std::unique_ptr<engine::Window> window;

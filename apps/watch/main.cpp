@@ -42,7 +42,7 @@
 #include "engine/text/Letters.h"
 #include "foundation/audio/SoundManager.h"
 #include "foundation/settings/ApplicationSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "presentation/TimeScaleSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -296,7 +296,7 @@ int main(int argc, char** argv) {
     base::StartLog("watch");
     try {
         const WatchOptions options = ParseWatchOptions(argc, argv);
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         if (options.isParade) return ShowParade(options) ? 0 : 1;

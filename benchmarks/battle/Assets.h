@@ -2,7 +2,7 @@
 
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 #include <Paths.h>
 
@@ -10,7 +10,7 @@ namespace battle {
 
 // A benchmark program that includes this has the lookup tables from its start.
 inline const bool tablesAreLoaded = [] {
-    math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+    math::FPLut::Init(math::MakeLut);
     return true;
 }();
 

@@ -1,4 +1,3 @@
-#include <Paths.h>
 #include <benchmark/benchmark.h>
 
 #include <array>
@@ -8,13 +7,13 @@
 #include "math/FPVector2.h"
 #include "math/FPVector3.h"
 #include "math/FastRandom.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 namespace math {
 namespace {
 
 const bool tablesAreLoaded = [] {
-    FPLut::Init(FileLutProvider(paths::Assets("/Lut")));
+    FPLut::Init(MakeLut);
     return true;
 }();
 

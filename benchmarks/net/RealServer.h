@@ -9,7 +9,7 @@
 #include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
 #include "foundation/settings/StoredValues.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
 #include "server/Listener.h"
@@ -25,7 +25,7 @@ struct Server {
     }
 
     static server::Tables ReadRules() {
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         return server::ReadTables(paths::Data("/server"), paths::Assets());

@@ -8,7 +8,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 #include "server/GameServer.h"
 
 // Commands for clans, with 100,000 players in 9,000 of them, while all members of a clan of 50 are told.
@@ -30,7 +30,7 @@ struct Crowd {
 
     Crowd() {
         base::SetLogSink([](base::LogLevel, std::string_view) {});
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         std::filesystem::remove(file);

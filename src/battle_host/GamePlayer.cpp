@@ -167,7 +167,7 @@ Routine GamePlayer::PrepareGame() {
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
     Build();
     hub->gameCreated();
-    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, textures, mapShare, preloadShare);
     UpdateDuelData(nullptr);
     isPreparing = false;
     ScreenLoad::SetProgress(1);
@@ -184,7 +184,7 @@ Routine GamePlayer::PrepareReplay() {
     currentGame->Restored = replayInfo->frame.has_value();
     currentGame->Restored ? ReadFrame() : RunUpToPlay();
     hub->gameCreated();
-    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, textures, mapShare, preloadShare);
     UpdateDuelData(replayInfo.get());
     ScreenLoad::SetProgress(1);
     hub->gameEnter();
@@ -206,7 +206,7 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     isResultOpen = currentGame->IsComplete();
     if (whenBuilt) whenBuilt();
     hub->gameCreated();
-    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, mapShare, preloadShare);
+    co_await GamePreload::Load(*currentGame, *replayInfo, *poolSystem, textures, mapShare, preloadShare);
     UpdateDuelData(nullptr);
     ScreenLoad::SetProgress(1);
     co_await NextFrame();
@@ -259,6 +259,7 @@ Routine GamePlayer::Exit() {
     co_await NextFrame();
     UnloadMap();
     DestroyGame();
+    textures.Clear();
     GetGlobalEvents()->gameExit();
     engine::Engine::Get().time.scale = 1;
     ScreenLoad::HideNow();

@@ -12,6 +12,7 @@
 #include "battle/characters/Configs.h"
 #include "engine/core/Event.h"
 #include "engine/core/Ref.h"
+#include "engine/graphics/Texture.h"
 #include "engine/routines/Routine.h"
 #include "engine/scene/Component.h"
 #include "engine/types/Describe.h"
@@ -137,6 +138,8 @@ private:
 
     std::shared_ptr<battle::QuestGame> currentGame;
     std::unique_ptr<battle_ui::GameBridge> gameBridge;
+    // Of the present battle. They stay until the next one has its own, or the player leaves.
+    engine::KeptTextures textures;
     std::shared_ptr<battle::ReplayInfo> replayInfo;
     std::optional<Positions> cachedPositions;
     bool isBeginning = false;

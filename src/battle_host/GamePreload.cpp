@@ -70,13 +70,15 @@ std::shared_ptr<const std::atomic<float>> ReadAhead() {
 }
 
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
-                     presentation::PoolSystem& pools, float startProgress, float endProgress) {
+                     presentation::PoolSystem& pools, engine::KeptTextures& textures, float startProgress,
+                     float endProgress) {
     using Clock = std::chrono::steady_clock;
     const std::chrono::duration<double> share(engine::Engine::Get().scenes.loadingShare);
     game.Send(battle::EnableCameraEvent{true});
     co_await engine::NextFrame();
     const Units units = FindUnits(replay);
-    presentation::BattlePreload preload(pools, *replay.questInfo);
+    engine::KeptTextures seen;
+    presentation::BattlePreload preload(pools, *replay.questInfo, seen);
     float loaded = 0;
     auto start = Clock::now();
     for (const auto& [looks, config] : units) {
@@ -87,6 +89,7 @@ engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
         co_await engine::NextFrame();
         start = Clock::now();
     }
+    textures.Swap(seen);
     game.Send(battle::EnableCameraEvent{false});
     ui::ScreenLoad::SetProgress(endProgress);
 }

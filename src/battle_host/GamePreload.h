@@ -5,6 +5,7 @@
 
 #include "battle/levels/ReplayInfo.h"
 #include "battle/stepping/QuestGame.h"
+#include "engine/graphics/Texture.h"
 #include "engine/routines/Routine.h"
 #include "presentation/pools/PoolSystem.h"
 
@@ -14,9 +15,10 @@ namespace battle_host::GamePreload {
 // the progress from 0 to 1.
 std::shared_ptr<const std::atomic<float>> ReadAhead();
 
-// Has a body ready for every unit that the battle may create, so that nothing is read while it runs. The
-// loading screen's bar goes from one progress to the other.
+// Has a body ready for every unit that the battle may create, so that nothing is read while it runs. Its
+// textures take the place of the last battle's. The loading screen's bar goes from one progress to the other.
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
-                     presentation::PoolSystem& pools, float startProgress, float endProgress);
+                     presentation::PoolSystem& pools, engine::KeptTextures& textures, float startProgress,
+                     float endProgress);
 
 }  // namespace battle_host::GamePreload

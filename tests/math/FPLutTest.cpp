@@ -1,6 +1,6 @@
 #include "math/FPLut.h"
 
-#include <Paths.h>
+#include <cstring>
 #include <stdexcept>
 
 #include "math/Tables.h"
@@ -29,16 +29,34 @@ TEST(FPLutTest, LoadsOnlyATableOfTheRightSize) {
 }
 
 TEST(FPLutTest, NamesTheTableThatIsMissing) {
-    const LutProvider files = FileLutProvider(paths::Assets("/Lut"));
     for (const std::string missing : {"FPSin", "FPTan", "FPSqrt"}) {
         try {
-            FPLut::Init([&](const std::string& name) { return files(name == missing ? "none" : name); });
+            FPLut::Init([&](const std::string& name) { return MakeLut(name == missing ? "none" : name); });
             ADD_FAILURE() << missing << " wasn't missed";
         } catch (const std::runtime_error& error) {
             EXPECT_NE(std::string(error.what()).find(missing), std::string::npos) << error.what();
         }
     }
     EXPECT_TRUE(FPLut::IsLoaded());
+}
+
+// Who simulates with other tables gets another battle.
+TEST(LutMakerTest, EveryMachineMakesTheSame) {
+    const std::pair<const char*, uint64_t> tables[] = {{"FPSin", 0xabace80ad59165ad},
+                                                       {"FPCos", 0xdc29b48332b1fb37},
+                                                       {"FPAcos", 0x3667b77a1ce2fe95},
+                                                       {"FPSqrt", 0x6bc5b76d7ddb7c15}};
+    for (const auto& [name, expected] : tables) {
+        const auto made = MakeLut(name);
+        ASSERT_TRUE(made);
+        uint64_t hash = 0xcbf29ce484222325;
+        for (size_t i = 0; i < made->bytes.size(); i += sizeof(uint64_t)) {
+            uint64_t entry;
+            std::memcpy(&entry, &made->bytes[i], sizeof(entry));
+            hash = (hash ^ entry) * 0x100000001b3;
+        }
+        EXPECT_EQ(hash, expected) << name;
+    }
 }
 
 }  // namespace

@@ -5,13 +5,13 @@
 
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
-#include "math/FileLutProvider.h"
+#include "math/LutMaker.h"
 
 namespace server {
 
 Tables ReadRules() {
     static const bool isReady = [] {
-        math::FPLut::Init(math::FileLutProvider(paths::Assets("/Lut")));
+        math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         return true;

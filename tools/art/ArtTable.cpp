@@ -214,6 +214,10 @@ private:
     bool ReadTrim(std::string_view text) { return ReadSwitch(settings.trim, text); }
     bool ReadSoft(std::string_view text) { return ReadSwitch(settings.hasSoftSides, text); }
     bool ReadDouble(std::string_view text) { return ReadSwitch(settings.isDoubled, text); }
+    bool ReadPage(std::string_view text) {
+        settings.hasOwnPage = text == "own";
+        return settings.hasOwnPage || text == "common";
+    }
     bool ReadAlone(std::string_view text) {
         settings.hasOwnTexture = text == "sprites";
         return settings.hasOwnTexture || ReadSwitch(settings.isAlone, text);
@@ -348,6 +352,7 @@ private:
         {"width", &Reader::ReadWidth}, {"double", &Reader::ReadDouble}, {"hue", &Reader::ReadHue},
         {"alone", &Reader::ReadAlone}, {"high", &Reader::ReadHigh},     {"over", &Reader::ReadOver},
         {"black", &Reader::ReadBlack}, {"grey", &Reader::ReadGrey},     {"soft", &Reader::ReadSoft},
+        {"page", &Reader::ReadPage},
     };
 
     int line = 0;

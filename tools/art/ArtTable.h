@@ -52,6 +52,8 @@ struct Settings {
     bool isAlone = false;
     // Sprites, but each with a texture of its own.
     bool hasOwnTexture = false;
+    // The pictures of a line, of each side for itself, lie on pages of their own.
+    bool hasOwnPage = false;
 };
 
 struct Frame {

@@ -38,6 +38,8 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
+        // All names of a line show the same.
+        company = entry.settings.hasOwnPage ? fmt::format("{}/{}", side ? side->name : "", entry.line) : "";
         if (entry.settings.isAlone || entry.settings.hasOwnTexture) {
             auto& alone = entry.settings.isAlone ? atlas.textures : atlas.loneSprites;
             alone.emplace_back(name, DrawAlone(entry, side));
@@ -171,8 +173,11 @@ private:
     void AddSprite(const std::string& name, const Picture& picture, const Entry& entry, const Frame& frame) {
         const Rect visible = VisibleRect(picture);
         const auto [same, isNew] =
-            numbers.emplace(CutOut(picture, visible, spriteMargin), atlas.pictures.size());
-        if (isNew) atlas.pictures.push_back(same->first);
+            numbers.try_emplace({company, CutOut(picture, visible, spriteMargin)}, atlas.pictures.size());
+        if (isNew) {
+            atlas.companies.push_back(company);
+            atlas.pictures.push_back(same->first.second);
+        }
 
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
@@ -199,7 +204,8 @@ private:
     std::unique_ptr<engine::ColorFont> emoji;
     std::map<std::string, std::optional<Picture>> sources;
     std::set<std::pair<int, std::string>> warned;
-    std::map<Picture, size_t> numbers;
+    std::map<std::pair<std::string, Picture>, size_t> numbers;
+    std::string company;  // of the pictures that are being added
 };
 
 using base::JsonWriter;

@@ -37,6 +37,8 @@ struct SpriteAnimation {
 
 struct Atlas {
     std::vector<Picture> pictures;
+    // With whom each of them shares a page; those without a name lie together.
+    std::vector<std::string> companies;
     std::vector<Sprite> sprites;
     std::vector<SpriteAnimation> animations;
     // By their names, those that stand alone.

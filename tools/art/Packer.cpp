@@ -1,55 +1,92 @@
 #include "Packer.h"
 
 #include <algorithm>
-#include <numeric>
+#include <functional>
+#include <map>
+#include <optional>
 #include <stdexcept>
 #include <tuple>
 
 namespace art {
 namespace {
 
+using Order = std::vector<size_t>;
+
+// The smaller copies of a page mix so many pixels on a side.
+constexpr int copyGrid = 4;
+
+// Finds room in one direction: anywhere, or where a picture lies on that grid as it did elsewhere.
+int FindRoom(int from, std::optional<int> elsewhere) {
+    return elsewhere ? from + ((*elsewhere - from) % copyGrid + copyGrid) % copyGrid : from;
+}
+
 // Wide enough that all pictures make about a square.
-int PageWidth(const std::vector<Picture>& pictures) {
+int PageWidth(const std::vector<Picture>& pictures, const Order& order, int spare) {
     double area = 0;
     int widest = 1;
-    for (const Picture& picture : pictures) {
+    for (const size_t index : order) {
+        const Picture& picture = pictures[index];
         area += double(picture.width) * picture.height;
         widest = std::max({widest, picture.width, picture.height});
     }
     if (widest > largestPage) throw std::runtime_error("A picture is larger than a page");
     int width = 64;
-    while (width < largestPage && (width < widest || double(width) * width < area)) width *= 2;
+    while (width < largestPage && (width < widest + spare || double(width) * width < area)) width *= 2;
     return width;
 }
 
-}  // namespace
-
 // Lays them in rows, the highest first, so that the pictures of a row have nearly the same height.
-Packing Pack(const std::vector<Picture>& pictures) {
-    std::vector<size_t> order(pictures.size());
-    std::iota(order.begin(), order.end(), size_t(0));
+void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* elsewhere, Packing& packing) {
     std::ranges::stable_sort(order, [&](size_t a, size_t b) {
         return std::tie(pictures[a].height, pictures[a].width) >
                std::tie(pictures[b].height, pictures[b].width);
     });
-
-    Packing packing;
-    packing.places.resize(pictures.size());
-    const int width = PageWidth(pictures);
-    int x = 0, row = 0, nextRow = 0;
+    const int width = PageWidth(pictures, order, elsewhere ? copyGrid : 0);
+    int right = 0, row = largestPage, nextRow = row;
     for (const size_t index : order) {
         const Picture& picture = pictures[index];
-        if (x + picture.width > width) x = 0, row = nextRow;
-        if (packing.pages.empty() || row + picture.height > largestPage) {
-            packing.pages.push_back({0, 0, width, 0});
-            x = row = nextRow = 0;
+        std::optional<int> column, line;
+        if (elsewhere) {
+            // Copies count from below.
+            const Place& place = elsewhere->places[index];
+            column = place.x, line = place.y - elsewhere->pages[size_t(place.page)].height;
         }
-        packing.places[index] = {int(packing.pages.size()) - 1, x, row};
-        x += picture.width;
-        nextRow = std::max(nextRow, row + picture.height);
-        packing.pages.back().height = std::max(packing.pages.back().height, nextRow);
+        if (FindRoom(right, column) + picture.width > width) right = 0, row = nextRow;
+        if (FindRoom(row, line) + picture.height > largestPage) {
+            packing.pages.push_back({0, 0, width, 0});
+            right = row = nextRow = 0;
+        }
+        const Place place{int(packing.pages.size()) - 1, FindRoom(right, column), FindRoom(row, line)};
+        packing.places[index] = place;
+        right = place.x + picture.width;
+        nextRow = std::max(nextRow, place.y + picture.height);
+        packing.pages.back().height = elsewhere ? FindRoom(nextRow, 0) : nextRow;
     }
-    return packing;
+}
+
+}  // namespace
+
+Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string>& companies) {
+    std::map<std::string, Order> orders;
+    // Whoever appears in several companies.
+    std::map<std::reference_wrapper<const Picture>, Order, std::less<const Picture>> alike;
+    Order all;
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        orders[companies.empty() ? "" : companies[i]].push_back(i);
+        Order& twins = alike[pictures[i]];
+        if (twins.empty() || companies.empty()) all.push_back(i);
+        twins.push_back(i);
+    }
+    Packing together, apart;
+    together.places.resize(pictures.size());
+    LayOut(pictures, all, nullptr, together);
+    if (orders.size() < 2) return together;
+    for (const auto& [picture, twins] : alike)
+        for (const size_t twin : twins) together.places[twin] = together.places[twins.front()];
+    // The smaller copies look the same as if all lay together.
+    apart.places.resize(pictures.size());
+    for (auto& [company, order] : orders) LayOut(pictures, std::move(order), &together, apart);
+    return apart;
 }
 
 }  // namespace art

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Picture.h"
@@ -21,7 +22,8 @@ struct Packing {
     std::vector<Rect> pages;
 };
 
-// Finds a place for each picture. None may be larger than a page.
-Packing Pack(const std::vector<Picture>& pictures);
+// Finds a place for each picture. None may be larger than a page. Those of different companies never share
+// one; without a list all may.
+Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string>& companies = {});
 
 }  // namespace art

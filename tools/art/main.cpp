@@ -2,11 +2,13 @@
 // pages lie beside the description and carry its name.
 
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <map>
 
 #include "Atlas.h"
 #include "base/files/Files.h"
+#include "engine/graphics/PackedPicture.h"
 
 namespace {
 
@@ -20,6 +22,18 @@ void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
         std::fprintf(stderr, "%s:%d: warning: %s\n", table, line, text.c_str());
 }
 
+std::string PackedPath(const std::filesystem::path& path) {
+    return path.string().append(engine::packedEnding);
+}
+
+void WritePacked(const std::filesystem::path& path, const art::Picture& picture) {
+    std::vector<uint8_t> colors(picture.pixels.size() * sizeof(art::Pixel));
+    const size_t row = size_t(picture.width) * sizeof(art::Pixel);
+    for (int y = 0; y < picture.height; ++y)
+        std::memcpy(&colors[size_t(picture.height - 1 - y) * row], &picture.At(0, y), row);
+    base::WriteFile(PackedPath(path), engine::PackPicture(picture.width, picture.height, std::move(colors)));
+}
+
 // Those that look the same share a texture.
 void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& folder) {
     std::filesystem::remove_all(folder);
@@ -28,7 +42,7 @@ void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& fold
     std::map<art::Picture, std::string> textures;
     for (const auto& [sprite, picture] : atlas.loneSprites) {
         const auto [texture, isNew] = textures.emplace(picture, sprite + ".png");
-        if (isNew) WritePng(folder / texture->second, picture);
+        if (isNew) WritePacked(folder / texture->second, picture);
         base::WriteFile(folder / (sprite + ".json"),
                         R"({ "Sprite": { "texture": ")" + texture->second + "\" } }");
     }
@@ -39,19 +53,19 @@ void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont
     const art::Atlas atlas =
         art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, symbolFont, emojiFont);
     Warn(table, folder, atlas);
-    const art::Packing packing = art::Pack(atlas.pictures);
+    const art::Packing packing = art::Pack(atlas.pictures, atlas.companies);
     const std::string name = description.stem();
     const auto page = [&](size_t number) {
         return description.parent_path() / (name + "-" + std::to_string(number) + ".png");
     };
     const std::vector<art::Picture> pages = art::DrawPages(atlas, packing);
-    for (size_t i = 0; i < pages.size(); ++i) art::WritePng(page(i), pages[i]);
+    for (size_t i = 0; i < pages.size(); ++i) WritePacked(page(i), pages[i]);
     // Those of an earlier, larger atlas.
-    for (size_t i = pages.size(); std::filesystem::remove(page(i)); ++i) {
+    for (size_t i = pages.size(); std::filesystem::remove(PackedPath(page(i))); ++i) {
     }
     for (const auto& [texture, picture] : atlas.textures) {
         const std::filesystem::path path = description.parent_path() / (texture + ".png");
-        WritePng(path, picture);
+        WritePacked(path, picture);
         // Else their last row would be seen above the first one.
         const bool isRepeating = atlas.repeating.contains(texture);
         base::WriteFile(path.string() + ".json", isRepeating ? R"({ "isRepeating": true })" : "{}");

@@ -1,5 +1,6 @@
 #include "base/files/Files.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -19,15 +20,17 @@ using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 }  // namespace
 
-std::string ReadFile(const std::string& path) {
+std::string ReadFile(const std::string& path, size_t most) {
     const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) Fail("read", path);
     std::string bytes;
     // A pipe has no size.
     std::error_code isUnknown;
-    if (const auto size = std::filesystem::file_size(path, isUnknown); !isUnknown) bytes.reserve(size);
+    if (const auto size = std::filesystem::file_size(path, isUnknown); !isUnknown)
+        bytes.reserve(std::min<size_t>(size, most));
     char part[1 << 16];
-    while (const size_t length = std::fread(part, 1, sizeof(part), file.get())) bytes.append(part, length);
+    while (const size_t length = std::fread(part, 1, std::min(sizeof(part), most - bytes.size()), file.get()))
+        bytes.append(part, length);
     if (std::ferror(file.get())) Fail("read", path);
     return bytes;
 }

@@ -17,6 +17,8 @@ namespace engine {
 namespace {
 
 constexpr int keptFrames = 60;  // after which an unused temporary texture is let go
+// Of textures that nobody sees any more: enough for the screens between which a player goes back and forth.
+constexpr size_t spareBytes = size_t{16} << 20;
 // What moves by itself repeats after an hour, so that shaders keep their precision.
 constexpr double timePeriod = 3600;
 // From this unit on lie the pictures after the first; every phone has twice as many.
@@ -25,11 +27,6 @@ constexpr GLint pictureUnit = 8;
 double GetMilliseconds() {
     using namespace std::chrono;
     return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
-}
-
-uint8_t Multiply(uint8_t a, uint8_t b) {
-    const int product = a * b + 128;
-    return static_cast<uint8_t>((product + (product >> 8)) >> 8);
 }
 
 uint8_t Unmultiply(uint8_t channel, uint8_t alpha) {
@@ -89,6 +86,9 @@ void SetAttributes(const Gl& gl) {
 
 struct GraphicsDevice::TextureCopy {
     Handle owner;
+    const Texture* source = nullptr;  // as long as the owner lives
+    size_t bytes = 0;
+    int lastFrame = 0;  // in which it was seen, or 0 once somebody has let go of it
     GLuint texture = 0;
     GLuint framebuffer = 0;  // of render textures
     GLuint depth = 0;
@@ -129,7 +129,7 @@ struct GraphicsDevice::Copies {
     std::unordered_map<uint32_t, Geometry> geometries;
     std::map<ProgramKey, Program> programs;
     std::vector<Temporary> temporaries;
-    std::vector<uint8_t> upload;
+    std::vector<TextureCopy*> unseen;  // only while some of them go
     GLint screenFramebuffer = 0;
     GLuint targetFramebuffer = 0;
 
@@ -166,6 +166,7 @@ GraphicsDevice::~GraphicsDevice() {
 
 void GraphicsDevice::BeginFrame() {
     frame = {};
+    ++frameNumber;
     frameStart = GetMilliseconds();
     callsAtStart = gl->calls ? *gl->calls : 0;
     // Left over from a frame that was broken off.
@@ -178,7 +179,7 @@ void GraphicsDevice::EndFrame() {
     if (stretched) StretchFrame();
     std::erase_if(copies->temporaries,
                   [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > keptFrames; });
-    ForgetEnded();
+    LetGoUnseen(spareBytes);
     frame.milliseconds = GetMilliseconds() - frameStart;
     if (gl->calls) frame.glCalls = *gl->calls - callsAtStart;
     lastFrame = frame;
@@ -209,6 +210,33 @@ void GraphicsDevice::ForgetEnded() {
         gl->DeleteProgram(item.second.id);
         return true;
     });
+}
+
+void GraphicsDevice::LetGoUnseen(size_t spare) {
+    ForgetEnded();
+    std::vector<TextureCopy*>& unseen = copies->unseen;
+    unseen.clear();
+    size_t bytes = 0;
+    for (auto& [slot, copy] : copies->textures) {
+        const Texture& texture = *copy.source;
+        if (!texture.read || texture.keepers > 0 || copy.lastFrame == frameNumber) continue;
+        if (std::exchange(texture.isLetGo, false)) copy.lastFrame = 0;
+        unseen.push_back(&copy);
+        bytes += copy.bytes;
+    }
+    std::ranges::sort(unseen, {}, &TextureCopy::lastFrame);
+    for (const TextureCopy* const copy : unseen) {
+        if (bytes <= spare && copy->lastFrame > 0) break;
+        bytes -= copy->bytes;
+        copies->Delete(*gl, *copy);
+        copies->textures.erase(copy->owner.slot);
+    }
+}
+
+size_t GraphicsDevice::CountTextureBytes() const {
+    size_t bytes = 0;
+    for (const auto& [slot, copy] : copies->textures) bytes += copy.bytes;
+    return bytes;
 }
 
 void GraphicsDevice::SetTarget(RenderTexture* texture) {
@@ -283,6 +311,7 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
     const Handle owner = texture.GetHandle();
     TextureCopy& copy = copies->textures[owner.slot];
     if (copy.owner == owner) {
+        copy.lastFrame = frameNumber;
         if (texture.changedFrom < texture.changedTo) {
             gl->BindTexture(GL_TEXTURE_2D, copy.texture);
             Upload(texture, texture.changedFrom, texture.changedTo, false);
@@ -290,7 +319,7 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
         return copy;
     }
     if (copy.owner != Handle{}) copies->Delete(*gl, copy);
-    copy = {owner};
+    copy = {.owner = owner, .source = &texture, .lastFrame = frameNumber};
 
     gl->GenTextures(1, &copy.texture);
     gl->BindTexture(GL_TEXTURE_2D, copy.texture);
@@ -303,7 +332,12 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
                       texture.isScaledDown ? GL_LINEAR_MIPMAP_LINEAR : filter);
     // In still smaller ones neighbours in an atlas would run into each other.
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+    texture.Fetch();
     Upload(texture, 0, texture.GetHeight(), true);
+    texture.LetGo();
+    copy.bytes = static_cast<size_t>(texture.GetWidth()) * texture.GetHeight() *
+                 (texture.format == TextureFormat::Color ? 4 : 1);
+    if (texture.isScaledDown) copy.bytes += copy.bytes / 4 + copy.bytes / 16;
     if (texture.IsReadable()) return copy;
 
     gl->GenRenderbuffers(1, &copy.depth);
@@ -324,17 +358,7 @@ void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
     const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
-    const uint8_t* bytes = texture.IsReadable() ? &texture.bytes[row * from] : nullptr;
-    if (isColor && bytes) {
-        // Multiplied by their opacity, transparent pixels don't bleed into their
-        // neighbours when they are mixed.
-        std::vector<uint8_t>& multiplied = copies->upload;
-        multiplied.assign(bytes, bytes + row * (to - from));
-        for (size_t i = 0; i < multiplied.size(); i += 4)
-            for (size_t channel = 0; channel < 3; ++channel)
-                multiplied[i + channel] = Multiply(multiplied[i + channel], multiplied[i + 3]);
-        bytes = multiplied.data();
-    }
+    const uint8_t* const bytes = texture.bytes.empty() ? nullptr : &texture.bytes[row * from];
     if (isNew) {
         gl->TexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
                        GL_UNSIGNED_BYTE, bytes);

@@ -59,6 +59,13 @@ public:
     // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
     void Prepare(const Texture& texture) { FindTexture(texture); }
 
+    // Lets go of the copies that the last frame didn't show, except of those that are kept and of so many
+    // bytes, the last seen ones. They are read again when they are drawn with. Each frame ends with it, and
+    // leaves a few screens' worth.
+    void LetGoUnseen(size_t spare = 0);
+    // Of all copies.
+    size_t CountTextureBytes() const;
+
     // A texture to draw into, from a pool; its old picture may still be in it. Give it back when done.
     RenderTexture& TakeTemporary(int width, int height);
     void ReleaseTemporary(RenderTexture& texture);
@@ -107,6 +114,7 @@ private:
     Fog fog;
     FrameStatistics frame;
     FrameStatistics lastFrame;
+    int frameNumber = 0;
     double frameStart = 0;
     int callsAtStart = 0;
 };

@@ -409,10 +409,8 @@ float ReadOpacity(const ImageShape& shape, ImageLayout layout, const glm::vec2& 
     const Rect& part = sprite.textureRect;
     const glm::vec2 local = MapToSprite(shape, layout, point) - glm::vec2(sprite.margin.x, sprite.margin.y);
     const glm::vec2 pixel = part.GetPosition() + glm::clamp(local, glm::vec2(0), part.GetSize());
-    return sprite.texture
-        ->ReadBilinear(pixel.x / static_cast<float>(sprite.texture->GetWidth()),
-                       pixel.y / static_cast<float>(sprite.texture->GetHeight()))
-        .a;
+    return sprite.texture->ReadOpacity(pixel.x / static_cast<float>(sprite.texture->GetWidth()),
+                                       pixel.y / static_cast<float>(sprite.texture->GetHeight()));
 }
 
 }  // namespace engine

@@ -200,8 +200,8 @@ std::string FollowLike(const std::string& text) {
 
 }  // namespace
 
-MakeAsset ReadShader(const std::string& name, std::string text) {
-    return [name, text = std::move(text)] { return std::make_unique<Shader>(name, FollowLike(text)); };
+MakeAsset ReadShader(const PackedFile& file) {
+    return [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, FollowLike(text)); };
 }
 
 }  // namespace engine

@@ -85,6 +85,6 @@ private:
 };
 
 // Reads a file that holds one.
-MakeAsset ReadShader(const std::string& name, std::string text);
+MakeAsset ReadShader(const PackedFile& file);
 
 }  // namespace engine

@@ -1,11 +1,15 @@
 #include "engine/graphics/Texture.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <glm/common.hpp>
 #include <stdexcept>
 
+#include "base/files/Files.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/PackedPicture.h"
 #include "engine/graphics/PictureBytes.h"
 #include "engine/types/DefineType.h"
 
@@ -26,16 +30,23 @@ std::vector<uint8_t> ToBytes(const Picture& picture) {
     return {first, first + picture.GetPixels().size() * sizeof(Color8)};
 }
 
+PictureBytes DecodeTexture(const std::string& file) {
+    PictureBytes picture = DecodePictureBytes(file);
+    MultiplyByOpacity(picture.colors);
+    return picture;
+}
+
 }  // namespace
 
-Texture::Texture(const Picture& picture)
-    : Texture(picture.GetWidth(), picture.GetHeight(), ToBytes(picture)) {}
+Texture::Texture(const Picture& picture) : Texture(OnlyInDriver{}, picture.GetWidth(), picture.GetHeight()) {
+    bytes = ToBytes(picture);
+    MultiplyByOpacity(bytes);
+}
 
-Texture::Texture(int width, int height, std::vector<uint8_t> colors)
+Texture::Texture(int width, int height, ReadPixels read, std::vector<uint8_t> pixels)
     : Texture(OnlyInDriver{}, width, height) {
-    if (colors.size() != GetPixelSize(format) * width * height)
-        throw std::invalid_argument("A texture needs the bytes of all its pixels");
-    bytes = std::move(colors);
+    this->read = std::move(read);
+    bytes = std::move(pixels);
 }
 
 Texture::Texture(int width, int height, TextureFormat format) : Texture(OnlyInDriver{}, width, height) {
@@ -48,16 +59,30 @@ Texture::Texture(OnlyInDriver, int width, int height)
     if (width <= 0 || height <= 0) throw std::invalid_argument("A texture can't have this size");
 }
 
+void Texture::Fetch() const {
+    if (!bytes.empty() || !read) return;
+    const size_t size = GetPixelSize(format) * width * height;
+    base::Guard(
+        [this] { bytes = read(); },
+        [this](const char* error) { LogError(fmt::format("{} can't be drawn: {}", GetName(), error)); });
+    bytes.resize(size);
+}
+
+void Texture::LetGo() const {
+    if (read) std::vector<uint8_t>().swap(bytes);
+}
+
 void Texture::Write(const PixelRect& place, const uint8_t* source) {
-    if (!IsReadable() || place.x < 0 || place.y < 0 || place.width < 0 || place.height < 0 ||
+    if (bytes.empty() || read || place.x < 0 || place.y < 0 || place.width < 0 || place.height < 0 ||
         place.width > width - place.x || place.height > height - place.y)
         throw std::out_of_range("This part does not lie in the texture");
     if (place.width == 0 || place.height == 0) return;
     const size_t pixel = GetPixelSize(format);
     const size_t row = pixel * place.width;
     for (int y = 0; y < place.height; ++y) {
-        const size_t target = static_cast<size_t>(place.y + y) * width + place.x;
-        std::memcpy(&bytes[target * pixel], source + row * y, row);
+        const size_t target = (static_cast<size_t>(place.y + y) * width + place.x) * pixel;
+        std::memcpy(&bytes[target], source + row * y, row);
+        if (format == TextureFormat::Color) MultiplyByOpacity(std::span(&bytes[target], row));
     }
     if (changedFrom == changedTo) {
         changedFrom = place.y;
@@ -68,29 +93,60 @@ void Texture::Write(const PixelRect& place, const uint8_t* source) {
     }
 }
 
-Color Texture::ReadPixel(int x, int y) const {
+uint8_t Texture::ReadPixel(int x, int y) const {
     const size_t pixel =
         static_cast<size_t>(Place(y, height, isRepeating)) * width + Place(x, width, isRepeating);
-    if (format == TextureFormat::Coverage) return {1, 1, 1, static_cast<float>(bytes[pixel]) / 255.0f};
-    const uint8_t* channels = &bytes[pixel * 4];
-    return ToColor({channels[0], channels[1], channels[2], channels[3]});
+    if (!opacities.empty()) return opacities[pixel];
+    return format == TextureFormat::Coverage ? bytes[pixel] : bytes[pixel * 4 + 3];
 }
 
-Color Texture::ReadBilinear(float u, float v) const {
+float Texture::ReadOpacity(float u, float v) const {
     if (!IsReadable()) throw std::logic_error("The texture can't be read");
+    if (read && opacities.empty()) {
+        Fetch();
+        opacities.reserve(bytes.size() / 4);
+        for (size_t i = 3; i < bytes.size(); i += 4) opacities.push_back(bytes[i]);
+        LetGo();
+    }
     const float x = std::clamp(u, -1e3f, 1e3f) * static_cast<float>(width) - 0.5f;
     const float y = std::clamp(v, -1e3f, 1e3f) * static_cast<float>(height) - 0.5f;
     const int left = static_cast<int>(std::floor(x));
     const int bottom = static_cast<int>(std::floor(y));
-    const Color low = glm::mix(ReadPixel(left, bottom), ReadPixel(left + 1, bottom), x - std::floor(x));
-    const Color high =
-        glm::mix(ReadPixel(left, bottom + 1), ReadPixel(left + 1, bottom + 1), x - std::floor(x));
-    return glm::mix(low, high, y - std::floor(y));
+    const auto readRow = [&](int row) {
+        return std::lerp(static_cast<float>(ReadPixel(left, row)),
+                         static_cast<float>(ReadPixel(left + 1, row)), x - std::floor(x));
+    };
+    return std::lerp(readRow(bottom), readRow(bottom + 1), y - std::floor(y)) / 255;
 }
 
-MakeAsset ReadTexture(const std::string& /*name*/, std::string bytes) {
-    return [picture = DecodePictureBytes(bytes)]() mutable {
-        auto texture = std::make_unique<Texture>(picture.width, picture.height, std::move(picture.colors));
+bool KeptTextures::Add(const Texture& texture) {
+    if (std::ranges::find(textures, &texture) != textures.end()) return false;
+    textures.emplace_back(&texture);
+    ++texture.keepers;
+    return true;
+}
+
+void KeptTextures::Clear() {
+    for (const auto& texture : std::exchange(textures, {}))
+        if (texture && --texture->keepers == 0) texture->isLetGo = true;
+}
+
+// Of a packed picture only the head is read now. Any other one has to be decoded for its size, and waits for
+// its first drawing.
+MakeAsset ReadTexture(const PackedFile& file) {
+    PictureBytes picture;
+    Texture::ReadPixels read;
+    if (file.path.ends_with(packedEnding)) {
+        const PackedPicture head = PackedPicture::Read(base::ReadFile(file.path, PackedPicture::headSize));
+        picture = {head.width, head.height, {}};
+        read = [path = file.path] { return PackedPicture::Read(base::ReadFile(path)).Unpack(); };
+    } else {
+        picture = DecodeTexture(file.read());
+        read = [read = file.read] { return DecodeTexture(read()).colors; };
+    }
+    return [picture = std::move(picture), read = std::move(read)]() mutable {
+        auto texture = std::make_unique<Texture>(picture.width, picture.height, std::move(read),
+                                                 std::move(picture.colors));
         texture->isScaledDown = true;
         return texture;
     };

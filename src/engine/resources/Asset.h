@@ -20,6 +20,9 @@ public:
     virtual Object* FindPart(std::string_view) const { return nullptr; }
     virtual std::vector<std::string_view> ListParts() const { return {}; }
 
+    // What it holds of pixels or sound.
+    virtual size_t CountBytes() const { return 0; }
+
 protected:
     explicit Asset(std::string name = {}) : name(std::move(name)) {}
 
@@ -32,6 +35,13 @@ private:
     std::string name;
 
     ENGINE_CLASS(Asset, (Object))
+};
+
+// What is packed under a name. It may be read on any thread, and as often as somebody wants it.
+struct PackedFile {
+    std::string name;
+    std::function<std::string()> read;
+    std::string path = {};  // empty for what lies in no file
 };
 
 // Makes an asset of what was read of its file.

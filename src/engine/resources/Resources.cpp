@@ -10,6 +10,7 @@
 #include "base/files/Files.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/PackedPicture.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/resources/Preloader.h"
@@ -58,17 +59,25 @@ void Resources::AddFolder(const std::string& folder) {
         if (!entry.is_regular_file()) continue;
         fs::path name = fs::relative(entry.path(), folder);
         // What describes another file keeps its whole name.
-        if (name.extension() == ".json" && !FindFormat(name.stem().string())) name.replace_extension();
-        Add(name.generic_string(), [path = entry.path().string()] { return base::ReadFile(path); });
+        if (name.extension() == packedEnding ||
+            (name.extension() == ".json" && !FindFormat(name.stem().string())))
+            name.replace_extension();
+        const std::string path = entry.path().string();
+        Add({{name.generic_string(), [path] { return base::ReadFile(path); }, path}, {}});
     }
 }
 
 void Resources::Add(std::string name, std::function<std::string()> read, std::string place) {
+    Add({{std::move(name), std::move(read)}, std::move(place)});
+}
+
+void Resources::Add(File file) {
+    const std::string name = file.name;
+    if (file.place.empty()) file.place = name.ends_with(".json") ? name : name + ".json";
     if (const auto old = parsed.find(name); old != parsed.end()) parsed.erase(old);
-    if (place.empty()) place = name.ends_with(".json") ? name : name + ".json";
     {
         const std::scoped_lock guard(indexLock);
-        files[name] = {std::move(read), std::move(place)};
+        files[name] = std::move(file);
     }
     preloader->Forget(name);
 }
@@ -186,9 +195,8 @@ FileContent Resources::Read(std::string_view name) const {
     const File file = files.find(name)->second;
     const Format format = FindFormat(name);
     guard.unlock();
-    std::string bytes = file.read();
-    if (format) return {.make = format(std::string(name), std::move(bytes))};
-    return {.data = ParseData(file.place, bytes)};
+    if (format) return {.make = format(file)};
+    return {.data = ParseData(file.place, file.read())};
 }
 
 std::vector<std::string> Resources::FindReferences(std::string_view name, const Data& data) const {
@@ -250,6 +258,13 @@ Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
     loaded[std::string(name)].object = &root;
     builder.ReadFields();
     return root;
+}
+
+size_t Resources::CountBytes() const {
+    size_t count = 0;
+    for (const auto& [name, entry] : loaded)
+        if (entry.asset) count += entry.asset->CountBytes();
+    return count;
 }
 
 std::set<std::string> Resources::GetLoaded() const {

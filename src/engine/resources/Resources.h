@@ -26,8 +26,8 @@ public:
     Resources();
     ~Resources();
 
-    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is. Fields
-    // of the latter may stand in "UI/Title.png.json".
+    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is, and so
+    // is "UI/Title.png.packed". Fields of the latter two may stand in "UI/Title.png.json".
     void AddFolder(const std::string& folder);
     // Mistakes in the file are told with its place, or else with its name here. It may be read on another
     // thread.
@@ -35,7 +35,7 @@ public:
     // Files whose names end so become assets of another kind than JSON describes. The engine knows ".png",
     // ".jpg" and ".glsl"; others are added before the folders. The format is called on any thread, and what
     // it gives on the main one.
-    using Format = MakeAsset (*)(const std::string& name, std::string bytes);
+    using Format = MakeAsset (*)(const PackedFile& file);
     void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
     // Of all that is packed below a folder, as "Terms/", in the order of their names.
@@ -57,6 +57,9 @@ public:
     // Has files read and decoded on another thread, with all that they refer to, so that their first use
     // takes less time. What is used earlier waits for it. Gives the progress from 0 to 1.
     std::shared_ptr<const std::atomic<float>> Preload(const std::vector<std::string>& paths);
+
+    // What all that is loaded holds of pixels and sound. The driver's copies don't count.
+    size_t CountBytes() const;
 
     // The names of all that is loaded, for whoever looks for loads at the wrong moment.
     std::set<std::string> GetLoaded() const;
@@ -105,10 +108,10 @@ private:
     Loaded& Hold(std::string_view name, std::unique_ptr<Asset> asset);
     Object& LoadTemplate(std::string_view name, const Data& data);
 
-    struct File {
-        std::function<std::string()> read;
+    struct File : PackedFile {
         std::string place;
     };
+    void Add(File file);
     // Changed by the main thread alone, which therefore locks only for that.
     mutable std::mutex indexLock;
     std::map<std::string, File, std::less<>> files;

@@ -77,7 +77,8 @@ struct Audio::Output {
         if (buffer.clip) return buffer.id;
         if (!buffer.id) alGenBuffers(1, &buffer.id);
         buffer.clip = &clip;
-        Fill(buffer.id, clip.GetSamples());
+        alBufferData(buffer.id, AL_FORMAT_STEREO16, clip.GetSamples().data(),
+                     static_cast<ALsizei>(clip.GetSamples().size() * sizeof(int16_t)), soundRate);
         return buffer.id;
     }
     static void Fill(ALuint buffer, const std::vector<float>& samples) {

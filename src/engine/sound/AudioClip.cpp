@@ -1,6 +1,8 @@
 #include "engine/sound/AudioClip.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/sound/SoundFile.h"
 #include "engine/types/DefineType.h"
@@ -26,8 +28,8 @@ void SoftenEnds(std::vector<float>& samples) {
 
 }  // namespace
 
-AudioClip::AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> samples)
-    : file(std::move(file)), samples(std::move(samples)) {}
+AudioClip::AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> decoded)
+    : file(std::move(file)), decoded(std::move(decoded)) {}
 AudioClip::~AudioClip() = default;
 
 float AudioClip::GetLength() const {
@@ -37,24 +39,30 @@ float AudioClip::GetLength() const {
 }
 
 void AudioClip::OnFieldsLoaded() {
-    if (samples.empty()) {
-        if (file) file->Cut(from, to);
-        return;
-    }
-    const auto place = [this](float seconds) {
+    if (file) file->Cut(from, to);
+    std::vector<float> part = std::exchange(decoded, {});
+    if (part.empty()) return;
+    const auto place = [&part](float seconds) {
         const auto index = static_cast<size_t>(std::max(seconds, 0.0f) * soundRate) * soundChannels;
-        return samples.begin() + static_cast<ptrdiff_t>(std::min(index, samples.size()));
+        return part.begin() + static_cast<ptrdiff_t>(std::min(index, part.size()));
     };
-    if (to > from) samples.erase(place(to), samples.end());
-    samples.erase(samples.begin(), place(from));
-    for (float& sample : samples) sample = std::clamp(sample * gain, -1.0f, 1.0f);
-    SoftenEnds(samples);
+    if (to > from) part.erase(place(to), part.end());
+    part.erase(part.begin(), place(from));
+    for (float& sample : part) sample = std::clamp(sample * gain, -1.0f, 1.0f);
+    SoftenEnds(part);
+    constexpr float loudest = 32767;
+    samples.resize(part.size());
+    std::ranges::transform(part, samples.begin(),
+                           [](float sample) { return static_cast<int16_t>(std::lround(sample * loudest)); });
 }
 
-MakeAsset ReadSound(const std::string& /*name*/, std::string bytes) {
-    auto file = std::make_shared<SoundFile>(std::move(bytes));
+MakeAsset ReadSound(const PackedFile& packed) {
+    auto file = std::make_shared<SoundFile>(packed.read);
     std::vector<float> samples;
-    if (file->GetCount() <= longestDecoded) SoundFile::Decoder(file).Read(file->GetCount(), samples);
+    if (file->GetCount() <= longestDecoded) {
+        SoundFile::Decoder(file).Read(file->GetCount(), samples);
+        file.reset();
+    }
     return [file = std::move(file), samples = std::move(samples)]() mutable {
         return std::make_unique<AudioClip>(std::move(file), std::move(samples));
     };

@@ -15,7 +15,7 @@ class SoundFile;
 class AudioClip : public Asset {
 public:
     AudioClip() = default;
-    AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> samples);
+    AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> decoded);
     ~AudioClip() override;
 
     // In seconds.
@@ -24,13 +24,16 @@ public:
     const std::shared_ptr<SoundFile>& GetFile() const { return file; }
     float GetGain() const { return gain; }
     // The decoded sound, two channels that take turns; empty for one that is decoded while it plays.
-    const std::vector<float>& GetSamples() const { return samples; }
+    const std::vector<int16_t>& GetSamples() const { return samples; }
+    size_t CountBytes() const override { return samples.size() * sizeof(int16_t); }
 
 private:
     void OnFieldsLoaded() override;
 
     std::shared_ptr<SoundFile> file;
-    std::vector<float> samples;
+    // As it was read, until it is known which part is wanted.
+    std::vector<float> decoded;
+    std::vector<int16_t> samples;
     // The part of the file that is played, in seconds; 0 is its end.
     float from = 0;
     float to = 0;
@@ -40,6 +43,6 @@ private:
 };
 
 // The format of ".ogg" and ".wav".
-MakeAsset ReadSound(const std::string& name, std::string bytes);
+MakeAsset ReadSound(const PackedFile& file);
 
 }  // namespace engine

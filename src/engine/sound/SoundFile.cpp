@@ -46,6 +46,7 @@ SF_VIRTUAL_IO MakeIo() {
 
 struct SoundFile::Decoder::State {
     std::shared_ptr<const SoundFile> file;
+    std::string bytes;
     Reading reading;
     SF_INFO info{};
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound{nullptr, &sf_close};
@@ -54,7 +55,8 @@ struct SoundFile::Decoder::State {
     double place = 0;
     int64_t left = 0;  // of what the file gives
 
-    void Open(const std::string& bytes) {
+    void Open(std::string content) {
+        bytes = std::move(content);
         reading = {&bytes};
         SF_VIRTUAL_IO io = MakeIo();
         sound.reset(sf_open_virtual(&io, SFM_READ, &info, &reading));
@@ -65,9 +67,9 @@ struct SoundFile::Decoder::State {
     }
 };
 
-SoundFile::SoundFile(std::string content) : bytes(std::move(content)) {
+SoundFile::SoundFile(std::function<std::string()> reader) : read(std::move(reader)) {
     Decoder::State probe;
-    probe.Open(bytes);
+    probe.Open(read());
     count = probe.info.frames * soundRate / probe.info.samplerate;
 }
 
@@ -82,7 +84,7 @@ void SoundFile::Cut(float from, float to) {
 
 SoundFile::Decoder::Decoder(std::shared_ptr<const SoundFile> file) : state(std::make_unique<State>()) {
     state->file = std::move(file);
-    state->Open(state->file->bytes);
+    state->Open(state->file->read());
     Rewind();
 }
 SoundFile::Decoder::~Decoder() = default;
@@ -95,7 +97,7 @@ void SoundFile::Decoder::Rewind() {
 }
 
 void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
-    auto& [file, reading, info, sound, piece, place, left] = *state;
+    auto& [file, bytes, reading, info, sound, piece, place, left] = *state;
     wanted = std::min(wanted, left);
     left -= wanted;
     const double step = static_cast<double>(info.samplerate) / soundRate;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,11 +12,11 @@ namespace engine {
 inline constexpr int soundRate = 44100;
 inline constexpr int soundChannels = 2;
 
-// An encoded sound in memory. Several may decode it at once.
+// An encoded sound, whose bytes are only here while somebody decodes it. Several may do so at once.
 class SoundFile {
 public:
-    // Throws std::runtime_error when the bytes are no sound.
-    explicit SoundFile(std::string bytes);
+    // Throws std::runtime_error when it reads no sound.
+    explicit SoundFile(std::function<std::string()> read);
 
     // Leaves only this part of it, in seconds; without a later end all that follows. For before it is
     // decoded.
@@ -39,7 +40,7 @@ public:
     };
 
 private:
-    std::string bytes;
+    std::function<std::string()> read;
     int64_t first = 0;
     int64_t count = 0;
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
+
 namespace engine {
 
 namespace {
@@ -11,14 +13,15 @@ constexpr size_t mostReady = 16;
 }  // namespace
 
 SoundStream::SoundStream(std::shared_ptr<const SoundFile> file, float gain, bool loops)
-    : decoder(std::move(file)),
-      gain(gain),
-      loops(loops),
-      thread([this](std::stop_token stop) { Decode(stop); }) {}
+    : file(std::move(file)), gain(gain), loops(loops), thread([this](const std::stop_token& stop) {
+          // The file is read anew, and may be gone.
+          if (!base::Guard([&] { Decode(stop); }, LogError)) Put({}, stop);
+      }) {}
 
 SoundStream::~SoundStream() = default;
 
 void SoundStream::Decode(const std::stop_token& stop) {
+    SoundFile::Decoder decoder(file);
     while (!stop.stop_requested()) {
         std::vector<float> piece;
         decoder.Read(pieceCount, piece);
@@ -30,13 +33,17 @@ void SoundStream::Decode(const std::stop_token& stop) {
             decoder.Read(pieceCount - static_cast<int64_t>(piece.size() / soundChannels), piece);
         }
         for (float& sample : piece) sample = std::clamp(sample * gain, -1.0f, 1.0f);
-        std::unique_lock guard(lock);
-        isOver = piece.empty();
-        if (!isOver) ready.push_back(std::move(piece));
-        changed.notify_all();
-        if (isOver) return;
-        changed.wait(guard, stop, [this] { return ready.size() < mostReady; });
+        if (!Put(std::move(piece), stop)) return;
     }
+}
+
+bool SoundStream::Put(std::vector<float> piece, const std::stop_token& stop) {
+    std::unique_lock guard(lock);
+    isOver = piece.empty();
+    if (!isOver) ready.push_back(std::move(piece));
+    changed.notify_all();
+    if (!isOver) changed.wait(guard, stop, [this] { return ready.size() < mostReady; });
+    return !isOver;
 }
 
 std::optional<std::vector<float>> SoundStream::Take(bool waits) {

@@ -25,8 +25,10 @@ public:
 
 private:
     void Decode(const std::stop_token& stop);
+    // False at the end.
+    bool Put(std::vector<float> piece, const std::stop_token& stop);
 
-    SoundFile::Decoder decoder;
+    std::shared_ptr<const SoundFile> file;
     float gain;
     bool loops;
     std::mutex lock;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/controls/UIButton.h"
+#include "ui/controls/UIControl.h"
 #include "ui/controls/UITimer.h"
 
 namespace meta {
@@ -25,7 +26,7 @@ private:
 
     ENGINE_CLASS(UIStarterPackFrostFull, (ui::UIControl),
                  (mainPage, infoPage, textPrice, timer, buttonClose, buttonInfo, buttonOk, buttonBack,
-                  objectsNewHeroIceMagic, SetPage))
+                  objectsNewHeroIceMagic))
 };
 
 }  // namespace meta

@@ -36,7 +36,7 @@ private:
     // From the top to the bottom.
     std::vector<engine::Ref<ui::UITween>> tweens;
 
-    ENGINE_CLASS(UIThanksScreen, (ui::UIControl), (goodsCountToReturn, goodsCount, okClip, tweens))
+    ENGINE_CLASS(UIThanksScreen, (ui::UIControl), (goodsCount, okClip, tweens))
 };
 
 }  // namespace meta

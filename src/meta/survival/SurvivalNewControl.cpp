@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 #include "base/text/Words.h"
 #include "engine/input/EventSystem.h"
 #include "engine/routines/Routines.h"
@@ -38,7 +36,8 @@ void SurvivalNewControl::OnEnabled() {
 
 // Whoever takes the page away in between gets his touches back.
 void SurvivalNewControl::OnDisabled() {
-    if (std::exchange(isScrollingBack, false)) engine::Engine::Get().eventSystem.SetEnabled(true);
+    HoldTouches(false);
+    running = {};
     swipeListControl->ChangedPage.Remove<&SurvivalNewControl::HandlerOnPageChanged>(this);
     if (const auto shown = std::exchange(offers, nullptr))
         shown->offerManager->Updated.Remove<&SurvivalNewControl::ShowOffer>(this);
@@ -92,21 +91,22 @@ void SurvivalNewControl::ClickChest() {
 void SurvivalNewControl::RunProcessStartGame() {
     background->Play("iddle");
     if (swipeListControl->IsAtCurrent()) return SurvivalBase::RunProcessStartGame();
-    if (!isScrollingBack) engine::StartRoutine(*this, ScrollBackAndRun());
+    if (!running.IsRunning()) running = engine::StartRoutine(*this, ScrollBackAndRun());
 }
 
 // The player sees where he goes.
 engine::Routine SurvivalNewControl::ScrollBackAndRun() {
     constexpr float way = 1.5f;
-    engine::EventSystem& input = engine::Engine::Get().eventSystem;
-    isScrollingBack = true;
-    input.SetEnabled(false);
+    HoldTouches(true);
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, true);
     co_await engine::RealSeconds(way);
-    isScrollingBack = false;
-    input.SetEnabled(true);
+    HoldTouches(false);
     SurvivalBase::RunProcessStartGame();
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, false);
+}
+
+void SurvivalNewControl::HoldTouches(bool value) {
+    if (std::exchange(holdsTouches, value) != value) engine::Engine::Get().eventSystem.SetEnabled(!value);
 }
 
 }  // namespace meta

@@ -30,6 +30,7 @@ private:
     void ShowRecord();
     void ShowOffer(const net::CampaignHeroOffer::Data& data);
     engine::Routine ScrollBackAndRun();
+    void HoldTouches(bool value);
 
     engine::Ref<engine::Animator> background;
     engine::Ref<SurvivalSwipeListControl> swipeListControl;
@@ -40,8 +41,9 @@ private:
     // Whose offers are shown.
     std::shared_ptr<net::Account> offers;
     bool slideToActive = false;
-    // To the player's stage; nothing can be touched meanwhile.
-    bool isScrollingBack = false;
+    // The page scrolls back to the player's stage, and nothing can be touched.
+    engine::Routine running;
+    bool holdsTouches = false;
 
     ENGINE_CLASS(SurvivalNewControl, (SurvivalBase),
                  (background, swipeListControl, appealText, recordText, appealObject, recordObject,

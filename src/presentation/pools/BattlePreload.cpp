@@ -49,8 +49,9 @@ std::set<std::string> FindSpawned(const battle::EntityConfig& unit) {
 
 }  // namespace
 
-BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest)
-    : pools(pools), crowds(CountCrowds(quest.entities)) {
+BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest,
+                             engine::KeptTextures& textures)
+    : pools(pools), crowds(CountCrowds(quest.entities)), textures(textures) {
     for (const auto& chunk : quest.chunks)
         for (const auto& [name, count] : CountCrowds(chunk->entities))
             crowds[name] = std::max(crowds[name], count * stretches);

@@ -13,13 +13,12 @@ namespace presentation {
 // Has ready what a battle will show, so that nothing is made or read while it runs.
 class BattlePreload {
 public:
-    // What every battle needs comes at once.
-    BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest);
+    // What every battle needs comes at once. The list keeps all textures that the driver gets ready.
+    BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest, engine::KeptTextures& textures);
 
     // The bodies of a kind, as many as the level shows together, and of those that it calls. False when it
     // has none.
     bool LoadUnit(const battle::EntityConfig& unit);
-    size_t GetTextureCount() const { return textures.size(); }
 
 private:
     PoolSystem& pools;
@@ -27,7 +26,7 @@ private:
     std::map<std::string, size_t, std::less<>> crowds;
     // Units that others call.
     std::set<std::string> called;
-    Textures textures;
+    engine::KeptTextures& textures;
 };
 
 }  // namespace presentation

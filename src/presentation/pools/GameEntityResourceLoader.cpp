@@ -1,7 +1,5 @@
 #include "presentation/pools/GameEntityResourceLoader.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/WorldRenderer.h"
@@ -18,7 +16,7 @@ constexpr size_t copies = 3;
 
 }  // namespace
 
-void GameEntityResourceLoader::LoadResources(PoolSystem& pools, Textures& textures,
+void GameEntityResourceLoader::LoadResources(PoolSystem& pools, engine::KeptTextures& textures,
                                              const engine::SceneObject* body) const {
     if (body) LoadMaterial(*body, textures);
     for (const auto& resource : resources) {
@@ -28,12 +26,11 @@ void GameEntityResourceLoader::LoadResources(PoolSystem& pools, Textures& textur
     }
 }
 
-void GameEntityResourceLoader::LoadMaterial(const engine::SceneObject& object, Textures& textures) {
+void GameEntityResourceLoader::LoadMaterial(const engine::SceneObject& object,
+                                            engine::KeptTextures& textures) {
     engine::GraphicsDevice* const device = engine::Engine::Get().renderer.GetDevice();
     const auto load = [&](const engine::Texture* texture) {
-        if (!texture || std::ranges::find(textures, texture) != textures.end()) return;
-        if (device) device->Prepare(*texture);
-        textures.push_back(texture);
+        if (texture && textures.Add(*texture) && device) device->Prepare(*texture);
     };
     for (const auto* renderer :
          object.FindComponentsBelow<engine::WorldRenderer>(engine::Look::InactiveToo)) {

@@ -13,16 +13,14 @@ namespace presentation {
 
 class PoolSystem;
 
-// What the graphics driver has got ready for a battle, while that is loaded.
-using Textures = std::vector<const engine::Texture*>;
-
 // On the body of a unit: what it will show besides itself. It is made before the battle, too.
 class GameEntityResourceLoader : public engine::Component {
 public:
-    // The body itself may be left out.
-    void LoadResources(PoolSystem& pools, Textures& textures, const engine::SceneObject* body) const;
+    // The driver gets ready what they are drawn with. The body itself may be left out.
+    void LoadResources(PoolSystem& pools, engine::KeptTextures& textures,
+                       const engine::SceneObject* body) const;
     // Also of inactive objects.
-    static void LoadMaterial(const engine::SceneObject& object, Textures& textures);
+    static void LoadMaterial(const engine::SceneObject& object, engine::KeptTextures& textures);
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> resources;

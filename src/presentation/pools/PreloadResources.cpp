@@ -12,7 +12,7 @@ namespace presentation {
 
 ENGINE_TYPE(PreloadResources);
 
-void PreloadResources::LoadResources(PoolSystem& pools, Textures& textures) const {
+void PreloadResources::LoadResources(PoolSystem& pools, engine::KeptTextures& textures) const {
     for (const auto& entity : poolEntities) {
         if (!entity) {
             engine::LogError(fmt::format("{} has null ref", GetName()));

@@ -14,7 +14,7 @@ class PreloadResources : public engine::Asset {
 public:
     static constexpr const char* Path = "PreloadEffects";
 
-    void LoadResources(PoolSystem& pools, Textures& textures) const;
+    void LoadResources(PoolSystem& pools, engine::KeptTextures& textures) const;
 
 private:
     std::vector<engine::Ref<PoolEntity>> poolEntities;

@@ -111,7 +111,7 @@ void InGameNotificationManager::HandleEventClanMessageUpdated() {
 // The shop's own card shows it by itself. What waits already takes the new gems along.
 void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, int32_t current) {
     const auto& bank = Account::Instance->piggyBankManager;
-    const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>();
+    const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>(engine::Look::InactiveToo);
     if (!bank || canvas->Store().IsPiggyVisible() ||
         !std::exchange(bank->ShouldAnimateValue, false))
         return;

@@ -2,6 +2,8 @@
 
 #include "engine/Display.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
 #include "presentation/pools/PoolSystem.h"
@@ -20,6 +22,7 @@ void LowMemoryTrigger::OnLowMemory() {
     engine::LogInfo("OnLowMemory triggered");
     const auto pools = foundation::ObjectExtensions::Find<PoolSystem>();
     if (pools && !pools->GetGame()) pools->Unload();
+    if (auto* const device = engine::Engine::Get().renderer.GetDevice()) device->LetGoUnseen();
 }
 
 }  // namespace shell

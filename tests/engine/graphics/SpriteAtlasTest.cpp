@@ -71,8 +71,8 @@ TEST_F(SpriteAtlasTest, IsFoundByTemplatesPartByPart) {
 }
 
 TEST_F(SpriteAtlasTest, TexturesRepeatWhereTheirSettingsSaySo) {
-    Picture tile(2, 1, {255, 0, 0, 255});
-    tile.At(1, 0) = {0, 0, 255, 255};
+    Picture tile(2, 1, {255, 255, 255, 255});
+    tile.At(1, 0).a = 0;
     for (const char* name : {"/Tile.png", "/Plain.png", "/Wrong.png"}) tile.SavePng(folder + name);
     Write("Tile.png.json", R"({ "isRepeating": true, "isSmooth": false })");
     Write("Wrong.png.json", R"({ "isRepeatin": true })");
@@ -81,8 +81,8 @@ TEST_F(SpriteAtlasTest, TexturesRepeatWhereTheirSettingsSaySo) {
     engine.resources.AddFolder(folder);
     const auto* floor = engine.resources.Load<RawImage>("Floor");
     ASSERT_TRUE(floor);
-    EXPECT_EQ(floor->GetTexture()->ReadBilinear(1.25f, 0.5f), Color(1, 0, 0, 1));
-    EXPECT_EQ(engine.resources.Load<Texture>("Plain.png")->ReadBilinear(1.25f, 0.5f), Color(0, 0, 1, 1));
+    EXPECT_EQ(floor->GetTexture()->ReadOpacity(1.25f, 0.5f), 1);
+    EXPECT_EQ(engine.resources.Load<Texture>("Plain.png")->ReadOpacity(1.25f, 0.5f), 0);
     const ErrorLog log;
     EXPECT_FALSE(engine.resources.Load<Texture>("Wrong.png"));
     EXPECT_EQ(log.errors,

@@ -58,8 +58,7 @@ TEST_F(PreloaderTest, ReadsAheadWhatATemplateNeeds) {
     const auto* battle = engine.resources.Load<SceneObject>("Battle");
     ASSERT_TRUE(battle);
     EXPECT_EQ(battle->GetChildren().size(), 2u);
-    EXPECT_EQ(engine.resources.Load<Sprite>("art/units/Knight")->texture->ReadBilinear(0.5f, 0.5f),
-              Color(1, 0, 0, 1));
+    EXPECT_EQ(engine.resources.Load<Sprite>("art/units/Knight")->texture->ReadOpacity(0.5f, 0.5f), 1);
     EXPECT_EQ(readHere, 0);
 
     // What is in use is not read again, and what was let go is.

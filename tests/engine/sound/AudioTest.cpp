@@ -77,12 +77,13 @@ TEST_F(AudioTest, PlaysOverEachOtherAndStandsStillWhilePaused) {
 
 TEST(SoundFileTest, RefusesRatesThatNobodyRecords) {
     std::string tone = MakeTone(0.1f);
-    EXPECT_GT(SoundFile(tone).GetCount(), 0);
+    const auto read = [&] { return tone; };
+    EXPECT_GT(SoundFile(read).GetCount(), 0);
     constexpr size_t rate = 24;  // its place in the head, the lowest byte first
     tone.replace(rate, 4, std::string("\x00\xEE\x02\x00", 4));
-    EXPECT_GT(SoundFile(tone).GetCount(), 0) << "192 kHz";
+    EXPECT_GT(SoundFile(read).GetCount(), 0) << "192 kHz";
     tone[rate + 3] = '\x40';
-    EXPECT_THROW(SoundFile{tone}, std::runtime_error);
+    EXPECT_THROW(SoundFile{read}, std::runtime_error);
 }
 
 TEST_F(AudioTest, GroupsFollowAtOnce) {

@@ -35,12 +35,12 @@ TEST(GlyphAtlasTest, GivesRoomAtOnceAndPicturesWithinTheBudget) {
     GlyphAtlas atlas;
     const AtlasGlyph& letter = atlas.Find(font.GetFace(0), font.GetFace(0)->GlyphOf('H'));
     const auto isDrawn = [&] {
-        const int x = static_cast<int>(letter.u0 * GlyphAtlas::pageSize),
-                  y = static_cast<int>(letter.v0 * GlyphAtlas::pageSize);
-        const int width = static_cast<int>((letter.u1 - letter.u0) * GlyphAtlas::pageSize);
-        const uint8_t* row =
-            atlas.GetTexture(letter.page).GetBytes().data() + size_t{GlyphAtlas::pageSize} * (y + 20) + x;
-        return std::any_of(row, row + width, [](uint8_t value) { return value > 150; });
+        const float pixel = 1.0f / GlyphAtlas::pageSize;
+        bool isFound = false;
+        for (float u = letter.u0; u < letter.u1; u += pixel)
+            isFound |=
+                atlas.GetTexture(letter.page).ReadOpacity(u + pixel / 2, letter.v0 + 20.5f * pixel) > 0.6f;
+        return isFound;
     };
     EXPECT_LT(letter.u0, letter.u1);
     EXPECT_FALSE(atlas.Draw(std::chrono::microseconds(0)));

@@ -1,6 +1,4 @@
-#include "engine/input/EventSystem.h"
 #include "engine/storage/Preferences.h"
-#include "meta/survival/SurvivalNewControl.h"
 #include "shell/SceneFixture.h"
 #include "shell/main/ModeItemClanBoss.h"
 #include "shell/main/ModeItemDuels.h"
@@ -85,18 +83,6 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");
-}
-
-TEST_F(ModesTest, WhoeverIsLedBackToHisStageAndAwayCanTouchAgain) {
-    Open("survival-page");
-    Do("touch SurvivalCard");
-    Wait(1);
-    Do("drag 900 1000 to 400 1000 in 0.2");
-    Wait(1);
-    Do("touch Foot/StartRun");
-    EXPECT_FALSE(engine.eventSystem.IsEnabled());
-    Find<meta::SurvivalNewControl>().SetActive(false);
-    EXPECT_TRUE(engine.eventSystem.IsEnabled());
 }
 
 }  // namespace

@@ -72,7 +72,10 @@ TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
     const base::JsonDocument before(R"({"piggyBank":{"required":100,"current":10}})");
     net::Account::Instance->UpdateProfile(before.Root(), true);
     fill(R"({"current":20})");
+    // A battle pays as long as it covers the main screen.
+    Main().Canvas().GetSceneObject().SetActive(false);
     fill(R"({"current":35})");
+    Main().Canvas().GetSceneObject().SetActive(true);
     fill(R"({"adsCount":1})");
     EXPECT_EQ(Listen(), "Piggy bank|");
 }

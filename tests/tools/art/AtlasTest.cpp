@@ -38,14 +38,7 @@ const Sprite& Find(const Atlas& atlas, const std::string& name) {
     return *sprite;
 }
 
-TEST_F(AtlasTest, PacksWithoutOverlaps) {
-    std::vector<Picture> pictures;
-    for (int i = 0; i < 600; ++i) pictures.emplace_back(1 + i * 37 % 211, 1 + i * 53 % 197);
-    pictures.emplace_back(largestPage, 3);
-    pictures.emplace_back(3, largestPage);
-    const Packing packing = Pack(pictures);
-    EXPECT_GT(packing.pages.size(), 1u);
-
+void ExpectNoOverlaps(const std::vector<Picture>& pictures, const Packing& packing) {
     std::vector<std::vector<bool>> taken;
     for (const Rect& page : packing.pages) {
         EXPECT_LE(std::max(page.width, page.height), largestPage);
@@ -64,6 +57,32 @@ TEST_F(AtlasTest, PacksWithoutOverlaps) {
             }
         }
     }
+}
+
+TEST_F(AtlasTest, PacksWithoutOverlaps) {
+    std::vector<Picture> pictures;
+    std::vector<std::string> companies;
+    for (int i = 0; i < 600; ++i) pictures.emplace_back(1 + i * 37 % 211, 1 + i * 53 % 197);
+    pictures.emplace_back(largestPage, 3);
+    pictures.emplace_back(3, largestPage);
+    for (size_t i = 0; i < pictures.size(); ++i) companies.push_back(i % 3 ? std::to_string(i / 50) : "");
+    const Packing together = Pack(pictures), apart = Pack(pictures, companies);
+    EXPECT_GT(together.pages.size(), 1u);
+    EXPECT_GT(apart.pages.size(), 12u);
+    ExpectNoOverlaps(pictures, together);
+    ExpectNoOverlaps(pictures, apart);
+}
+
+TEST_F(AtlasTest, LinesMayHavePagesOfTheirOwn) {
+    WritePng(folder + "/guard.png", Picture(20, 10));
+    const Atlas atlas = Make(
+        "First: guard\nSecond: guard\npage own\nsides ally 2e6fd9, enemy d2342a\nThird, Fourth: guard\n");
+    const Packing packing = Pack(atlas.pictures, atlas.companies);
+    const auto pageOf = [&](const char* name) { return packing.places[Find(atlas, name).picture].page; };
+    EXPECT_EQ(pageOf("First"), pageOf("Second"));
+    EXPECT_EQ(pageOf("ally/Third"), pageOf("ally/Fourth"));
+    EXPECT_NE(pageOf("ally/Third"), pageOf("enemy/Third"));
+    EXPECT_NE(pageOf("ally/Third"), pageOf("First"));
 }
 
 TEST_F(AtlasTest, RefusesPicturesLargerThanAPage) {

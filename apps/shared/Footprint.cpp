@@ -1,0 +1,33 @@
+#include "Footprint.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+
+#include "engine/Engine.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
+#include "engine/resources/Resources.h"
+
+namespace {
+
+// What lies in memory now, also of files that several programs share. 0 where the system doesn't tell.
+size_t ReadResidentBytes() {
+    std::ifstream file("/proc/self/smaps_rollup");
+    for (std::string word; file >> word;) {
+        size_t kilobytes = 0;
+        if (word == "Rss:" && file >> kilobytes) return kilobytes << 10;
+    }
+    return 0;
+}
+
+}  // namespace
+
+std::string DescribeFootprint(const std::string& moment) {
+    const engine::Engine& engine = engine::Engine::Get();
+    const engine::GraphicsDevice* const device = engine.renderer.GetDevice();
+    const auto megabytes = [](size_t bytes) { return static_cast<double>(bytes) / (1 << 20); };
+    return fmt::format(R"({{"moment":"{}","resident":{:.0f},"textures":{:.1f},"read":{:.1f}}})", moment,
+                       megabytes(ReadResidentBytes()), megabytes(device ? device->CountTextureBytes() : 0),
+                       megabytes(engine.resources.CountBytes()));
+}

@@ -1,0 +1,123 @@
+#include "engine/graphics/Texture.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "base/files/Files.h"
+#include "engine/Engine.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/PackedPicture.h"
+#include "engine/resources/Resources.h"
+
+namespace engine {
+namespace {
+
+// Textures of a file of 4 KB, which count how often it is read.
+struct TextureTest : testing::Test {
+    std::unique_ptr<Texture> Make() {
+        return std::make_unique<Texture>(32, 32, [this] {
+            ++reads;
+            return std::vector<uint8_t>(4096, 255);
+        });
+    }
+    void DrawFrame(const Texture* seen = nullptr) {
+        device.BeginFrame();
+        if (seen) device.Prepare(*seen);
+        device.EndFrame();
+    }
+
+    GraphicsDevice device{10, 10};
+    int reads = 0;
+};
+
+TEST_F(TextureTest, AFileIsReadWhenTheDriverWantsIt) {
+    const auto texture = Make();
+    EXPECT_EQ(reads, 0);
+    DrawFrame(texture.get());
+    DrawFrame(texture.get());
+    EXPECT_EQ(reads, 1);
+    EXPECT_EQ(texture->CountBytes(), 0u);
+    EXPECT_EQ(device.CountTextureBytes(), 4096u);
+
+    // What isn't seen may go at any time, and comes back.
+    device.LetGoUnseen();
+    EXPECT_EQ(device.CountTextureBytes(), 4096u);
+    DrawFrame();
+    device.LetGoUnseen();
+    EXPECT_EQ(device.CountTextureBytes(), 0u);
+    DrawFrame(texture.get());
+    EXPECT_EQ(reads, 2);
+
+    // Another device takes over from one that was lost.
+    GraphicsDevice other(10, 10);
+    other.Prepare(*texture);
+    EXPECT_EQ(reads, 3);
+}
+
+TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
+    const auto texture = Make();
+    {
+        KeptTextures battle, next;
+        EXPECT_TRUE(battle.Add(*texture));
+        EXPECT_FALSE(battle.Add(*texture));
+        DrawFrame(texture.get());
+        next.Add(*texture);
+        battle.Clear();
+        DrawFrame();
+        device.LetGoUnseen();
+        EXPECT_EQ(device.CountTextureBytes(), 4096u);
+    }
+    // Seen until the end, and then no more.
+    DrawFrame(texture.get());
+    EXPECT_EQ(device.CountTextureBytes(), 4096u);
+    DrawFrame();
+    EXPECT_EQ(device.CountTextureBytes(), 0u);
+    EXPECT_EQ(reads, 1);
+}
+
+TEST_F(TextureTest, AMissingFileIsDrawnAsNothing) {
+    const Texture texture(1, 1, []() -> std::vector<uint8_t> { throw std::runtime_error("gone"); });
+    std::string told;
+    SetLogSink([&](LogLevel, std::string_view text) { told = text; });
+    DrawFrame(&texture);
+    DrawFrame(&texture);
+    SetLogSink({});
+    EXPECT_NE(told.find("gone"), std::string::npos);
+    EXPECT_EQ(device.CountTextureBytes(), 4u);
+}
+
+TEST(PackedPictureTest, HoldsWhatTheDriverTakes) {
+    const std::string bytes = PackPicture(2, 1, {200, 100, 0, 128, 9, 9, 9, 0});
+    const PackedPicture packed = PackedPicture::Read(bytes);
+    EXPECT_EQ(packed.width, 2);
+    EXPECT_EQ(packed.height, 1);
+    EXPECT_EQ(packed.Unpack(), std::vector<uint8_t>({100, 50, 0, 128, 0, 0, 0, 0}));
+
+    EXPECT_THROW(PackedPicture::Read("Pic"), std::runtime_error);
+    EXPECT_THROW(PackedPicture::Read(std::string(100, 'P')), std::runtime_error);
+    EXPECT_THROW(PackedPicture::Read(bytes.substr(0, bytes.size() - 1)).Unpack(), std::runtime_error);
+    std::string wider = bytes;
+    wider[4] = 3;
+    EXPECT_THROW(PackedPicture::Read(wider).Unpack(), std::runtime_error);
+}
+
+TEST(PackedPictureTest, IsFoundUnderThePicturesName) {
+    const std::string folder = testing::TempDir() + "/packed-pictures";
+    std::filesystem::create_directories(folder);
+    base::WriteFile(folder + "/Land.png.packed", PackPicture(2, 1, {200, 100, 0, 128, 9, 9, 9, 0}));
+    base::WriteFile(folder + "/Land.png.json", R"({ "isRepeating": true })");
+    Engine engine;
+    engine.resources.AddFolder(folder);
+    const auto* const texture = engine.resources.Load<Texture>("Land.png");
+    ASSERT_TRUE(texture);
+    EXPECT_TRUE(texture->isRepeating && texture->isScaledDown);
+    EXPECT_EQ(texture->GetWidth(), 2);
+    EXPECT_EQ(engine.resources.CountBytes(), 0u);
+    EXPECT_NEAR(texture->ReadOpacity(0.25f, 0.5f), 0.5f, 0.01f);
+    EXPECT_EQ(engine.resources.CountBytes(), 2u) << "only opacities stay";
+    std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace engine
