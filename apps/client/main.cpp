@@ -1,4 +1,4 @@
-// The game, as far as it goes: the player's battles, from the server to their results.
+// The game: its window, the link to the server, and all of its screens.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -39,14 +39,12 @@ void Pilot::OpenChannel(const std::string& name) {
     channel = name == "m"      ? chat.GetReadyGlobalChannel()
               : name == "clan" ? chat.GetOwnClanChannel()
                                : nullptr;
-    bool isAnswered = channel != nullptr;
-    if (!channel && name != "m" && name != "clan")
+    bool isAnswered = name == "m" || name == "clan";
+    if (!isAnswered)
         chat.RequestCreatePrivateChannel(name, {nullptr, [&](const net::ChatManager::Channel& opened) {
                                                     channel = opened;
                                                     isAnswered = true;
                                                 }});
-    else
-        isAnswered = true;
     RunUntil([&] { return isAnswered || isLost; });
     if (!channel) return Fail("there is no channel " + name);
     bool isReady = false;

@@ -68,32 +68,9 @@ void Say(fmt::format_string<Arguments...> text, Arguments&&... arguments) {
 }
 
 std::string WriteJson(const base::JsonValue& value) {
-    switch (value.Type()) {
-        case base::JsonType::Null:
-            return "null";
-        case base::JsonType::Boolean:
-            return value.AsBool() ? "true" : "false";
-        case base::JsonType::Int:
-        case base::JsonType::Long:
-            return std::to_string(value.AsLong());
-        case base::JsonType::Double:
-            return fmt::format("{}", value.AsDouble());
-        case base::JsonType::String: {
-            base::JsonWriter writer;
-            writer.Value(value.AsString());
-            return writer.ToString();
-        }
-        default:
-            break;
-    }
-    const bool isObject = value.Type() == base::JsonType::Object;
-    std::string text;
-    for (int32_t i = 0; i < value.Count(); i++) {
-        if (i > 0) text += ',';
-        if (isObject) text += fmt::format("\"{}\":", value.MemberAt(i).name);
-        text += WriteJson(isObject ? value.MemberAt(i).value : value[i]);
-    }
-    return isObject ? "{" + text + "}" : "[" + text + "]";
+    base::JsonWriter writer;
+    CopyValue(writer, value);
+    return writer.ToString();
 }
 
 // Those in quotes belong together.

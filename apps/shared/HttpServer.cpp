@@ -5,6 +5,7 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core.hpp>
@@ -99,8 +100,16 @@ public:
 private:
     asio::awaitable<void> Accept() {
         for (;;) {
-            tcp::socket socket = co_await acceptor.async_accept(asio::use_awaitable);
-            asio::co_spawn(io, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+            boost::system::error_code error;
+            tcp::socket socket =
+                co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
+            if (!error) {
+                asio::co_spawn(io, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+                continue;
+            }
+            // There may be too many open files: some will close.
+            asio::steady_timer pause(io, std::chrono::milliseconds(100));
+            co_await pause.async_wait(asio::use_awaitable);
         }
     }
 

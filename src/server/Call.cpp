@@ -33,6 +33,11 @@ bool Call::Flag(std::string_view key) const {
 
 void Call::Refuse(const std::string& reason, int32_t code) { throw Refusal(reason, code); }
 
+void Call::Become(int64_t other) {
+    player = other;
+    offset.reset();
+}
+
 int64_t Call::Now() {
     if (!offset) offset = db.Find("SELECT clockOffset FROM player WHERE id = ?1", player).value_or(0);
     return now + *offset;

@@ -70,7 +70,7 @@ public:
     const World& world;
     Database& db;
     const Tables& tables;
-    // None before the log-in.
+    // None before the log-in. Become changes him.
     int64_t player;
     const base::JsonValue request;
 
@@ -79,6 +79,9 @@ public:
     int64_t Number(std::string_view key) const;
     bool Flag(std::string_view key) const;
     [[noreturn]] static void Refuse(const std::string& reason, int32_t code = 3);
+
+    // From now on the call is this player's, with his clock.
+    void Become(int64_t other);
 
     // Both in milliseconds since 1970. Testers may send a player's own clock ahead.
     int64_t ServerTime() const { return now; }

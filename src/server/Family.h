@@ -141,6 +141,7 @@ std::string Describe(const Money& money);
 void Charge(Call& call, const Price& price);
 void WriteMoney(base::JsonWriter& writer, const Money& money);
 void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);
+void WritePrice(base::JsonWriter& writer, const Price& price);
 // Writes the members of an object, given as text, into one that is open.
 void WriteMembers(base::JsonWriter& writer, std::string_view object);
 

@@ -261,6 +261,15 @@ TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     // Midnight is as far away as for everybody.
     EXPECT_EQ(reply["tasksResetTime"].AsLong(), 20'001 * day);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"DailyRewardGet","index":1})"), 0);
+
+    // Who begins anew there is back at the server's time.
+    client.Ask(R"({"cmd":"DeleteAccount"})");
+    client.Ask(fmt::format(R"({{"cmd":"GoToTheFuture","type":-1,"time":{}}})", 14 * day));
+    client.LogIn("one");
+    ASSERT_EQ(client.player, 1002);
+    client.LogIn("one");
+    const base::JsonDocument account(client.reply);
+    EXPECT_LT(account.Root()["profile"]["duels"]["nextResetTime"].AsLong(), now + day);
 }
 
 TEST_F(GameServerTest, GivesWhatItsOwnerTypes) {

@@ -63,7 +63,8 @@ void ChatAdapter::UnbindChannel() {
     readIn = 0;
     SetLoading(false);
     net::ChatData::Messages& messages = before->GetMessages();
-    for (auto* const event : {&messages.EventHead, &messages.EventInsert, &messages.EventRemove}) event->Clear();
+    for (auto* const event : {&messages.EventHead, &messages.EventInsert, &messages.EventRemove})
+        event->Clear();
     messages.EventClear.Clear();
     before->UpdateView.Clear();
     before->End();
@@ -83,7 +84,8 @@ void ChatAdapter::ShowPrepared() {
     ResetItems(count);
     // Above what is unread, or with the last words.
     const bool isAtLabel = std::exchange(channel->IsScrollToUnreadLabel, false);
-    isAtLabel ? ScrollTo(channel->GetIndexScrollToUnreadLabel()) : ScrollTo(count - 1, GetViewSize() - paddingBottom, 1);
+    isAtLabel ? ScrollTo(channel->GetIndexScrollToUnreadLabel())
+              : ScrollTo(count - 1, GetViewSize() - paddingBottom, 1);
     attachmentHeader->SetMessages(messages.shared_from_this());
     CountUnread();
     isPositionChanged = true;
@@ -176,7 +178,8 @@ void ChatAdapter::StickToHead() {
     stickToHeadTween->TryToggle(false, true);
     // An older glide would cover a whole row in its last frame.
     StopScrolling();
-    SmoothScrollTo(GetCount() - 1, 0.3f, GetViewSize() - paddingBottom, 1, [this] { isPositionChanged = true; });
+    SmoothScrollTo(GetCount() - 1, 0.3f, GetViewSize() - paddingBottom, 1,
+                   [this] { isPositionChanged = true; });
 }
 
 void ChatAdapter::OnUpdate() {

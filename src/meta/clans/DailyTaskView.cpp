@@ -48,22 +48,21 @@ void DailyTaskView::OfferName() {
         account.ClanRank() != net::ClanRankEnum::NOOB || ui::ScreenLoad::IsActive() || !stack ||
         !stack->IsEmpty())
         return;
-    navigation->LazyCreateDialog<UISetNameControl>(
-        ui::DialogMode::Popup,
-        [](UISetNameControl& dialog) {
-            dialog.From = "Clan";
-            dialog.Show();
-        },
-        {.isUnique = true});
+    navigation->LazyCreateDialog<UISetNameControl>(ui::DialogMode::Popup,
+                                                   [](UISetNameControl& dialog) {
+                                                       dialog.From = "Clan";
+                                                       dialog.Show();
+                                                   },
+                                                   {.isUnique = true});
 }
 
 void DailyTaskView::OfferPrize() {
     const auto navigation = Find<widgets::INavigation>();
     const auto& tournament = Account::Instance->clanStarsTournament;
     if (!navigation || !tournament || !tournament->HasReward) return;
-    navigation->LazyCreateDialog<ClanTournamentDialog>(
-        ui::DialogMode::Fullscreen, [](ClanTournamentDialog& dialog) { dialog.Show(); },
-        {.isLocking = true, .isUnique = true});
+    navigation->LazyCreateDialog<ClanTournamentDialog>(ui::DialogMode::Fullscreen,
+                                                       [](ClanTournamentDialog& dialog) { dialog.Show(); },
+                                                       {.isLocking = true, .isUnique = true});
 }
 
 void DailyTaskView::OnEnabled() {
@@ -265,7 +264,9 @@ void DailyTaskView::ClickGetReward() {
     claimButton->SetInteractable(false);
     ignoreUpdate = true;
     claimEffect->Play();
-    engine::CallLater(this, delay, [this] { claimImage->SetMaterial(grayMaterial.Get()); });
+    engine::CallLater(this, delay, [this] {
+        if (!claimButton->interactable) claimImage->SetMaterial(grayMaterial.Get());
+    });
     net::ServerRequest::ClanGetTaskReward(
         {this, [this](const net::ServerRequest::Reward& reward) {
              if (!Account::Instance || !reward || reward->Stars < 1) return FinishClaim();

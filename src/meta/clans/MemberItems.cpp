@@ -7,6 +7,7 @@
 #include "meta/clans/ClanTexts.h"
 #include "net/account/Account.h"
 #include "net/clans/Clan.h"
+#include "net/link/TCPConnection.h"
 
 using net::Account, net::Member;
 using MemberLink = std::shared_ptr<Member>;
@@ -115,16 +116,17 @@ void RoleControlPanel::UpdateData() {
     kick->SetActive(isOther && member->CanKick());
 }
 
-void RoleControlPanel::ClickRankUp() {
-    if (const Member* const member = FindMember()) member->RankUp({this, [this] { UpdateData(); }});
+// One after the other: a second touch would lead a rank further.
+void RoleControlPanel::Ask(void (Member::*command)(engine::Event<>) const) {
+    const Member* const member = FindMember();
+    if (member && !net::TCPConnection::Instance->HasAnyRequests())
+        (member->*command)({this, [this] { UpdateData(); }});
 }
 
-void RoleControlPanel::ClickRankDown() {
-    if (const Member* const member = FindMember()) member->RankDown({this, [this] { UpdateData(); }});
-}
+void RoleControlPanel::ClickRankUp() { Ask(&Member::RankUp); }
 
-void RoleControlPanel::ClickKick() {
-    if (const Member* const member = FindMember()) member->Kick({this, [this] { UpdateData(); }});
-}
+void RoleControlPanel::ClickRankDown() { Ask(&Member::RankDown); }
+
+void RoleControlPanel::ClickKick() { Ask(&Member::Kick); }
 
 }  // namespace meta

@@ -83,6 +83,7 @@ public:
 
 private:
     net::Member* FindMember() const;
+    void Ask(void (net::Member::*command)(engine::Event<>) const);
 
     engine::Ref<engine::SceneObject> rankUp, rankDown, kick;
     engine::Ref<engine::Text> rankText;

@@ -7,8 +7,8 @@
 namespace meta {
 
 engine::Ref<engine::SceneObject> MakeCup(net::CupNameEnum name, engine::Parent place) {
-    auto* const cup =
-        engine::Engine::Get().resources.Load<engine::SceneObject>("Cups/" + std::string(base::EnumName(name)));
+    auto* const cup = engine::Engine::Get().resources.Load<engine::SceneObject>(
+        "Cups/" + std::string(base::EnumName(name)));
     return cup ? &engine::Instantiate(cup, place) : nullptr;
 }
 

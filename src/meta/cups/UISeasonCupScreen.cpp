@@ -14,8 +14,7 @@ void UISeasonCupScreen::Init(const net::Cup& shown) {
     cup->SetSprite(namedSpritesCup->GetSpriteOrDefault(name));
     uiTimer->SetTargetTime(shown.ActiveTime());
     title->SetText(shown.LocalizedName());
-    description->SetText(
-        engine::Engine::Get().localization.Translate("CUPS/REQUIRED_" + name).value_or(""));
+    description->SetText(engine::Engine::Get().localization.Translate("CUPS/REQUIRED_" + name).value_or(""));
 }
 
 void UISeasonCupScreen::OnStart() {

@@ -44,7 +44,6 @@ protected:
 
     void SetViewMode(bool isOn);
     void ShowStars(int count);
-    void HideStars();
     void UpdateHeroAndBosses();
     void RemoveHeroOrBoss();
     // What joins the player here can only be looked at.

@@ -17,12 +17,19 @@ void UIBossRewardScreen::OnStart() {
     tutorial = TutorialUIBossRewardScreen::Create(*this);
 }
 
+// A notice may lead elsewhere, and whoever waits for the end would wait for ever.
+void UIBossRewardScreen::OnHideComplete(bool animated) {
+    UIControl::OnHideComplete(animated);
+    if (!isClaimed) eventCompleteAndClose();
+}
+
 void UIBossRewardScreen::OnDestroyed() {
     if (tutorial) engine::Destroy(&tutorial->GetSceneObject());
     UIControl::OnDestroyed();
 }
 
 void UIBossRewardScreen::ClickClaim() {
+    isClaimed = true;
     Hide();
     if (net::Account::Instance->campaign->NextBossRewardReady) {
         net::ServerRequest::CampaignOpenChest(eventCompleteAndClose);

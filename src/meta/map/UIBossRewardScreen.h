@@ -13,13 +13,14 @@ namespace meta {
 // A boss of the campaign has fallen, and his chest is the player's.
 class UIBossRewardScreen : public ui::UIControl {
 public:
-    // The chest was closed, or there is none any more.
+    // The chest was closed, there is none any more, or the screen was put away without a claim.
     engine::Event<> eventCompleteAndClose;
 
     ui::UIButton& GetButton() const { return *button; }
     void ClickClaim();
 
     void OnStart() override;
+    void OnHideComplete(bool animated) override;
     void OnDestroyed() override;
 
 private:
@@ -27,6 +28,7 @@ private:
     engine::Ref<ui::UIButton> button;
     std::vector<engine::Ref<ui::UITween>> tweens;
     engine::Ref<TutorialUIBossRewardScreen> tutorial;
+    bool isClaimed = false;
 
     ENGINE_CLASS(UIBossRewardScreen, (ui::UIControl), (bossAvatar, button, tweens, ClickClaim))
 };

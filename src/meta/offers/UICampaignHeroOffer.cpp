@@ -118,7 +118,9 @@ void UICampaignHeroOffer::HandleSeconds(int64_t left) {
 
 // Without an offer there is no time yet.
 void UICampaignHeroOffer::HandleTimeOut() {
-    if (item) engine::CallLater(this, 1, [this] { ShowLastChance(); }, true);
+    if (item)
+        engine::CallLater(
+            this, 1, [this] { ShowLastChance(); }, true);
 }
 
 void UICampaignHeroOffer::ShowLastChance() {

@@ -7,8 +7,8 @@
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
-#include "meta/clans/ClanInfoLiteDialog.h"
 #include "meta/clans/ClanInviteDialog.h"
+#include "meta/clans/OpenClansView.h"
 #include "meta/profile/PlayerTexts.h"
 #include "meta/profile/UISetNameControl.h"
 #include "meta/rankings/LeaderboardDialog.h"
@@ -168,15 +168,7 @@ void UIProfileDialog::LoadReplays() {
 
 // ---- What leads elsewhere.
 
-void UIProfileDialog::UIOpenClanDialogClick() {
-    if (!clan) return;
-    clan->LoadFullInfo({this, [this] {
-                            auto& dialog = UIControlStack::GetActive()->Create<ClanInfoLiteDialog>(
-                                ui::DialogMode::Popup, false);
-                            dialog.Initialize(clan);
-                            dialog.Show();
-                        }});
-}
+void UIProfileDialog::UIOpenClanDialogClick() { OpenClan(clan, *this); }
 
 void UIProfileDialog::ClickInvite() {
     ClanInviteDialog::Invite(profile,

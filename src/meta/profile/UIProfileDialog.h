@@ -18,8 +18,8 @@
 
 namespace meta {
 
-// A player's face, name and power, his heroes, talents and cups. The own one follows the account, and has the battles that
-// were fought.
+// A player's face, name and power, his heroes, talents and cups. The own one follows the account, and has the
+// battles that were fought.
 class UIProfileDialog : public ui::UIControl {
 public:
     TypeOpen TypeOpenProfile = TypeOpen::None;

@@ -49,10 +49,11 @@ private:
     engine::Ref<ui::AvatarImage> avatar;
     engine::Ref<widgets::LeagueControl> leagueControl;  // of the duels alone
     engine::Ref<engine::Text> clanName;                 // of the clans' boss alone
-    int longLimit = 1'000'000'000;  // from there on the value is written short
+    int longLimit = 1'000'000'000;                      // from there on the value is written short
     std::string id;
 
-    ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem), (playerName, avatar, leagueControl, clanName, longLimit))
+    ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem),
+                 (playerName, avatar, leagueControl, clanName, longLimit))
 };
 
 }  // namespace meta

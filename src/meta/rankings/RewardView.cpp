@@ -82,7 +82,8 @@ void RewardView::UIClickClaim() {
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);
-        claimBack->SetMaterial(gray.Get());
+        // Refused, it can be claimed again.
+        if (!claim->interactable) claimBack->SetMaterial(gray.Get());
     });
     OnClaimEvent();
     OnClaim();

@@ -100,6 +100,8 @@ void FreeChestItem::Refresh() {
 
 void FreeChestItem::Click() {
     const AdsBonuses::FreeChest& data = AdsBonuses::Chest;
+    // The first tap is still being answered.
+    if (disableObject->IsActive()) return;
     if (data.Count == 0 || (data.HasAd && isAdButtonDisabled)) return ShowThatNoneIsLeft();
     SetBusy(true);
     const auto ads = Find<IRewardedAds>();

@@ -32,7 +32,8 @@ private:
     engine::Sequence tween;
 
     ENGINE_CLASS(PiggyBankView, (engine::RectComponent),
-                 (progressBar, figure, gem, highlightObject, addText, addTextGroup, piggyFullClip, soundPlayer))
+                 (progressBar, figure, gem, highlightObject, addText, addTextGroup, piggyFullClip,
+                  soundPlayer))
 };
 
 // The shop's card for it: advertisements add to it, and once it is full a pack pays it out.

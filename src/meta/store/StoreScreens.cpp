@@ -54,9 +54,9 @@ void StoreScreens::ShowOwnAd(bool hasTimer, engine::Event<> closed, engine::Even
 
 void StoreScreens::AnnouncePiggyBank() {
     if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
-        navigation->LazyCreateDialog<UIPiggyBankScreen>(
-            DialogMode::FullscreenTransparent, [](UIPiggyBankScreen& screen) { screen.Show(); },
-            {.isLocking = true});
+        navigation->LazyCreateDialog<UIPiggyBankScreen>(DialogMode::FullscreenTransparent,
+                                                        [](UIPiggyBankScreen& screen) { screen.Show(); },
+                                                        {.isLocking = true});
 }
 
 }  // namespace meta

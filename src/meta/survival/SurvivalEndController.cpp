@@ -101,8 +101,12 @@ bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
 void SurvivalEndController::BeginFight() {
     if (isLeaving || !Account::Instance) return;
     isLeaving = true;
-    const auto begin = [screen = engine::Ref(this)](bool) {
+    const auto begin = [screen = engine::Ref(this)](bool hasLife) {
         if (!screen) return;
+        if (!hasLife) {
+            screen->isLeaving = false;
+            return;
+        }
         screen->Hide(false);
         SurvivalBattles::Start(true);
     };

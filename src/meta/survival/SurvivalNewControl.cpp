@@ -36,7 +36,7 @@ void SurvivalNewControl::OnEnabled() {
 
 // Whoever takes the page away in between gets his touches back.
 void SurvivalNewControl::OnDisabled() {
-    if (running.IsRunning()) engine::Engine::Get().eventSystem.SetEnabled(true);
+    HoldTouches(false);
     running = {};
     swipeListControl->ChangedPage.Remove<&SurvivalNewControl::HandlerOnPageChanged>(this);
     if (const auto shown = std::exchange(offers, nullptr))
@@ -97,13 +97,16 @@ void SurvivalNewControl::RunProcessStartGame() {
 // The player sees where he goes.
 engine::Routine SurvivalNewControl::ScrollBackAndRun() {
     constexpr float way = 1.5f;
-    engine::EventSystem& input = engine::Engine::Get().eventSystem;
-    input.SetEnabled(false);
+    HoldTouches(true);
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, true);
     co_await engine::RealSeconds(way);
-    input.SetEnabled(true);
+    HoldTouches(false);
     SurvivalBase::RunProcessStartGame();
     swipeListControl->ChangePage(swipeListControl->CurrentIndex, false);
+}
+
+void SurvivalNewControl::HoldTouches(bool value) {
+    if (std::exchange(holdsTouches, value) != value) engine::Engine::Get().eventSystem.SetEnabled(!value);
 }
 
 }  // namespace meta

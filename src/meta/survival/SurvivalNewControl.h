@@ -30,6 +30,7 @@ private:
     void ShowRecord();
     void ShowOffer(const net::CampaignHeroOffer::Data& data);
     engine::Routine ScrollBackAndRun();
+    void HoldTouches(bool value);
 
     engine::Ref<engine::Animator> background;
     engine::Ref<SurvivalSwipeListControl> swipeListControl;
@@ -42,6 +43,7 @@ private:
     bool slideToActive = false;
     // The page scrolls back to the player's stage, and nothing can be touched.
     engine::Routine running;
+    bool holdsTouches = false;
 
     ENGINE_CLASS(SurvivalNewControl, (SurvivalBase),
                  (background, swipeListControl, appealText, recordText, appealObject, recordObject,

@@ -15,12 +15,13 @@ void UITalentNewQualityDialog::Init(const net::Talent& talent) {
     const int32_t quality = talent.Quality();
     for (size_t i = 0; i < backgrounds.size(); i++)
         backgrounds[i]->SetActive(quality == static_cast<int32_t>(i) + 1);
-    if (auto* const frame = qualitySprites->GetSprite(std::to_string(quality))) qualityImage->SetSprite(frame);
+    if (auto* const frame = qualitySprites->GetSprite(std::to_string(quality)))
+        qualityImage->SetSprite(frame);
     talentIcon->SetSprite(talentSprites->GetSpriteOrDefault(talent.Id()));
     descriptionText->SetText(talent.GetDescription().value_or(""));
     nameText->SetText(talent.GetCaption().value_or(""));
-    const auto name = engine::Engine::Get().localization.Translate(
-        base::EnumName(static_cast<QualityEnum>(quality)));
+    const auto name =
+        engine::Engine::Get().localization.Translate(base::EnumName(static_cast<QualityEnum>(quality)));
     if (name && !name->empty()) qualityText->SetText(ui::ToUpperCase(*name));
 }
 

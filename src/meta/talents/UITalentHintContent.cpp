@@ -25,16 +25,15 @@ void UITalentHintContent::Init(const net::Talent& talent) {
     SetDescription(talent.GetDescription());
     SetDescriptionForNext(talent.IsMaxLevel() ? std::nullopt : talent.GetDescriptionForNext());
     const auto& terms = engine::Engine::Get().localization;
-    amountText->SetText(talent.IsMaxLevel()
-                            ? terms.Translate("MAX_CARD").value_or("")
-                            : fmt::format("{}/{}", talent.IsLocked() ? 0 : talent.Current(), talent.Required()));
-    SetLine(*resettableText,
-            talent.HasActiveTime()
-                ? foundation::Terms::Translate(
-                      "TALENTS/RESETTABLE_TALENT", "{0}",
-                      foundation::Utils::FormatTimeRemaining(talent.ActiveTime(),
-                                                             foundation::Utils::TimeFormat::DayTimeShort))
-                : std::nullopt);
+    amountText->SetText(talent.IsMaxLevel() ? terms.Translate("MAX_CARD").value_or("")
+                                            : fmt::format("{}/{}", talent.IsLocked() ? 0 : talent.Current(),
+                                                          talent.Required()));
+    SetLine(*resettableText, talent.HasActiveTime()
+                                 ? foundation::Terms::Translate(
+                                       "TALENTS/RESETTABLE_TALENT", "{0}",
+                                       foundation::Utils::FormatTimeRemaining(
+                                           talent.ActiveTime(), foundation::Utils::TimeFormat::DayTimeShort))
+                                 : std::nullopt);
     // The bubble measures it next.
     engine::FinishLayout(GetRect());
 }

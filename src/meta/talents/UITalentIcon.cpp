@@ -114,7 +114,8 @@ void UITalentIcon::AnimateWin(const net::Talent&, engine::Event<> end, engine::E
                            addText->GetSceneObject().SetActive(false);
                            GetRect().SetLocalScale(glm::vec3(1));
                            end();
-                           if (talent->HasActiveTime() && GetSceneObject().IsActiveInHierarchy()) FadeInTimer();
+                           if (talent->HasActiveTime() && GetSceneObject().IsActiveInHierarchy())
+                               FadeInTimer();
                        });
 }
 

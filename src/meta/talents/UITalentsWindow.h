@@ -12,8 +12,8 @@
 
 namespace meta {
 
-// The talents' page. The player buys a point, and a light jumps from talent to talent until it stops at the one that
-// the server has chosen.
+// The talents' page. The player buys a point, and a light jumps from talent to talent until it stops at the
+// one that the server has chosen.
 class UITalentsWindow : public widgets::BaseView {
 public:
     void ClickUpgrade();

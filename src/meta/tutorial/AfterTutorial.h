@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Keeps from a new player what he doesn't need yet. When the tutorial's last words are gone, one thing appears
-// after the other.
+// Keeps from a new player what he doesn't need yet. When the tutorial's last words are gone, one thing
+// appears after the other.
 class AfterTutorial : public engine::Component {
 public:
     void OnEnabled() override;

@@ -328,8 +328,7 @@ bool TutorialMenu::HintTasks() {
     const net::Account& account = *net::Account::Instance;
     engine::SceneObject& button = *FindNavigation()->GetTasksButton();
     if (account.campaign->OpenTowerCounts <= account.hintUpgrade ||
-        account.tasksManager->CompletedNotRewardedCount() < manyTasks ||
-        !button.IsActiveInHierarchy())
+        account.tasksManager->CompletedNotRewardedCount() < manyTasks || !button.IsActiveInHierarchy())
         return false;
     HintButton(button, net::Account::Hint::Tasks, "Tasks");
     return true;

@@ -182,9 +182,10 @@ void GetVersionReward(Done callback, Done refused) {
 void ProcessOffer(engine::Event<const Chest*> callback) {
     RequestChest(Command("OfferProcess").Finish(),
                  {nullptr, [callback = std::move(callback)](const Chest* opened) {
-                      Account& account = *Account::Instance;
-                      if (!opened) account.offerProcessingData = nullptr;
-                      account.isOfferRefused = !opened;
+                      if (const auto account = Account::Instance) {
+                          if (!opened) account->offerProcessingData = nullptr;
+                          account->isOfferRefused = !opened;
+                      }
                       callback(opened);
                   }});
 }

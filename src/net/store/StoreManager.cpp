@@ -12,6 +12,7 @@
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
 
 namespace net {
@@ -163,7 +164,7 @@ void StoreManager::OnInitialized() {
     const auto& products = storeController->GetProducts();
     // The server may tell now what it has given meanwhile.
     if (!products.empty() && Account::Instance)
-        Command("GetStore").Add("ISO", products.front()->isoCurrencyCode).Send();
+        ServerRequest::GetStore(products.front()->isoCurrencyCode);
     FetchAdditional();
 }
 

@@ -59,7 +59,7 @@ bool IsOlder(std::string_view version, std::string_view than) {
 }
 
 // An unknown name makes an account.
-int64_t LogIn(Call& call, const std::string& name, const std::string& password) {
+void LogIn(Call& call, const std::string& name, const std::string& password) {
     std::optional<int64_t> player;
     std::string hash;
     call.db.Each(
@@ -71,16 +71,14 @@ int64_t LogIn(Call& call, const std::string& name, const std::string& password) 
         name);
     if (player) {
         if (!IsPassword(password, hash)) Call::Refuse("The password is wrong", 2);
-        return *player;
+        return call.Become(*player);
     }
-    player = CreatePlayer(call);
+    call.Become(CreatePlayer(call));
     call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", name, HashPassword(password),
-                *player);
-    call.player = *player;
+                call.player);
     for (const Family* family : call.world.families) {
         if (family->join) family->join(call);
     }
-    return *player;
 }
 
 void StoreLocale(Call& call, std::string_view locale) {
@@ -98,13 +96,13 @@ void Auth(Call& call) {
     if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100 ||
         version.size() > maxVersionLength)
         Call::Refuse("This is no log-in", 2);
-    call.player = LogIn(call, name, password);
+    LogIn(call, name, password);
     const int64_t deleteTime =
         call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
     if (deleteTime > 0 && deleteTime <= call.Now()) {
         // The log-in finds a new player then.
         DeletePlayer(call, call.player);
-        call.player = LogIn(call, name, password);
+        LogIn(call, name, password);
     }
     call.db.Run(
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
@@ -433,7 +431,12 @@ void WriteMoney(JsonWriter& writer, const Money& money) {
 }
 
 void WritePrice(JsonWriter& writer, std::string_view key, const Price& price) {
-    WriteObject(writer, key, [&] {
+    writer.Name(key);
+    WritePrice(writer, price);
+}
+
+void WritePrice(JsonWriter& writer, const Price& price) {
+    WriteObject(writer, [&] {
         WriteProperty(writer, "t", price.currency);
         WriteProperty(writer, "v", price.value);
     });
@@ -488,12 +491,7 @@ const Family account{
                       HasVersionReward(call) ? writer.Value(call.tables.newVersionGems) : writer.Null();
                   }},
                  {"arenaEnergyX3Price",
-                  [](Call& call, JsonWriter& writer) {
-                      WriteObject(writer, [&] {
-                          WriteProperty(writer, "t", call.tables.energyX3.currency);
-                          WriteProperty(writer, "v", call.tables.energyX3.value);
-                      });
-                  }},
+                  [](Call& call, JsonWriter& writer) { WritePrice(writer, call.tables.energyX3); }},
                  {"otherProfiles", WriteOthers}},
     .card = {{"id", WriteId},
              {"name", WriteName},

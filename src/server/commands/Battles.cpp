@@ -216,6 +216,16 @@ void ForgetOlderBattles(Call& call, GameType mode) {
         call.player, base::EnumName(mode), most);
 }
 
+// Records take the most room by far. Lists show the newest ones; a battle without one still counts.
+void ForgetOlderRecords(Call& call) {
+    constexpr int32_t most = 100;
+    call.db.Run(
+        "UPDATE fight SET record = NULL, level = '', heroes = '[]' WHERE player = ?1 AND record IS NOT NULL "
+        "AND id <= (SELECT id FROM fight WHERE player = ?1 AND record IS NOT NULL ORDER BY id DESC LIMIT 1 "
+        "OFFSET ?2)",
+        call.player, most);
+}
+
 // A restart shares the seeds: the same commands are the same battle then.
 bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
@@ -325,8 +335,10 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
                 details.ToString());
     if (result.hash != 0)
         call.db.Run("UPDATE fight SET state = ?2 WHERE id = ?1", battle.id, WriteHash(result));
-    if (!result.record.empty())
+    if (!result.record.empty()) {
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
+        ForgetOlderRecords(call);
+    }
     if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
     call.Did(Deed::BattlesWon, result.stars > 0);

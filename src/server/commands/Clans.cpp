@@ -89,12 +89,7 @@ int32_t LevelOfPlayer(Call& call, int64_t player) {
     return call.db.Find<int32_t>("SELECT level FROM player WHERE id = ?1", player).value_or(0);
 }
 
-bool AreClansOpen(Call& call) {
-    const auto& activities = call.tables.activities;
-    const auto clans =
-        std::ranges::find(activities, "OPEN_CLANS", [](const auto& entry) { return entry.first; });
-    return clans == activities.end() || LevelOfPlayer(call, call.player) >= clans->second;
-}
+bool AreClansOpen(Call& call) { return IsActivityOpen(call, "OPEN_CLANS"); }
 
 void ChangedClan(Call& call) {
     for (const char* member : clanMembers) call.Changed(member);
@@ -203,6 +198,8 @@ void EndClan(Call& call, int64_t clan) {
     call.db.Run("DELETE FROM clanContest WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clanInvite WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clan WHERE id = ?1", clan);
+    // Nobody can read them any more.
+    call.db.Run("DELETE FROM chatMessage WHERE channel = ?1", ClanRoom(clan).id);
 }
 
 void ClanCreate(Call& call) {
@@ -218,8 +215,7 @@ void ClanCreate(Call& call) {
 // Those with a free place come first, then those where somebody was last.
 void ClanGetOpen(Call& call) {
     constexpr int32_t most = 50;
-    auto locale =
-        call.db.Find<std::string>("SELECT locale FROM player WHERE id = ?1", call.player).value_or("");
+    std::string locale = PlayerLocale(call, call.player);
     GetString(call.request, "locale", locale);
     std::vector<Clan> clans;
     call.db.Each(
@@ -554,13 +550,12 @@ void LeaveClan(Call& call, std::string_view event) {
 
 void TellNameInClan(Call& call) {
     const int64_t clan = ClanIdOf(call, call.player);
-    const auto name = call.db.Find<std::string>("SELECT name FROM player WHERE id = ?1", call.player);
     if (clan == 0) return;
     const auto write = [&](JsonWriter& writer) {
         WriteArray(writer, "members", [&] {
             WriteObject(writer, [&] {
                 WriteProperty(writer, "id", std::to_string(call.player));
-                WriteProperty(writer, "name", name.value_or(""));
+                WriteProperty(writer, "name", PlayerName(call, call.player));
             });
         });
     };

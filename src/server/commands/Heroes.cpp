@@ -160,12 +160,7 @@ void WriteExp(Call& call, JsonWriter& writer) {
 
 void WritePrices(Call& call, JsonWriter& writer) {
     writer.StartArray();
-    for (const Price& price : call.tables.heroPrices) {
-        WriteObject(writer, [&] {
-            WriteProperty(writer, "t", price.currency);
-            WriteProperty(writer, "v", price.value);
-        });
-    }
+    for (const Price& price : call.tables.heroPrices) WritePrice(writer, price);
     writer.EndArray();
 }
 

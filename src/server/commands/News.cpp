@@ -31,7 +31,7 @@ void WriteNews(Call& call, JsonWriter& writer) {
 // Reading the newest reads them all.
 void MarkNewsAsRead(Call& call) {
     const std::string id = call.Text("id");
-    const auto item = call.db.Find("SELECT id FROM newsItem WHERE CAST(id AS TEXT) = ?1", id);
+    const auto item = call.db.Find("SELECT id FROM newsItem WHERE id = ?1", ToId(id));
     if (!item) Call::Refuse("There is no such news");
     call.db.Run(
         "INSERT INTO newsRead (player, upTo) VALUES (?1, ?2) ON CONFLICT (player) DO UPDATE SET "

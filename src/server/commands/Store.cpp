@@ -268,12 +268,13 @@ void OfferProcess(Call& call) {
         "ware",
         call.player);
     if (!id) Call::Refuse("No paid chest waits");
-    const Product& ware = *call.tables.shop.Find(*id);
+    const Product* const ware = call.tables.shop.Find(*id);
+    if (!ware) Call::Refuse("Nobody knows any more what was in the chest");
     constexpr int32_t giftBox = 13;
-    if (ware.chests > 0)
-        OpenChest(call, ware.chestType, "Offer");
+    if (ware->chests > 0)
+        OpenChest(call, ware->chestType, "Offer");
     else
-        OpenChest(call, giftBox, "Offer", ReadContent(ware.content));
+        OpenChest(call, giftBox, "Offer", ReadContent(ware->content));
     call.Changed("storage");
 }
 

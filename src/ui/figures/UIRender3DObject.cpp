@@ -34,8 +34,7 @@ void UIRender3DObject::UpdateRect() {
         commandBuffer.scissor =
             ToPixels(RectTransformExtension::GetScreenRect(*clipRect, canvasCamera.Get()));
     commandBuffer.commands.clear();
-    for (auto* renderer : targetObjects->FindComponentsBelow<engine::WorldRenderer>())
-        Record(*renderer);
+    for (auto* renderer : targetObjects->FindComponentsBelow<engine::WorldRenderer>()) Record(*renderer);
 
     auto& lists = canvasCamera->afterTransparent;
     if (std::ranges::find(lists, &commandBuffer) == lists.end()) lists.emplace_back(&commandBuffer);

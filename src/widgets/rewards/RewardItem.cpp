@@ -84,13 +84,13 @@ engine::Sequence RewardItem::StartAnimation(bool isFastFinish, TypeStartAnimatio
                                             engine::Event<> onStart, engine::Event<> onComplete) {
     const engine::Sequence sequence = Begin(true);
     if (isDead) return sequence;
+    if (onComplete) eventComplete.Add(nullptr, [onComplete = std::move(onComplete)] { onComplete(); });
     sequence.AppendCallback(this, [this] { Prepare(); });
     AppendShow(sequence, type, std::move(onStart));
     if (!isFastFinish) sequence.AppendInterval(pause);
     AppendScale(sequence);
     AppendLaunch(sequence);
-    sequence.OnComplete(this,
-                        [this, isAutoDestroy, onComplete] { AnimationComplete(isAutoDestroy, onComplete); });
+    sequence.OnComplete(this, [this, isAutoDestroy] { AnimationComplete(isAutoDestroy); });
     return sequence;
 }
 
@@ -132,7 +132,7 @@ engine::Sequence RewardItem::Launch(bool skipLastAnimation) {
     const engine::Sequence sequence = Begin(skipLastAnimation);
     if (isDead) return sequence;
     AppendLaunch(sequence);
-    sequence.OnComplete(this, [this] { AnimationComplete(false, {}); });
+    sequence.OnComplete(this, [this] { AnimationComplete(false); });
     return sequence;
 }
 
@@ -233,14 +233,13 @@ void RewardItem::Blink() {
         shine->Animate();
 }
 
-void RewardItem::AnimationComplete(bool isAutoDestroy, const engine::Event<>& onComplete) {
+void RewardItem::AnimationComplete(bool isAutoDestroy) {
     trailObject->SetActive(false);
     text->SetAlpha(1);
     GetTransform().SetLocalScale(glm::vec3(1));
     image->GetSceneObject().SetActive(true);
     currentTween = {};
     std::exchange(eventComplete, {})();
-    onComplete();
     if (!isAutoDestroy) return;
     Unregister();
     engine::Destroy(&GetSceneObject());

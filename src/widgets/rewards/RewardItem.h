@@ -28,7 +28,8 @@ public:
     void ChangeParentToTargetCanvas();
     void ChangeParent(engine::RectTransform& newParent, engine::Canvas& targetCanvas);
 
-    // All of it; a fast one doesn't wait before it flies. Empty for a dead one, as are the phases.
+    // All of it; a fast one doesn't wait before it flies. Its end is told as by eventComplete. Empty for a
+    // dead one, as are the phases.
     engine::Sequence StartAnimation(bool isFastFinish, TypeStartAnimation type, bool isAutoDestroy,
                                     engine::Event<> onStart = {}, engine::Event<> onComplete = {});
     // Where it starts from and draws back to, before phases that are run one by one.
@@ -64,7 +65,7 @@ private:
     void TakeOff();
     void Arrive();
     void Blink();
-    void AnimationComplete(bool isAutoDestroy, const engine::Event<>& onComplete);
+    void AnimationComplete(bool isAutoDestroy);
 
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> appearClip, launchClip, showClip;

@@ -1,5 +1,7 @@
 #include "widgets/rewards/SimpleFlyingTweener.h"
 
+#include <utility>
+
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
@@ -61,7 +63,7 @@ void SimpleFlyingTweener::Appear() {
 void SimpleFlyingTweener::Arrive() {
     image->GetSceneObject().SetActive(false);
     if (IsActive()) soundPlayer->Play(appearClip.Get());
-    completeAction();
+    std::exchange(completeAction, {})();
 }
 
 void SimpleFlyingTweener::Finish() {
@@ -73,6 +75,7 @@ void SimpleFlyingTweener::Finish() {
 void SimpleFlyingTweener::OnDestroyed() {
     currentTween.Kill();
     Unregister();
+    std::exchange(completeAction, {})();
 }
 
 }  // namespace widgets

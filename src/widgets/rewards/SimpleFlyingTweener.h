@@ -15,6 +15,7 @@ public:
     // The second half of it, for a sequence of somebody else.
     void AppendLaunch(const engine::Sequence& sequence);
     void SetTargetPosition(const glm::vec3& position) { targetPosition = position; }
+    // Once it has arrived, or was destroyed before.
     void SetCompleteAction(engine::Event<> action) { completeAction = std::move(action); }
     void Kill() override { isDead = true; }
 

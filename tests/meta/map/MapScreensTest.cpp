@@ -39,6 +39,15 @@ TEST_F(MapScreensTest, ABossGivesHisChestOnce) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(MapScreensTest, ABossWhoIsPutAwayKeepsHisChestAndHoldsNobody) {
+    Open("boss-reward");
+    int closed = 0;
+    Find<UIBossRewardScreen>().eventCompleteAndClose.Add(nullptr, [&] { closed++; });
+    ui::UIControlStack::GetActive()->HideAll(false);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(TakeSent(), "");
+}
+
 TEST_F(MapScreensTest, AChestThatWasOpenedElsewhereIsNotAskedForAgain) {
     Open("boss-reward");
     int closed = 0;

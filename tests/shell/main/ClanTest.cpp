@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
+#include "foundation/injection/IoCContainer.h"
 #include "shell/SceneFixture.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
 
 namespace shell {
 namespace {
@@ -28,6 +30,28 @@ TEST_F(ClanTest, OffersWhatIsRefusedAgain) {
     TakeSent();
     ExpectTwice("Daily/Task/Way/Add", R"("ClanDailyComplete")");
     EXPECT_NE(See("Daily/Task").find("4/9"), std::string::npos) << See("Daily/Task");
+}
+
+// A battle that begins takes away all that flies.
+TEST_F(ClanTest, CountsAStarThatNeverLands) {
+    Open("clan");
+    Do("touch Dots/Daily");
+    Wait(1);
+    ChangeClan(
+        R"("dailyTask": { "conditions": [{ "id": 1, "name": "EXP", "reward": 1, "required": 20, "progress": 25 }] })");
+    const base::JsonDocument replies(
+        R"({ "ClanDailyComplete": { "profile": { "clan": { "id": "7", "dailyTask": { "progress": 5 } } } } })");
+    player->server->AddReplies(replies.Root());
+    // They fly over the bar's chest.
+    foundation::ObjectExtensions::SetActive(std::make_shared<foundation::IoCContainer>());
+    engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
+    Do("touch Daily/Task/Way/Add");
+    Wait(0.5f);
+    EXPECT_NE(See("Daily/Task").find("4/9"), std::string::npos) << See("Daily/Task");
+    ui::UIFlyingRewardBase::ClearAllFXs();
+    Wait(0.1f);
+    EXPECT_NE(See("Daily/Task").find("5/9"), std::string::npos) << See("Daily/Task");
+    foundation::ObjectExtensions::SetActive(nullptr);
 }
 
 TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {

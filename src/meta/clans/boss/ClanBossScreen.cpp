@@ -122,6 +122,11 @@ bool ClanBossScreen::HasItsBoss() const {
     return clanBossEvent && account && account->clan && account->clanBossEvent == clanBossEvent;
 }
 
+// A second touch would roll once more.
+bool ClanBossScreen::MayAsk() const {
+    return HasItsBoss() && !net::TCPConnection::Instance->HasAnyRequests();
+}
+
 void ClanBossScreen::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     // A log-in brings another account, with the same boss.
@@ -277,11 +282,11 @@ void ClanBossScreen::UIAdClanBossClick() {
 // ---- The dice.
 
 void ClanBossScreen::OnRollButtonClick() {
-    if (HasItsBoss()) clanBossEvent->RollRequest(true, {this, [this](int32_t roll) { StartRoll(roll); }});
+    if (MayAsk()) clanBossEvent->RollRequest(true, {this, [this](int32_t roll) { StartRoll(roll); }});
 }
 
 void ClanBossScreen::OnDropButtonClick() {
-    if (HasItsBoss()) clanBossEvent->RollRequest(false, {this, [this](int32_t) { UpdateData(true); }});
+    if (MayAsk()) clanBossEvent->RollRequest(false, {this, [this](int32_t) { UpdateData(true); }});
 }
 
 void ClanBossScreen::StartRoll(int32_t roll) {
@@ -311,7 +316,7 @@ void ClanBossScreen::EndRoll() {
 // ---- The prize.
 
 void ClanBossScreen::ClickButtonClaim() {
-    if (!HasItsBoss() || net::TCPConnection::Instance->HasAnyRequests()) return;
+    if (!MayAsk()) return;
     ignoreUpdate = true;
     clanBossEvent->ShouldHideTournamentUI = true;
     clanBossEvent->GetMyRewardRequest(

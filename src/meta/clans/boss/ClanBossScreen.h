@@ -51,6 +51,7 @@ private:
 
     static ClanBossScreen* FindOrMake();
     bool HasItsBoss() const;
+    bool MayAsk() const;
     void PrepareLanding();
     void ShowLevel(int32_t level);
     void ShowHealth();
