@@ -4,6 +4,9 @@
 #include <fmt/format.h>
 
 #include <cstdio>
+#if __has_include(<malloc.h>)
+#include <malloc.h>
+#endif
 
 #include "../shared/Assets.h"
 #include "../shared/Guide.h"
@@ -33,6 +36,14 @@
 #include "widgets/pictures/ImageDownloader.h"
 
 namespace {
+
+// What is as large as a picture goes back to the system once it is let go, and leaves no hole between smaller
+// things.
+void KeepHeapWhole() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+#endif
+}
 
 void Run(const ClientOptions& options) {
     if (!options.home.empty()) {
@@ -74,6 +85,7 @@ int main(int argc, char** argv) {
         fmt::print("{}\n", ClientUsage());
         return 0;
     }
+    KeepHeapWhole();
     base::StartLog("client");
     try {
         ClientOptions options = ParseClientOptions(argc, argv);
