@@ -8,6 +8,7 @@ source tests/apps/play.sh
 start
 as_pilot "$folder/one" > "$folder/account"
 echo 'veteran 1001' >&3
+echo 'role 1001 1' >&3
 
 # What he touches one after the other, and by what he leaves it again.
 road='Row/Store
@@ -60,4 +61,18 @@ Campaign/Close'
 play walk "$folder/script" --size 540x960
 awk '/^walk/ { print; held[$2 + 0] = $3 } END { exit !(held[6] > 0 && held[6] < held[3] + 5) }' "$folder/walk.out" ||
     fail "The walks leave something behind"
+
+# As an administrator, which the game knows from his last time, he places those who defend him.
+cat > "$folder/defence" << 'END'
+1 reach Row/Debug
+1 touch Row/Debug
+1.5 wait UITestSavePositionScreen
+1.6 touch UITestSavePositionScreen
+1.7 wait Save
+2.5 picture defence
+2.6 touch Save
+3 touch Exit
+3.5 wait Row/Play
+END
+play defence "$folder/defence" --size 540x960
 exit $((failures > 0))

@@ -201,6 +201,16 @@ TEST_F(UiTest, ASimpleDialogNeedsNothingElse) {
     EXPECT_EQ(TakeLog(), "ab");
     UISimpleDialog::DestroyDialog();
     EXPECT_TRUE(engine.components.Find<UIButton>().empty());
+
+    Add("UIControls/UISimpleDialogTwoButtons", R"({ "UISimpleDialogTwoButtons": {}, "children": { "Box": { "children": {
+        "textMessage": { "Text": "" }, "buttonYes": { "UIButton": {} }, "buttonNo": { "UIButton": {} } } } } })");
+    UISimpleDialogTwoButtons::Show("Oh", "Which one?", "This", "That", note("1"), note("2"));
+    const auto buttons = engine.components.Find<UIButton>();
+    ASSERT_EQ(buttons.size(), 2u);
+    for (auto* button : buttons) button->OnPointerClick(click);
+    EXPECT_EQ(TakeLog(), "12");
+    UISimpleDialogTwoButtons::DestroyDialog();
+    EXPECT_TRUE(engine.components.Find<UIButton>().empty());
 }
 
 }  // namespace
