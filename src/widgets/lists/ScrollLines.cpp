@@ -1,5 +1,6 @@
 #include "widgets/lists/ScrollLines.h"
 
+#include "engine/scroll/RecyclingList.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 
@@ -9,6 +10,16 @@ ENGINE_TYPE(ScrollLine);
 ENGINE_TYPE(ScrollTopLine);
 ENGINE_TYPE(ScrollBotLine);
 
+namespace {
+
+// Of a list that has rows for what is in view alone: its content has no size. None for another one.
+std::optional<bool> HasMoreRows(const engine::ScrollView& list, engine::ListEnd end) {
+    const auto* const rows = dynamic_cast<const engine::RecyclingList*>(&list);
+    return rows ? std::optional(rows->GetContentInset(end) <= -1) : std::nullopt;
+}
+
+}  // namespace
+
 void ScrollLine::SetShowHide(bool isShown) {
     IsShow = isShown;
     Fade(isShown);
@@ -16,7 +27,7 @@ void ScrollLine::SetShowHide(bool isShown) {
 
 void ScrollLine::OnLateUpdate() {
     if (!list || topLineTween.IsActive()) return;
-    const auto hasMore = HasMore(*list->GetContent(), list->GetViewport().GetSize().y);
+    const auto hasMore = HasMore(*list);
     if (hasMore && *hasMore != topScrollDone) Fade(*hasMore);
 }
 
@@ -28,15 +39,18 @@ void ScrollLine::Fade(bool isShown) {
     });
 }
 
-std::optional<bool> ScrollTopLine::HasMore(const engine::RectTransform& content, float) const {
-    const float way = content.GetAnchoredPosition().y;
+std::optional<bool> ScrollTopLine::HasMore(const engine::ScrollView& list) const {
+    if (const auto hasMore = HasMoreRows(list, engine::ListEnd::Start)) return hasMore;
+    const float way = list.GetContent()->GetAnchoredPosition().y;
     if (way > 2) return true;
     if (way <= 1) return false;
     return {};
 }
 
-std::optional<bool> ScrollBotLine::HasMore(const engine::RectTransform& content, float viewHeight) const {
-    return viewHeight < content.GetSize().y - content.GetAnchoredPosition().y;
+std::optional<bool> ScrollBotLine::HasMore(const engine::ScrollView& list) const {
+    if (const auto hasMore = HasMoreRows(list, engine::ListEnd::Finish)) return hasMore;
+    const engine::RectTransform& content = *list.GetContent();
+    return list.GetViewport().GetSize().y < content.GetSize().y - content.GetAnchoredPosition().y;
 }
 
 }  // namespace widgets

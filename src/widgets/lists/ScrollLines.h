@@ -18,11 +18,12 @@ public:
     bool IsShow = false;
 
     void OnLateUpdate() override;
-    void OnDisabled() override { topLineTween.Kill(); }
+    // Whoever comes back finds it as it was meant.
+    void OnDisabled() override { topLineTween.Complete(); }
 
 protected:
     // None leaves it as it is.
-    virtual std::optional<bool> HasMore(const engine::RectTransform& content, float viewHeight) const = 0;
+    virtual std::optional<bool> HasMore(const engine::ScrollView& list) const = 0;
 
 private:
     void Fade(bool isShown);
@@ -37,14 +38,14 @@ private:
 
 class ScrollTopLine : public ScrollLine {
 private:
-    std::optional<bool> HasMore(const engine::RectTransform& content, float viewHeight) const override;
+    std::optional<bool> HasMore(const engine::ScrollView& list) const override;
 
     ENGINE_CLASS(ScrollTopLine, (ScrollLine))
 };
 
 class ScrollBotLine : public ScrollLine {
 private:
-    std::optional<bool> HasMore(const engine::RectTransform& content, float viewHeight) const override;
+    std::optional<bool> HasMore(const engine::ScrollView& list) const override;
 
     ENGINE_CLASS(ScrollBotLine, (ScrollLine))
 };

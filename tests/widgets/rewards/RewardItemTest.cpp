@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "engine/canvas/Canvas.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "widgets/rewards/BarFixture.h"
@@ -114,6 +116,9 @@ TEST_F(SmallRewardsTest, PopOutAndFlyToAFixedPlace) {
     star->ShowAndLaunch();
     Wait(2);
     EXPECT_EQ(arrived, 0);
+    // What never lands is told once it is gone.
+    engine::DestroyNow(&star->GetSceneObject());
+    EXPECT_EQ(std::exchange(arrived, 0), 1);
 
     const engine::Ref<SimpleFlyingTweener> other =
         &engine::Instantiate(engine.resources.Load<SimpleFlyingTweener>("Made"), &bar->GetSceneObject());
