@@ -34,5 +34,5 @@ $(echo "$squad" | awk '{ $1 += 5; print }')
 END
 run costs "$folder/script" --size 1080x1920 --memory
 echo "MB: all that lies in memory, the textures of the graphics driver, and what was read besides"
-sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\(.*\)}/\1 \2 \3 \4/p' "$folder/costs.out" |
+sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\([0-9.]*\).*/\1 \2 \3 \4/p' "$folder/costs.out" |
     awk '{ printf "%-8s%8s%8s%8s\n", $1, $2, $3, $4 }'

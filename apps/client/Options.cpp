@@ -1,15 +1,12 @@
 #include "Options.h"
 
 #include <fmt/format.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <stdexcept>
 
+#include "../shared/Footprint.h"
 #include "base/text/Words.h"
-#include "engine/Engine.h"
-#include "engine/scene/ComponentLists.h"
-#include "engine/scene/Transform.h"
 #include "net/services/PictureAds.h"
 #include "net/services/ScriptedPushes.h"
 
@@ -78,11 +75,7 @@ void SupplyAds(std::string_view text) {
     net::PictureAds::Get().SetSupply(supply->second);
 }
 
-// Without the driver's pictures and what the program can give back.
-void Weigh(std::string_view moment) {
-    fmt::print("{}: {:.1f} MB, {} objects\n", moment, static_cast<double>(mallinfo2().uordblks) / (1 << 20),
-               engine::Engine::Get().components.Find<engine::Transform>(engine::Loaded::InactiveToo).size());
-}
+void Weigh(std::string_view moment) { fmt::print("{}\n", DescribeFootprint(std::string(moment))); }
 
 constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", Weigh}};
 
@@ -94,7 +87,7 @@ std::string ClientUsage() {
        [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
                         its scripts know three things more: "push ACTION [tapped]", a push message;
                         "ad ready", "none" or "fails" for the videos that can be watched;
-                        and "weigh MOMENT", which tells how much memory and how many objects the program holds then
+                        and "weigh MOMENT", which tells what the program holds then
        {}
        [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
         showUsage);

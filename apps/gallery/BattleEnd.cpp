@@ -41,15 +41,20 @@ public:
 
 void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValue(currency.Real() + amount); }
 
-}  // namespace
-
-void BattleEnd::OnStart() {
+// The battle is over, and the account holds what it has brought.
+void EndBattle(int gold, int gems) {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
     services.RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
+    Credit(net::Account::Instance->goldController, gold);
+    Credit(net::Account::Instance->gemsController, gems);
+}
+
+}  // namespace
+
+void BattleEnd::OnStart() {
+    EndBattle(gold, gems);
     net::Account& account = *net::Account::Instance;
-    Credit(account.goldController, gold);
-    Credit(account.gemsController, gems);
     Credit(account.starsController, newStars);
     account.exp += exp;
 
@@ -72,12 +77,7 @@ void BattleEnd::OnStart() {
 }
 
 void RunEnd::OnStart() {
-    foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
-    services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();
-    services.RegisterSingleton<net::IRewardedAds, net::RewardedAds>();
-    net::Account& account = *net::Account::Instance;
-    Credit(account.goldController, gold);
-    Credit(account.gemsController, gems);
+    EndBattle(gold, gems);
     battle_host::SurvivalResult result;
     result.reward.Gold = gold;
     result.reward.Gems = gems;

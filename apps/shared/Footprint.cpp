@@ -3,11 +3,16 @@
 #include <fmt/format.h>
 
 #include <fstream>
+#if __has_include(<malloc.h>)
+#include <malloc.h>
+#endif
 
 #include "engine/Engine.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/scene/Transform.h"
 
 namespace {
 
@@ -21,13 +26,24 @@ size_t ReadResidentBytes() {
     return 0;
 }
 
+// Of what was asked for. 0 where the system doesn't tell.
+size_t CountHeapBytes() {
+#ifdef __GLIBC__
+    return mallinfo2().uordblks;
+#else
+    return 0;
+#endif
+}
+
 }  // namespace
 
 std::string DescribeFootprint(const std::string& moment) {
     const engine::Engine& engine = engine::Engine::Get();
     const engine::GraphicsDevice* const device = engine.renderer.GetDevice();
     const auto megabytes = [](size_t bytes) { return static_cast<double>(bytes) / (1 << 20); };
-    return fmt::format(R"({{"moment":"{}","resident":{:.0f},"textures":{:.1f},"read":{:.1f}}})", moment,
-                       megabytes(ReadResidentBytes()), megabytes(device ? device->CountTextureBytes() : 0),
-                       megabytes(engine.resources.CountBytes()));
+    return fmt::format(
+        R"({{"moment":"{}","resident":{:.0f},"textures":{:.1f},"read":{:.1f},"heap":{:.1f},"objects":{}}})",
+        moment, megabytes(ReadResidentBytes()), megabytes(device ? device->CountTextureBytes() : 0),
+        megabytes(engine.resources.CountBytes()), megabytes(CountHeapBytes()),
+        engine.components.Find<engine::Transform>(engine::Loaded::InactiveToo).size());
 }

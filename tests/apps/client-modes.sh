@@ -60,7 +60,7 @@ $(printf '2%s wait Pause\n2%s.5 wait Return\n' 1 1 4 4 7 7)
 END
 play duel "$folder/script"
 agreed duel
-objects() { sed -n "s/^$1: .* \([0-9]*\) objects/\1/p" "$folder/duel.out"; }
+objects() { sed -n "s/.*\"moment\":\"$1\".*\"objects\":\([0-9]*\).*/\1/p" "$folder/duel.out"; }
 # A program's first battle leaves a sound player, and what its camera follows.
 [ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "Something of the duels stays behind: $(objects before) objects have become $(objects after)"
 grep -q "gets .* points: event ny" "$folder/server.err" || fail "Winter brings no points"

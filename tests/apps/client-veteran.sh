@@ -59,7 +59,8 @@ Campaign/Close'
     done
 } > "$folder/script"
 play walk "$folder/script" --size 540x960
-awk '/^walk/ { print; held[$2 + 0] = $3 } END { exit !(held[6] > 0 && held[6] < held[3] + 5) }' "$folder/walk.out" ||
+sed -n 's/.*"moment":"walk \([0-9]\)".*"heap":\([0-9.]*\).*/\1 \2/p' "$folder/walk.out" |
+    awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[6] < held[3] + 5) }' ||
     fail "The walks leave something behind"
 
 # As an administrator, which the game knows from his last time, he places those who defend him.

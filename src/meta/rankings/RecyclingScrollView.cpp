@@ -18,11 +18,6 @@ struct ItemViewsHolder : engine::RowHolder {
 
 }  // namespace
 
-void RecyclingScrollView::OnCreated() {
-    RecyclingList::OnCreated();
-    valueChanged.Add(this, [this](const glm::vec2&) { ShowLines(); });
-}
-
 void RecyclingScrollView::Init(LeaderboardBaseItem& newItemTemplate, LeaderboardBaseItem* logoTemplate) {
     itemTemplate = &newItemTemplate;
     itemLogoTemplate = logoTemplate;
@@ -59,14 +54,6 @@ void RecyclingScrollView::UpdateViewsHolder(engine::RowHolder& holder) {
 float RecyclingScrollView::UpdateItemSizeOnTwinPass(engine::RowHolder& holder) {
     static_cast<ItemViewsHolder&>(holder).item->UpdateSize();
     return RecyclingList::UpdateItemSizeOnTwinPass(holder);
-}
-
-void RecyclingScrollView::ShowLines() {
-    const auto show = [](const engine::Ref<widgets::ScrollLine>& line, bool isShown) {
-        if (line && line->IsShow != isShown) line->SetShowHide(isShown);
-    };
-    show(ScrollTopLine, GetContentInset(engine::ListEnd::Start) <= -1);
-    show(ScrollBottomLine, GetContentInset(engine::ListEnd::Finish) <= -1);
 }
 
 }  // namespace meta

@@ -2,7 +2,6 @@
 
 #include "engine/scroll/RecyclingList.h"
 #include "meta/rankings/LeaderboardBaseItem.h"
-#include "widgets/lists/ScrollLines.h"
 
 namespace meta {
 
@@ -17,8 +16,6 @@ public:
     // Of the player's own row, as long as it is in view.
     void SetVisibleMyItemInList(bool isVisible);
 
-    void OnCreated() override;
-
 protected:
     std::unique_ptr<engine::RowHolder> CreateViewsHolder(int index) override;
     void UpdateViewsHolder(engine::RowHolder& holder) override;
@@ -26,13 +23,10 @@ protected:
     float UpdateItemSizeOnTwinPass(engine::RowHolder& holder) override;
 
 private:
-    void ShowLines();
-
-    engine::Ref<widgets::ScrollLine> ScrollTopLine, ScrollBottomLine;  // either may be missing
     engine::Ref<LeaderboardBaseItem> itemTemplate, itemLogoTemplate;
     net::ContainerData model;
 
-    ENGINE_CLASS(RecyclingScrollView, (engine::RecyclingList), (ScrollTopLine, ScrollBottomLine))
+    ENGINE_CLASS(RecyclingScrollView, (engine::RecyclingList))
 };
 
 }  // namespace meta
