@@ -52,6 +52,8 @@ void UIControlStack::FailMissing(std::string_view control) {
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
                                 bool isAnimation) {
     foundation::ObjectExtensions::Inject(*this);
+    // Whatever a dialog opens at its end comes first.
+    CompleteForceProcess();
     auto& item = engine::Instantiate(stackItemTemplate, this);
     item.Init(*this, settings, GetLastCanvasDepth() + 2);
     auto& control = engine::Instantiate(&original, item.GetCanvas());
@@ -62,7 +64,6 @@ UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings&
 void UIControlStack::Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation) {
     item.IntegrateInStack(LastItem.Get(), control);
     control.UpdateDepthCameras(item.GetUiCamera()->depth);
-    CompleteForceProcess();
     if (isShow) control.Show(isAnimation);
     if (control.IsHidden()) return;  // whoever heard of it has closed it again
     if (!LastItem) {

@@ -89,7 +89,8 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
     if (!Settings.HasResources())
         stack.AdjustResourcePanel(SearchInDeaphStackItemWithVisibleResourcePanel(Previous.Get()), animated);
     if (Settings.HasBack())
-        stack.GetManagerScreenback().ShowBack(Previous.Get(), animated && Settings.IsTransparent());
+        stack.GetManagerScreenback().ShowBack(SearchInDeaphStackItemWithBack(Previous.Get()),
+                                              animated && Settings.IsTransparent());
     stack.SetLastItem(Previous.Get());
 }
 
@@ -101,7 +102,7 @@ void UIControlStackItem::HideUnderOthers(bool animated) {
         isDarkForOthers |= item->Settings.HasBack();
     stack.Unlink(*this);
     if (Settings.HasBack() && !isDarkForOthers)
-        stack.GetManagerScreenback().ShowBack(Previous.Get(), animated);
+        stack.GetManagerScreenback().ShowBack(SearchInDeaphStackItemWithBack(Previous.Get()), animated);
 }
 
 void UIControlStackItem::HideCompleteHandler(UIControl& control, bool animated) {
@@ -119,6 +120,11 @@ void UIControlStackItem::HideCompleteHandler(UIControl& control, bool animated) 
 UIControlStackItem* UIControlStackItem::SearchInDeaphStackItemWithVisibleResourcePanel(
     UIControlStackItem* item) {
     while (item && !item->Settings.HasResources()) item = item->Previous.Get();
+    return item;
+}
+
+UIControlStackItem* UIControlStackItem::SearchInDeaphStackItemWithBack(UIControlStackItem* item) {
+    while (item && !item->Settings.HasBack()) item = item->Previous.Get();
     return item;
 }
 

@@ -50,6 +50,8 @@ private:
     void HideUnderOthers(bool animated);
     // The nearest one from there down that has the resource panel over itself.
     static UIControlStackItem* SearchInDeaphStackItemWithVisibleResourcePanel(UIControlStackItem* item);
+    // The nearest one from there down that has the dark around itself.
+    static UIControlStackItem* SearchInDeaphStackItemWithBack(UIControlStackItem* item);
 
     std::shared_ptr<IUIBroker> uiBroker;
     INJECTED(uiBroker)

@@ -221,6 +221,26 @@ TEST_F(DialogStackTest, DialogsMayCloseInAnyOrder) {
     EXPECT_TRUE(stack->IsEmpty());
 }
 
+TEST_F(DialogStackTest, TheDarkComesBackUnderADialogWithoutIt) {
+    auto& card = Open<FirstDialog>(DialogMode::Popup);
+    auto& shop = Open<FirstDialog>(DialogMode::FullscreenTransparentCustom);
+    Open<SecondDialog>(DialogMode::Popup).Hide(false);
+    shop.Hide(false);
+    Wait(0.5f);
+    EXPECT_FLOAT_EQ(GetDarkness(), 0.7f);
+    Tap({10, 10});
+    EXPECT_TRUE(card.IsHidden());
+}
+
+TEST_F(DialogStackTest, WhatADialogOpensAtItsEndComesBeforeTheNext) {
+    auto& question = Open<FirstDialog>(DialogMode::Popup);
+    question.HideCompleteEvent.Add(stack, [&](UIControl&) { Open<FirstDialog>(DialogMode::Popup); });
+    question.Hide();
+    Open<SecondDialog>(DialogMode::Popup).Hide(false);
+    ASSERT_EQ(stack->GetStack(true).size(), 1);
+    EXPECT_TRUE(stack->GetLastItem()->Owner->IsFocus());
+}
+
 TEST_F(DialogStackTest, AHintWaitsForItsTarget) {
     auto& button = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
     button.m_OnClick.Add(nullptr, [this] { log += "click "; });
