@@ -116,6 +116,25 @@ TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
     EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle"}));
 }
 
+TEST_F(ViewsTest, ADragonThatHadLandedDoesNotHangInTheAirOfARestoredBattle) {
+    struct Listener {
+        int landings = 0;
+        void OnAppear(const battle::AppearAnimationEvent&) { landings++; }
+    } listener;
+    const EntityRef dragon = AddBody("RedDragon", R"("DragonGameEntityView": {})");
+    battle::Subscriptions subscriptions;
+    subscriptions.Add<&Listener::OnAppear>(battle.frame.GetManagedData(dragon)->Mediator, &listener);
+    Show(2);
+    EXPECT_EQ(listener.landings, 0);
+    battle.game.Restored = true;
+    battle.Unit(dragon).ParametersComponent.IsAttackable = false;
+    Show(2);
+    EXPECT_EQ(listener.landings, 0) << "it is still to come";
+    battle.Unit(dragon).ParametersComponent.IsAttackable = true;
+    Show(2);
+    EXPECT_EQ(listener.landings, 1);
+}
+
 TEST_F(ViewsTest, IdleAnimationsComeOnceAVisit) {
     Add("Restless", R"({ "StateMachine": {
         "parameters": { "ActiveIdle": "trigger", "ActiveIdleType": 0.0 },

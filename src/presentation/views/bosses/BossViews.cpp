@@ -66,6 +66,13 @@ void DragonGameEntityView::OnRegister() {
     Subscribe<&DragonGameEntityView::OnGameRestored>(this);
 }
 
+void DragonGameEntityView::OnUpdate() {
+    AimFire();
+    // The battle tells of a landing once. Whoever had landed before it was restored does so for his new body.
+    if (game && game->Restored && !appeared && game->CurrentFrame->GetGameEntity(entityRef)->IsAttackable())
+        Send(battle::AppearAnimationEvent{});
+}
+
 void DragonGameEntityView::OnLateRegister() {
     Send(battle::PrepareAppearAnimationEvent{});
     auto* const graphic = GetSceneObject().FindComponent<GraphicGameEntityView>();

@@ -53,7 +53,7 @@ public:
     void OnDeath() override { OnRelease(); }
     void OnLateRegister() override;
 
-    void OnUpdate() override { AimFire(); }
+    void OnUpdate() override;
 
 protected:
     void OnRegister() override;
