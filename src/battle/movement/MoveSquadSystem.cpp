@@ -6,8 +6,10 @@
 namespace battle {
 namespace {
 
-// What healers look over, in radians, whatever their own angle is: the sine of about 90 degrees.
-FP HealerAngle() { return FPMath::Sin(FP::FromRaw(102870)); }
+// What a hero looks over, in radians. Healers have the sine of about 90 degrees, whatever their own angle is.
+FP AngleOf(const EntityConfig& hero) {
+    return HeroUtils::IsHealer(hero) ? FPMath::Sin(FP::FromRaw(102870)) : hero.GetAttackAngleFP();
+}
 
 void Move(GameFrame& frame, const EntityRef& unit, bool march) {
     frame.GetGameEntity(unit)->SquadComponent.SquadMoving = march;
@@ -25,7 +27,8 @@ void MoveSquadSystem::Simulate(GameFrame& frame) {
     // The frame remembers a fallen carrier.
     const EntityRef& carrier = frame.GoldHero;
     const auto config = frame.GetConfig(carrier);
-    if (march && config) march = !ScanBoss(frame, carrier, 1, config->GetAttackAngleFP());
+    if (march && config)
+        march = !ScanBoss(frame, carrier, 1, config->GetAttackAngleFP()) || !CanStrikeBoss(frame);
 
     for (const EntityRef& hero : frame.Heroes) Move(frame, hero, march);
     for (const EntityRef& pet : frame.Pets) Move(frame, pet, march);
@@ -36,8 +39,17 @@ bool MoveSquadSystem::ScanBoss(GameFrame& frame, const EntityRef& hero) {
     if (frame.GetGameEntity(hero)->HealthComponent.IsDead()) return false;
     const EntityConfig& config = *frame.GetConfig(hero);
     const FP maxDistance = config.IsMelee() ? config.GetAttackRangeFP() - 1 : FP::_1;
-    return ScanBoss(frame, hero, maxDistance,
-                    HeroUtils::IsHealer(config) ? HealerAngle() : config.GetAttackAngleFP());
+    return ScanBoss(frame, hero, maxDistance, AngleOf(config));
+}
+
+bool MoveSquadSystem::CanStrikeBoss(GameFrame& frame) {
+    for (const EntityRef& hero : frame.Heroes) {
+        const EntityConfig& config = *frame.GetConfig(hero);
+        if (!frame.GetGameEntity(hero)->HealthComponent.IsDead() &&
+            ScanBoss(frame, hero, config.GetAttackRangeFP(), AngleOf(config)))
+            return true;
+    }
+    return false;
 }
 
 bool MoveSquadSystem::ScanBoss(GameFrame& frame, const EntityRef& entityRef, FP maxDistance, FP angle) {

@@ -18,6 +18,9 @@ public:
 
 private:
     static bool ScanBoss(GameFrame& frame, const EntityRef& hero);
+    // Whether any hero reaches one from his place. Before the gold carrier the squad halts only then: it
+    // would stand there for good.
+    static bool CanStrikeBoss(GameFrame& frame);
 };
 
 // A unit's place in its squad, on the ground.

@@ -66,15 +66,18 @@ TEST(MoveSquadSystem, TheDeadHoldNobodyUp) {
     EXPECT_TRUE(march.Marches());
 }
 
-TEST(MoveSquadSystem, ABossBeforeTheGoldCarrierHaltsEverybody) {
-    March march;
-    const EntityRef others[] = {march.battle.AddUnit("GoldRunner", AgentType::Player, {8, 0},
-                                                     {{Parameter::attack_angle, Value(FP(45))}}),
-                                march.battle.AddUnit("Santa", AgentType::Player, {-8, 0})};
-    ASSERT_TRUE(march.Marches());
-    march.AddBoss({8, 3});
-    EXPECT_FALSE(march.Marches());
-    for (const EntityRef& unit : others) EXPECT_FALSE(march.battle.Unit(unit).SquadComponent.SquadMoving);
+TEST(MoveSquadSystem, ABossBeforeTheGoldCarrierHaltsEverybodyWhereSomebodyCanStrike) {
+    for (const auto& [range, marches] : {std::pair(3, true), {14, false}}) {
+        March march("Archer", {{Parameter::attack_range, Value(FP(range))}});
+        const EntityRef others[] = {march.battle.AddUnit("GoldRunner", AgentType::Player, {3, 4},
+                                                         {{Parameter::attack_angle, Value(FP(45))}}),
+                                    march.battle.AddUnit("Santa", AgentType::Player, {-8, 0})};
+        ASSERT_TRUE(march.Marches());
+        march.AddBoss({3, 7});
+        EXPECT_EQ(march.Marches(), marches) << range;
+        for (const EntityRef& unit : others)
+            EXPECT_EQ(march.battle.Unit(unit).SquadComponent.SquadMoving, marches) << range;
+    }
 }
 
 TEST(MoveSquadSystem, MarchesOnWithoutAFallenCarrier) {
