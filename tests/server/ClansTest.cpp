@@ -240,6 +240,15 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(Join(fourth), 1);
 }
 
+TEST_F(ClansTest, TellNothingToWhoHasLeft) {
+    Found();
+    Guest& other = ComeAndJoin();
+    other.pushes.clear();
+    EXPECT_EQ(other.Ask(R"({"cmd":"ClanLeave"})")["profile"]["clan"].Type(), base::JsonType::Null);
+    for (const std::string& push : other.pushes)
+        EXPECT_EQ(push.find(R"("clan":{)"), std::string::npos) << push;
+}
+
 TEST_F(ClansTest, FillTheDaysTask) {
     Guest& leader = Found();
     Guest& other = ComeAndJoin();

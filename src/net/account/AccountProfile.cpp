@@ -236,9 +236,11 @@ void Account::UpdateProfile(const base::JsonValue& data, bool initialize) {
 
 void Account::UpdateClan(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Null) {
-        // Nothing of another clan stays.
         std::string id;
         GetString(data, "id", id);
+        // News of one that the player has left make no new one.
+        if (!clan && id.empty()) return;
+        // Nothing of another clan stays.
         if (!clan || (!id.empty() && id != clan->id)) clan = std::make_shared<Clan>();
         clan->UpdateData(data);
         chatManager->SetCounterClan(clan->unreadCount);

@@ -304,7 +304,8 @@ void Hear(Call& call, const Announcement& announcement) {
     });
     const Room room = ClanRoom(announcement.clan);
     Say(call, room, said);
-    TellReaders(call, room, true);
+    // Who leaves has no clan any more when he hears of it.
+    TellReaders(call, room, announcement.type != "CLeave");
 }
 
 void Know(Call& call, std::set<int64_t>& players) {

@@ -163,6 +163,7 @@ TEST_F(AccountTest, FollowsItsClan) {
         {"ClanUpdate", "{}", 0, 3},
         {"ClanUpdate", R"({"clan":{"members":17}})", 1, 17},
         {"ClanKick", R"({"target":"1","profile":{"clan":null}})", 1, -1},
+        {"UpdateAccount", R"({"profile":{"clan":{"unreadCount":0}}})", 1, -1},  // comes late
     };
     for (const auto& [name, payload, told, members] : events) {
         updates = 0;
