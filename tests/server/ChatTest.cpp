@@ -188,6 +188,7 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
                                    call.db.Run("UPDATE player SET clan = 7 WHERE id = ?1", call.player);
                                    call.Announce({.type = "CJoin"});
                                }},
+                              {"Grow", [](Call& call) { call.Announce({.type = "CLevelUp"}); }},
                               {"Invite", [](Call& call) {
                                    call.Announce({.type = "CInvite",
                                                   .members = R"({"text":"come","clan":{"id":"7"}})",
@@ -207,6 +208,8 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     EXPECT_EQ(a.Ask(Say("c_7", "hello"))["profile"]["clan"]["unreadCount"].AsInt(), 0);
     ASSERT_EQ(b.pushes.size(), 2);
     EXPECT_NE(b.pushes[1].find(R"("clan":{"unreadCount":1})"), std::string::npos) << b.pushes[1];
+    b.Ask(R"({"cmd":"Grow"})");
+    EXPECT_NE(b.pushes.back().find(R"("clan":{"unreadCount":1})"), std::string::npos) << "he hasn't read it";
     EXPECT_EQ(b.Ask(Read("c_7", 3))["profile"]["clan"]["unreadCount"].AsInt(), 0);
     EXPECT_EQ(c.pushes.size(), 0);
     a.Ask(R"({"cmd":"Invite","to":1003})");
