@@ -42,10 +42,14 @@ FPVector2 CharacterExpoModel::Centre() const {
 
 void CharacterExpoModel::SplitDeck() {
     for (const Card& card : deck) {
+        const bool isPlaced = card->IsValidPosition() &&
+                              arrangeHeroesManager.IsInStartRect(card->position, card->GetVisualRadiusFP());
         if (HeroUtils::IsGoldStaff(*card)) {
             table.Add(card);
-        } else if (card->IsValidPosition() &&
-                   arrangeHeroesManager.IsInStartRect(card->position, card->GetVisualRadiusFP())) {
+        } else if (isPlaced && IsLimitOfHeroesReached()) {
+            // The squad's last battle took more.
+            PutInHand(card);
+        } else if (isPlaced) {
             table.Add(card);
             hand.Remove(card);
         } else if (!hand.Contains(card)) {

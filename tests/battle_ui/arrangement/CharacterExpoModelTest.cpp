@@ -105,6 +105,12 @@ TEST_F(CharacterExpoModelTest, TheLimitIsForHeroesAlone) {
     EXPECT_FALSE(Drag(archer, {0, -9}, {3, 3}));
     EXPECT_TRUE(Drag(runner, {0, -1}, {2, -2}));
     EXPECT_EQ(runner->position, FPVector2(2, -2));
+
+    // Places of a battle that took more.
+    const Card healer = MakeCard("Healer", FPVector2(3, 3));
+    Make({runner, knight, healer}, 1);
+    EXPECT_TRUE(model->Table().Contains(knight));
+    EXPECT_TRUE(IsInHand(healer));
 }
 
 TEST_F(CharacterExpoModelTest, ATakenSpotGivesTheNextFreeOne) {
