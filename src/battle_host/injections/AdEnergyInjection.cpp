@@ -76,6 +76,7 @@ bool HasEnergyX3(GameType mode) {
 
 void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type type) {
     if (!Account::Instance) return;
+    SetCaption(offer, "X3_ACTIVATE");
     switch (type) {
         case EnergyX3Type::campaign:
             return EnableCampaign(offer);
@@ -99,7 +100,7 @@ void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
     if (offer.circleMark && !isNoneLeft) offer.circleMark->Set(std::max(left, 0));
     SetActive(offer.backAd, !isNoneLeft);
     SetActive(offer.backBuy, left == 0);
-    isNoneLeft ? SetCaption(offer, "X3_BUY", &boosters.EnergyX3Price) : SetCaption(offer, "X3_ACTIVATE");
+    if (isNoneLeft) SetCaption(offer, "X3_BUY", &boosters.EnergyX3Price);
 }
 
 void AdEnergyInjection::EnableArena(AdEnergyX3Controller& offer) {

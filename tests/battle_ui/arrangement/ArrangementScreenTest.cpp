@@ -53,7 +53,10 @@ struct Offers : IAdEnergyInjection, foundation::IAdsManagerBroker {
     int32_t clicks = 0;
     engine::Event<> available;
 
-    void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type) override { offer.toggle->SetIsOn(false); }
+    void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type) override {
+        offer.toggle->SetIsOn(false);
+        offer.subtitles->SetText("for 20 gems");
+    }
     void OnClick(AdEnergyX3Controller&, EnergyX3Type) override { clicks++; }
     engine::Routine Initialize() override { co_return; }
     bool IsReady() override { return isReady; }
@@ -341,6 +344,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     EXPECT_FALSE(offer.IsActive());
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_TRUE(offer.IsActive());
+    EXPECT_EQ(offer.FindChild("Note")->FindComponent<engine::Text>()->GetText(), "for 20 gems");
     press();
     EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
     offers->isReady = true;
