@@ -121,6 +121,7 @@ protected:
         for (const char* hero : heroes) {
             deck.Add(std::make_shared<battle::EntityConfig>(hero, 0, hero));
             deck[deck.Count() - 1]->SetInvalidPosition();
+            deck[deck.Count() - 1]->IsLocked = hero == locked;
         }
         manager->Show(deck, limit, true);
         Wait(2);
@@ -163,6 +164,8 @@ protected:
 
     const battle::Characters characters;
     engine::Engine engine;
+    // Who can't come yet.
+    std::string_view locked;
     engine::Ref<CharacterAlignmentManager> manager;
     std::string errors;
     std::shared_ptr<INetworkBroker> network = std::make_shared<SomeAccount>();
@@ -209,6 +212,14 @@ TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
     Tap(Stack("Archers"));
     Tap(Ground(0, -3));
     EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
+}
+
+TEST_F(ArrangementScreenTest, ATapNeverChoosesWhoCannotCome) {
+    locked = "ElfKnight";
+    Open({"Knight", "ElfKnight", "Archer"});
+    Tap(Stack("Knights"));
+    Drag(Stack("Knights"), Ground(0, 3));
+    EXPECT_EQ(Table(), "Knight 0 3, ");
 }
 
 TEST_F(ArrangementScreenTest, TheCardsGoWhenTheFieldIsFullAndComeBackForAHero) {

@@ -15,7 +15,14 @@ struct CardStack {
 
     static bool IsSeen(const View& card) { return card && card->GetSceneObject().IsActive(); }
 
+    static bool IsLocked(const View& card) { return card->IsLocked(); }
+
     size_t VisibleCount() const { return static_cast<size_t>(std::ranges::count_if(cards, IsSeen)); }
+    // Whom a tap may choose.
+    size_t FreeCount() const {
+        return static_cast<size_t>(
+            std::ranges::count_if(cards, [](const View& card) { return IsSeen(card) && !IsLocked(card); }));
+    }
     bool IsEmpty() const { return VisibleCount() == 0; }
     UICharacterCard* TopCard() const {
         const auto top = std::find_if(cards.rbegin(), cards.rend(), IsSeen);
@@ -28,9 +35,10 @@ struct CardStack {
         std::erase(cards, View(&card));
         cards.emplace_back(&card);
     }
+    // Who can't come yet stays below.
     void MoveToBottom(UICharacterCard& card) {
         std::erase(cards, View(&card));
-        cards.emplace(cards.begin(), &card);
+        cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);
     }
 
     // Unknown for a stack that takes a single card.

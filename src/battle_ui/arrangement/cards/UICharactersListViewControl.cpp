@@ -341,7 +341,7 @@ void List::OnTapOnSelected(Card card) {
     UICharacterCard* const view = FindView(card);
     CardStack* const stack = view ? FindStack(*view) : nullptr;
     if (!stack) return;
-    if (stack->VisibleCount() < 2) return model->CancelSelect();
+    if (stack->FreeCount() < 2) return model->CancelSelect();
     // The next one of the stack.
     stack->MoveToBottom(*view);
     UpdateStacks();
