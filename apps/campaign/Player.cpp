@@ -7,6 +7,7 @@
 
 #include "base/json/JsonExtensions.h"
 #include "base/text/EnumNames.h"
+#include "server/Call.h"
 
 using base::JsonValue;
 using battle::HeroUtils::GetHeroClass;
@@ -14,6 +15,8 @@ using battle::HeroUtils::GetHeroClass;
 namespace {
 
 constexpr int32_t starsATower = 2;
+// What ten minutes of a day bring beside its towers. Stars stand for chests of all kinds.
+constexpr int32_t goldADay = 1500, starsADay = 24;
 
 // Nor does he watch advertisements.
 server::Tables WithoutLuck(server::Tables rules) {
@@ -29,8 +32,8 @@ server::Tables WithoutLuck(server::Tables rules) {
 }  // namespace
 
 Player::Player(server::Tables rules) : rows(rules.heroes), game(":memory:", WithoutLuck(std::move(rules))) {
-    // No time goes by.
-    game.clock = [now = game.clock()] { return now; };
+    now = game.clock();
+    game.clock = [this] { return now; };
     Ask(R"({"cmd":"Auth","version":"1.0","name":"player","pass":"secret"})");
     // Administrators are believed without a battle.
     game.Order(fmt::format("role {} 1", player));
@@ -69,6 +72,13 @@ void Player::Win(int32_t tower) {
         battle, starsATower));
 }
 
+void Player::Rest() {
+    now += server::Call::millisecondsADay;
+    spellsGrown++;
+    game.Order(fmt::format("give {} gold {}", player, goldADay));
+    game.Order(fmt::format("give {} stars {}", player, starsADay));
+}
+
 bool Player::Try(const std::string& request) {
     game.Handle(*this, request);
     document = std::make_unique<base::JsonDocument>(reply);
@@ -104,7 +114,7 @@ void Player::Read(JsonValue profile) {
         if (hero["level"].AsInt() < 0) return;
         heroes.push_back({.type = battle::HeroUtils::ParseType(hero["id"].AsString()),
                           .level = hero["level"].AsInt(),
-                          .abilityPower = hero["abilityPower"].AsInt(),
+                          .abilityPower = hero["abilityPower"].AsInt() + spellsGrown,
                           .power = hero["power"].AsInt()});
     });
 }

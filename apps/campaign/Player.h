@@ -8,8 +8,8 @@
 #include "base/json/JsonDocument.h"
 #include "server/GameServer.h"
 
-// Makes the most of what towers bring, without gems, gifts and waiting. His account lies on a server of its
-// own, so he gets what everybody gets; only luck is left out.
+// Makes the most of what towers bring, and of ten minutes a day, without buying anything. His account lies on
+// a server of its own, so he gets what everybody gets; only luck is left out.
 class Player : public server::IClient {
 public:
     explicit Player(server::Tables rules);
@@ -23,6 +23,8 @@ public:
     int32_t Gold() const { return gold; }
     // With two stars, whatever his fights bring: else a change to one tower would shift all later ones.
     void Win(int32_t tower);
+    // Until the next day, with all that this one brings beside its tower.
+    void Rest();
 
     void Reply(std::string_view text) override { reply = text; }
     void Push(std::string_view) override {}
@@ -37,6 +39,9 @@ private:
     void Read(base::JsonValue profile);
 
     const std::vector<server::HeroRow> rows;
+    int64_t now = 0;
+    // By a percent a day, as luck has it on average.
+    int32_t spellsGrown = 0;
     server::GameServer game;
     std::string reply;
     std::unique_ptr<base::JsonDocument> document;

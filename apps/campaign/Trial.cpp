@@ -62,7 +62,10 @@ FPVector2 PlaceOf(HeroEnum hero) {
 Outcome Try(const Trial& trial) {
     const auto record = ReadBattleRecord(trial.level, "The tower");
     record->heroesConfigs = Place(trial.squad);
-    BattlePlay play(record, {});
+    BattlePlay::Settings settings;
+    if (trial.hasTripleEnergy)
+        settings.inputs = {{1, {InputCode::ActivateBooster, Command::localPlayer, -1}}};
+    BattlePlay play(record, settings);
     play.Begin();
     const QuestGame& game = play.Game();
     const int32_t firstCast =

@@ -25,6 +25,8 @@ struct Trial {
     std::vector<Fighter> squad;
     // The squad casts by itself after so many seconds. Without them nobody casts.
     std::optional<int32_t> castAfter;
+    // As everybody may have it who has lost there.
+    bool hasTripleEnergy = false;
     // A win with three stars can be seen again.
     bool isRecorded = false;
 };

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <optional>
 #include <span>
 
 #include "Player.h"
@@ -28,18 +30,27 @@ constexpr const char* usage =
     R"(campaign [--fit] [TOWER]     fights each tower, or one, with the heroes whom a player has by then
 campaign --records FILE      writes how each is won with three stars, for players who ask for help before anybody has
 
-He opens his chests as far as stars and keys last, pays for the cheapest upgrade whenever he can, and fights with the
-strongest hero of each class. It tells how long that takes, how often five squads win that begin to cast by themselves
-1 to 5 seconds late, and how it ends without spells, with half the squad, and with heroes who were never upgraded. "Spare"
-is the number of levels by which the mobs can be raised while casting still wins three of five. Challenges stand below the
-tower that opens them. It ends with 1 when something is wrong, and says what.
+He plays ten minutes a day: the 6th tower is the second day's, and from the 13th on each waits for a day more. He opens
+his chests as far as stars and keys last, pays for the cheapest upgrade whenever he can, and fights with the strongest hero
+of each class, from the 16th tower on with triple energy. It tells how long that takes, how often five squads win that begin
+to cast by themselves 1 to 5 seconds late, and how it ends without spells, with half the squad, and with heroes who were
+never upgraded. "Spare" is the number of levels by which the mobs can be raised while casting still wins three of five,
+"needs" the heroes' average level for that, and for three stars. Challenges stand below the tower that opens them. It ends
+with 1 when something is wrong, and says what.
 
 --fit finds the levels of the mobs first, from the eighth tower on, and writes them into assets/levels/towers.txt.)";
 
 constexpr int32_t tries = 5;
 constexpr int32_t firstFitted = 8;
+constexpr int32_t firstOfSecondDay = 6;
+// What comes before belongs to a player's first hour. This one and all others ask for what a day brings.
+constexpr int32_t firstAwaited = 13;
+// Here everybody loses now and then, and comes back with it.
+constexpr int32_t firstWithTripleEnergy = 16;
 // What is higher isn't told apart.
 constexpr int32_t mostSpare = 3;
+// In heroes' levels, from a tower to the next. Bosses are the largest.
+constexpr double mostStep = 2;
 
 // A tower or a challenge, and who comes to fight there.
 struct Fight {
@@ -47,13 +58,13 @@ struct Fight {
     // The tower, from 1; of a challenge the one that opens it.
     int32_t tower = 0;
     bool isBoss = false;
-    // It is to be the hardest.
-    bool isLast = false;
     bool isChallenge = false;
     std::vector<Fighter> squad;
     int32_t gold = 0;
     // In a row, up to here, without a stronger hero or a new one.
     int32_t idleTowers = 0;
+
+    bool HasTripleEnergy() const { return !isChallenge && tower >= firstWithTripleEnergy; }
 };
 
 // How a squad does that begins to cast a little later each time.
@@ -78,6 +89,8 @@ struct Verdict {
     Summary whole, half, neverUpgraded;
     int32_t calmStars = 0;
     int32_t spare = 0;
+    // The heroes' average level.
+    double neededToWin = 0, neededForStars = 0;
 };
 
 struct Rule {
@@ -93,18 +106,17 @@ constexpr Rule rules[] = {
      true},
     {"nothing new for two towers", 1,
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
-    {"half the squad gets three stars", 6,
+    {"half the squad gets three stars", 7,
      [](const Fight&, const Verdict& is) { return is.half.mostStars == 3; }},
-    {"the mobs are too strong or too weak", firstFitted,
-     [](const Fight& fight, const Verdict& is) {
-         return is.spare < (fight.isBoss ? 0 : 1) || is.spare > (fight.isBoss ? 1 : 2);
-     },
+    {"the mobs are too weak", firstFitted, [](const Fight&, const Verdict& is) { return is.spare > 2; },
      true},
+    {"three stars need heroes who are more than three levels stronger", firstFitted,
+     [](const Fight&, const Verdict& is) { return is.neededForStars > is.neededToWin + 3; }},
     {"casting brings too few stars", firstFitted,
      [](const Fight& fight, const Verdict& is) {
          return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
      }},
-    {"nobody needs to cast", 9, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
+    {"nobody needs to cast", 10, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
     {"nobody needs upgrades", 18, [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
 };
 
@@ -117,8 +129,27 @@ std::vector<const char*> FindFaults(const Fight& fight, const Verdict& verdict) 
     return faults;
 }
 
-void AddCasting(std::vector<Trial>& trials, const std::string& level, const std::vector<Fighter>& squad) {
-    for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late});
+void AddCasting(std::vector<Trial>& trials, const std::string& level, const std::vector<Fighter>& squad,
+                bool hasTripleEnergy) {
+    for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late, hasTripleEnergy});
+}
+
+// The least average level with which so many of the squads win so many stars, without triple energy.
+double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t stars, int32_t enough) {
+    constexpr int32_t mostLevel = 20;
+    const auto count = static_cast<int32_t>(squad.size());
+    // Levels of all heroes together.
+    int32_t tooFew = -1, needed = mostLevel * count;
+    while (needed - tooFew > 1) {
+        const int32_t levels = (tooFew + needed) / 2;
+        for (int32_t i = 0; i < count; i++)
+            squad[static_cast<size_t>(i)].level = levels / count + (i < levels % count);
+        std::vector<Trial> trials;
+        AddCasting(trials, level, squad, false);
+        const auto isGood = [&](const Outcome& outcome) { return outcome.stars >= stars; };
+        (std::ranges::count_if(TryAll(trials), isGood) >= enough ? needed : tooFew) = levels;
+    }
+    return static_cast<double>(needed) / count;
 }
 
 // With mobs so much stronger than the table says.
@@ -128,9 +159,10 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     std::vector<Fighter> neverUpgraded = fight.squad;
     for (Fighter& hero : neverUpgraded) hero.level = 0;
     std::vector<Trial> trials;
-    for (const auto& squad : {fight.squad, half, neverUpgraded}) AddCasting(trials, level, squad);
+    for (const auto& squad : {fight.squad, half, neverUpgraded})
+        AddCasting(trials, level, squad, fight.HasTripleEnergy());
     for (int32_t more = 1; more <= mostSpare; more++)
-        AddCasting(trials, table.Make(fight.name, stronger + more), fight.squad);
+        AddCasting(trials, table.Make(fight.name, stronger + more), fight.squad, fight.HasTripleEnergy());
     trials.push_back({level, fight.squad, {}});
 
     const std::vector<Outcome> outcomes = TryAll(trials);
@@ -140,29 +172,30 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     Verdict verdict{summaries[0], summaries[1], summaries[2], outcomes.back().stars};
     while (verdict.spare < mostSpare && summaries[3 + static_cast<size_t>(verdict.spare)].won >= 3)
         verdict.spare++;
+    verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
+    verdict.neededForStars = FindNeeded(level, fight.squad, 3, 1);
     return verdict;
 }
 
-// Finds the level at which the fewest rules are broken, and of several the one that brings the most stars.
-// The last tower gets the one that the fewest survive.
+// Finds the level that leaves one to spare, and a boss none, or up to two lower the one at which the fewest
+// rules are broken.
 void Fit(TowerTable& table, const Fight& fight) {
     constexpr int32_t mostLevel = 20;
     const int32_t before = table.LevelOf(fight.name);
     const auto isWon = [&](int32_t level) {
         std::vector<Trial> trials;
-        AddCasting(trials, table.Make(fight.name, level - before), fight.squad);
+        AddCasting(trials, table.Make(fight.name, level - before), fight.squad, fight.HasTripleEnergy());
         return Summary(TryAll(trials)).won >= 3;
     };
     int32_t top = 0;
     while (top < mostLevel && isWon(top + 1)) top++;
-    std::pair<size_t, double> least;
-    int32_t fitting = -1;
-    for (int32_t level = std::max(0, top - 2); level <= top; level++) {
-        const Verdict verdict = Judge(table, fight, level - before);
-        const std::pair cost(FindFaults(fight, verdict).size(),
-                             fight.isLast ? verdict.whole.left : -verdict.whole.stars);
-        if (fitting >= 0 && cost >= least) continue;
-        least = cost;
+    const int32_t wished = std::max(0, fight.isBoss ? top : top - 1);
+    size_t least = std::size(rules) + 1;
+    int32_t fitting = wished;
+    for (int32_t level = wished; level >= std::max(0, wished - 2); level--) {
+        const size_t faults = FindFaults(fight, Judge(table, fight, level - before)).size();
+        if (faults >= least) continue;
+        least = faults;
         fitting = level;
     }
     table.SetLevel(fight.name, fitting);
@@ -178,11 +211,11 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         "{:>2}  {}  {:.0f} s  {} mobs {}\n"
         "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left; not casting: {}; half the squad {} "
         "of {}; "
-        "never upgraded {} of {}; spare {}; {} gold left\n",
+        "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; {} gold left\n",
         fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
         table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
         is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won, tries,
-        is.neverUpgraded.won, tries, is.spare, fight.gold);
+        is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, fight.gold);
 }
 
 std::vector<Fighter> LetFight(const TowerTable& table, const std::string& challenge, const Player& player) {
@@ -201,6 +234,7 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
     std::vector<int32_t> levels;
     int32_t idleTowers = 0;
     for (int32_t tower = 1; tower <= std::ssize(tables.campaign.towers); tower++) {
+        if (tower == firstOfSecondDay || tower >= firstAwaited) player.Rest();
         player.Grow();
         std::vector<int32_t> now;
         for (const Fighter& hero : player.Heroes()) now.push_back(hero.level);
@@ -210,7 +244,6 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
             {.name = fmt::format("tower{}", tower),
              .tower = tower,
              .isBoss = std::ranges::count(tables.campaign.bosses, tower, &server::Boss::tower) > 0,
-             .isLast = tower == std::ssize(tables.campaign.towers),
              .squad = player.Squad(),
              .gold = player.Gold(),
              .idleTowers = idleTowers});
@@ -244,16 +277,19 @@ void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
     table.Store();
 }
 
-// The first win with three stars. Where this squad has none, it comes back stronger.
+// The first win with three stars. Where this squad has none, it takes triple energy, and then comes back
+// stronger.
 std::string FindRecord(const std::string& level, const Fight& fight) {
-    constexpr int32_t mostStronger = 12;
+    constexpr int32_t mostStronger = 12, mostLate = 20;
     std::vector<Fighter> squad = fight.squad;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
-        std::vector<Trial> trials;
-        AddCasting(trials, level, squad);
-        for (Trial& trial : trials) trial.isRecorded = true;
-        for (Outcome& outcome : TryAll(trials))
-            if (!outcome.record.empty()) return std::move(outcome.record);
+        for (const bool hasTripleEnergy : {false, true}) {
+            std::vector<Trial> trials;
+            for (int32_t late = 1; late <= mostLate; late++)
+                trials.push_back({level, squad, late, hasTripleEnergy, true});
+            for (Outcome& outcome : TryAll(trials))
+                if (!outcome.record.empty()) return std::move(outcome.record);
+        }
         for (Fighter& hero : squad) hero.level++;
     }
     throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
@@ -271,14 +307,16 @@ void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights, con
 // Tells whether all is right.
 bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
     bool isRight = true;
-    double leastLeft = 1;
+    std::optional<double> neededBefore;
     for (const Fight& fight : fights) {
         const Verdict verdict = Judge(table, fight);
         Print(table, fight, verdict);
         std::vector<const char*> faults = FindFaults(fight, verdict);
-        if (fight.isLast && verdict.whole.left > leastLeft)
-            faults.push_back("another tower costs more heroes");
-        if (!fight.isChallenge) leastLeft = std::min(leastLeft, verdict.whole.left);
+        if (!fight.isChallenge) {
+            if (neededBefore && std::abs(verdict.neededToWin - *neededBefore) > mostStep)
+                faults.push_back("it stands out of its row");
+            neededBefore = verdict.neededToWin;
+        }
         for (const char* const fault : faults) fmt::print("    WRONG: {}\n", fault);
         isRight &= faults.empty();
         std::fflush(stdout);

@@ -259,9 +259,9 @@ TEST_F(ClansTest, FillTheDaysTask) {
     EXPECT_EQ(Clan(other)["exp"].AsInt(), 15);
     JsonValue task = leader.Ask(star)["profile"]["clan"]["dailyTask"];
     EXPECT_EQ(task["conditions"][0]["progress"].AsInt(), 95);
-    EXPECT_EQ(task["required"].AsInt(), 6);
+    EXPECT_EQ(task["required"].AsInt(), 4);
     ComeAndJoin();
-    EXPECT_EQ(Clan(other)["dailyTask"]["required"].AsInt(), 6) << "it has begun";
+    EXPECT_EQ(Clan(other)["dailyTask"]["required"].AsInt(), 4) << "it has begun";
     for (int i = 0; i < 4; i++) EXPECT_EQ(leader.CodeOf(star), 0);
     EXPECT_EQ(leader.CodeOf(star), 3);
     EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 0);
@@ -282,7 +282,7 @@ TEST_F(ClansTest, FillTheDaysTask) {
     now += aDay;
     task = Clan(leader)["dailyTask"];
     EXPECT_EQ(task["progress"].AsInt(), 0);
-    EXPECT_EQ(task["required"].AsInt(), 9);
+    EXPECT_EQ(task["required"].AsInt(), 6);
     EXPECT_EQ(task["rewardTime"].AsLong(), (today + 2) * aDay);
     const JsonValue work = Clan(leader)["members"][0]["stars"];
     EXPECT_EQ(work["total"].AsInt(), 5);

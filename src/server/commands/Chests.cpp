@@ -7,6 +7,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Ads.h"
 #include "server/commands/Battles.h"
+#include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
 #include "server/commands/Store.h"
@@ -56,7 +57,11 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
         cards.push_back({next, count});
         left -= count;
     }
-    std::ranges::move(ShareCards(left, fighters, LastTowerSquad(call)), std::back_inserter(cards));
+    // Behind the last tower nobody is sent there any more.
+    const bool hasTowers = CountWonTowers(call) < std::ssize(call.tables.campaign.towers);
+    std::ranges::move(
+        ShareCards(left, fighters, hasTowers ? LastTowerSquad(call) : std::vector<std::string>{}),
+        std::back_inserter(cards));
     return cards;
 }
 

@@ -57,7 +57,7 @@ void ActAsMember(Call& call) {
     JoinTournament(call, ClanOf(call));
     call.Did(Deed::ExpWon, 5 + DrawSeed() % 10);
     call.Did(Deed::StarsWon, 1 + DrawSeed() % 3);
-    if (DrawSeed() % 3 == 0) AddClanStar(call);
+    if (DrawSeed() % 2 == 0) AddClanStar(call);
     HurtBoss(call, 20'000 + DrawSeed() % 25'000);
     RollDice(call);
 }

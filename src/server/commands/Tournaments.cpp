@@ -69,7 +69,7 @@ int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
     const int64_t begin = EndOfWeek(entry.week - 1) + Call::millisecondsADay;
     const int64_t passed = std::clamp<int64_t>(call.Now() - begin, 0, EndOfWeek(entry.week) - begin);
     const int64_t most = race == Stars
-                             ? 3 + resident * 17 % 41
+                             ? 5 + (resident * 3 % 41) * (resident * 3 % 41) / 7
                              : call.tables.residents[static_cast<size_t>(resident - 1)].survivalRecord;
     return static_cast<int32_t>(most * passed / (EndOfWeek(entry.week) - begin));
 }
