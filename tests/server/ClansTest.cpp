@@ -231,6 +231,7 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(kicked["target"].AsString(), "1004");
     for (const char* part : {"clan", "clanBossEvent"})
         EXPECT_EQ(kicked["profile"][part].Type(), base::JsonType::Null) << part;
+    EXPECT_EQ(kicked["profile"]["channels"].Count(), 1) << "all players' alone";
 
     // Who is deleted leaves as well, and the last one ends the clan.
     Order("role 1002 1");

@@ -1,5 +1,7 @@
 #include "battle_host/brokers/UIBroker.h"
 
+#include <algorithm>
+
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
 #include "battle_host/shell/IMainScreen.h"
@@ -27,9 +29,9 @@ void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); 
 }  // namespace
 
 void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& serverID) {
-    const auto duel = net::Account::Instance->duelsManager->GetDuelById(serverID);
-    if (!duel) return;
-    net::ServerRequest::GetFullProfile(duel->profile->id,
+    const auto isHis = [&](const auto& duel) { return duel->profile->id == serverID; };
+    if (std::ranges::none_of(net::Account::Instance->duelsManager->enemiesList, isHis)) return;
+    net::ServerRequest::GetFullProfile(serverID,
                                        {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
                                             if (const auto main = Find<IMainScreen>(); main && profile)
                                                 main->ShowProfile(profile);

@@ -25,7 +25,7 @@ constexpr int32_t maxJoinLevel = 100;
 constexpr int32_t minInvitedLevel = 4;
 constexpr int64_t leaderDelay = 14 * Call::millisecondsADay;
 // What a player sees of his clan.
-constexpr const char* clanMembers[] = {"clan", "clanBossEvent", "clanStarsTournament"};
+constexpr const char* clanMembers[] = {"clan", "clanBossEvent", "clanStarsTournament", "channels"};
 
 std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
     return call.db.Find<ClanRank>("SELECT rank FROM clanMember WHERE player = ?1 AND clan = ?2", player,
