@@ -76,6 +76,9 @@ void Run(const ClientOptions& options) {
     const BattleReport report(showing);
     const shell::Game game(options.link);
     showing.Run();
+    for (const SlowFrame& frame : showing.slowest)
+        fmt::print("{:.1f} ms at {:.2f} s: {}\n", frame.milliseconds, frame.second,
+                   fmt::join(frame.newTextures, ", "));
 }
 
 }  // namespace

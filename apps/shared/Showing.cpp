@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <utility>
@@ -23,6 +24,13 @@ using Clock = std::chrono::steady_clock;
 namespace {
 
 constexpr float frameTime = 1.0f / 60;
+
+// What the processor has done for this thread: other programs don't change it.
+double GetWorkMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
 
 }  // namespace
 
@@ -125,9 +133,22 @@ void Showing::RunLiveFrame() {
 
 void Showing::Step() {
     const auto start = Clock::now();
+    const double startOfWork = GetWorkMilliseconds();
     Engine::Get().Step(frameTime);
     const std::chrono::duration<double, std::milli> spent = Clock::now() - start;
-    if (counter) costs.Count(spent.count(), counter->GetStatistics());
+    if (!counter) return;
+    costs.Count(spent.count(), counter->GetStatistics());
+    KeepSlowest(GetWorkMilliseconds() - startOfWork);
+}
+
+void Showing::KeepSlowest(double milliseconds) {
+    constexpr size_t kept = 10;
+    const auto place = std::ranges::find_if(
+        slowest, [&](const SlowFrame& frame) { return frame.milliseconds < milliseconds; });
+    if (place == slowest.end() && slowest.size() == kept) return;
+    slowest.insert(place,
+                   {milliseconds, Engine::Get().time.realSeconds, counter->GetStatistics().newTextures});
+    if (slowest.size() > kept) slowest.pop_back();
 }
 
 void Showing::Save(const std::vector<Script::Shot>& shots) {

@@ -25,6 +25,13 @@ struct FrameCosts {
     void Count(double frameMilliseconds, const engine::FrameStatistics& statistics);
 };
 
+// One that took long, and the textures that it was the first to show.
+struct SlowFrame {
+    double milliseconds = 0;  // of the processor, for the main thread
+    double second = 0;        // of the program's time
+    std::vector<std::string> newTextures = {};
+};
+
 // Shows what the engine draws: in a window while time passes, or without a display in pictures, one frame
 // after the other. A script may act in it.
 class Showing {
@@ -52,12 +59,15 @@ public:
     std::function<bool()> isWaiting = [] { return false; };
     // Counted with `bench`, without a driver: who measures something sets them back at its begin.
     FrameCosts costs;
+    // The slowest ones with `bench`, from the first frame on.
+    std::vector<SlowFrame> slowest;
 
 private:
     bool IsOver() const;
     void RunFrame();
     void RunLiveFrame();
     void Step();
+    void KeepSlowest(double milliseconds);
     void Save(const std::vector<Script::Shot>& shots);
     void Compare(const Script::Shot& shot, const engine::Picture& picture) const;
     bool EndScript();

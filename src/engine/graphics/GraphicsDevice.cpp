@@ -320,6 +320,7 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
     }
     if (copy.owner != Handle{}) copies->Delete(*gl, copy);
     copy = {.owner = owner, .source = &texture, .lastFrame = frameNumber};
+    if (texture.read) frame.newTextures.push_back(texture.GetName());
 
     gl->GenTextures(1, &copy.texture);
     gl->BindTexture(GL_TEXTURE_2D, copy.texture);

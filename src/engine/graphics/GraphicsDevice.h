@@ -5,6 +5,8 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <string>
+#include <vector>
 
 #include "engine/graphics/DrawList.h"
 #include "engine/graphics/Fog.h"
@@ -19,6 +21,8 @@ struct FrameStatistics {
     int vertices = 0;         // sent to the driver; what stays the same is not sent again
     int glCalls = 0;          // counted by a device without a driver
     double milliseconds = 0;  // from BeginFrame to EndFrame
+    // Of those in files: whose copies were made.
+    std::vector<std::string> newTextures = {};
 };
 
 // Draws with OpenGL ES 3.0. Textures, shaders and lists are copied to the driver when they are first drawn

@@ -37,11 +37,10 @@ PackedPicture PackedPicture::Read(std::string_view bytes) {
     return {static_cast<int>(size[0]), static_cast<int>(size[1]), bytes.substr(headSize)};
 }
 
-std::vector<uint8_t> PackedPicture::Unpack() const {
-    std::vector<uint8_t> colors(static_cast<size_t>(width) * height * 4);
-    if (ZSTD_decompress(colors.data(), colors.size(), content.data(), content.size()) != colors.size())
+void PackedPicture::Unpack(std::span<uint8_t> colors) const {
+    if (colors.size() != static_cast<size_t>(width) * height * 4 ||
+        ZSTD_decompress(colors.data(), colors.size(), content.data(), content.size()) != colors.size())
         throw std::runtime_error("The packed picture is damaged");
-    return colors;
 }
 
 std::string PackPicture(int width, int height, std::vector<uint8_t> colors) {

@@ -18,7 +18,8 @@ struct PackedPicture {
     static constexpr size_t headSize = 12;
     // These throw std::runtime_error when the bytes hold something else, or are damaged.
     static PackedPicture Read(std::string_view bytes);
-    std::vector<uint8_t> Unpack() const;
+    // Into memory for four bytes a pixel.
+    void Unpack(std::span<uint8_t> colors) const;
 };
 
 // Their files end so, behind the name of the picture.

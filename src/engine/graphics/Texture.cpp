@@ -30,6 +30,27 @@ std::vector<uint8_t> ToBytes(const Picture& picture) {
     return {first, first + picture.GetPixels().size() * sizeof(Color8)};
 }
 
+// The memory in which one picture after the other goes to the driver. It has room for the largest one from
+// the start, and stays: the system takes ten times as long to give new memory as a picture takes to be
+// unpacked.
+std::vector<uint8_t>& GetSpareBytes() {
+    static std::vector<uint8_t> bytes(size_t{30} << 20);
+    return bytes;
+}
+
+// The first bytes of the list, which grows when it is too short.
+std::span<uint8_t> TakeFirst(std::vector<uint8_t>& bytes, size_t count) {
+    if (bytes.size() < count) std::vector<uint8_t>(count).swap(bytes);
+    return std::span(bytes).first(count);
+}
+
+void ReadPacked(const std::string& path, std::vector<uint8_t>& pixels) {
+    static std::string packed;  // stays for the same reason
+    base::ReadFile(path, packed);
+    const PackedPicture picture = PackedPicture::Read(packed);
+    picture.Unpack(TakeFirst(pixels, static_cast<size_t>(picture.width) * picture.height * 4));
+}
+
 PictureBytes DecodeTexture(const std::string& file) {
     PictureBytes picture = DecodePictureBytes(file);
     MultiplyByOpacity(picture.colors);
@@ -61,15 +82,20 @@ Texture::Texture(OnlyInDriver, int width, int height)
 
 void Texture::Fetch() const {
     if (!bytes.empty() || !read) return;
+    bytes.swap(GetSpareBytes());
+    base::Guard([this] { read(bytes); },
+                [this](const char* error) {
+                    LogError(fmt::format("{} can't be drawn: {}", GetName(), error));
+                    bytes.clear();
+                });
     const size_t size = GetPixelSize(format) * width * height;
-    base::Guard(
-        [this] { bytes = read(); },
-        [this](const char* error) { LogError(fmt::format("{} can't be drawn: {}", GetName(), error)); });
-    bytes.resize(size);
+    if (bytes.size() < size) bytes.resize(size);
 }
 
 void Texture::LetGo() const {
-    if (read) std::vector<uint8_t>().swap(bytes);
+    if (!read) return;
+    if (bytes.size() > GetSpareBytes().size()) bytes.swap(GetSpareBytes());
+    std::vector<uint8_t>().swap(bytes);
 }
 
 void Texture::Write(const PixelRect& place, const uint8_t* source) {
@@ -104,8 +130,8 @@ float Texture::ReadOpacity(float u, float v) const {
     if (!IsReadable()) throw std::logic_error("The texture can't be read");
     if (read && opacities.empty()) {
         Fetch();
-        opacities.reserve(bytes.size() / 4);
-        for (size_t i = 3; i < bytes.size(); i += 4) opacities.push_back(bytes[i]);
+        opacities.resize(static_cast<size_t>(width) * height);
+        for (size_t i = 0; i < opacities.size(); ++i) opacities[i] = bytes[i * 4 + 3];
         LetGo();
     }
     const float x = std::clamp(u, -1e3f, 1e3f) * static_cast<float>(width) - 0.5f;
@@ -139,10 +165,13 @@ MakeAsset ReadTexture(const PackedFile& file) {
     if (file.path.ends_with(packedEnding)) {
         const PackedPicture head = PackedPicture::Read(base::ReadFile(file.path, PackedPicture::headSize));
         picture = {head.width, head.height, {}};
-        read = [path = file.path] { return PackedPicture::Read(base::ReadFile(path)).Unpack(); };
+        read = [path = file.path](auto& pixels) { ReadPacked(path, pixels); };
     } else {
         picture = DecodeTexture(file.read());
-        read = [read = file.read] { return DecodeTexture(read()).colors; };
+        read = [read = file.read](auto& pixels) {
+            const std::vector<uint8_t> colors = DecodeTexture(read()).colors;
+            std::ranges::copy(colors, TakeFirst(pixels, colors.size()).begin());
+        };
     }
     return [picture = std::move(picture), read = std::move(read)]() mutable {
         auto texture = std::make_unique<Texture>(picture.width, picture.height, std::move(read),

@@ -20,8 +20,9 @@ enum class TextureFormat {
 // first draws with it, and again after a change.
 class Texture : public Asset {
 public:
-    // Gives all pixels as the driver takes them, colors multiplied by their opacity.
-    using ReadPixels = std::function<std::vector<uint8_t>()>;
+    // Writes all pixels as the driver takes them, colors multiplied by their opacity, to the begin of the
+    // list, which may be longer.
+    using ReadPixels = std::function<void(std::vector<uint8_t>& pixels)>;
 
     explicit Texture(const Picture& picture);
     // One that lies in a file is read when it is first drawn with, unless its pixels are there already. It

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 
 #include "base/files/Files.h"
 #include "engine/Engine.h"
@@ -16,9 +17,11 @@ namespace {
 // Textures of a file of 4 KB, which count how often it is read.
 struct TextureTest : testing::Test {
     std::unique_ptr<Texture> Make() {
-        return std::make_unique<Texture>(32, 32, [this] {
+        return std::make_unique<Texture>(32, 32, [this](std::vector<uint8_t>& pixels) {
             ++reads;
-            return std::vector<uint8_t>(4096, 255);
+            ASSERT_GE(pixels.size(), 4096u);
+            std::fill_n(pixels.begin(), 4096, uint8_t{255});
+            places.insert(pixels.data());
         });
     }
     void DrawFrame(const Texture* seen = nullptr) {
@@ -29,6 +32,7 @@ struct TextureTest : testing::Test {
 
     GraphicsDevice device{10, 10};
     int reads = 0;
+    std::set<const uint8_t*> places;  // in memory, to which they were read
 };
 
 TEST_F(TextureTest, AFileIsReadWhenTheDriverWantsIt) {
@@ -55,6 +59,14 @@ TEST_F(TextureTest, AFileIsReadWhenTheDriverWantsIt) {
     EXPECT_EQ(reads, 3);
 }
 
+TEST_F(TextureTest, AllFilesAreReadToTheSameMemory) {
+    const auto first = Make(), second = Make();
+    DrawFrame(first.get());
+    DrawFrame(second.get());
+    EXPECT_EQ(reads, 2);
+    EXPECT_EQ(places.size(), 1u);
+}
+
 TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
     const auto texture = Make();
     {
@@ -77,7 +89,7 @@ TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
 }
 
 TEST_F(TextureTest, AMissingFileIsDrawnAsNothing) {
-    const Texture texture(1, 1, []() -> std::vector<uint8_t> { throw std::runtime_error("gone"); });
+    const Texture texture(1, 1, [](std::vector<uint8_t>&) { throw std::runtime_error("gone"); });
     std::string told;
     SetLogSink([&](LogLevel, std::string_view text) { told = text; });
     DrawFrame(&texture);
@@ -92,14 +104,16 @@ TEST(PackedPictureTest, HoldsWhatTheDriverTakes) {
     const PackedPicture packed = PackedPicture::Read(bytes);
     EXPECT_EQ(packed.width, 2);
     EXPECT_EQ(packed.height, 1);
-    EXPECT_EQ(packed.Unpack(), std::vector<uint8_t>({100, 50, 0, 128, 0, 0, 0, 0}));
+    std::vector<uint8_t> colors(8);
+    packed.Unpack(colors);
+    EXPECT_EQ(colors, std::vector<uint8_t>({100, 50, 0, 128, 0, 0, 0, 0}));
 
     EXPECT_THROW(PackedPicture::Read("Pic"), std::runtime_error);
     EXPECT_THROW(PackedPicture::Read(std::string(100, 'P')), std::runtime_error);
-    EXPECT_THROW(PackedPicture::Read(bytes.substr(0, bytes.size() - 1)).Unpack(), std::runtime_error);
+    EXPECT_THROW(PackedPicture::Read(bytes.substr(0, bytes.size() - 1)).Unpack(colors), std::runtime_error);
     std::string wider = bytes;
     wider[4] = 3;
-    EXPECT_THROW(PackedPicture::Read(wider).Unpack(), std::runtime_error);
+    EXPECT_THROW(PackedPicture::Read(wider).Unpack(colors), std::runtime_error);
 }
 
 TEST(PackedPictureTest, IsFoundUnderThePicturesName) {
