@@ -62,6 +62,12 @@ struct World {
     std::function<std::vector<int64_t>()> online;
 };
 
+// Whether what was counted on a stored day still counts. After a step back over midnight tomorrow goes on, so
+// that nothing is given twice. A day further ahead was stored by a wrong clock, and is over.
+constexpr bool IsSameDay(std::optional<int64_t> stored, int64_t today) {
+    return stored == today || stored == today + 1;
+}
+
 // One command of one player, inside its transaction. What it pushes leaves when that is stored.
 class Call {
 public:
@@ -87,6 +93,7 @@ public:
     int64_t ServerTime() const { return now; }
     int64_t Now();
     int64_t Today() { return Now() / millisecondsADay; }
+    bool IsToday(std::optional<int64_t> stored) { return IsSameDay(stored, Today()); }
     // For testers.
     void SendAhead(int64_t milliseconds);
     static constexpr int64_t millisecondsADay = 86'400'000;

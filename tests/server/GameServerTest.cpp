@@ -207,6 +207,54 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     }
 }
 
+TEST_F(GameServerTest, GivesOnceADayWhateverItsClockSays) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    game.Order("give 1001 level 8");
+    game.Order("give 1001 gold 1000000");
+    const auto isGiven = [&](const std::string& command) { return client.CodeOf(command) == 0; };
+    // Each takes what there is, and tells whether there was something.
+    const std::pair<const char*, std::function<bool()>> cases[] = {
+        {"task",
+         [&] {
+             client.Ask(R"({"cmd":"CompleteAllTasks"})");
+             return isGiven(R"({"cmd":"CompleteTask","taskID":"STARS"})");
+         }},
+        {"gift",
+         [&] {
+             bool isAny = false;
+             for (int i = 0; i < 7; i++)
+                 isAny |= isGiven(fmt::format(R"({{"cmd":"DailyRewardGet","index":{}}})", i));
+             return isAny;
+         }},
+        {"advertisement",
+         [&] {
+             bool isAny = false;
+             while (isGiven(R"({"cmd":"GetFreeGold"})")) isAny = true;
+             return isAny;
+         }},
+        {"free talent",
+         [&] {
+             const int64_t gold = client.Gold();
+             return isGiven(R"({"cmd":"UpgradeTalent"})") && client.Gold() == gold;
+         }},
+        {"expedition", [&] { return client.Claim("a1", 3)["reward"]["gold"].AsInt() > 0; }},
+    };
+    for (const auto& [name, take] : cases) {
+        SCOPED_TRACE(name);
+        EXPECT_TRUE(take());
+        EXPECT_FALSE(take());
+        now += day;
+        EXPECT_TRUE(take());
+        now -= day;
+        EXPECT_FALSE(take()) << "set back over midnight";
+        now += 30 * day;
+        EXPECT_TRUE(take());
+        now -= 30 * day;
+        EXPECT_TRUE(take()) << "it was wrong";
+    }
+}
+
 TEST_F(GameServerTest, TellsWhatComesBack) {
     const std::string quest = WinBonus();
     EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);

@@ -23,7 +23,7 @@ const QuestLevel* FindLevel(Call& call, std::string_view quest) {
 }
 
 void BeginDay(Call& call) {
-    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) >= call.Today()) return;
+    if (call.IsToday(call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player))) return;
     call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
     call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);
     call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);

@@ -48,7 +48,7 @@ std::optional<Clan> FindClan(Call& call, int64_t id) {
         std::string(selectClan) + "WHERE id = ?1", [&](const Row& row) { clan = ReadClan(row); }, id);
     if (!clan) return std::nullopt;
     const int64_t today = (call.ServerTime() + clan->clock) / Call::millisecondsADay;
-    if (clan->day == today) return clan;
+    if (IsSameDay(clan->day, today)) return clan;
     clan->day = today;
     clan->stars = clan->starsNeeded = 0;
     call.db.Run("UPDATE clan SET day = ?2, stars = 0, starsNeeded = 0 WHERE id = ?1", id, today);

@@ -117,7 +117,7 @@ void ClanDailyComplete(Call& call) {
 }
 
 bool HasTaskReward(Call& call, const Clan& clan) {
-    return clan.IsTaskDone() && ReadEffort(call).paidDay < clan.day;
+    return clan.IsTaskDone() && !IsSameDay(ReadEffort(call).paidDay, clan.day);
 }
 
 void ClanGetTaskReward(Call& call) {

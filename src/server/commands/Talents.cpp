@@ -90,21 +90,21 @@ void WriteArray(Call& call, JsonWriter& writer) {
 
 // What the player has bought today since the price was set back.
 struct TalentDay {
+    int64_t day = 0;
     int32_t bought = 0;
     bool isReset = false;
 };
 
 TalentDay ReadDay(Call& call) {
-    TalentDay day;
-    call.db.Load(std::tie(day.bought, day.isReset),
-                 "SELECT bought, isReset FROM talentDay WHERE player = ?1 AND day = ?2", call.player,
-                 call.Today());
-    return day;
+    TalentDay stored;
+    call.db.Load(std::tie(stored.day, stored.bought, stored.isReset),
+                 "SELECT day, bought, isReset FROM talentDay WHERE player = ?1", call.player);
+    return call.IsToday(stored.day) ? stored : TalentDay{.day = call.Today()};
 }
 
 void StoreDay(Call& call, const TalentDay& day) {
     call.db.Run("INSERT OR REPLACE INTO talentDay (player, day, bought, isReset) VALUES (?1, ?2, ?3, ?4)",
-                call.player, call.Today(), day.bought, day.isReset);
+                call.player, day.day, day.bought, day.isReset);
 }
 
 Price PriceOf(const Talents& rules, const TalentDay& day) {
@@ -183,7 +183,7 @@ void UpgradeTalent(Call& call) {
 void ResetPrice(Call& call) {
     const TalentDay day = ReadDay(call);
     if (!CanReset(day)) Call::Refuse("The price can't be reset today");
-    StoreDay(call, {.bought = 0, .isReset = true});
+    StoreDay(call, {.day = day.day, .isReset = true});
     call.Changed("talents");
 }
 

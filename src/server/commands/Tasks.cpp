@@ -12,7 +12,7 @@ namespace {
 
 void Today(Call& call) {
     const int64_t day = call.Today();
-    if (call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player) >= day) return;
+    if (call.IsToday(call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player))) return;
     call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);
     call.db.Run("DELETE FROM task WHERE player = ?1", call.player);
 }
