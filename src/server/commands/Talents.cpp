@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <random>
 
 #include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
@@ -148,11 +147,6 @@ void TellTalents(Call& call) {
     for (const char* member : {"talents", "gameData", "power", "cups"}) call.Changed(member);
 }
 
-OwnedTalent& DrawTalent(std::vector<OwnedTalent>& talents) {
-    static std::mt19937 random{std::random_device{}()};
-    return talents[std::uniform_int_distribution<size_t>(0, talents.size() - 1)(random)];
-}
-
 void UpgradeTalent(Call& call) {
     CheckActivity(call, "OPEN_TALENTS");
     const Talents& rules = call.tables.talents;
@@ -168,7 +162,7 @@ void UpgradeTalent(Call& call) {
     day.bought++;
     StoreDay(call, day);
 
-    OwnedTalent& talent = DrawTalent(talents);
+    OwnedTalent& talent = talents[static_cast<size_t>(call.Draw(0, std::ssize(talents) - 1))];
     talent.points++;
     if (talent.kind->seconds > 0) talent.end = call.Now() + talent.kind->seconds * 1000;
     call.db.Run("INSERT OR REPLACE INTO talent (player, id, points, until) VALUES (?1, ?2, ?3, ?4)",
