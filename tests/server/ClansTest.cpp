@@ -487,5 +487,38 @@ TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     EXPECT_EQ(Join(player), 0) << "it goes on without him";
 }
 
+TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
+    Guest& player = Come();
+    clan = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"][0]["id"].AsString();
+    ASSERT_EQ(Join(player), 0);
+    const auto work = [&] {
+        int64_t exp = 0;
+        GetArray(Clan(player)["members"], [&](JsonValue member) { exp += member["exp"]["total"].AsLong(); });
+        return exp;
+    };
+    const std::string members = Members(player);
+    game->Leave(player);
+    now += 15 * aDay;
+    EXPECT_EQ(Members(player), members) << "who comes first doesn't lead";
+    GetArray(Clan(player)["members"], [&](JsonValue member) {
+        EXPECT_FALSE(member["offliner"].AsBool()) << member["name"].AsString();
+    });
+    game->Tick();
+    EXPECT_GT(work(), 300);
+    EXPECT_LT(work(), 3000) << "more than a day's";
+
+    // A wrong clock doesn't keep them away until its date, nor the boss.
+    now += 30 * aDay;
+    game->Tick();
+    now -= 30 * aDay;
+    const int64_t before = work();
+    for (int hour = 0; hour < 3; hour++) {
+        game->Tick();
+        now += aDay / 24;
+    }
+    EXPECT_GT(work(), before);
+    EXPECT_LE(Boss(player)["rollEndTime"].AsLong(), now + 2 * aDay);
+}
+
 }  // namespace
 }  // namespace server

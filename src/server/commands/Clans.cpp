@@ -9,6 +9,7 @@
 #include "server/commands/ChatRooms.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Families.h"
+#include "server/commands/ServerClock.h"
 
 // Players who found clans, join them, and lead them.
 
@@ -183,7 +184,7 @@ std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
 // Somebody who wasn't there for two weeks leads no clan.
 void ReplaceAbsentLeader(Call& call, int64_t clan) {
     const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
-    if (!leader || !IsAway(call, *leader, leaderDelay)) return;
+    if (!leader || !IsAway(call, *leader, leaderDelay) || !IsClockTrusted(call)) return;
     const auto heir = FindHeir(call, clan);
     if (!heir || IsAway(call, *heir, leaderDelay)) return;
     SetRank(call, *leader, ClanRank::LEADER_VICE);
@@ -420,6 +421,7 @@ constexpr std::string_view clanOnline = "ClanOnline";
 constexpr std::string_view clanOffline = "ClanOffline";
 
 void ComeOnline(Call& call) {
+    WakeResidents(call);
     ReplaceAbsentLeader(call, ClanIdOf(call, call.player));
     TellPresence<clanOnline>(call);
 }

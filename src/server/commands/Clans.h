@@ -78,6 +78,9 @@ void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
 
+// After the server was off, its own players were there in the last hours: nobody may lead in their place.
+void WakeResidents(Call& call);
+
 // Makes a clan without members.
 int64_t FoundClan(Call& call, const Clan& clan);
 // Counts its members and free places anew.
