@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <array>
 #include <chrono>
 #include <deque>
 
@@ -465,6 +466,42 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     const int64_t gems = Profile(second)["gems"].AsLong();
     second.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Profile(second)["gems"].AsLong(), gems + 100);
+}
+
+TEST_F(ClansTest, KeepEachWeeksPrize) {
+    Guest& first = Found("First");
+    Guest& second = Found("Second");
+    for (Guest* const player : {&first, &second}) Order(fmt::format("role {} 1", player->player));
+    const auto play = [&](const char* tower, int32_t firstStars, int32_t secondStars) {
+        for (const auto& [player, stars] : {std::pair(&first, firstStars), std::pair(&second, secondStars)}) {
+            player->Ask(R"({"cmd":"ClanStarTournamentStart"})");
+            if (stars > 0) player->Claim(tower, stars);
+        }
+        now += 7 * aDay;
+    };
+    play("1", 3, 2);
+    play("2", 1, 2);
+    play("3", 1, 0);
+
+    const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";
+    const auto starsIn = [&](const char* list) {
+        return second.Ask(fmt::format(R"({{"cmd":"{}"}})", list))["me"]["stars"].AsInt();
+    };
+    // The clan's stars and the player's own in the rankings, the clan's place, and the gems for it.
+    const auto next = [&] {
+        const int32_t clans = starsIn("ClanStarsTournamentGetList");
+        const int32_t own = starsIn("ClanStarsTournamentGetUsersList");
+        const int32_t place = Profile(second)["clanStarsTournament"]["place"].AsInt();
+        return std::array{clans, own, place, second.Ask(claim)["reward"]["gems"].AsInt()};
+    };
+    EXPECT_EQ(next(), (std::array{2, 2, 2, 70}));
+    EXPECT_EQ(next(), (std::array{2, 2, 1, 100}));
+    EXPECT_EQ(second.CodeOf(claim), 3) << "nothing for no star";
+
+    // Who leaves gets all of them.
+    const int64_t gems = Profile(first)["gems"].AsLong();
+    first.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(first)["gems"].AsLong(), gems + 100 + 70 + 100);
 }
 
 TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
