@@ -294,6 +294,35 @@ TEST_F(ClansTest, FillTheDaysTask) {
     EXPECT_EQ(Told(leader, "ClanDailyReset")["clan"]["members"][0]["stars"]["d2"].AsInt(), 0);
 }
 
+TEST_F(ClansTest, PayTheDaysTaskAtMidnight) {
+    Guest& leader = Found();
+    Guest& online = ComeAndJoin();
+    Guest& offline = ComeAndJoin();
+    Guest& idle = ComeAndJoin();
+    const std::string star = R"({"cmd":"ClanDailyComplete"})";
+    const std::pair<Guest*, int> workers[] = {{&leader, 3}, {&online, 3}, {&offline, 2}};
+    for (const auto& [player, stars] : workers) {
+        Order(fmt::format("give {} exp {}", player->player, 20 * stars));
+        for (int i = 0; i < stars; i++) ASSERT_EQ(player->CodeOf(star), 0);
+    }
+    ASSERT_EQ(leader.CodeOf(R"({"cmd":"ClanGetTaskReward"})"), 0);
+    const auto stars = [&](Guest& player) { return Profile(player)["stars"].AsLong(); };
+    const int64_t before[] = {stars(leader), stars(online), stars(offline), stars(idle)};
+    game->Leave(offline);
+
+    // The server doesn't see the midnight itself.
+    now += 3 * aDay;
+    online.pushes.clear();
+    game->Tick();
+    EXPECT_EQ(Told(online, "TasksReset")["profile"]["stars"].AsLong(), before[1] + 2);
+    for (int visit = 0; visit < 2; visit++, now += aDay) {
+        EXPECT_EQ(stars(leader), before[0]) << "he has claimed it";
+        EXPECT_EQ(stars(online), before[1] + 2);
+        EXPECT_EQ(stars(offline), before[2] + 2);
+        EXPECT_EQ(stars(idle), before[3]) << "he brought none";
+    }
+}
+
 TEST_F(ClansTest, TellEverybodyOfANotice) {
     Guest& leader = Found();
     Guest& other = ComeAndJoin();

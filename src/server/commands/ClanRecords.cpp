@@ -49,9 +49,11 @@ std::optional<Clan> FindClan(Call& call, int64_t id) {
     if (!clan) return std::nullopt;
     const int64_t today = (call.ServerTime() + clan->clock) / Call::millisecondsADay;
     if (clan->day == today) return clan;
+    const Clan ended = *clan;
     clan->day = today;
     clan->stars = clan->starsNeeded = 0;
     call.db.Run("UPDATE clan SET day = ?2, stars = 0, starsNeeded = 0 WHERE id = ?1", id, today);
+    EndTask(call, ended);
     return clan;
 }
 

@@ -216,6 +216,22 @@ void PayTask(Call& call, const Clan& clan) {
     Pay(call, call.tables.clans.taskReward);
 }
 
+void EndTask(Call& call, const Clan& ended) {
+    if (!ended.IsTaskDone()) return;
+    std::vector<int64_t> unpaid;
+    call.db.Each(
+        "SELECT m.player FROM clanMember m JOIN clanWork w ON w.player = m.player AND w.day = ?2 "
+        "LEFT JOIN clanEffort e ON e.player = m.player "
+        "WHERE m.clan = ?1 AND w.stars > 0 AND coalesce(e.paidDay, 0) < ?2",
+        [&](const Row& row) { unpaid.push_back(row.Number(0)); }, ended.id, ended.day);
+    for (const int64_t member : unpaid) {
+        call.Tell(member, "UpdateAccount", [&](Call& theirs) {
+            WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+            PayTask(theirs, ended);
+        });
+    }
+}
+
 const Family clanTasks{
     .name = "clanTasks",
     .schema = {"CREATE TABLE clanWork (player INTEGER NOT NULL, day INTEGER NOT NULL, exp INTEGER NOT NULL, "
@@ -223,6 +239,8 @@ const Family clanTasks{
                "CREATE TABLE clanEffort (player INTEGER PRIMARY KEY, exp INTEGER NOT NULL, "
                "paidDay INTEGER NOT NULL)"},
     .commands = {{"ClanDailyComplete", ClanDailyComplete}, {"ClanGetTaskReward", ClanGetTaskReward}},
+    // His clan's day ends with his.
+    .beginDay = [](Call& call) { FindClan(call, ClanIdOf(call, call.player)); },
     .count = CountExp,
 };
 
