@@ -323,6 +323,38 @@ TEST_F(ClansTest, PayTheDaysTaskAtMidnight) {
     }
 }
 
+TEST_F(ClansTest, PromoteWhoBringsStars) {
+    Guest& leader = Found();
+    Guest& member = ComeAndJoin();
+    Order("give 1002 exp 2000");
+    const auto bring = [&](int stars) {
+        for (int i = 0; i < stars; i++) ASSERT_EQ(member.CodeOf(R"({"cmd":"ClanDailyComplete"})"), 0);
+    };
+    // Of the next rank.
+    const auto way = [&] {
+        const JsonValue me = Clan(member)["members"][1];
+        return fmt::format("{} {} {}/{}", me["rank"].AsString(), me["nextRank"].AsString(),
+                           me["rankProgress"].AsInt(), me["rankRequired"].AsInt());
+    };
+    bring(9);
+    EXPECT_EQ(way(), "NOOB SOLDIER 9/10");
+    bring(1);
+    EXPECT_EQ(way(), "SOLDIER VETERAN 0/60");
+    EXPECT_EQ(Told(leader, "ClanRankChanged")["clan"]["members"][0]["rank"].AsString(), "SOLDIER");
+    const auto isNews = [](const std::string& push) {
+        return push.find(R"("type":"CRank","profileId":"1002")") != std::string::npos;
+    };
+    EXPECT_EQ(std::ranges::count_if(member.pushes, isNews), 1);
+
+    leader.Ask(R"({"cmd":"ClanRank","profileID":"1002","type":"down"})");
+    bring(1);
+    EXPECT_EQ(way(), "NOOB SOLDIER 1/10") << "the next star doesn't take it back";
+    bring(9 + 60);
+    EXPECT_EQ(way(), "VETERAN OFFICER 0/0") << "the higher ranks are given";
+    bring(1);
+    EXPECT_EQ(Members(member), "1001 LEADER, 1002 VETERAN");
+}
+
 TEST_F(ClansTest, TellEverybodyOfANotice) {
     Guest& leader = Found();
     Guest& other = ComeAndJoin();

@@ -153,12 +153,14 @@ void WriteMember(Call& call, JsonWriter& writer, const Clan& clan, int64_t membe
 
 void WriteRank(Call& call, JsonWriter& writer, int64_t member) {
     call.db.Each(
-        "SELECT rank, joined FROM clanMember WHERE player = ?1",
+        "SELECT rank, joined, rankStars FROM clanMember WHERE player = ?1",
         [&](const Row& row) {
             const auto rank = static_cast<ClanRank>(row.Number(0));
             const auto next = static_cast<ClanRank>(std::max<int64_t>(row.Number(0) - 1, 0));
             WriteProperty(writer, "rank", base::EnumName(rank));
             WriteProperty(writer, "nextRank", base::EnumName(next));
+            WriteProperty(writer, "rankProgress", row.Number(2));
+            WriteProperty(writer, "rankRequired", call.tables.clans.rankStars[static_cast<size_t>(next)]);
             WriteProperty(writer, "ct", row.Number(1));
         },
         member);

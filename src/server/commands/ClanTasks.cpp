@@ -40,8 +40,10 @@ void StoreEffort(Call& call, const Effort& effort) {
 }
 
 void AddWork(Call& call, const Clan& clan, int64_t exp, int64_t stars) {
-    call.db.Run("UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3 WHERE player = ?1", call.player,
-                exp, stars);
+    call.db.Run(
+        "UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3, rankStars = rankStars + ?3 WHERE player = "
+        "?1",
+        call.player, exp, stars);
     call.db.Run("DELETE FROM clanWork WHERE player = ?1 AND day <= ?2", call.player, clan.day - shownDays);
     call.db.Run(
         "INSERT INTO clanWork (player, day, exp, stars) VALUES (?1, ?2, ?3, ?4) "
@@ -150,6 +152,7 @@ void AddClanStar(Call& call) {
         AnnounceInClan(call, clan.id,
                        {.type = "CLStars",
                         .members = fmt::format(R"({{"level":{},"stars":{}}})", clan.level + 1, clan.stars)});
+    EarnRank(call, clan);
     call.Changed("clan");
 }
 
@@ -237,7 +240,9 @@ const Family clanTasks{
     .schema = {"CREATE TABLE clanWork (player INTEGER NOT NULL, day INTEGER NOT NULL, exp INTEGER NOT NULL, "
                "stars INTEGER NOT NULL, PRIMARY KEY (player, day)) WITHOUT ROWID",
                "CREATE TABLE clanEffort (player INTEGER PRIMARY KEY, exp INTEGER NOT NULL, "
-               "paidDay INTEGER NOT NULL)"},
+               "paidDay INTEGER NOT NULL)",
+               // Since the last change of his rank.
+               "ALTER TABLE clanMember ADD COLUMN rankStars INTEGER NOT NULL DEFAULT 0"},
     .commands = {{"ClanDailyComplete", ClanDailyComplete}, {"ClanGetTaskReward", ClanGetTaskReward}},
     // His clan's day ends with his.
     .beginDay = [](Call& call) { FindClan(call, ClanIdOf(call, call.player)); },

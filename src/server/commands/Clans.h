@@ -101,6 +101,8 @@ void WriteWork(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t m
 void PayTask(Call& call, const Clan& clan);
 // The clan's day is over: everybody who brought a star is paid, wherever he is.
 void EndTask(Call& call, const Clan& ended);
+// After a star: he may have earned the next rank.
+void EarnRank(Call& call, const Clan& clan);
 
 // The week's tournament.
 
