@@ -222,9 +222,9 @@ Money PayContent(Call& call, const JsonValue& chest) {
 }
 
 void CompleteChest(Call& call) {
-    const auto content =
-        call.db.Find<std::string>("DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content",
-                                  call.player, ToId(call.Text("id")));
+    const auto content = call.db.Find<std::string>(
+        "DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content", call.player,
+        ToId(call.Text("id")));
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
     // The client looks for a new level here.
