@@ -242,6 +242,17 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(Join(fourth), 1);
 }
 
+TEST_F(ClansTest, KeepTheirLeaderUnderAWrongClock) {
+    Guest& leader = Found();
+    Guest& other = ComeAndJoin();
+    const std::string members = Members(other);
+    game->Tick();
+    game->Leave(leader);
+    game->Leave(other);
+    now += 30 * aDay;
+    EXPECT_EQ(Members(other), members);
+}
+
 TEST_F(ClansTest, TellNothingToWhoHasLeft) {
     Found();
     Guest& other = ComeAndJoin();

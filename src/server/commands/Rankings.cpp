@@ -14,10 +14,13 @@ namespace {
 
 // Places are counted by steps of the value: triggers keep how many players there are in each, so that only
 // those of the player's own step are counted one by one.
+// clang-format off
 #define BOARDS(DO)                           \
     DO(duels, "duelist", "rating", "20")     \
     DO(survival, "survival", "record", "20") \
-    DO(stars, "ranked", "stars", "1") DO(power, "ranked", "power", "100")
+    DO(stars, "ranked", "stars", "1")        \
+    DO(power, "ranked", "power", "100")
+// clang-format on
 
 struct Queries {
     const char* best;
