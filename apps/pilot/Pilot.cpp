@@ -25,6 +25,7 @@
 #include "battle_host/IoCClientStartup.h"
 #include "battle_ui/boosters/BoosterButtonTutor.h"
 #include "battle_ui/screens/UILiveGameController.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
@@ -107,6 +108,8 @@ Pilot::Pilot(const PilotOptions& options)
     }
     net::ReadDeployment(base::ReadFile(paths::Data("/deployment.json")));
     OpenAssets();
+    // The game's own has a button of a library that isn't here.
+    engine->resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
     OpenServices();
     TCPConnection::Create();
     if (!options.server.empty()) {
