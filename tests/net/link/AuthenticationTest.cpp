@@ -64,6 +64,18 @@ TEST_F(AuthenticationTest, TakesEachReply) {
     }
 }
 
+TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
+    Connect();
+    Link().Auth();
+    peer.ReadRequest();
+    peer.Reply(R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})");
+    peer.Close();
+    // Both are there in the same frame.
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    for (int i = 0; i < 5; i++) engine.Step(0.016f);
+    EXPECT_EQ(seen, "loading version<https://a.example/new> ");
+}
+
 // A guest's pair exists nowhere else.
 TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     const auto logIn = [&](const char* reply) {
