@@ -48,15 +48,11 @@ void RoundPages::ShowDots() {
     for (size_t i = 0; i < dots.size(); ++i) dots[i]->GetSceneObject().SetActive(i < count);
 }
 
-bool RoundPages::IsCopy(int page) const {
-    return !copies.empty() && (page == 0 || page == list->GetPagesCount() - 1);
-}
-
 void RoundPages::FollowPage(int page) {
-    if (IsCopy(page))
-        return page == 0 ? list->RewindToLastNonPhantomElement() : list->RewindToFirstNonPhantomElement();
-    for (size_t i = 0; i < dots.size(); ++i)
-        dots[i]->SetSprite(static_cast<int>(i) + !copies.empty() == page);
+    const bool hasCopies = !copies.empty();
+    if (hasCopies && page == 0) return list->RewindToLastNonPhantomElement();
+    if (hasCopies && page == list->GetPagesCount() - 1) return list->RewindToFirstNonPhantomElement();
+    for (size_t i = 0; i < dots.size(); ++i) dots[i]->SetSprite(static_cast<int>(i) + hasCopies == page);
 }
 
 }  // namespace ui

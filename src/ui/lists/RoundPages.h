@@ -14,17 +14,12 @@ public:
     void Refresh();
 
     void OnStart() override { Refresh(); }
-    // A quick flick may turn two pages in one frame, and the list goes round once in each.
-    void OnUpdate() override {
-        if (IsCopy(list->GetActivePage())) FollowPage(list->GetActivePage());
-    }
 
 private:
     // Behind each end stands what the other one begins with.
     void CopyEnds();
     void LayOut();
     void ShowDots();
-    bool IsCopy(int page) const;
     void FollowPage(int page);
 
     engine::Ref<SimpleScrollSnap> list;

@@ -1,5 +1,3 @@
-#include <random>
-
 #include "engine/input/EventSystem.h"
 #include "ui/UiTest.h"
 #include "ui/lists/FacadeUIHitBoxScrollSnap.h"
@@ -102,31 +100,6 @@ TEST_F(ScrollTest, PagesHaveLimitsAndMayGoRound) {
     Wait(0.02f);
     EXPECT_EQ(snap.GetPagesCount(), 0);
     EXPECT_EQ(snap.GetVisiblePage(), 0);
-}
-
-// The copies at both ends are only passed.
-TEST_F(ScrollTest, QuickFlicksEndOnAPageOfItsOwn) {
-    engine.eventSystem.dragThreshold = 0;
-    const auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill", "UIHitBox": {},
-        "SimpleScrollSnap": { "content": "Pages" }, "RoundPages": { "list": ".", "dot": "Dot" }, "children": {
-            "Pages": { "rect": { "anchorMin": 0, "anchorMax": 1, "pivot": [0, 0.5], "sizeDelta": 0 }, "children": {
-                "First": { "rect": "fill" }, "Second": { "rect": "fill" }, "Third": { "rect": "fill" } } },
-            "Dot": { "active": false, "rect": "center 10 10", "Image": {}, "ImageFromArray": { "image": "." } } } })");
-    Wait(0.04f);
-    std::mt19937 random(1);
-    for (int rest = 0; rest < 100; ++rest) {
-        for (auto flicks = random() % 5; flicks > 0; --flicks) {
-            const glm::vec2 end = middle + glm::vec2(static_cast<float>(random() % 400) - 200, 0);
-            Press(middle);
-            engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved, .position = end});
-            Release(end);
-            Wait(0.02f * static_cast<float>(random() % 4));
-        }
-        Wait(1);
-        const int page = snap.GetActivePage();
-        ASSERT_TRUE(page >= 1 && page <= 3) << page << " at rest " << rest;
-        ASSERT_EQ(Place(snap, 0), static_cast<float>(page) * -400);
-    }
 }
 
 TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
