@@ -63,7 +63,8 @@ TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
         {"login?rook?tower", "guest", Yes, "rook"},
         {"login?rook?tower", "guest", No, "guest"},
         {"login?rook?tower", "guest", BackKey, "guest"},
-        {"login?rook?tower", "rook", NotAsked, "rook"},
+        {"login?rook?secret", "rook", NotAsked, "rook"},
+        {"login?rook?tower", "rook", No, "rook"},
         {"login?rook?tower", "", NotAsked, "rook"},
         {"zelvan://login?rook", "guest", NotAsked, "guest"},
         {"zelvan://login?rook?tower?more", "guest", NotAsked, "guest"},
@@ -82,6 +83,7 @@ TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
         if (answer == No) questions.front()->Cancel();
         if (answer == BackKey) PressBack();
         RunUntil(&IsOnMainScreen);
+        if (answer == No || answer == BackKey) EXPECT_EQ(Link().GetPass(), "secret");
         return Link().GetLogin();
     };
     for (const Case& one : cases) {

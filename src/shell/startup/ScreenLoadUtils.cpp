@@ -170,8 +170,9 @@ engine::Routine ProcessLoginDeeplink() {
         co_return;
     }
     const auto take = [login, pass] { TCPConnection::Instance->SetLoginPass(login, pass); };
-    const std::string present = TCPConnection::Instance->GetLogin();
-    if (!present.empty() && present != login)
+    // Another password would lock him out of his own account.
+    const TCPConnection& connection = *TCPConnection::Instance;
+    if (connection.HasLogin() && (connection.GetLogin() != login || connection.GetPass() != pass))
         co_await AskToBecomeAnother(engine::Event<>(nullptr, take));
     else
         take();
