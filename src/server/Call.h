@@ -103,6 +103,8 @@ public:
     // Whether it was named by itself.
     bool IsNamed(std::string_view member) const;
     bool HasChanges() const { return isAllChanged || !changed.empty(); }
+    // Whether the reply tells all that the player has.
+    bool IsWhole() const { return isDocument || isAllChanged; }
 
     // Tells a player something by the server itself. The event is written like a reply to him: into his own
     // call, by his own clock, with what has changed for him.

@@ -57,6 +57,11 @@ void WriteDocument(Call& call, base::JsonWriter& writer) {
     WriteObject(writer, "profile", [&] { WriteEach(call, writer, &Family::members, All); });
 }
 
+void BeginDay(Call& call) {
+    for (const Family* family : call.world.families)
+        if (family->beginDay) family->beginDay(call);
+}
+
 }  // namespace
 
 std::span<const Family* const> Families() { return families; }
@@ -142,6 +147,7 @@ void PrepareTables(const World& world) {
 }
 
 void WriteAccount(Call& call) {
+    if (call.IsWhole()) BeginDay(call);
     if (call.isDocument) {
         WriteDocument(call, call.reply);
     } else if (call.HasChanges()) {

@@ -193,9 +193,12 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     game.Tick();
     ASSERT_EQ(client.pushes.size(), 1u);
     const base::JsonDocument event(client.pushes[0]);
-    const base::JsonValue task = event.Root()["TasksReset"]["profile"]["tasks"][0];
-    EXPECT_EQ(task["progress"].AsInt(), 0);
-    EXPECT_FALSE(task["rewarded"].AsBool());
+    const base::JsonValue profile = event.Root()["TasksReset"]["profile"];
+    EXPECT_EQ(profile["tasks"][0]["progress"].AsInt(), 0);
+    EXPECT_FALSE(profile["tasks"][0]["rewarded"].AsBool());
+    // Those that he has done and not claimed are paid.
+    EXPECT_EQ(profile["gold"].AsLong(), before + 50 + 100 + 150);
+    EXPECT_EQ(client.Gold(), before + 50 + 100 + 150);
 
     // The clock may be set back over midnight.
     client.Ask(R"({"cmd":"CompleteAllTasks"})");

@@ -101,6 +101,10 @@ void WriteDailyTask(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteWork(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 // Pays what the player hasn't claimed yet.
 void PayTask(Call& call, const Clan& clan);
+// The clan's day is over: everybody who brought a star is paid, wherever he is.
+void EndTask(Call& call, const Clan& ended);
+// After a star: he may have earned the next rank.
+void EarnRank(Call& call, const Clan& clan);
 
 // The week's tournament.
 
