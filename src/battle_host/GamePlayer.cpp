@@ -64,6 +64,13 @@ bool HasLevel(const battle::ReplayInfo& record) {
     return false;
 }
 
+// Nothing happens while the squad is placed, but the server fights those steps again, too. After an hour none
+// pass any more; the server takes twice as many.
+bool WaitsForSquad(const battle::QuestGame& game) {
+    constexpr int32_t most = 112'500;
+    return game.FrameCount() >= most && !game.GamePlaying && game.CurrentFrame->heroes.Count() == 0;
+}
+
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
 
 }  // namespace
@@ -432,7 +439,7 @@ void GamePlayer::OnStart() { foundation::ObjectExtensions::Inject(*this); }
 void GamePlayer::OnFixedUpdate() {
     if (isHeld) return;
     Attempt([](battle::QuestGame& game) {
-        game.Simulate();
+        if (!WaitsForSquad(game)) game.Simulate();
         if (!game.IsPaused()) GetGlobalEvents()->gameFrame(&game);
     });
 }

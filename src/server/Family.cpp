@@ -18,7 +18,7 @@ constexpr const Family* families[] = {
     &clanBoss,      &boosters, &news,        &identities, &administration, &adventure, &ads,
     &residents,     &search,   &duelsPass,   &medals,     &clans,          &clanTasks, &clanTournament,
     &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
-    &talents,       &cups,     &veterans};
+    &talents,       &cups,     &veterans,    &serverClock};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>
@@ -55,6 +55,11 @@ void WriteDocument(Call& call, base::JsonWriter& writer) {
     WriteProperty(writer, "serverTime", call.ServerTime());
     WriteEach(call, writer, &Family::document, All);
     WriteObject(writer, "profile", [&] { WriteEach(call, writer, &Family::members, All); });
+}
+
+void BeginDay(Call& call) {
+    for (const Family* family : call.world.families)
+        if (family->beginDay) family->beginDay(call);
 }
 
 }  // namespace
@@ -142,6 +147,7 @@ void PrepareTables(const World& world) {
 }
 
 void WriteAccount(Call& call) {
+    if (call.IsWhole()) BeginDay(call);
     if (call.isDocument) {
         WriteDocument(call, call.reply);
     } else if (call.HasChanges()) {

@@ -69,6 +69,9 @@ struct Family {
     void (*start)(Call& call) = nullptr;
     // A new player has come.
     void (*join)(Call& call) = nullptr;
+    // Before a player is told all that he has. If his day has turned since, what he earned and didn't take is
+    // paid now: his money is written first.
+    void (*beginDay)(Call& call) = nullptr;
     // A player comes online, or has gone. Who only changes his device does neither.
     void (*enter)(Call& call) = nullptr;
     void (*leave)(Call& call) = nullptr;

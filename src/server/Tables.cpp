@@ -453,21 +453,27 @@ ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels
     return boss;
 }
 
+ClanRank ToRank(std::string_view name) {
+    const auto rank = base::EnumFromName<ClanRank>(name);
+    if (!rank) throw std::runtime_error("there is no rank " + std::string(name));
+    return *rank;
+}
+
 std::vector<ClanRank> ReadRanks(const JsonValue& data) {
-    return ReadList<ClanRank>(data, [](JsonValue name) {
-        const auto rank = base::EnumFromName<ClanRank>(name.AsString());
-        if (!rank) throw std::runtime_error("there is no rank " + std::string(name.AsString()));
-        return *rank;
-    });
+    return ReadList<ClanRank>(data, [](JsonValue name) { return ToRank(name.AsString()); });
+}
+
+std::vector<int32_t> ReadRankStars(const JsonValue& data) {
+    std::vector<int32_t> stars(base::EnumEntries<ClanRank>.size());
+    for (const auto [name, count] : data.Members()) stars[static_cast<size_t>(ToRank(name))] = count.AsInt();
+    return stars;
 }
 
 // Who isn't named may do nothing.
 std::vector<Clans::Rights> ReadRights(const JsonValue& data) {
     std::vector<Clans::Rights> rights(base::EnumEntries<ClanRank>.size());
     for (const auto [name, value] : data.Members()) {
-        const auto rank = base::EnumFromName<ClanRank>(name);
-        if (!rank) throw std::runtime_error("there is no rank " + std::string(name));
-        rights[static_cast<size_t>(*rank)] = {
+        rights[static_cast<size_t>(ToRank(name))] = {
             value["canInvite"].AsBool(), value["canUpdateSettings"].AsBool(), ReadRanks(value["canRankKick"]),
             ReadRanks(value["canRankUp"]), ReadRanks(value["canRankDown"])};
     }
@@ -485,6 +491,7 @@ Clans ReadClans(const JsonValue& data) {
                 .tournament = ReadList<Money>(data["tournament"], ReadMoney),
                 .rights = ReadRights(data["rankRules"]),
                 .rankRules = ToText(data["rankRules"]),
+                .rankStars = ReadRankStars(data["rankStars"]),
                 .own = ReadList<Clans::Own>(data["own"], [](JsonValue clan) {
                     return Clans::Own{std::string(clan["name"].AsString()),
                                       std::string(clan["emblem"].AsString()),

@@ -448,6 +448,8 @@ struct Clans {
     // By rank; the object is for the client.
     std::vector<Rights> rights;
     std::string rankRules;
+    // What a member brings from one change of his rank to the next. 0 for a rank that is only given.
+    std::vector<int32_t> rankStars;
     std::vector<Own> own;
 };
 

@@ -120,17 +120,17 @@ begin two
 ended
 rm "$folder/two.script"
 
-# The day's task takes six stars, of which each adds his last one here. Both get its reward.
-for id in 1001 1002; do given $id exp 60; done
+# The day's task takes four stars, of which each adds his last one here. Both get its reward.
+for id in 1001 1002; do given $id exp 40; done
 for name in one two; do
-    as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
+    as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
 done
 cat > "$folder/one.script" << 'END'
 0 reach Own/Info
 0.4 touch Dots/Daily
 0.6 wait Way/Add
 0.7 touch Way/Add
-1.5 see 6/6
+1.5 see 4/4
 2 wait Reward/Claim
 3 picture one-done
 3.1 touch Reward/Claim

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <array>
 #include <chrono>
 #include <deque>
 
@@ -241,6 +242,17 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(Join(fourth), 1);
 }
 
+TEST_F(ClansTest, KeepTheirLeaderUnderAWrongClock) {
+    Guest& leader = Found();
+    Guest& other = ComeAndJoin();
+    const std::string members = Members(other);
+    game->Tick();
+    game->Leave(leader);
+    game->Leave(other);
+    now += 30 * aDay;
+    EXPECT_EQ(Members(other), members);
+}
+
 TEST_F(ClansTest, TellNothingToWhoHasLeft) {
     Found();
     Guest& other = ComeAndJoin();
@@ -291,6 +303,67 @@ TEST_F(ClansTest, FillTheDaysTask) {
     EXPECT_EQ(work["d2"].AsInt(), 5);
     Order("clan " + clan + " week");
     EXPECT_EQ(Told(leader, "ClanDailyReset")["clan"]["members"][0]["stars"]["d2"].AsInt(), 0);
+}
+
+TEST_F(ClansTest, PayTheDaysTaskAtMidnight) {
+    Guest& leader = Found();
+    Guest& online = ComeAndJoin();
+    Guest& offline = ComeAndJoin();
+    Guest& idle = ComeAndJoin();
+    const std::string star = R"({"cmd":"ClanDailyComplete"})";
+    const std::pair<Guest*, int> workers[] = {{&leader, 3}, {&online, 3}, {&offline, 2}};
+    for (const auto& [player, stars] : workers) {
+        Order(fmt::format("give {} exp {}", player->player, 20 * stars));
+        for (int i = 0; i < stars; i++) ASSERT_EQ(player->CodeOf(star), 0);
+    }
+    ASSERT_EQ(leader.CodeOf(R"({"cmd":"ClanGetTaskReward"})"), 0);
+    const auto stars = [&](Guest& player) { return Profile(player)["stars"].AsLong(); };
+    const int64_t before[] = {stars(leader), stars(online), stars(offline), stars(idle)};
+    game->Leave(offline);
+
+    // The server doesn't see the midnight itself.
+    now += 3 * aDay;
+    online.pushes.clear();
+    game->Tick();
+    EXPECT_EQ(Told(online, "TasksReset")["profile"]["stars"].AsLong(), before[1] + 2);
+    for (int visit = 0; visit < 2; visit++, now += aDay) {
+        EXPECT_EQ(stars(leader), before[0]) << "he has claimed it";
+        EXPECT_EQ(stars(online), before[1] + 2);
+        EXPECT_EQ(stars(offline), before[2] + 2);
+        EXPECT_EQ(stars(idle), before[3]) << "he brought none";
+    }
+}
+
+TEST_F(ClansTest, PromoteWhoBringsStars) {
+    Guest& leader = Found();
+    Guest& member = ComeAndJoin();
+    Order("give 1002 exp 2000");
+    const auto bring = [&](int stars) {
+        for (int i = 0; i < stars; i++) ASSERT_EQ(member.CodeOf(R"({"cmd":"ClanDailyComplete"})"), 0);
+    };
+    // Of the next rank.
+    const auto way = [&] {
+        const JsonValue me = Clan(member)["members"][1];
+        return fmt::format("{} {} {}/{}", me["rank"].AsString(), me["nextRank"].AsString(),
+                           me["rankProgress"].AsInt(), me["rankRequired"].AsInt());
+    };
+    bring(9);
+    EXPECT_EQ(way(), "NOOB SOLDIER 9/10");
+    bring(1);
+    EXPECT_EQ(way(), "SOLDIER VETERAN 0/60");
+    EXPECT_EQ(Told(leader, "ClanRankChanged")["clan"]["members"][0]["rank"].AsString(), "SOLDIER");
+    const auto isNews = [](const std::string& push) {
+        return push.find(R"("type":"CRank","profileId":"1002")") != std::string::npos;
+    };
+    EXPECT_EQ(std::ranges::count_if(member.pushes, isNews), 1);
+
+    leader.Ask(R"({"cmd":"ClanRank","profileID":"1002","type":"down"})");
+    bring(1);
+    EXPECT_EQ(way(), "NOOB SOLDIER 1/10") << "the next star doesn't take it back";
+    bring(9 + 60);
+    EXPECT_EQ(way(), "VETERAN OFFICER 0/0") << "the higher ranks are given";
+    bring(1);
+    EXPECT_EQ(Members(member), "1001 LEADER, 1002 VETERAN");
 }
 
 TEST_F(ClansTest, TellEverybodyOfANotice) {
@@ -467,6 +540,42 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     EXPECT_EQ(Profile(second)["gems"].AsLong(), gems + 100);
 }
 
+TEST_F(ClansTest, KeepEachWeeksPrize) {
+    Guest& first = Found("First");
+    Guest& second = Found("Second");
+    for (Guest* const player : {&first, &second}) Order(fmt::format("role {} 1", player->player));
+    const auto play = [&](const char* tower, int32_t firstStars, int32_t secondStars) {
+        for (const auto& [player, stars] : {std::pair(&first, firstStars), std::pair(&second, secondStars)}) {
+            player->Ask(R"({"cmd":"ClanStarTournamentStart"})");
+            if (stars > 0) player->Claim(tower, stars);
+        }
+        now += 7 * aDay;
+    };
+    play("1", 3, 2);
+    play("2", 1, 2);
+    play("3", 1, 0);
+
+    const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";
+    const auto starsIn = [&](const char* list) {
+        return second.Ask(fmt::format(R"({{"cmd":"{}"}})", list))["me"]["stars"].AsInt();
+    };
+    // The clan's stars and the player's own in the rankings, the clan's place, and the gems for it.
+    const auto next = [&] {
+        const int32_t clans = starsIn("ClanStarsTournamentGetList");
+        const int32_t own = starsIn("ClanStarsTournamentGetUsersList");
+        const int32_t place = Profile(second)["clanStarsTournament"]["place"].AsInt();
+        return std::array{clans, own, place, second.Ask(claim)["reward"]["gems"].AsInt()};
+    };
+    EXPECT_EQ(next(), (std::array{2, 2, 2, 70}));
+    EXPECT_EQ(next(), (std::array{2, 2, 1, 100}));
+    EXPECT_EQ(second.CodeOf(claim), 3) << "nothing for no star";
+
+    // Who leaves gets all of them.
+    const int64_t gems = Profile(first)["gems"].AsLong();
+    first.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(first)["gems"].AsLong(), gems + 100 + 70 + 100);
+}
+
 TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     Guest& player = Come();
     const JsonValue open = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
@@ -485,6 +594,39 @@ TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     EXPECT_FALSE(player.pushes.empty());
     player.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Join(player), 0) << "it goes on without him";
+}
+
+TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
+    Guest& player = Come();
+    clan = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"][0]["id"].AsString();
+    ASSERT_EQ(Join(player), 0);
+    const auto work = [&] {
+        int64_t exp = 0;
+        GetArray(Clan(player)["members"], [&](JsonValue member) { exp += member["exp"]["total"].AsLong(); });
+        return exp;
+    };
+    const std::string members = Members(player);
+    game->Leave(player);
+    now += 15 * aDay;
+    EXPECT_EQ(Members(player), members) << "who comes first doesn't lead";
+    GetArray(Clan(player)["members"], [&](JsonValue member) {
+        EXPECT_FALSE(member["offliner"].AsBool()) << member["name"].AsString();
+    });
+    game->Tick();
+    EXPECT_GT(work(), 300);
+    EXPECT_LT(work(), 3000) << "more than a day's";
+
+    // A wrong clock doesn't keep them away until its date, nor the boss.
+    now += 30 * aDay;
+    game->Tick();
+    now -= 30 * aDay;
+    const int64_t before = work();
+    for (int hour = 0; hour < 3; hour++) {
+        game->Tick();
+        now += aDay / 24;
+    }
+    EXPECT_GT(work(), before);
+    EXPECT_LE(Boss(player)["rollEndTime"].AsLong(), now + 2 * aDay);
 }
 
 }  // namespace

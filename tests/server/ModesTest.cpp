@@ -333,7 +333,11 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     const JsonValue held = Part("survival");
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
-    const auto last = Claim(Begin(), 4, true);
+    // It may rest on its way.
+    const std::string open = Begin();
+    now = end + 7'200'000;
+    EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    const auto last = Claim(open, 4, true);
     const JsonValue march = last->Root()["profile"]["survival"];
     EXPECT_EQ(march["checkpoint"].AsInt(), 0);
     EXPECT_EQ(march["distance"].AsInt(), 0);
@@ -345,6 +349,17 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     PrepareRun();
     now = end + 7 * Call::millisecondsADay + 3'600'000;
     EXPECT_EQ(Part("survival")["seasonTime"].AsLong(), end + 14 * Call::millisecondsADay);
+
+    // Who was in the middle of one, and asks for another, begins the new season with that.
+    PrepareRun();
+    Claim(Begin(), 4, true);
+    PrepareRun();
+    Begin();
+    now = end + 14 * Call::millisecondsADay + 60'000;
+    EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    const auto told = Ask(R"("cmd":"GetGameInfo","gameType":"survival","questID":"survival")");
+    EXPECT_EQ(told->Root()["profile"]["survival"]["checkpoint"].AsInt(), 0);
+    EXPECT_EQ(Claim(Begin(), 4, true)->Root()["rewards"].Count(), 4);
 }
 
 struct TournamentTest : SurvivalTest {
@@ -488,6 +503,19 @@ TEST_F(DuelTest, PaysTheBestFight) {
     }
     EXPECT_GT(best, 0);
     EXPECT_EQ(IsRefused(BeginWith(StrongSquad())), best == 3);
+}
+
+TEST_F(DuelTest, CountsAFightOnceByAnyName) {
+    const auto record = PrepareDuel();
+    record->heroesConfigs = MakeRoom(WeakSquad());
+    const Report report = Fight(record);
+    const auto isCounted = [&] {
+        EXPECT_FALSE(IsRefused(BeginWith(record->heroesConfigs)));
+        return !Complete(report)->Root().Find("error");
+    };
+    EXPECT_TRUE(isCounted());
+    EXPECT_FALSE(IsRefused(R"("cmd":"SetName","name":"Another")"));
+    EXPECT_FALSE(isCounted());
 }
 
 TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {

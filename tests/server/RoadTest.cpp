@@ -243,6 +243,25 @@ TEST_F(RoadTest, OpensTheAdventuresChestsEachDay) {
         EXPECT_EQ(openChest(0), 3);
         EXPECT_FALSE(Profile()["adventure"]["rewards"][0]["openStatus"].AsBool());
     }
+
+    const auto completeAll = [&] {
+        int count = 0;
+        while (const auto chest = Profile()["storage"].Find("opened_chest")) {
+            EXPECT_EQ((*chest)["from"].AsString(), "Adventure");
+            EXPECT_EQ(Complete(std::string((*chest)["id"].AsString())), 0);
+            count++;
+        }
+        return count;
+    };
+    EXPECT_EQ(completeAll(), 2);
+    // What is reached and still closed comes by itself, however late.
+    now += 24 * hour;
+    client.Claim("a1", 3);
+    client.Claim("a2", 3);
+    EXPECT_EQ(completeAll(), 0);
+    now += 72 * hour;
+    EXPECT_EQ(completeAll(), 1);
+    EXPECT_EQ(completeAll(), 0);
 }
 
 TEST_F(RoadTest, OpensTheFirstBalloonsChest) {

@@ -46,7 +46,8 @@ engine::Routine ClanTournamentDialog::Refresh() {
     clans.pause->SetActive(true);
     players.pause->SetActive(true);
     while (true) {
-        if (const auto tournament = std::static_pointer_cast<net::ClanStarsTournament>(GetTournament())) {
+        const auto tournament = std::static_pointer_cast<net::ClanStarsTournament>(GetTournament());
+        if (tournament && !IsClaimed()) {
             tournament->GetClanListRequest(
                 {this, [this](const net::ContainerData& rows) { UpdateListClans(rows); }});
             tournament->GetPlayersListRequest(

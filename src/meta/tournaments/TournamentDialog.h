@@ -40,6 +40,8 @@ protected:
     virtual void ShowPlace(const net::Tournament& tournament);
     // 0 for none.
     void WritePlace(int32_t place);
+    // From then on the server tells of the next tournament.
+    bool IsClaimed() const { return ignoreUpdate || shouldShowLeaderbordAfterReward; }
 
     void OnUpdateData(bool animated) override;
     void OnHideComplete(bool animated) override;

@@ -13,6 +13,7 @@
 #include "server/commands/Chests.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
+#include "server/commands/ServerClock.h"
 #include "server/commands/Talents.h"
 
 // Who a player is, and what he has.
@@ -99,7 +100,7 @@ void Auth(Call& call) {
     LogIn(call, name, password);
     const int64_t deleteTime =
         call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
-    if (deleteTime > 0 && deleteTime <= call.Now()) {
+    if (deleteTime > 0 && deleteTime <= call.Now() && IsClockTrusted(call)) {
         // The log-in finds a new player then.
         DeletePlayer(call, call.player);
         LogIn(call, name, password);
@@ -238,7 +239,7 @@ void DeleteWhoWantedIt(Call& call) {
     const auto player = call.db.Find(
         "SELECT id FROM player WHERE deleteTime IS NOT NULL AND deleteTime - clockOffset <= ?1 LIMIT 1",
         call.ServerTime());
-    if (player) DeletePlayer(call, *player);
+    if (player && IsClockTrusted(call)) DeletePlayer(call, *player);
 }
 
 // Of a database that is older than they.

@@ -14,6 +14,8 @@ using battle::GameType;
 namespace {
 
 constexpr std::string_view letter = "a";
+// Where its chests come from.
+constexpr std::string_view adventureChest = "Adventure";
 
 // Null for another quest.
 const QuestLevel* FindLevel(Call& call, std::string_view quest) {
@@ -22,17 +24,32 @@ const QuestLevel* FindLevel(Call& call, std::string_view quest) {
     return number >= 1 && number <= levels.size() ? &levels[number - 1] : nullptr;
 }
 
-void BeginDay(Call& call) {
-    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) >= call.Today()) return;
-    call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
-    call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);
-    call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
-}
-
 int64_t CountStars(Call& call) {
     return call.db
         .Find("SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player)
         .value_or(0);
+}
+
+bool IsOpened(Call& call, int64_t chest) {
+    return call.db
+        .Find("SELECT number FROM adventureChest WHERE player = ?1 AND number = ?2", call.player, chest)
+        .has_value();
+}
+
+// Those that his stars have reached.
+void SendUnopenedChests(Call& call) {
+    const int64_t stars = CountStars(call);
+    int64_t number = 0;
+    for (const Adventure::Chest& chest : call.tables.adventure.chests)
+        if (!IsOpened(call, number++) && stars >= chest.stars) SendChest(call, chest.type, adventureChest);
+}
+
+void BeginDay(Call& call) {
+    if (call.IsToday(call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player))) return;
+    SendUnopenedChests(call);
+    call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
+    call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);
+    call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
 }
 
 // Each third tower opens one more.
@@ -58,7 +75,7 @@ void AdventureChestOpen(Call& call) {
             "INSERT OR IGNORE INTO adventureChest (player, number) VALUES (?1, ?2) RETURNING number",
             call.player, number))
         Call::Refuse("The chest is open already");
-    OpenChest(call, chest.type, "Adventure");
+    OpenChest(call, chest.type, adventureChest);
     call.Changed("adventure");
 }
 
@@ -66,10 +83,7 @@ void WriteChests(Call& call, JsonWriter& writer) {
     const int64_t stars = CountStars(call);
     int64_t number = 0;
     for (const Adventure::Chest& chest : call.tables.adventure.chests) {
-        const bool isOpened = call.db
-                                  .Find("SELECT number FROM adventureChest WHERE player = ?1 AND number = ?2",
-                                        call.player, number++)
-                                  .has_value();
+        const bool isOpened = IsOpened(call, number++);
         WriteObject(writer, [&] {
             WriteProperty(writer, "chestPrice", chest.stars);
             WriteProperty(writer, "chestType", chest.type);
@@ -122,6 +136,7 @@ const Family adventure{
     .members = {{"adventure", WriteAdventure}},
     .commands = {{"AdventureChestOpen", AdventureChestOpen}},
     .modes = {{GameType::adventure, PrepareAdventure}},
+    .beginDay = BeginDay,
 };
 
 }  // namespace server

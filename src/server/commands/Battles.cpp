@@ -226,14 +226,12 @@ void ForgetOlderRecords(Call& call) {
         call.player, most);
 }
 
-// A restart shares the seeds: the same commands are the same battle then.
+// A restart shares the seeds: the same commands are the same battle then. What it was built from holds the
+// players' names, too, and tells nothing.
 bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
-        .Find(
-            "SELECT id FROM fight WHERE player = ?1 AND state = ?2 AND seed = ?3 AND gameSeed = ?4 AND setup "
-            "= ?5",
-            call.player, WriteHash(result), battle.start.seed, battle.start.gameSeed,
-            battle.start.setup.record)
+        .Find("SELECT id FROM fight WHERE player = ?1 AND state = ?2 AND seed = ?3 AND gameSeed = ?4",
+              call.player, WriteHash(result), battle.start.seed, battle.start.gameSeed)
         .has_value();
 }
 

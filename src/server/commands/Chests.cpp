@@ -1,7 +1,6 @@
 #include "server/commands/Chests.h"
 
 #include <algorithm>
-#include <random>
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
@@ -24,7 +23,6 @@ namespace {
 constexpr int64_t maxKeys = 1000;
 // The client's number for the currency.
 constexpr int32_t starCurrency = 2;
-constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
@@ -37,13 +35,10 @@ void BuyChestKeys(Call& call) {
     call.Changed("chestKeys");
 }
 
-int32_t Draw(Range range) {
-    static std::mt19937 random(std::random_device{}());
-    return std::uniform_int_distribution(range.min, range.max)(random);
-}
+int32_t Draw(Call& call, Range range) { return static_cast<int32_t>(call.Draw(range.min, range.max)); }
 
-const std::string& DrawHero(const std::vector<OwnedHero>& heroes) {
-    return heroes[static_cast<size_t>(Draw({0, static_cast<int32_t>(heroes.size()) - 1}))].id;
+const std::string& DrawHero(Call& call, const std::vector<OwnedHero>& heroes) {
+    return heroes[static_cast<size_t>(call.Draw(0, std::ssize(heroes) - 1))].id;
 }
 
 // Who is new comes with just the cards that it takes; the others get the rest.
@@ -74,11 +69,13 @@ constexpr struct {
 
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
     const std::vector<OwnedHero> fighters = ReadSquad(call);
-    ChestContent content{
-        .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
+    ChestContent content{.heroes = DrawCards(call, kind, fighters),
+                         .gold = Draw(call, kind.gold),
+                         .exp = Draw(call, kind.exp)};
     for (const ChestKind::Ability& ability : kind.abilities)
-        if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
-            content.abilities.push_back({DrawHero(fighters), Draw(qualities[ability.quality].power)});
+        if (!fighters.empty() && call.Draw(1, 100) <= ability.chance)
+            content.abilities.push_back(
+                {DrawHero(call, fighters), Draw(call, qualities[ability.quality].power)});
     return content;
 }
 
@@ -124,7 +121,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (ChestContent::Ability card : content.abilities) {
-                if (card.hero.empty()) card.hero = DrawHero(ReadSquad(call));
+                if (card.hero.empty()) card.hero = DrawHero(call, ReadSquad(call));
                 WriteAbility(writer, card, heroes);
             }
         });

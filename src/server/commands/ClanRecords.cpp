@@ -48,10 +48,12 @@ std::optional<Clan> FindClan(Call& call, int64_t id) {
         std::string(selectClan) + "WHERE id = ?1", [&](const Row& row) { clan = ReadClan(row); }, id);
     if (!clan) return std::nullopt;
     const int64_t today = (call.ServerTime() + clan->clock) / Call::millisecondsADay;
-    if (clan->day == today) return clan;
+    if (IsSameDay(clan->day, today)) return clan;
+    const Clan ended = *clan;
     clan->day = today;
     clan->stars = clan->starsNeeded = 0;
     call.db.Run("UPDATE clan SET day = ?2, stars = 0, starsNeeded = 0 WHERE id = ?1", id, today);
+    EndTask(call, ended);
     return clan;
 }
 
@@ -151,12 +153,14 @@ void WriteMember(Call& call, JsonWriter& writer, const Clan& clan, int64_t membe
 
 void WriteRank(Call& call, JsonWriter& writer, int64_t member) {
     call.db.Each(
-        "SELECT rank, joined FROM clanMember WHERE player = ?1",
+        "SELECT rank, joined, rankStars FROM clanMember WHERE player = ?1",
         [&](const Row& row) {
             const auto rank = static_cast<ClanRank>(row.Number(0));
             const auto next = static_cast<ClanRank>(std::max<int64_t>(row.Number(0) - 1, 0));
             WriteProperty(writer, "rank", base::EnumName(rank));
             WriteProperty(writer, "nextRank", base::EnumName(next));
+            WriteProperty(writer, "rankProgress", row.Number(2));
+            WriteProperty(writer, "rankRequired", call.tables.clans.rankStars[static_cast<size_t>(next)]);
             WriteProperty(writer, "ct", row.Number(1));
         },
         member);

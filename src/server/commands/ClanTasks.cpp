@@ -40,8 +40,10 @@ void StoreEffort(Call& call, const Effort& effort) {
 }
 
 void AddWork(Call& call, const Clan& clan, int64_t exp, int64_t stars) {
-    call.db.Run("UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3 WHERE player = ?1", call.player,
-                exp, stars);
+    call.db.Run(
+        "UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3, rankStars = rankStars + ?3 WHERE player = "
+        "?1",
+        call.player, exp, stars);
     call.db.Run("DELETE FROM clanWork WHERE player = ?1 AND day <= ?2", call.player, clan.day - shownDays);
     call.db.Run(
         "INSERT INTO clanWork (player, day, exp, stars) VALUES (?1, ?2, ?3, ?4) "
@@ -117,7 +119,7 @@ void ClanDailyComplete(Call& call) {
 }
 
 bool HasTaskReward(Call& call, const Clan& clan) {
-    return clan.IsTaskDone() && ReadEffort(call).paidDay < clan.day;
+    return clan.IsTaskDone() && !IsSameDay(ReadEffort(call).paidDay, clan.day);
 }
 
 void ClanGetTaskReward(Call& call) {
@@ -150,6 +152,7 @@ void AddClanStar(Call& call) {
         AnnounceInClan(call, clan.id,
                        {.type = "CLStars",
                         .members = fmt::format(R"({{"level":{},"stars":{}}})", clan.level + 1, clan.stars)});
+    EarnRank(call, clan);
     call.Changed("clan");
 }
 
@@ -216,13 +219,33 @@ void PayTask(Call& call, const Clan& clan) {
     Pay(call, call.tables.clans.taskReward);
 }
 
+void EndTask(Call& call, const Clan& ended) {
+    if (!ended.IsTaskDone()) return;
+    std::vector<int64_t> unpaid;
+    call.db.Each(
+        "SELECT m.player FROM clanMember m JOIN clanWork w ON w.player = m.player AND w.day = ?2 "
+        "LEFT JOIN clanEffort e ON e.player = m.player "
+        "WHERE m.clan = ?1 AND w.stars > 0 AND coalesce(e.paidDay, 0) != ?2",
+        [&](const Row& row) { unpaid.push_back(row.Number(0)); }, ended.id, ended.day);
+    for (const int64_t member : unpaid) {
+        call.Tell(member, "UpdateAccount", [&](Call& theirs) {
+            WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+            PayTask(theirs, ended);
+        });
+    }
+}
+
 const Family clanTasks{
     .name = "clanTasks",
     .schema = {"CREATE TABLE clanWork (player INTEGER NOT NULL, day INTEGER NOT NULL, exp INTEGER NOT NULL, "
                "stars INTEGER NOT NULL, PRIMARY KEY (player, day)) WITHOUT ROWID",
                "CREATE TABLE clanEffort (player INTEGER PRIMARY KEY, exp INTEGER NOT NULL, "
-               "paidDay INTEGER NOT NULL)"},
+               "paidDay INTEGER NOT NULL)",
+               // Since the last change of his rank.
+               "ALTER TABLE clanMember ADD COLUMN rankStars INTEGER NOT NULL DEFAULT 0"},
     .commands = {{"ClanDailyComplete", ClanDailyComplete}, {"ClanGetTaskReward", ClanGetTaskReward}},
+    // His clan's day ends with his.
+    .beginDay = [](Call& call) { FindClan(call, ClanIdOf(call, call.player)); },
     .count = CountExp,
 };
 

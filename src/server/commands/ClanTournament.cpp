@@ -12,12 +12,16 @@ using base::JsonWriter;
 namespace {
 
 constexpr int64_t mostRanked = 100;
+// For whoever comes back late to his prize.
+constexpr int64_t keptWeeks = 8;
 
 // The first day of all was a Thursday.
 int64_t WeekOf(const Clan& clan) { return (clan.day + 3) / 7; }
 
 // By the server's clock.
-int64_t EndOf(const Clan& clan) { return ((WeekOf(clan) + 1) * 7 - 3) * Call::millisecondsADay - clan.clock; }
+int64_t EndOf(const Clan& clan, int64_t week) {
+    return ((week + 1) * 7 - 3) * Call::millisecondsADay - clan.clock;
+}
 
 std::optional<int64_t> StarsOfClan(Call& call, int64_t clan, int64_t week) {
     return call.db.Find("SELECT stars FROM clanContest WHERE clan = ?1 AND week = ?2", clan, week);
@@ -30,29 +34,42 @@ int64_t PlaceIn(Call& call, int64_t week, int64_t stars) {
 
 void RewardMembers(Call& call, const Clan& clan, int64_t week, int64_t stars) {
     const int64_t place = PlaceIn(call, week, stars);
-    const auto& prizes = call.tables.clans.tournament;
-    if (place > std::ssize(prizes)) return;
+    if (stars == 0 || place > std::ssize(call.tables.clans.tournament)) return;
     for (const int64_t member : MembersOf(call, clan.id))
-        call.db.Run("INSERT OR REPLACE INTO clanContestPrize (player, place) VALUES (?1, ?2)", member, place);
+        call.db.Run("INSERT OR REPLACE INTO contestPrize (player, week, place) VALUES (?1, ?2, ?3)", member,
+                    week, place);
 }
 
-// In the tournament whose prize waits for the player.
-std::optional<int64_t> FindContestPlace(Call& call) {
-    return call.db.Find("SELECT place FROM clanContestPrize WHERE player = ?1", call.player);
+// What the player's clan has won in a week.
+struct Won {
+    int64_t week = 0;
+    int64_t place = 0;
+};
+
+// Each week's prize waits for him. The oldest comes first.
+std::optional<Won> FindPrize(Call& call) {
+    std::optional<Won> won;
+    call.db.Each(
+        "SELECT week, place FROM contestPrize WHERE player = ?1 AND place <= ?2 ORDER BY week LIMIT 1",
+        [&](const Row& row) {
+            won = {row.Number(0), row.Number(1)};
+        },
+        call.player, std::ssize(call.tables.clans.tournament));
+    return won;
 }
 
-std::optional<Money> FindContestPrize(Call& call) {
-    const auto place = FindContestPlace(call);
-    const auto& prizes = call.tables.clans.tournament;
-    if (!place || *place > std::ssize(prizes)) return std::nullopt;
-    return prizes[static_cast<size_t>(*place - 1)];
+Money PayPrize(Call& call, const Won& won) {
+    call.db.Run("DELETE FROM contestPrize WHERE player = ?1 AND week = ?2", call.player, won.week);
+    const Money& prize = call.tables.clans.tournament[static_cast<size_t>(won.place - 1)];
+    Pay(call, prize);
+    return prize;
 }
 
-void PayContestPrize(Call& call) {
-    const auto prize = FindContestPrize(call);
-    if (!prize) return;
-    call.db.Run("DELETE FROM clanContestPrize WHERE player = ?1", call.player);
-    Pay(call, *prize);
+// Of the tournament that the player is shown: while a prize waits, the one that brought it.
+int64_t ShownWeek(Call& call, const Clan& clan) {
+    EndTournament(call, clan);
+    const auto won = FindPrize(call);
+    return won ? won->week : WeekOf(clan);
 }
 
 void CountStars(Call& call, Deed deed, int64_t count) {
@@ -63,9 +80,10 @@ void CountStars(Call& call, Deed deed, int64_t count) {
     if (!StarsOfClan(call, clan->id, week)) return;
     call.db.Run("UPDATE clanContest SET stars = stars + ?3 WHERE clan = ?1 AND week = ?2", clan->id, week,
                 count);
+    call.db.Run("DELETE FROM contestant WHERE player = ?1 AND week < ?2", call.player, week - keptWeeks);
     call.db.Run(
-        "INSERT INTO clanContestant (player, week, stars) VALUES (?1, ?2, ?3) "
-        "ON CONFLICT (player) DO UPDATE SET stars = iif(week = ?2, stars, 0) + ?3, week = ?2",
+        "INSERT INTO contestant (player, week, stars) VALUES (?1, ?2, ?3) "
+        "ON CONFLICT (player, week) DO UPDATE SET stars = stars + ?3",
         call.player, week, count);
     call.Changed("clanStarsTournament");
 }
@@ -81,10 +99,10 @@ void ClanStarTournamentStart(Call& call) {
 
 void ClanStarsTournamentGetReward(Call& call) {
     EndTournament(call, ClanOf(call));
-    const auto prize = FindContestPrize(call);
-    if (!prize) Call::Refuse("There is nothing to claim");
-    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, *prize); });
-    PayContestPrize(call);
+    const auto won = FindPrize(call);
+    if (!won) Call::Refuse("There is nothing to claim");
+    const Money prize = PayPrize(call, *won);
+    WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize); });
     call.Changed("clanStarsTournament");
 }
 
@@ -111,7 +129,7 @@ void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
 
 void ClanStarsTournamentGetList(Call& call) {
     const Clan own = ClanOf(call);
-    const int64_t week = WeekOf(own);
+    const int64_t week = ShownWeek(call, own);
     const auto write = [&](const Clan& clan, int64_t place, int64_t stars) {
         WriteObject(call.reply, "clan", [&] { WriteSummary(call, call.reply, clan); });
         WritePlace(call.reply, place, stars);
@@ -130,22 +148,22 @@ void ClanStarsTournamentGetList(Call& call) {
 }
 
 void ClanStarsTournamentGetUsersList(Call& call) {
-    const int64_t week = WeekOf(ClanOf(call));
+    const int64_t week = ShownWeek(call, ClanOf(call));
     const auto write = [&](int64_t player, int64_t place, int64_t stars) {
         WriteObject(call.reply, "profile", [&] { WriteCard(call, player, call.reply); });
         WritePlace(call.reply, place, stars);
     };
     const std::vector<Score> best = ReadBest(
-        call, "SELECT player, stars FROM clanContestant WHERE week = ?1 ORDER BY stars DESC LIMIT ?2", week);
+        call, "SELECT player, stars FROM contestant WHERE week = ?1 ORDER BY stars DESC LIMIT ?2", week);
     WriteArray(call.reply, "list", [&] {
         for (int64_t place = 0; const Score& score : best)
             WriteObject(call.reply, [&] { write(score.id, ++place, score.stars); });
     });
     const auto own =
-        call.db.Find("SELECT stars FROM clanContestant WHERE player = ?1 AND week = ?2", call.player, week);
+        call.db.Find("SELECT stars FROM contestant WHERE player = ?1 AND week = ?2", call.player, week);
     if (!own) return;
     const int64_t better =
-        call.db.Find("SELECT count(*) FROM clanContestant WHERE week = ?1 AND stars > ?2", week, *own)
+        call.db.Find("SELECT count(*) FROM contestant WHERE week = ?1 AND stars > ?2", week, *own)
             .value_or(0);
     WriteObject(call.reply, "me", [&] { write(call.player, better + 1, *own); });
 }
@@ -153,18 +171,18 @@ void ClanStarsTournamentGetUsersList(Call& call) {
 void WriteTournament(Call& call, JsonWriter& writer) {
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return writer.Null();
-    EndTournament(call, *clan);
-    const int64_t week = WeekOf(*clan);
+    const int64_t week = ShownWeek(call, *clan);
+    const auto won = FindPrize(call);
     const auto stars = StarsOfClan(call, clan->id, week);
     WriteObject(writer, [&] {
-        WriteProperty(writer, "id", std::to_string(week));
-        WriteProperty(writer, "time", EndOf(*clan));
+        // It stays over a claim: the client's dialog closes with its tournament.
+        WriteProperty(writer, "id", std::to_string(WeekOf(*clan)));
+        WriteProperty(writer, "time", EndOf(*clan, week));
         WriteProperty(writer, "state", 1);
         WriteProperty(writer, "started", stars.has_value());
         // The client finds the prize by its place.
-        const auto won = FindContestPlace(call);
-        WritePlace(writer, won.value_or(stars ? PlaceIn(call, week, *stars) : 0), stars.value_or(0));
-        WriteProperty(writer, "reward", FindContestPrize(call).has_value());
+        WritePlace(writer, won ? won->place : stars ? PlaceIn(call, week, *stars) : 0, stars.value_or(0));
+        WriteProperty(writer, "reward", won.has_value());
         WriteArray(writer, "rewards", [&] {
             for (const Money& prize : call.tables.clans.tournament)
                 WriteObject(writer, [&] { WriteMoney(writer, prize); });
@@ -194,7 +212,6 @@ void EndTournament(Call& call, const Clan& clan) {
             ended.push_back({row.Number(0), row.Number(1)});
         },
         clan.id, WeekOf(clan));
-    constexpr int64_t keptWeeks = 4;
     call.db.Run("DELETE FROM clanContest WHERE clan = ?1 AND week < ?2 AND isPaid = 1", clan.id,
                 WeekOf(clan) - keptWeeks);
     for (const auto& [week, stars] : ended) {
@@ -209,18 +226,31 @@ void EndTournament(Call& call, const Clan& clan) {
 
 void LeaveTournament(Call& call, const Clan& clan) {
     EndTournament(call, clan);
-    PayContestPrize(call);
+    while (const auto won = FindPrize(call)) PayPrize(call, *won);
 }
 
 const Family clanTournament{
     .name = "clanTournament",
-    .schema = {"CREATE TABLE clanContest (clan INTEGER NOT NULL, week INTEGER NOT NULL, stars INTEGER NOT "
-               "NULL, isPaid INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (clan, week)) WITHOUT ROWID",
-               "CREATE INDEX contestByStars ON clanContest (week, stars)",
-               "CREATE TABLE clanContestant (player INTEGER PRIMARY KEY, week INTEGER NOT NULL, stars "
-               "INTEGER NOT NULL)",
-               "CREATE INDEX contestantByStars ON clanContestant (week, stars)",
-               "CREATE TABLE clanContestPrize (player INTEGER PRIMARY KEY, place INTEGER NOT NULL)"},
+    .schema =
+        {"CREATE TABLE clanContest (clan INTEGER NOT NULL, week INTEGER NOT NULL, stars INTEGER NOT "
+         "NULL, isPaid INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (clan, week)) WITHOUT ROWID",
+         "CREATE INDEX contestByStars ON clanContest (week, stars)",
+         "CREATE TABLE clanContestant (player INTEGER PRIMARY KEY, week INTEGER NOT NULL, stars "
+         "INTEGER NOT NULL)",
+         "CREATE INDEX contestantByStars ON clanContestant (week, stars)",
+         "CREATE TABLE clanContestPrize (player INTEGER PRIMARY KEY, place INTEGER NOT NULL)",
+         // Once there was one week a player.
+         "CREATE TABLE contestant (player INTEGER NOT NULL, week INTEGER NOT NULL, stars INTEGER NOT "
+         "NULL, PRIMARY KEY (player, week)) WITHOUT ROWID",
+         "INSERT INTO contestant SELECT player, week, stars FROM clanContestant",
+         "CREATE INDEX contestantByWeek ON contestant (week, stars)", "DROP TABLE clanContestant",
+         "CREATE TABLE contestPrize (player INTEGER NOT NULL, week INTEGER NOT NULL, place INTEGER NOT "
+         "NULL, PRIMARY KEY (player, week)) WITHOUT ROWID",
+         // The newest that his clan was paid for.
+         "INSERT INTO contestPrize SELECT p.player, coalesce((SELECT max(c.week) FROM clanContest c "
+         "JOIN clanMember m ON m.clan = c.clan WHERE m.player = p.player AND c.isPaid = 1), 0), p.place "
+         "FROM clanContestPrize p",
+         "DROP TABLE clanContestPrize"},
     .members = {{"clanStarsTournament", WriteTournament}},
     .commands = {{"ClanStarTournamentStart", ClanStarTournamentStart},
                  {"ClanStarsTournamentGetList", ClanStarsTournamentGetList},

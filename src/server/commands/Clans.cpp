@@ -9,6 +9,7 @@
 #include "server/commands/ChatRooms.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Families.h"
+#include "server/commands/ServerClock.h"
 
 // Players who found clans, join them, and lead them.
 
@@ -33,7 +34,9 @@ std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
 }
 
 void SetRank(Call& call, int64_t player, ClanRank rank) {
-    call.db.Run("UPDATE clanMember SET rank = ?2 WHERE player = ?1", player, static_cast<int32_t>(rank));
+    // Stars count anew: the next one would take a demotion back.
+    call.db.Run("UPDATE clanMember SET rank = ?2, rankStars = 0 WHERE player = ?1", player,
+                static_cast<int32_t>(rank));
 }
 
 // What the player may do in his clan.
@@ -183,7 +186,7 @@ std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
 // Somebody who wasn't there for two weeks leads no clan.
 void ReplaceAbsentLeader(Call& call, int64_t clan) {
     const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
-    if (!leader || !IsAway(call, *leader, leaderDelay)) return;
+    if (!leader || !IsAway(call, *leader, leaderDelay) || !IsClockTrusted(call)) return;
     const auto heir = FindHeir(call, clan);
     if (!heir || IsAway(call, *heir, leaderDelay)) return;
     SetRank(call, *leader, ClanRank::LEADER_VICE);
@@ -343,6 +346,14 @@ void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
          .members = fmt::format(R"({{"profileId":"{}","rank":"{}"}})", member, base::EnumName(rank))});
 }
 
+void ChangeRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
+    SetRank(call, member, rank);
+    TellClan(call, clan.id, "ClanRankChanged",
+             [&](JsonWriter& writer) { WriteRanks(call, writer, {member}); });
+    AnnounceRank(call, clan, member, rank);
+    call.Changed("clan");
+}
+
 void ClanRankUpOrDown(Call& call) {
     const Clan clan = ClanOf(call);
     const int64_t member = FindMember(call, clan, call.Text("profileID"));
@@ -351,12 +362,7 @@ void ClanRankUpOrDown(Call& call) {
     const bool isUp = type == "up";
     const ClanRank before =
         CheckTarget(call, clan, member, isUp ? &Clans::Rights::canRankUp : &Clans::Rights::canRankDown);
-    const auto rank = static_cast<ClanRank>(static_cast<int32_t>(before) + (isUp ? -1 : 1));
-    SetRank(call, member, rank);
-    TellClan(call, clan.id, "ClanRankChanged",
-             [&](JsonWriter& writer) { WriteRanks(call, writer, {member}); });
-    AnnounceRank(call, clan, member, rank);
-    call.Changed("clan");
+    ChangeRank(call, clan, member, static_cast<ClanRank>(static_cast<int32_t>(before) + (isUp ? -1 : 1)));
 }
 
 void ClanSetLeader(Call& call) {
@@ -420,6 +426,7 @@ constexpr std::string_view clanOnline = "ClanOnline";
 constexpr std::string_view clanOffline = "ClanOffline";
 
 void ComeOnline(Call& call) {
+    WakeResidents(call);
     ReplaceAbsentLeader(call, ClanIdOf(call, call.player));
     TellPresence<clanOnline>(call);
 }
@@ -546,6 +553,15 @@ void LeaveClan(Call& call, std::string_view event) {
         if (heir) WriteObject(theirs.reply, "clan", [&] { WriteRanks(call, theirs.reply, {*heir}); });
     });
     TellBossHealth(call, id);
+}
+
+void EarnRank(Call& call, const Clan& clan) {
+    const ClanRank rank = RankOf(call, clan.id, call.player).value_or(ClanRank::NOOB);
+    if (rank == ClanRank::LEADER) return;
+    const auto next = static_cast<ClanRank>(static_cast<int32_t>(rank) - 1);
+    const int32_t needed = call.tables.clans.rankStars[static_cast<size_t>(next)];
+    const auto stars = call.db.Find("SELECT rankStars FROM clanMember WHERE player = ?1", call.player);
+    if (needed > 0 && stars >= needed) ChangeRank(call, clan, call.player, next);
 }
 
 void TellNameInClan(Call& call) {

@@ -78,6 +78,9 @@ void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
 
+// After the server was off, its own players were there in the last hours: nobody may lead in their place.
+void WakeResidents(Call& call);
+
 // Makes a clan without members.
 int64_t FoundClan(Call& call, const Clan& clan);
 // Counts its members and free places anew.
@@ -99,6 +102,10 @@ void WriteDailyTask(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteWork(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 // Pays what the player hasn't claimed yet.
 void PayTask(Call& call, const Clan& clan);
+// The clan's day is over: everybody who brought a star is paid, wherever he is.
+void EndTask(Call& call, const Clan& ended);
+// After a star: he may have earned the next rank.
+void EarnRank(Call& call, const Clan& clan);
 
 // The week's tournament.
 

@@ -84,6 +84,7 @@ Duelist ReadStored(Call& call) {
                 static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4)), row.Number(5)};
         },
         call.player);
+    duelist.nextReset = call.DueTime(duelist.nextReset, call.tables.duels.resetSeconds * 1000);
     return duelist;
 }
 

@@ -19,8 +19,9 @@ struct Calendar {
 
 Calendar ReadCalendar(Call& call) {
     Calendar calendar;
-    call.db.Load(std::tie(calendar.taken, calendar.isTakenToday),
-                 "SELECT taken, day >= ?2 FROM gift WHERE player = ?1", call.player, call.Today());
+    int64_t day = 0;
+    call.db.Load(std::tie(calendar.taken, day), "SELECT taken, day FROM gift WHERE player = ?1", call.player);
+    calendar.isTakenToday = call.IsToday(day);
     if (calendar.taken >= std::ssize(call.tables.gifts) && !calendar.isTakenToday) calendar.taken = 0;
     return calendar;
 }

@@ -33,10 +33,11 @@ bool IsOnSale(Call& call, const WareOnSale& ware) {
 
 // Today, or ever.
 int64_t CountBought(Call& call, std::string_view ware, bool today) {
-    return call.db
-        .Find("SELECT count(*) FROM boughtWare WHERE player = ?1 AND ware = ?2 AND day >= ?3", call.player,
-              ware, today ? call.Today() : 0)
-        .value_or(0);
+    int64_t count = 0;
+    call.db.Each(
+        "SELECT day FROM boughtWare WHERE player = ?1 AND ware = ?2",
+        [&](const Row& row) { count += !today || call.IsToday(row.Number(0)); }, call.player, ware);
+    return count;
 }
 
 const WareOnSale* FindOnSale(Call& call, std::string_view id) {

@@ -10,13 +10,6 @@ using base::JsonWriter;
 
 namespace {
 
-void Today(Call& call) {
-    const int64_t day = call.Today();
-    if (call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player) >= day) return;
-    call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);
-    call.db.Run("DELETE FROM task WHERE player = ?1", call.player);
-}
-
 struct State {
     int64_t progress = 0;
     bool isRewarded = false;
@@ -28,6 +21,28 @@ State StateOf(Call& call, const TaskKind& task) {
                  "SELECT progress, rewarded FROM task WHERE player = ?1 AND name = ?2", call.player,
                  task.name);
     return state;
+}
+
+bool CanClaim(const TaskKind& task, const State& state) {
+    return state.progress >= task.required && !state.isRewarded;
+}
+
+void PayTask(Call& call, const TaskKind& task) {
+    // The client shows the same product.
+    Money reward = task.reward;
+    for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task.bonus;
+    Pay(call, reward, "task " + task.name);
+}
+
+// What he has done and not claimed is paid when the day is over, however long ago that was.
+void Today(Call& call) {
+    const int64_t day = call.Today();
+    if (call.IsToday(call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player))) return;
+    std::vector<TaskKind> done = call.tables.tasks;
+    std::erase_if(done, [&](const TaskKind& task) { return !CanClaim(task, StateOf(call, task)); });
+    call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);
+    call.db.Run("DELETE FROM task WHERE player = ?1", call.player);
+    for (const TaskKind& task : done) PayTask(call, task);
 }
 
 void Store(Call& call, const TaskKind& task, const State& state) {
@@ -62,14 +77,10 @@ void CompleteTask(Call& call) {
     const auto task = std::ranges::find(call.tables.tasks, id, &TaskKind::name);
     if (task == call.tables.tasks.end()) Call::Refuse("There is no such task");
     State state = StateOf(call, *task);
-    if (state.progress < task->required || state.isRewarded) Call::Refuse("The task can't be claimed");
+    if (!CanClaim(*task, state)) Call::Refuse("The task can't be claimed");
     state.isRewarded = true;
     Store(call, *task, state);
-    // The client shows the same product.
-    Money reward = task->reward;
-    for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task->bonus;
-    LogReward(call, Describe(reward), "task " + task->name);
-    Pay(call, reward);
+    PayTask(call, *task);
 }
 
 void CompleteAllTasks(Call& call) {
@@ -119,6 +130,7 @@ const Family tasks{
     .commands = {{"CompleteTask", CompleteTask},
                  {"CompleteAllTasks", CompleteAllTasks, Role::Administrator},
                  {"ResetAllTasks", ResetAllTasks, Role::Administrator}},
+    .beginDay = Today,
     .count = Count,
 };
 
