@@ -71,6 +71,7 @@ struct StoreTest : testing::Test {
     const std::filesystem::path folder;
     Tables rules;
     Journal shop{(create_directories(folder), folder / "shop.db")};
+    int64_t now = 0;
     std::unique_ptr<GameServer> game;
     std::unique_ptr<Player> player;
 };
@@ -117,6 +118,42 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
         if (hero["id"].AsString() == "SuccubChan") level = hero["level"].AsInt();
     });
     EXPECT_EQ(level, 0);
+}
+
+TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
+    constexpr int64_t day = Call::millisecondsADay;
+    now = (game->clock() / day + 1) * day + day / 2;
+    game->clock = [this] { return now; };
+    int gift = 0;
+    const auto buyWeek = [&] {
+        constexpr const char* week = "com.velmora.zelvan.vipweek";
+        Pay(week);
+        game->Tick();
+        shop.Confirm("1001", week);
+    };
+    // An x for each gift that shows a VIP's gems.
+    const auto takeGift = [&] {
+        const base::JsonValue reward = player->Ask(
+            fmt::format(R"({{"cmd":"DailyRewardGet","index":{}}})", gift++ % rules.gifts.size()))["reward"];
+        const auto chest = reward.Find("chest");
+        return GetInt(chest ? *chest : reward, "gems", 0) >= rules.shop.vipGems ? 'x' : '-';
+    };
+    // He comes a little later each day.
+    const auto comeOn = [&](int days) {
+        std::string seen;
+        for (; days > 0; days--, now += day + 1000) seen += takeGift();
+        return seen;
+    };
+    const int64_t before = Gems();
+    EXPECT_EQ(takeGift(), '-');
+    buyWeek();
+    now += day + 1000;
+    EXPECT_EQ(comeOn(8), "xxxxxxx-");
+    EXPECT_GE(Gems(), before + 6 * rules.shop.vipGems) << "one is still in its chest";
+    buyWeek();
+    EXPECT_EQ(comeOn(3), "xxx");
+    buyWeek();
+    EXPECT_EQ(comeOn(12), "xxxxxxxxxxx-") << "another week begins after the first";
 }
 
 TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {

@@ -139,9 +139,10 @@ const ChestKind& FindKind(Call& call, int32_t type) {
 std::string StoreChest(Call& call, int32_t type, std::string_view from, const ChestContent& given,
                        bool isOpen) {
     const ChestKind& kind = FindKind(call, type);
-    const bool isDrawn = given == ChestContent{.avatar = given.avatar};
+    const bool isDrawn = given == ChestContent{.avatar = given.avatar, .moreGems = given.moreGems};
     ChestContent whole = isDrawn ? DrawContent(call, kind) : given;
     whole.avatar = given.avatar;
+    whole.gems += given.moreGems;
     std::string content = WriteContent(call, type, from, whole);
     call.db.Run("INSERT INTO openedChest (player, content, isOpen) VALUES (?1, ?2, ?3)", call.player, content,
                 isOpen);

@@ -12,6 +12,7 @@
 #include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
+#include "server/commands/Gifts.h"
 #include "server/commands/PiggyBank.h"
 
 // What is sold. Payments in money are told by the shop's journal alone; each is given in one transaction with
@@ -143,12 +144,18 @@ void TellCompleted(Call& call, int64_t player, std::string_view ware, std::strin
     call.pushes.push_back({player, event.ToString()});
 }
 
+// With a whole day, since each brings a gift.
 int64_t EndOfVip(Call& call) {
-    return call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
+    constexpr int64_t day = Call::millisecondsADay;
+    const int64_t expires =
+        call.db.Find("SELECT expires FROM vip WHERE player = ?1", call.player).value_or(0);
+    return (expires + day - 1) / day * day;
 }
 
 void GiveVipDays(Call& call, int32_t days) {
-    const int64_t begin = std::max(call.Now(), EndOfVip(call));
+    // Who has had today's gift begins tomorrow.
+    const int64_t next = (call.Today() + IsGiftTaken(call)) * Call::millisecondsADay;
+    const int64_t begin = std::max(next, EndOfVip(call));
     call.db.Run("INSERT OR REPLACE INTO vip (player, expires) VALUES (?1, ?2)", call.player,
                 begin + days * Call::millisecondsADay);
     call.Changed("vipStatus");
