@@ -52,18 +52,25 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
     }
 }
 
-// Each field between two boundaries: a head with its name, an empty line, and the value.
+// A head with the field's name, an empty line, and the value.
+void ReadPart(std::string_view part, std::map<std::string, std::string>& fields) {
+    const size_t value = part.find("\r\n\r\n");
+    constexpr std::string_view mark = "; name=\"";
+    const size_t name = part.substr(0, value).find(mark);
+    if (value == part.npos || name == part.npos) return;
+    const std::string_view rest = part.substr(name + mark.size());
+    fields[std::string(rest.substr(0, rest.find('"')))] = part.substr(value + 4);
+}
+
+// Between two boundaries, each at the beginning of a line.
 void ReadParts(std::string_view body, const std::string& boundary,
                std::map<std::string, std::string>& fields) {
-    for (size_t at = 0; (at = body.find(boundary, at)) != std::string_view::npos;) {
-        at += boundary.size();
-        const std::string_view part = body.substr(at, body.find("\r\n" + boundary, at) - at);
-        const size_t value = part.find("\r\n\r\n");
-        constexpr std::string_view mark = "; name=\"";
-        const size_t name = part.substr(0, value).find(mark);
-        if (value == part.npos || name == part.npos) continue;
-        const std::string_view rest = part.substr(name + mark.size());
-        fields[std::string(rest.substr(0, rest.find('"')))] = part.substr(value + 4);
+    const std::string next = "\r\n" + boundary;
+    for (size_t at = body.find(boundary); at != body.npos;) {
+        body.remove_prefix(at + boundary.size());
+        at = body.find(next);
+        ReadPart(body.substr(0, at), fields);
+        if (at != body.npos) at += 2;
     }
 }
 

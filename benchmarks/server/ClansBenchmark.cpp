@@ -88,6 +88,14 @@ struct Crowd {
             db.Run("INSERT INTO clanMember (player, clan, rank, joined) VALUES (?1, ?2, ?3, ?4)", player,
                    clan, i < clans ? 0 : 5, now);
             db.Run("INSERT INTO clanFighter (player, clan, dealt) VALUES (?1, ?2, ?3)", player, clan, i);
+            db.Run("INSERT INTO ranked (player, stars, power) VALUES (?1, ?2, ?3)", player, 1 + i % 90,
+                   1000 + i % 70'000);
+            db.Run("INSERT INTO duelist (player, rating, chestProgress, nextReset) VALUES (?1, ?2, 0, 0)",
+                   player, 1 + i % 3000);
+            db.Run(
+                "INSERT INTO survival (player, uuid, battleSeed, checkpoint, distance, record, run, isPaid, "
+                "ticketTime, reached, continues) VALUES (?1, '', 0, 0, 0, ?2, 0, 0, 0, 0, 0)",
+                player, 1 + i % 2000);
         }
         transaction.Commit();
     }
@@ -121,6 +129,12 @@ BENCHMARK_CAPTURE(Answer, Star, R"({"cmd":"ClanDailyComplete"})")->Iterations(10
 BENCHMARK_CAPTURE(Answer, BossRating, R"({"cmd":"GuildBossRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, Tournament, R"({"cmd":"ClanStarTournamentStart"})");
 BENCHMARK_CAPTURE(Answer, Contest, R"({"cmd":"ClanStarsTournamentGetList"})");
+
+// He is among the last.
+BENCHMARK_CAPTURE(Answer, DuelsRating, R"({"cmd":"DuelsRating","skip":0,"limit":100})");
+BENCHMARK_CAPTURE(Answer, SurvivalRating, R"({"cmd":"SurvivalRating","skip":0,"limit":100})");
+BENCHMARK_CAPTURE(Answer, StarsRating, R"({"cmd":"StarsRating","skip":0,"limit":100})");
+BENCHMARK_CAPTURE(Answer, PowerRating, R"({"cmd":"PowerRating","skip":0,"limit":100})");
 
 // The leader changes something and changes it back.
 void Change(benchmark::State& state, const char* there, const char* back) {

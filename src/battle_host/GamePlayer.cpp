@@ -9,6 +9,7 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 #include "battle_host/GamePreload.h"
+#include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "battle_ui/GameBridge.h"
 #include "engine/Engine.h"
@@ -62,6 +63,13 @@ bool HasLevel(const battle::ReplayInfo& record) {
     engine::LogError("The battle has no level");
     ScreenLoad::HideNow();
     return false;
+}
+
+// Nothing happens while the squad is placed, but the server fights those steps again, too. After an hour none
+// pass any more; the server takes twice as many.
+bool WaitsForSquad(const battle::QuestGame& game) {
+    constexpr int32_t most = 112'500;
+    return game.FrameCount() >= most && !game.GamePlaying && game.CurrentFrame->heroes.Count() == 0;
 }
 
 void LogFailure(const std::exception& error) { engine::LogError(fmt::format("Error: {}", error.what())); }
@@ -409,7 +417,8 @@ engine::Event<> GamePlayer::TakeResultAnswer() {
 }
 
 void GamePlayer::ActivateEnergyX3() {
-    if (currentGame)
+    // The battle before may have used it up while the squad was placed: the server would refuse this one.
+    if (currentGame && HasEnergyX3(GetGameType()))
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
                                                               battle::GlobalAbilityEnum::EnergyX3);
 }
@@ -432,7 +441,7 @@ void GamePlayer::OnStart() { foundation::ObjectExtensions::Inject(*this); }
 void GamePlayer::OnFixedUpdate() {
     if (isHeld) return;
     Attempt([](battle::QuestGame& game) {
-        game.Simulate();
+        if (!WaitsForSquad(game)) game.Simulate();
         if (!game.IsPaused()) GetGlobalEvents()->gameFrame(&game);
     });
 }

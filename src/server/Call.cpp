@@ -48,6 +48,11 @@ void Call::SendAhead(int64_t milliseconds) {
     offset.reset();
 }
 
+int64_t Call::Draw(int64_t from, int64_t to) {
+    const auto count = static_cast<uint64_t>(to - from) + 1;
+    return from + static_cast<int64_t>(count * world.random() >> 32);
+}
+
 void Call::WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time) {
     Now();
     WriteProperty(writer, key, std::max<int64_t>(time - *offset, 0));

@@ -57,10 +57,18 @@ struct World {
     std::span<const Family* const> families;
     // In milliseconds since 1970.
     std::function<int64_t()> clock;
+    // Any 32 bits.
+    std::function<uint32_t()> random;
     // Who is there, with him whose log-in is being answered.
     std::function<bool(int64_t player)> isOnline;
     std::function<std::vector<int64_t>()> online;
 };
+
+// Whether what was counted on a stored day still counts. After a step back over midnight tomorrow goes on, so
+// that nothing is given twice. A day further ahead was stored by a wrong clock, and is over.
+constexpr bool IsSameDay(std::optional<int64_t> stored, int64_t today) {
+    return stored == today || stored == today + 1;
+}
 
 // One command of one player, inside its transaction. What it pushes leaves when that is stored.
 class Call {
@@ -87,9 +95,14 @@ public:
     int64_t ServerTime() const { return now; }
     int64_t Now();
     int64_t Today() { return Now() / millisecondsADay; }
+    bool IsToday(std::optional<int64_t> stored) { return IsSameDay(stored, Today()); }
+    // When something comes that does so each period. If it is further away, a wrong clock has stored it: now.
+    int64_t DueTime(int64_t stored, int64_t period) { return stored > Now() + period ? Now() : stored; }
     // For testers.
     void SendAhead(int64_t milliseconds);
     static constexpr int64_t millisecondsADay = 86'400'000;
+    // Draws a lot: a number from one to the other, both included.
+    int64_t Draw(int64_t from, int64_t to);
     // Writes a moment of the player's clock so that the client shows the right distance to it.
     void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);
 

@@ -41,6 +41,8 @@ Database::Database(const std::filesystem::path& file, Access access) {
     if (access == Access::Reader) return;
     // The log of changes outlives the program without waiting for the disk at each command.
     std::string settings = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;";
+    // Triggers hear of rows that are replaced, too.
+    settings += "PRAGMA recursive_triggers = ON;";
     if (access == Access::Alone) settings += "PRAGMA locking_mode = EXCLUSIVE;";
     if (sqlite3_exec(opened, settings.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
 }

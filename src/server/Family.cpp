@@ -18,7 +18,7 @@ constexpr const Family* families[] = {
     &clanBoss,      &boosters, &news,        &identities, &administration, &adventure, &ads,
     &residents,     &search,   &duelsPass,   &medals,     &clans,          &clanTasks, &clanTournament,
     &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
-    &talents,       &cups,     &veterans};
+    &talents,       &cups,     &veterans,    &serverClock};
 
 // The members in these lists of all families that a condition holds for.
 template <class Condition>

@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 
 #include <fmt/format.h>
+#include <sodium.h>
 
 #include <algorithm>
 #include <chrono>
@@ -85,12 +86,14 @@ bool MakesTables(std::string_view sql, std::span<const Family* const> families) 
 GameServer::GameServer(const std::filesystem::path& data, Tables rules,
                        std::span<const Family* const> families)
     : clock(ReadClock),
+      random(randombytes_random),
       database(data),
       tables(std::move(rules)),
       world{database,
             tables,
             families,
             [this] { return clock(); },
+            [this] { return random(); },
             [this](int64_t player) { return player == entering || seats.contains(player); },
             [this] { return Online(); }} {
     CheckNames(families);

@@ -41,6 +41,8 @@ public:
 
     // In milliseconds since 1970, replaceable.
     std::function<int64_t()> clock;
+    // What all lots are drawn from, 32 bits each time: std::mt19937(1) draws the same each time.
+    std::function<uint32_t()> random;
 
 private:
     struct Seat {

@@ -241,14 +241,15 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
 
 asio::awaitable<void> Listener::Tick() {
     asio::steady_timer second(io);
+    // The first time before anybody is answered.
     for (;;) {
-        second.expires_after(std::chrono::seconds(1));
-        co_await second.async_wait(asio::use_awaitable);
         try {
             game.Tick();
         } catch (const std::exception& error) {
             base::LogError(fmt::format("The day can't turn: {}", error.what()));
         }
+        second.expires_after(std::chrono::seconds(1));
+        co_await second.async_wait(asio::use_awaitable);
     }
 }
 

@@ -32,8 +32,9 @@ using battle::Refuse;
 
 namespace {
 
-// An hour of arranging. Then a quarter of an hour of battle; a survival run may take four times as long.
-constexpr int32_t maxStepsBefore = 112'500;
+// Two hours of arranging, of which the client records one at most. Then a quarter of an hour of battle; a
+// survival run may take four times as long.
+constexpr int32_t maxStepsBefore = 225'000;
 constexpr int32_t maxSteps = 30'000;
 constexpr int32_t maxSurvivalSteps = 120'000;
 // Unpacked, like a whole request.

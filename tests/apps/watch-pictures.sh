@@ -24,7 +24,7 @@ keep() {
 }
 
 keep walk        571,576         forest1 --squad "$squad" --auto
-keep gate        2090,2102,2180  forest1 --squad "$squad" --auto
+keep gate        2062,2074,2152  forest1 --squad "$squad" --auto
 keep ready-earth 470             forest1 --squad "$squad"
 keep ready-snow  300             snow    --squad "$squad"
 keep ready-lava  300             lava    --squad "$squad"

@@ -150,6 +150,17 @@ size_t CountBelow(const engine::SceneObject::Owned& objects) {
     return count;
 }
 
+TEST_F(GamePlayerTest, WaitsForASquadThatIsPlacedForLong) {
+    Prepare("forest1");
+    constexpr int32_t hour = 3'600'000 / 32;
+    while (Game().FrameCount() < hour) Game().Simulate();
+    Frames(3, 0.064f);
+    EXPECT_EQ(Game().FrameCount(), hour) << "the server takes no log without end";
+    Play();
+    Frames(3, 0.064f);
+    EXPECT_TRUE(Game().GamePlaying);
+}
+
 TEST_F(GamePlayerTest, LeavesNothingBehind) {
     const auto countObjects = [this] {
         size_t count = 0;

@@ -47,7 +47,8 @@ struct CampaignTest : testing::Test {
         return fmt::format(R"({{"cmd":"BeginQuest","questID":"{}",{}}})", tower, WriteSquad(squad));
     }
 
-    Fought Fight(const battle::Configs& squad, bool isNew = true) {
+    // The squad is placed for so many steps.
+    Fought Fight(const battle::Configs& squad, bool isNew = true, int32_t stepsBefore = 0) {
         const base::JsonValue info =
             client.Ask(std::string(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":)") +
                        (isNew ? "true}" : "false}"));
@@ -56,7 +57,10 @@ struct CampaignTest : testing::Test {
         record->seed = info["seed"].AsInt();
         record->gameSeed = info["gameSeed"].AsInt();
         record->heroesConfigs = squad;
-        battle::BattlePlay play(record, {});
+        battle::BattlePlay::Settings settings;
+        settings.maxSteps += stepsBefore;
+        battle::BattlePlay play(record, settings);
+        for (int32_t i = 0; i < stepsBefore; i++) play.Game().Simulate();
         play.Begin();
         while (play.Step()) {
         }
@@ -127,6 +131,12 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     EXPECT_EQ(client.CodeOf(restarted.Request()), 3);
     EXPECT_EQ(client.CodeOf(restarted.Request(Lengthen(restarted.log, 1), restarted.record)), 3);
     EXPECT_FALSE(client.Ask(Fight(strong).Request()).Find("rewardAD"));
+}
+
+TEST_F(CampaignTest, WaitsForASquadThatIsPlacedForLong) {
+    constexpr int32_t hour = 3'600'000 / 32;
+    EXPECT_EQ(client.CodeOf(Fight(strong, true, hour + 10).Request()), 0);
+    EXPECT_EQ(client.CodeOf(Fight(strong, true, 3 * hour).Request()), 3);
 }
 
 TEST_F(CampaignTest, CountsTheStarsThatItSees) {

@@ -242,6 +242,17 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(Join(fourth), 1);
 }
 
+TEST_F(ClansTest, KeepTheirLeaderUnderAWrongClock) {
+    Guest& leader = Found();
+    Guest& other = ComeAndJoin();
+    const std::string members = Members(other);
+    game->Tick();
+    game->Leave(leader);
+    game->Leave(other);
+    now += 30 * aDay;
+    EXPECT_EQ(Members(other), members);
+}
+
 TEST_F(ClansTest, TellNothingToWhoHasLeft) {
     Found();
     Guest& other = ComeAndJoin();
@@ -617,6 +628,39 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     now += 15 * aDay;
     live(3);
     EXPECT_EQ(Members(other), "1002 LEADER") << "the next founder finds somebody";
+}
+
+TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
+    Guest& player = Come();
+    clan = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"][0]["id"].AsString();
+    ASSERT_EQ(Join(player), 0);
+    const auto work = [&] {
+        int64_t exp = 0;
+        GetArray(Clan(player)["members"], [&](JsonValue member) { exp += member["exp"]["total"].AsLong(); });
+        return exp;
+    };
+    const std::string members = Members(player);
+    game->Leave(player);
+    now += 15 * aDay;
+    EXPECT_EQ(Members(player), members) << "who comes first doesn't lead";
+    GetArray(Clan(player)["members"], [&](JsonValue member) {
+        EXPECT_FALSE(member["offliner"].AsBool()) << member["name"].AsString();
+    });
+    game->Tick();
+    EXPECT_GT(work(), 300);
+    EXPECT_LT(work(), 3000) << "more than a day's";
+
+    // A wrong clock doesn't keep them away until its date, nor the boss.
+    now += 30 * aDay;
+    game->Tick();
+    now -= 30 * aDay;
+    const int64_t before = work();
+    for (int hour = 0; hour < 3; hour++) {
+        game->Tick();
+        now += aDay / 24;
+    }
+    EXPECT_GT(work(), before);
+    EXPECT_LE(Boss(player)["rollEndTime"].AsLong(), now + 2 * aDay);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "base/diagnostics/Log.h"
 #include "server/Player.h"
 
 namespace server {
@@ -210,6 +211,60 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     }
 }
 
+TEST_F(GameServerTest, GivesOnceADayWhateverItsClockSays) {
+    client.LogIn("one");
+    game.Order("role 1001 1");
+    game.Order("give 1001 level 9");
+    game.Order("give 1001 gold 1000000");
+    client.Claim("1", 3);
+    const auto isGiven = [&](const std::string& command) { return client.CodeOf(command) == 0; };
+    // Each takes what there is, and tells whether there was something.
+    const std::pair<const char*, std::function<bool()>> cases[] = {
+        {"task",
+         [&] {
+             client.Ask(R"({"cmd":"CompleteAllTasks"})");
+             return isGiven(R"({"cmd":"CompleteTask","taskID":"STARS"})");
+         }},
+        {"gift",
+         [&] {
+             bool isAny = false;
+             for (int i = 0; i < 7; i++)
+                 isAny |= isGiven(fmt::format(R"({{"cmd":"DailyRewardGet","index":{}}})", i));
+             return isAny;
+         }},
+        {"advertisement",
+         [&] {
+             bool isAny = false;
+             while (isGiven(R"({"cmd":"GetFreeGold"})")) isAny = true;
+             return isAny;
+         }},
+        {"free talent",
+         [&] {
+             const int64_t gold = client.Gold();
+             return isGiven(R"({"cmd":"UpgradeTalent"})") && client.Gold() == gold;
+         }},
+        {"expedition",
+         [&] {
+             const int64_t gold = client.Gold();
+             client.Claim("a1", 3);
+             return client.Gold() > gold;
+         }},
+    };
+    for (const auto& [name, take] : cases) {
+        SCOPED_TRACE(name);
+        EXPECT_TRUE(take());
+        EXPECT_FALSE(take());
+        now += day;
+        EXPECT_TRUE(take());
+        now -= day;
+        EXPECT_FALSE(take()) << "set back over midnight";
+        now += 30 * day;
+        EXPECT_TRUE(take());
+        now -= 30 * day;
+        EXPECT_TRUE(take()) << "it was wrong";
+    }
+}
+
 TEST_F(GameServerTest, TellsWhatComesBack) {
     const std::string quest = WinBonus();
     EXPECT_EQ(client.Ask(R"({"cmd":"CompleteBonusQuest","questID":")" + quest + "\"}")["list"].Count(), 2);
@@ -369,6 +424,80 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     game.Tick();
     EXPECT_EQ(client.CodeOf(R"({"cmd":"GetFullProfile","id":"1003"})"), 3);
     EXPECT_TRUE(other.isEnded);
+}
+
+TEST_F(GameServerTest, DeletesNobodyByADoubtfulClock) {
+    const std::string file = testing::TempDir() + "zelvan-clock.db";
+    std::remove(file.c_str());
+    std::string log;
+    const base::LogSink before =
+        base::SetLogSink([&](base::LogLevel, std::string_view text) { log += text; });
+    std::unique_ptr<GameServer> server;
+    const auto start = [&] {
+        log.clear();
+        server.reset();
+        server = std::make_unique<GameServer>(file, ReadRules());
+        server->clock = [this] { return now; };
+    };
+    const auto tellsIt = [&] { return log.find("No account is deleted") != log.npos; };
+    // Whom the log-in finds.
+    const auto logIn = [&] {
+        Player player(*server);
+        player.LogIn("one");
+        return player.player;
+    };
+    start();
+    {
+        Player player(*server);
+        player.LogIn("one");
+        player.Ask(R"({"cmd":"DeleteAccount"})");
+    }
+    server->Tick();
+    EXPECT_FALSE(tellsIt());
+    now += 30 * day;
+    EXPECT_EQ(logIn(), 1001) << "before anything else looks at the clock";
+    server->Tick();
+    EXPECT_TRUE(tellsIt());
+    EXPECT_EQ(logIn(), 1001);
+    // The right time, and a restart, don't make up for it.
+    now -= 30 * day;
+    server->Tick();
+    start();
+    EXPECT_TRUE(tellsIt());
+    for (int i = 0; i < 15; i++) {
+        now += day;
+        server->Tick();
+    }
+    EXPECT_EQ(logIn(), 1001);
+    EXPECT_THROW(server->Order("clock wrong"), std::runtime_error);
+    server->Order("clock right");
+    server->Tick();
+    EXPECT_EQ(logIn(), 1002);
+
+    // It may be off for long.
+    now += 30 * day;
+    start();
+    server->Tick();
+    EXPECT_TRUE(tellsIt());
+    base::SetLogSink(before);
+    server.reset();
+    std::remove(file.c_str());
+}
+
+TEST_F(GameServerTest, DrawsTheSameFromTheSameSeed) {
+    const auto play = [&](uint32_t seed) {
+        GameServer server(":memory:", ReadRules());
+        server.clock = [this] { return now; };
+        server.random = std::mt19937(seed);
+        Player player(server);
+        player.LogIn("one");
+        server.Order("role 1001 1");
+        server.Order("give 1001 level 8");
+        player.Ask(R"({"cmd":"GetFreeChest"})");
+        return player.reply;
+    };
+    EXPECT_EQ(play(1), play(1));
+    EXPECT_NE(play(1), play(2));
 }
 
 TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {

@@ -333,7 +333,11 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     const JsonValue held = Part("survival");
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
-    const auto last = Claim(Begin(), 4, true);
+    // It may rest on its way.
+    const std::string open = Begin();
+    now = end + 7'200'000;
+    EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    const auto last = Claim(open, 4, true);
     const JsonValue march = last->Root()["profile"]["survival"];
     EXPECT_EQ(march["checkpoint"].AsInt(), 0);
     EXPECT_EQ(march["distance"].AsInt(), 0);
@@ -345,6 +349,17 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     PrepareRun();
     now = end + 7 * Call::millisecondsADay + 3'600'000;
     EXPECT_EQ(Part("survival")["seasonTime"].AsLong(), end + 14 * Call::millisecondsADay);
+
+    // Who was in the middle of one, and asks for another, begins the new season with that.
+    PrepareRun();
+    Claim(Begin(), 4, true);
+    PrepareRun();
+    Begin();
+    now = end + 14 * Call::millisecondsADay + 60'000;
+    EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    const auto told = Ask(R"("cmd":"GetGameInfo","gameType":"survival","questID":"survival")");
+    EXPECT_EQ(told->Root()["profile"]["survival"]["checkpoint"].AsInt(), 0);
+    EXPECT_EQ(Claim(Begin(), 4, true)->Root()["rewards"].Count(), 4);
 }
 
 struct TournamentTest : SurvivalTest {
@@ -488,6 +503,19 @@ TEST_F(DuelTest, PaysTheBestFight) {
     }
     EXPECT_GT(best, 0);
     EXPECT_EQ(IsRefused(BeginWith(StrongSquad())), best == 3);
+}
+
+TEST_F(DuelTest, CountsAFightOnceByAnyName) {
+    const auto record = PrepareDuel();
+    record->heroesConfigs = MakeRoom(WeakSquad());
+    const Report report = Fight(record);
+    const auto isCounted = [&] {
+        EXPECT_FALSE(IsRefused(BeginWith(record->heroesConfigs)));
+        return !Complete(report)->Root().Find("error");
+    };
+    EXPECT_TRUE(isCounted());
+    EXPECT_FALSE(IsRefused(R"("cmd":"SetName","name":"Another")"));
+    EXPECT_FALSE(isCounted());
 }
 
 TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {
@@ -749,16 +777,18 @@ TEST_F(ClanBossTest, WearsTheBossDown) {
 }
 
 struct BoosterTest : ModesTest {
-    // Wins a tower with energy x3.
-    bool IsTaken() {
-        const auto record = GetGameInfo(GameType::campaign, "1");
+    // Wins a tower with energy x3, and gives the command that is left to send.
+    std::string Win(const std::string& tower) {
+        const auto record = GetGameInfo(GameType::campaign, tower);
         BattlePlay::Settings settings;
         settings.inputs = {{5, {battle::InputCode::ActivateBooster, battle::Command::localPlayer, -1}}};
         const Report report = Fight(record, settings);
-        const auto begun = Ask(R"("cmd":"BeginQuest","questID":"1",)" + WriteSquad(StrongSquad()));
-        return !IsRefused(fmt::format(R"("cmd":"CompleteQuest","questID":"1","gameID":"{}",{})",
-                                      begun->Root()["gameID"].AsString(), report.Members()));
+        const auto begun =
+            Ask(fmt::format(R"("cmd":"BeginQuest","questID":"{}",{})", tower, WriteSquad(StrongSquad())));
+        return fmt::format(R"("cmd":"CompleteQuest","questID":"{}","gameID":"{}",{})", tower,
+                           begun->Root()["gameID"].AsString(), report.Members());
     }
+    bool IsTaken() { return !IsRefused(Win("1")); }
 };
 
 TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
@@ -788,6 +818,23 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     FoundClan();
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateClanBossBooster")"));
     EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
+}
+
+TEST_F(BoosterTest, ServesOneBattleWhicheverIsFoughtNext) {
+    EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")"));
+    EXPECT_TRUE(IsTaken());
+    EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"2")"));
+    EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")")) << "nobody pays for a second";
+    const std::string first = Win("1"), second = Win("2");
+    EXPECT_FALSE(IsRefused(first));
+    EXPECT_TRUE(IsRefused(second)) << "both were begun with it";
+
+    // Opponents may be replaced before he fights the one for whom he has paid.
+    const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
+    EXPECT_FALSE(
+        IsRefused(fmt::format(R"("cmd":"ActivateDuelBooster","opponentID":"{}")", rival.AsString())));
+    EXPECT_FALSE(IsRefused(R"("cmd":"DuelsReset")"));
+    EXPECT_TRUE(Part("duels")["enemies"][0]["energyX3"].AsBool());
 }
 
 TEST_F(DuelTest, SurvivesDamagedReports) {

@@ -39,6 +39,20 @@ TEST(RankingsTest, ShowThePlayerAmongTheBest) {
         const int32_t own = reply["me"]["place"].AsInt();
         EXPECT_EQ(reply["list"][own - 1]["profile"]["id"].AsString(), "1001");
     }
+    // Whoever comes and goes, a place is where the list has it.
+    Player other(game);
+    other.LogIn("two");
+    for (int i = 0; i < 10; i++) {
+        game.Order("give 1002 rating 150");
+        game.Order(fmt::format("give 1002 hero Archer {}", i + 1));
+        for (const char* command : {"DuelsRating", "PowerRating"}) {
+            const auto ask = [&](int32_t skip) {
+                return other.Ask(fmt::format(R"({{"cmd":"{}","skip":{},"limit":1}})", command, skip));
+            };
+            const int32_t place = ask(0)["me"]["place"].AsInt();
+            EXPECT_EQ(ask(place - 1)["list"][0]["profile"]["id"].AsString(), "1002") << command << place;
+        }
+    }
     EXPECT_EQ(client.Ask(R"({"cmd":"DuelsRating","skip":1,"limit":2,"local":true})")["list"].Count(), 2);
 }
 

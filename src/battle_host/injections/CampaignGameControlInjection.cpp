@@ -6,6 +6,7 @@
 #include "battle/modes/IGoldAmountSystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/brokers/BattleReports.h"
 #include "battle_host/injections/Squad.h"
 #include "battle_host/shell/IResultScreens.h"
@@ -106,7 +107,8 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
                                            Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
                                                if (energyX3 && energyX3->IsActivated())
                                                    Host().ActivateEnergyX3();
-                                           }));
+                                           }),
+                                           TakeRefusal());
             screen.ReportBeginQuest();
         }
     } else {

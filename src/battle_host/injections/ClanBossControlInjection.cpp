@@ -2,6 +2,7 @@
 
 #include "battle/combat/CombatLogSystem.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/injections/Squad.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "battle_host/shell/IResultScreens.h"
@@ -68,17 +69,22 @@ void ClanBossControlInjection::OnPlayGame(battle_ui::UIClanBossGameController& s
     screen.ShowStartMessage();
     screen.CalculateDmgAmountForCounterPulse(squad.heroes);
     const auto& account = net::Account::Instance;
-    if (!account || !account->clanBossEvent) return;
-    net::ClanBossEvent& event = *account->clanBossEvent;
-    if (event.State() != net::ClanBossEvent::EventState::ACTIVE) return Host().ExitGame();
+    if (!account) return;
+    const auto boss = account->clanBossEvent;
+    // The phase is over, or he was expelled.
+    if (!boss || boss->State() != net::ClanBossEvent::EventState::ACTIVE) {
+        TellThatNothingBegins(battle::GameType::clanBoss);
+        return;
+    }
     screen.Arrangement().RemoveTouchControl();
     Host().Play(squad.heroes, squad.bodies);
     const auto begun = Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
         if (energyX3 && energyX3->IsActivated()) Host().ActivateEnergyX3();
     });
-    event.ClanBossBeginRequest(squad.heroes, {&Host(), [begun](const std::string& id, bool isRefused) {
-                                                  isRefused ? Host().ExitGame() : begun(id);
-                                              }});
+    const auto answered = [begun, refused = TakeRefusal()](const std::string& id, bool isRefused) {
+        isRefused ? refused() : begun(id);
+    };
+    boss->ClanBossBeginRequest(squad.heroes, {&Host(), answered});
 }
 
 void ClanBossControlInjection::GameComplete() {

@@ -2,6 +2,7 @@
 
 #include "battle/modes/duel/PvpGameCommonSystem.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/injections/Squad.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "battle_host/shell/IResultScreens.h"
@@ -56,10 +57,10 @@ void PvpGameControlInjection::PlayGame(battle_ui::CharacterAlignmentManager& arr
     if (opponent.empty()) return;
     arrangement.RemoveTouchControl();
     Host().Play(squad.heroes, squad.bodies);
-    Duels().DuelBegin(opponent, squad.heroes, {&Host(), [offer = engine::Ref(energyX3)] {
-                                                   if (offer && offer->IsActivated())
-                                                       Host().ActivateEnergyX3();
-                                               }});
+    const auto begun = [offer = engine::Ref(energyX3)] {
+        if (offer && offer->IsActivated()) Host().ActivateEnergyX3();
+    };
+    Duels().DuelBegin(opponent, squad.heroes, {&Host(), begun}, TakeRefusal());
     REPORT(BeginDuel, Duels().League());
 }
 

@@ -3,6 +3,7 @@
 #include "battle/combat/abilities/BoostersSystem.h"
 #include "battle/modes/survival/SurvivalDistanceSystem.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/injections/Squad.h"
 #include "battle_host/shell/IMainScreen.h"
 #include "battle_host/shell/IResultScreens.h"
@@ -65,7 +66,8 @@ void SurvivalGameControlInjection::OnPlayGame(UISurvivalGameController& screen) 
                                                     Host().ActivateEnergyX3();
                                                 const auto& runs = *net::Account::Instance->survivalManager;
                                                 REPORT(BeginSurvival, runs.stage, runs.checkpoint);
-                                            }));
+                                            }),
+                                            TakeRefusal());
 }
 
 void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen) {

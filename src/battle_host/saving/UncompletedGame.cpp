@@ -6,7 +6,7 @@
 #include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
-#include "battle_host/injections/AdEnergyInjection.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
@@ -66,8 +66,7 @@ void Enter(const TempReplay& saved) {
 void ActivateEnergyX3() {
     GamePlayer& host = *GamePlayer::Instance;
     const battle::QuestGame* const game = host.GetGame();
-    if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3 && HasEnergyX3(host.GetGameType()))
-        host.ActivateEnergyX3();
+    if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3) host.ActivateEnergyX3();
 }
 
 // The link was lost before the server answered: it may not have heard that the battle began, and would refuse
@@ -77,17 +76,21 @@ void BeginAgain() {
     if (!host.GameID.value_or("").empty()) return;
     const net::Account& account = *net::Account::Instance;
     const battle::Configs& squad = host.GetGame()->CurrentFrame->heroes;
+    const engine::Event<> refused = TakeRefusal();
+    // A duel that is over may count already: its result's own answer leads out then.
     if (host.GetGameType() == GameType::arena)
-        return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {&host, &ActivateEnergyX3});
+        return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {&host, &ActivateEnergyX3},
+                                               host.GetGame()->IsComplete() ? engine::Event<>() : refused);
     const engine::Event<const std::string&> begun = host.TakeGameID(&ActivateEnergyX3);
     switch (host.GetGameType()) {
         case GameType::survival:
-            return account.survivalManager->SurvivalBegin(squad, begun);
+            return account.survivalManager->SurvivalBegin(squad, begun, refused);
         case GameType::clanBoss:
             return account.clanBossEvent->ClanBossBeginRequest(
-                squad, {&host, [begun](const std::string& id, bool) { begun(id); }});
+                squad,
+                {&host, [=](const std::string& id, bool isRefused) { isRefused ? refused() : begun(id); }});
         default:
-            return net::ServerRequest::BeginQuest(host.GetQuestID(), squad, begun);
+            return net::ServerRequest::BeginQuest(host.GetQuestID(), squad, begun, refused);
     }
 }
 

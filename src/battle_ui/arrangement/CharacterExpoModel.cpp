@@ -21,6 +21,11 @@ namespace {
 FPVector2 ToField(const glm::vec3& world) { return {FP(world.x), FP(world.z)}; }
 glm::vec3 ToWorld(const FPVector2& place) { return {place.X.AsFloat(), 0, place.Y.AsFloat()}; }
 
+// Gold carriers need no room.
+auto CountHeroes(const Configs& table) {
+    return std::ranges::count_if(table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card); });
+}
+
 }  // namespace
 
 CharacterExpoModel::CharacterExpoModel(Configs heroes, int32_t heroesLimit, bool isFirstLocation,
@@ -88,11 +93,12 @@ bool CharacterExpoModel::HasRoomFor(const Card& card, const glm::vec2& screenPoi
 }
 
 bool CharacterExpoModel::IsLimitOfHeroesReached() const {
-    const auto counts = [](const Card& card) { return !HeroUtils::IsGoldStaff(*card); };
-    return heroesLimit >= 1 && std::ranges::count_if(table, counts) >= heroesLimit;
+    return heroesLimit >= 1 && CountHeroes(table) >= heroesLimit;
 }
 
 bool CharacterExpoModel::CanPlay() const {
+    // Fixed places take more.
+    if (heroesLimit >= 1 && CountHeroes(table) > heroesLimit) return false;
     return std::ranges::any_of(
         table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card) && !HeroUtils::IsPet(*card); });
 }

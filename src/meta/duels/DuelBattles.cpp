@@ -16,7 +16,7 @@ namespace {
 
 // The end of a battle that is left ends the duel, too.
 void GiveUp() {
-    if (battle_host::TellThatNothingBegins("HINTS/NO_DUEL")) return;
+    if (battle_host::TellThatNothingBegins(battle::GameType::arena)) return;
     if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();
 }
 

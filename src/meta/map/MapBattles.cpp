@@ -29,7 +29,10 @@ void Start(GameType type, std::string_view questId, std::string gameName, std::s
     ui::UIFlyingRewardBase::ClearAllFXs();
     ui::ScreenLoad::ShowNow(true);
     const auto begin = [=, id = std::string(questId)](std::shared_ptr<net::ServerGameInfo> info) {
-        if (!info) return ui::ScreenLoad::HideNow();
+        if (!info) {
+            battle_host::TellThatNothingBegins(type);
+            return;
+        }
         if (type == GameType::adventure && info->questInfo) MakeAdventure(*info->questInfo);
         battle_host::Begin({gameName, gameTitle}, *info,
                            battle_host::QuestGameFactory::CreateReplayInfoForCampaign(id, *info));
@@ -56,9 +59,11 @@ void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {
     GetGameInfo(GameType::campaign, id, {});
     BeginQuest(
         id, heroes,
-        {host, [=](const std::string& battle) {
+        {host,
+         [=](const std::string& battle) {
              CompleteQuestDebug(id, battle, net::Campaign::MAX_QUEST_STARS, {host, win}, {host, refuse});
-         }});
+         }},
+        {host, refuse});
 }
 
 }  // namespace meta::MapBattles

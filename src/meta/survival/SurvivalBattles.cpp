@@ -17,7 +17,7 @@ void Start(bool shouldStartAutomatically) {
         const auto& account = net::Account::Instance;
         const auto info = account ? account->survivalManager->GameInfo : nullptr;
         if (!info) {
-            battle_host::TellThatNothingBegins("HINTS/NO_RUN");
+            battle_host::TellThatNothingBegins(battle::GameType::survival);
             return;
         }
         battle_host::Begin({"Survival", "", shouldStartAutomatically}, *info,

@@ -37,14 +37,18 @@ Command ClaimStep(std::string_view id) {
 
 }  // namespace
 
-void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback) {
+void DuelsManager::DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback,
+                             engine::Event<> refused) {
     const auto enemy = GetDuelById(id);
-    if (!enemy) return;
+    if (!enemy) return refused();
     enemy->SavePositions(squad);
     Command("DuelBegin")
         .Add("id", id)
         .Write([&](JsonWriter& writer) { WriteDuelHeroes(writer, squad, false); })
-        .Send([callback = std::move(callback)](const JsonValue&) { callback(); });
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (refused && IsRefused(reply)) return refused();
+            callback();
+        });
 }
 
 void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& gameId,

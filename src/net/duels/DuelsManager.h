@@ -108,8 +108,10 @@ public:
 
     // Asks for new opponents, one request at a time. Calls back with whether they came.
     void DuelsReset(engine::Event<bool> complete = {});
-    // Sends nothing when nobody of that id is offered.
-    void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {});
+    // Refused it calls only the other one, if it is given. When nobody of that id is offered it does so at
+    // once.
+    void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {},
+                   engine::Event<> refused = {});
     // Refused it calls only the other one.
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
                       engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});

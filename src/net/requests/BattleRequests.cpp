@@ -72,16 +72,20 @@ void GetGameInfo(battle::GameType gameType, std::string_view questId,
         .Add("gameType", base::EnumName(gameType))
         .Add("update", updateSeed ? std::nullopt : std::optional(false))
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            callback(IsRefused(reply) ? nullptr : std::make_shared<ServerGameInfo>(reply));
+            if (IsRefused(reply)) return callback(nullptr);
+            // Battles are built from the account, too.
+            ApplyProfile(reply);
+            callback(std::make_shared<ServerGameInfo>(reply));
         });
 }
 
 void BeginQuest(std::string_view questId, const battle::Configs& heroes,
-                engine::Event<const std::string&> callback) {
+                engine::Event<const std::string&> callback, Done refused) {
     Command("BeginQuest")
         .Add("questID", questId)
         .Write([&](JsonWriter& writer) { WriteHeroes(writer, heroes); })
-        .Send([callback = std::move(callback)](const JsonValue& reply) {
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (refused && IsRefused(reply)) return refused();
             std::string gameId;
             GetString(reply, "gameID", gameId);
             callback(gameId);

@@ -27,9 +27,10 @@ using Replays = std::vector<std::shared_ptr<battle::ReplayInfo>>;
 // Battles. Refused, they call back with null, with an empty id or list, or as they say.
 void GetGameInfo(battle::GameType gameType, std::string_view questId,
                  engine::Event<std::shared_ptr<ServerGameInfo>> callback, bool updateSeed = true);
-// Calls back with the battle's id, which its completion has to name.
+// Calls back with the battle's id, which its completion has to name; refused only the other one, if it is
+// given.
 void BeginQuest(std::string_view questId, const battle::Configs& heroes,
-                engine::Event<const std::string&> callback);
+                engine::Event<const std::string&> callback, Done refused = {});
 // Calls back with the reward, and what an advertisement would add to it; refused it calls only the other one.
 void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
                    engine::Event<const Reward&, const Reward&> callback, Done refused = {});

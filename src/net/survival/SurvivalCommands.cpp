@@ -43,12 +43,13 @@ void SurvivalManager::LoadQuest(Done complete) {
     ServerRequest::GetGameInfo(battle::GameType::survival, QuestId, {nullptr, take});
 }
 
-void SurvivalManager::SurvivalBegin(const battle::Configs& heroes,
-                                    engine::Event<const std::string&> callback) {
+void SurvivalManager::SurvivalBegin(const battle::Configs& heroes, engine::Event<const std::string&> callback,
+                                    engine::Event<> refused) {
     Command("SurvivalBegin")
         .Add("id", QuestId)
         .Write([&](base::JsonWriter& writer) { WriteHeroes(writer, heroes); })
-        .Send([callback = std::move(callback)](const JsonValue& reply) {
+        .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
+            if (refused && IsRefused(reply)) return refused();
             if (Account::Instance) Account::Instance->survivalManager->currentGameReward = {};
             ApplyProfile(reply);
             std::string gameId;

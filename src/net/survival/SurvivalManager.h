@@ -90,8 +90,9 @@ public:
     bool ShouldBeginNextFightAutomatically() const;
 
     void LoadQuest(Done complete);
-    // Calls back with the run's id, empty when the server refused.
-    void SurvivalBegin(const battle::Configs& heroes, engine::Event<const std::string&> callback);
+    // Calls back with the run's id, empty when the server refused; then only the other one, if it is given.
+    void SurvivalBegin(const battle::Configs& heroes, engine::Event<const std::string&> callback,
+                       engine::Event<> refused = {});
     // Reports a run that goes on, or its end. Calls back with what this report brought.
     void SurvivalProcess(const std::string& gameId, battle::QuestGame& game, RewardCallback callback = {});
     // Takes the report now, and sends it when it is called with the run's id.

@@ -13,6 +13,7 @@
 #include "server/commands/Chests.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
+#include "server/commands/ServerClock.h"
 #include "server/commands/Talents.h"
 
 // Who a player is, and what he has.
@@ -99,7 +100,7 @@ void Auth(Call& call) {
     LogIn(call, name, password);
     const int64_t deleteTime =
         call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
-    if (deleteTime > 0 && deleteTime <= call.Now()) {
+    if (deleteTime > 0 && deleteTime <= call.Now() && IsClockTrusted(call)) {
         // The log-in finds a new player then.
         DeletePlayer(call, call.player);
         LogIn(call, name, password);
@@ -238,7 +239,7 @@ void DeleteWhoWantedIt(Call& call) {
     const auto player = call.db.Find(
         "SELECT id FROM player WHERE deleteTime IS NOT NULL AND deleteTime - clockOffset <= ?1 LIMIT 1",
         call.ServerTime());
-    if (player) DeletePlayer(call, *player);
+    if (player && IsClockTrusted(call)) DeletePlayer(call, *player);
 }
 
 // Of a database that is older than they.
@@ -327,6 +328,15 @@ bool HasVersionReward(Call& call) {
     return isNew;
 }
 
+bool HasHighestLevel(Call& call) {
+    return call.db.Find(levelColumn, call.player).value_or(0) >= std::ssize(call.tables.levels);
+}
+
+void ChangedUseForExp(Call& call) {
+    if (!HasHighestLevel(call)) return;
+    for (const char* member : {"store", "adsBonuses"}) call.Changed(member);
+}
+
 bool IsActivityOpen(Call& call, std::string_view name) {
     const int64_t level = call.db.Find(levelColumn, call.player).value_or(0);
     return std::ranges::none_of(call.tables.activities, [&](const auto& activity) {
@@ -382,6 +392,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    if (up.level != before) ChangedUseForExp(call);
     call.Did(Deed::ExpWon, reward.exp);
     return up.level == before ? std::nullopt : std::optional(up);
 }

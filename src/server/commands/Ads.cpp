@@ -16,13 +16,23 @@ using base::JsonWriter;
 
 namespace {
 
-constexpr std::string_view starChest = "starChest";
+constexpr std::string_view starChest = "starChest", freeExp = "freeExp";
 
-int64_t CountTaken(Call& call, const AdBonus& bonus) {
-    return call.db
-        .Find("SELECT taken FROM adBonus WHERE player = ?1 AND name = ?2 AND day >= ?3", call.player,
-              bonus.name, call.Today())
-        .value_or(0);
+struct AdDay {
+    int64_t day = 0;
+    int64_t taken = 0;
+};
+
+AdDay ReadDay(Call& call, const AdBonus& bonus) {
+    AdDay stored;
+    call.db.Load(std::tie(stored.day, stored.taken),
+                 "SELECT day, taken FROM adBonus WHERE player = ?1 AND name = ?2", call.player, bonus.name);
+    return call.IsToday(stored.day) ? stored : AdDay{.day = call.Today()};
+}
+
+int64_t CountLeft(Call& call, const AdBonus& bonus) {
+    if (bonus.name == freeExp && !HasUseForExp(call)) return 0;
+    return std::max<int64_t>(bonus.count - ReadDay(call, bonus).taken, 0);
 }
 
 const AdBonus& FindBonus(Call& call, std::string_view name) {
@@ -33,12 +43,10 @@ const AdBonus& FindBonus(Call& call, std::string_view name) {
 
 const AdBonus& Take(Call& call, std::string_view name) {
     const AdBonus& bonus = FindBonus(call, name);
-    const int64_t taken = CountTaken(call, bonus);
-    if (taken >= bonus.count) Call::Refuse("There is none left today");
-    call.db.Run(
-        "INSERT INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4) "
-        "ON CONFLICT (player, name) DO UPDATE SET day = max(day, ?3), taken = ?4",
-        call.player, name, call.Today(), taken + 1);
+    if (CountLeft(call, bonus) == 0) Call::Refuse("There is none left today");
+    const AdDay today = ReadDay(call, bonus);
+    call.db.Run("INSERT OR REPLACE INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4)",
+                call.player, name, today.day, today.taken + 1);
     call.Changed("adsBonuses");
     return bonus;
 }
@@ -53,7 +61,7 @@ void GetFreeGold(Call& call) {
     Pay(call, {.gold = TakeAmount(call, "freeGold", "gold")}, "an advertisement");
 }
 
-void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, "freeExp", "exp")}, "an advertisement"); }
+void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, freeExp, "exp")}, "an advertisement"); }
 
 void GetFreeChest(Call& call) { OpenChest(call, TakeAmount(call, "freeChest", "chest"), "Ad"); }
 
@@ -89,7 +97,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
         for (const AdBonus& bonus : call.tables.adBonuses) {
             WriteObject(writer, bonus.name, [&] {
                 WriteMembers(writer, bonus.more);
-                WriteProperty(writer, "count", std::max<int64_t>(bonus.count - CountTaken(call, bonus), 0));
+                WriteProperty(writer, "count", CountLeft(call, bonus));
                 call.WriteTime(writer, "resetTime", midnight);
             });
         }
@@ -105,7 +113,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
 bool HasChestAd(Call& call) {
     constexpr int64_t firstChests = 3;
     const AdBonus& bonus = FindBonus(call, starChest);
-    return CountStarChests(call) >= firstChests && CountTaken(call, bonus) < bonus.count;
+    return CountStarChests(call) >= firstChests && CountLeft(call, bonus) > 0;
 }
 
 void TakeChestAd(Call& call) {

@@ -45,7 +45,7 @@ void SendUnopenedChests(Call& call) {
 }
 
 void BeginDay(Call& call) {
-    if (call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player) >= call.Today()) return;
+    if (call.IsToday(call.db.Find("SELECT day FROM adventure WHERE player = ?1", call.player))) return;
     SendUnopenedChests(call);
     call.db.Run("INSERT OR REPLACE INTO adventure (player, day) VALUES (?1, ?2)", call.player, call.Today());
     call.db.Run("DELETE FROM adventureChest WHERE player = ?1", call.player);

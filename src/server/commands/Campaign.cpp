@@ -202,6 +202,7 @@ CoinTurn ReadTurn(Call& call) {
             turn = {static_cast<int32_t>(row.Number(0)), row.Number(1)};
         },
         call.player);
+    turn.nextTime = call.DueTime(turn.nextTime, call.tables.campaign.coinSeconds * 1000);
     return turn;
 }
 

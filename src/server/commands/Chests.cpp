@@ -1,7 +1,6 @@
 #include "server/commands/Chests.h"
 
 #include <algorithm>
-#include <random>
 
 #include "base/json/JsonDocument.h"
 #include "server/commands/Accounts.h"
@@ -22,9 +21,8 @@ namespace {
 
 // Bought ones may go beyond what comes back by itself, up to here.
 constexpr int64_t maxKeys = 1000;
-// The client's number for the currency.
-constexpr int32_t starCurrency = 2;
-constexpr int64_t never = std::numeric_limits<int64_t>::max();
+// The client's numbers for currencies.
+constexpr int32_t goldCurrency = 0, gemCurrency = 1, starCurrency = 2;
 
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
@@ -37,13 +35,10 @@ void BuyChestKeys(Call& call) {
     call.Changed("chestKeys");
 }
 
-int32_t Draw(Range range) {
-    static std::mt19937 random(std::random_device{}());
-    return std::uniform_int_distribution(range.min, range.max)(random);
-}
+int32_t Draw(Call& call, Range range) { return static_cast<int32_t>(call.Draw(range.min, range.max)); }
 
-const std::string& DrawHero(const std::vector<OwnedHero>& heroes) {
-    return heroes[static_cast<size_t>(Draw({0, static_cast<int32_t>(heroes.size()) - 1}))].id;
+const std::string& DrawHero(Call& call, const std::vector<OwnedHero>& heroes) {
+    return heroes[static_cast<size_t>(call.Draw(0, std::ssize(heroes) - 1))].id;
 }
 
 // Who is new comes with just the cards that it takes; the others get the rest.
@@ -74,11 +69,13 @@ constexpr struct {
 
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
     const std::vector<OwnedHero> fighters = ReadSquad(call);
-    ChestContent content{
-        .heroes = DrawCards(call, kind, fighters), .gold = Draw(kind.gold), .exp = Draw(kind.exp)};
+    ChestContent content{.heroes = DrawCards(call, kind, fighters),
+                         .gold = Draw(call, kind.gold),
+                         .exp = Draw(call, kind.exp)};
     for (const ChestKind::Ability& ability : kind.abilities)
-        if (!fighters.empty() && Draw({1, 100}) <= ability.chance)
-            content.abilities.push_back({DrawHero(fighters), Draw(qualities[ability.quality].power)});
+        if (!fighters.empty() && call.Draw(1, 100) <= ability.chance)
+            content.abilities.push_back(
+                {DrawHero(call, fighters), Draw(call, qualities[ability.quality].power)});
     return content;
 }
 
@@ -117,6 +114,10 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
+        // Without a price the client takes the kind's, and reports that it was spent. Currencies tell it what
+        // was bought and what was earned.
+        if (from != "Shop" && from != "Stars")
+            WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
         WriteArray(writer, "heroes", [&] {
             for (const ChestContent::Cards& cards : content.heroes) WriteCards(call, writer, cards);
@@ -124,7 +125,7 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         std::vector<OwnedHero> heroes = ReadOwned(call);
         WriteArray(writer, "heroAbilityPowers", [&] {
             for (ChestContent::Ability card : content.abilities) {
-                if (card.hero.empty()) card.hero = DrawHero(ReadSquad(call));
+                if (card.hero.empty()) card.hero = DrawHero(call, ReadSquad(call));
                 WriteAbility(writer, card, heroes);
             }
         });
@@ -142,9 +143,10 @@ const ChestKind& FindKind(Call& call, int32_t type) {
 std::string StoreChest(Call& call, int32_t type, std::string_view from, const ChestContent& given,
                        bool isOpen) {
     const ChestKind& kind = FindKind(call, type);
-    const bool isDrawn = given == ChestContent{.avatar = given.avatar};
+    const bool isDrawn = given == ChestContent{.avatar = given.avatar, .moreGems = given.moreGems};
     ChestContent whole = isDrawn ? DrawContent(call, kind) : given;
     whole.avatar = given.avatar;
+    whole.gems += given.moreGems;
     std::string content = WriteContent(call, type, from, whole);
     call.db.Run("INSERT INTO openedChest (player, content, isOpen) VALUES (?1, ?2, ?3)", call.player, content,
                 isOpen);
@@ -225,9 +227,9 @@ Money PayContent(Call& call, const JsonValue& chest) {
 }
 
 void CompleteChest(Call& call) {
-    const auto content = call.db.Find<std::string>(
-        "DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content", call.player,
-        ToId(call.Text("id")));
+    const auto content =
+        call.db.Find<std::string>("DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content",
+                                  call.player, ToId(call.Text("id")));
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
     // The client looks for a new level here.

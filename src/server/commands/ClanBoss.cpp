@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <random>
 
 #include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
@@ -168,6 +167,11 @@ Foe ReadFoe(Call& call, int64_t clan) {
         },
         clan);
     if (foe.clan == 0) Call::Refuse("The player has no clan");
+    // No phase is longer than the fight: a wrong clock has ended the one before.
+    if (foe.ends > call.ServerTime() + fightTime) {
+        foe.ends = call.ServerTime() + fightTime;
+        StoreFoe(call, foe);
+    }
     if (foe.ends > call.ServerTime()) return foe;
     while (foe.ends <= call.ServerTime()) EndPhase(call, foe);
     StoreFoe(call, foe);
@@ -487,7 +491,7 @@ void HurtBoss(Call& call, int64_t damage) {
 int32_t RollDice(Call& call) {
     const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
     if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0) return 0;
-    const int32_t roll = 1 + DrawSeed() % maxRoll;
+    const auto roll = static_cast<int32_t>(call.Draw(1, maxRoll));
     call.db.Run("UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?2) WHERE player = ?1",
                 call.player, roll);
     TellFoe(

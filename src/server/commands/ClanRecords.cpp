@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/commands/Accounts.h"
 #include "server/commands/Campaign.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Clans.h"
@@ -42,13 +43,15 @@ int64_t ClanIdOf(Call& call, int64_t player) {
     return call.db.Find("SELECT clan FROM player WHERE id = ?1", player).value_or(0);
 }
 
+bool HasUseForExp(Call& call) { return !HasHighestLevel(call) || ClanIdOf(call, call.player) != 0; }
+
 std::optional<Clan> FindClan(Call& call, int64_t id) {
     std::optional<Clan> clan;
     call.db.Each(
         std::string(selectClan) + "WHERE id = ?1", [&](const Row& row) { clan = ReadClan(row); }, id);
     if (!clan) return std::nullopt;
     const int64_t today = (call.ServerTime() + clan->clock) / Call::millisecondsADay;
-    if (clan->day == today) return clan;
+    if (IsSameDay(clan->day, today)) return clan;
     const Clan ended = *clan;
     clan->day = today;
     clan->stars = clan->starsNeeded = 0;

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "server/commands/Battles.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
@@ -67,19 +66,86 @@ void ComeBy(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
 }
 
-// A player does something for his clan. One that its people have left he leaves as well, so
-// that the next founder finds somebody.
+// What a player does for his clan.
 void Act(Call& call) {
     ComeBy(call);
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return;
-    if (!clan->isOwn && IsAbandoned(call, clan->id)) return LeaveClan(call);
     JoinTournament(call, *clan);
-    call.Did(Deed::ExpWon, 5 + DrawSeed() % 10);
-    call.Did(Deed::StarsWon, 1 + DrawSeed() % 3);
-    if (DrawSeed() % 2 == 0) AddClanStar(call);
-    HurtBoss(call, 20'000 + DrawSeed() % 25'000);
+    call.Did(Deed::ExpWon, call.Draw(5, 14));
+    call.Did(Deed::StarsWon, call.Draw(1, 3));
+    if (call.Draw(0, 1) == 0) AddClanStar(call);
+    HurtBoss(call, call.Draw(20'000, 44'999));
     RollDice(call);
+}
+
+// So that the next founder finds somebody.
+void LeaveAbandonedClan(Call& call) {
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (clan && !clan->isOwn && IsAbandoned(call, clan->id)) LeaveClan(call);
+}
+
+// Those who were brought for one of the server's clans, or without one. Wherever they are now, one after the
+// other comes by.
+struct Group {
+    int32_t number = 0;
+    int64_t nextAct = 0;
+    std::vector<int64_t> players;
+
+    int64_t Pause() const { return Call::millisecondsADay / actsADay / std::ssize(players); }
+};
+
+int64_t DrawPause(Call& call, const Group& group) {
+    return call.Draw(group.Pause() / 2, group.Pause() * 3 / 2);
+}
+
+int64_t DrawPlayer(Call& call, const Group& group) {
+    return group.players[static_cast<size_t>(call.Draw(0, std::ssize(group.players) - 1))];
+}
+
+void StoreNextAct(Call& call, const Group& group) {
+    call.db.Run("UPDATE ownClan SET nextAct = ?2 WHERE number = ?1", group.number, group.nextAct);
+}
+
+std::vector<Group> ReadGroups(Call& call) {
+    std::vector<Group> groups;
+    for (int32_t number = withoutClan; number <= std::ssize(call.tables.clans.own); number++) {
+        const auto nextAct = call.db.Find("SELECT nextAct FROM ownClan WHERE number = ?1", number);
+        std::vector<int64_t> players = ResidentsOf(call.tables, number);
+        if (nextAct && !players.empty()) groups.push_back({number, *nextAct, std::move(players)});
+    }
+    return groups;
+}
+
+// Those who didn't come as they do: the server was off, or its clock was wrong.
+std::vector<Group> FindLateGroups(Call& call) {
+    std::vector<Group> groups = ReadGroups(call);
+    std::erase_if(groups, [&](const Group& group) {
+        return std::abs(group.nextAct - call.ServerTime()) <= 2 * group.Pause();
+    });
+    return groups;
+}
+
+// At the time when it would have been, and nobody is told.
+void ActThen(Call& call, const Group& group) {
+    World then = call.world;
+    then.clock = [time = group.nextAct] { return time; };
+    then.isOnline = [](int64_t) { return false; };
+    then.online = [] { return std::vector<int64_t>(); };
+    Call theirs(then, DrawPlayer(call, group));
+    Act(theirs);
+}
+
+// They do what they would have done, but no more than in a day.
+void CatchUpInClans(Call& call) {
+    WakeResidents(call);
+    const int64_t now = call.ServerTime();
+    for (Group& group : FindLateGroups(call)) {
+        group.nextAct = std::clamp(group.nextAct, now - Call::millisecondsADay, now);
+        for (; group.nextAct < now - group.Pause(); group.nextAct += DrawPause(call, group))
+            ActThen(call, group);
+        StoreNextAct(call, group);
+    }
 }
 
 // Runs as a command of his own, and tells what it tells.
@@ -90,16 +156,14 @@ void RunAs(Call& call, int64_t player, base::FunctionRef<void(Call& theirs)> run
 }
 
 void ActInClans(Call& call) {
-    std::vector<int32_t> due;
-    call.db.Each(
-        "SELECT number FROM ownClan WHERE nextAct <= ?1",
-        [&](const Row& row) { due.push_back(static_cast<int32_t>(row.Number(0))); }, call.ServerTime());
-    for (const int32_t number : due) {
-        const std::vector<int64_t> players = ResidentsOf(call.tables, number);
-        const int64_t pause = Call::millisecondsADay / actsADay / std::max<int64_t>(std::ssize(players), 1);
-        call.db.Run("UPDATE ownClan SET nextAct = ?2 WHERE number = ?1", number,
-                    call.ServerTime() + pause / 2 + DrawSeed() % pause);
-        if (!players.empty()) RunAs(call, players[static_cast<size_t>(DrawSeed()) % players.size()], Act);
+    for (Group& group : ReadGroups(call)) {
+        if (group.nextAct > call.ServerTime()) continue;
+        RunAs(call, DrawPlayer(call, group), [](Call& theirs) {
+            LeaveAbandonedClan(theirs);
+            Act(theirs);
+        });
+        group.nextAct = call.ServerTime() + DrawPause(call, group);
+        StoreNextAct(call, group);
     }
 }
 
@@ -117,19 +181,34 @@ void AnswerInvites(Call& call) {
     }
 }
 
+void BeginClans(Call& call) {
+    FoundOwnClans(call);
+    CatchUpInClans(call);
+}
+
+void LiveInClans(Call& call) {
+    CatchUpInClans(call);
+    AnswerInvites(call);
+    ActInClans(call);
+}
+
 }  // namespace
+
+void WakeResidents(Call& call) {
+    if (FindLateGroups(call).empty()) return;
+    const int64_t now = call.ServerTime();
+    for (int64_t player = 1; player <= std::ssize(call.tables.residents); player++)
+        call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1 AND seen NOT BETWEEN ?3 AND ?4", player,
+                    now - call.Draw(0, Call::millisecondsADay / 2), now - Call::millisecondsADay, now);
+}
 
 const Family clanResidents{
     .name = "clanResidents",
     .schema = {"CREATE TABLE ownClan (number INTEGER PRIMARY KEY, clan INTEGER NOT NULL, nextAct INTEGER NOT "
                "NULL)",
                "CREATE INDEX ownClanByAct ON ownClan (nextAct)"},
-    .start = FoundOwnClans,
-    .tick =
-        [](Call& call) {
-            AnswerInvites(call);
-            ActInClans(call);
-        },
+    .start = BeginClans,
+    .tick = LiveInClans,
 };
 
 }  // namespace server

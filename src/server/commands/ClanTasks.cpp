@@ -119,7 +119,7 @@ void ClanDailyComplete(Call& call) {
 }
 
 bool HasTaskReward(Call& call, const Clan& clan) {
-    return clan.IsTaskDone() && ReadEffort(call).paidDay < clan.day;
+    return clan.IsTaskDone() && !IsSameDay(ReadEffort(call).paidDay, clan.day);
 }
 
 void ClanGetTaskReward(Call& call) {
@@ -225,7 +225,7 @@ void EndTask(Call& call, const Clan& ended) {
     call.db.Each(
         "SELECT m.player FROM clanMember m JOIN clanWork w ON w.player = m.player AND w.day = ?2 "
         "LEFT JOIN clanEffort e ON e.player = m.player "
-        "WHERE m.clan = ?1 AND w.stars > 0 AND coalesce(e.paidDay, 0) < ?2",
+        "WHERE m.clan = ?1 AND w.stars > 0 AND coalesce(e.paidDay, 0) != ?2",
         [&](const Row& row) { unpaid.push_back(row.Number(0)); }, ended.id, ended.day);
     for (const int64_t member : unpaid) {
         call.Tell(member, "UpdateAccount", [&](Call& theirs) {

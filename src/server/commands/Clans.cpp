@@ -9,6 +9,7 @@
 #include "server/commands/ChatRooms.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Families.h"
+#include "server/commands/ServerClock.h"
 
 // Players who found clans, join them, and lead them.
 
@@ -95,6 +96,7 @@ bool AreClansOpen(Call& call) { return IsActivityOpen(call, "OPEN_CLANS"); }
 
 void ChangedClan(Call& call) {
     for (const char* member : clanMembers) call.Changed(member);
+    ChangedUseForExp(call);
 }
 
 int32_t CountInvites(Call& call, int64_t clan) {
@@ -196,7 +198,7 @@ std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
 // Somebody who wasn't there for two weeks leads no clan.
 void ReplaceAbsentLeader(Call& call, int64_t clan) {
     const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
-    if (!leader || !IsAway(call, *leader, leaderDelay)) return;
+    if (!leader || !IsAway(call, *leader, leaderDelay) || !IsClockTrusted(call)) return;
     const auto heir = FindHeir(call, *FindClan(call, clan));
     if (!heir || IsAway(call, *heir, leaderDelay)) return;
     SetRank(call, *leader, ClanRank::LEADER_VICE);
@@ -431,6 +433,7 @@ constexpr std::string_view clanOnline = "ClanOnline";
 constexpr std::string_view clanOffline = "ClanOffline";
 
 void ComeOnline(Call& call) {
+    WakeResidents(call);
     ReplaceAbsentLeader(call, ClanIdOf(call, call.player));
     TellPresence<clanOnline>(call);
 }

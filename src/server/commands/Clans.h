@@ -45,6 +45,8 @@ Clan ReadClan(const Row& row);
 
 // 0 for none.
 int64_t ClanIdOf(Call& call, int64_t player);
+// It raises his level, or else his clan's.
+bool HasUseForExp(Call& call);
 // Begins its new day, if there is one.
 std::optional<Clan> FindClan(Call& call, int64_t id);
 // The player's. Refuses who has none.
@@ -77,6 +79,9 @@ int64_t PlaceOf(Call& call, const Clan& clan);
 void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
+
+// After the server was off, its own players were there in the last hours: nobody may lead in their place.
+void WakeResidents(Call& call);
 
 // Makes a clan without members.
 int64_t FoundClan(Call& call, const Clan& clan);

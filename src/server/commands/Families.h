@@ -42,5 +42,6 @@ extern const Family clanTournament;
 extern const Family clanResidents;
 extern const Family chat;
 extern const Family veterans;
+extern const Family serverClock;
 
 }  // namespace server

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <random>
 
 #include "base/json/JsonDocument.h"
 #include "battle/characters/EntityConfig.h"
@@ -26,13 +25,6 @@ namespace {
 
 constexpr std::string_view duelPrefix = "duel";
 constexpr std::string_view firstOfSquad = "rival";
-
-std::mt19937& Random() {
-    static std::mt19937 random{std::random_device()()};
-    return random;
-}
-
-int64_t Draw(int64_t from, int64_t to) { return std::uniform_int_distribution(from, to)(Random()); }
 
 std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
     std::vector<Place> places;
@@ -119,8 +111,8 @@ public:
 private:
     // From a random place on, so that a hundred thousand needn't be looked at.
     void AddPeople() {
-        const int64_t rating = Draw(lowest, highest);
-        const int64_t player = Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
+        const int64_t rating = call.Draw(lowest, highest);
+        const int64_t player = call.Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
         const std::pair<int64_t, int64_t> starts[] = {{rating, player}, {lowest, player}, {lowest, 0}};
         for (const auto& [fromRating, fromPlayer] : starts) {
             std::vector<std::pair<int64_t, int32_t>> found;
@@ -151,10 +143,11 @@ private:
         std::vector<size_t> fitting;
         for (size_t i = 0; i < residents.size(); i++)
             if (residents[i].rating >= lowest && residents[i].rating <= highest) fitting.push_back(i);
-        std::ranges::shuffle(fitting, Random());
-        for (const size_t i : fitting) {
-            if (choices.size() >= most) return;
-            choices.push_back({static_cast<int64_t>(i) + 1, residents[i].rating, residents[i].squad});
+        while (choices.size() < most && !fitting.empty()) {
+            const auto drawn = fitting.begin() + call.Draw(0, std::ssize(fitting) - 1);
+            const Resident& resident = residents[*drawn];
+            choices.push_back({static_cast<int64_t>(*drawn) + 1, resident.rating, resident.squad});
+            fitting.erase(drawn);
         }
     }
 

@@ -12,19 +12,53 @@ using base::JsonWriter;
 
 namespace {
 
-struct Board {
+// Places are counted by steps of the value: triggers keep how many players there are in each, so that only
+// those of the player's own step are counted one by one.
+// clang-format off
+#define BOARDS(DO)                           \
+    DO(duels, "duelist", "rating", "20")     \
+    DO(survival, "survival", "record", "20") \
+    DO(stars, "ranked", "stars", "1")        \
+    DO(power, "ranked", "power", "100")
+// clang-format on
+
+struct Queries {
     const char* best;
     const char* value;
     const char* above;
+};
+
+#define QUERIES(name, table, column, size)                                                                   \
+    constexpr Queries name##Queries{                                                                         \
+        "SELECT player, " column " FROM " table " WHERE " column " > 0 ORDER BY " column                     \
+        " DESC, player DESC LIMIT ?1 OFFSET ?2",                                                             \
+        "SELECT " column " FROM " table " WHERE player = ?1 AND " column " > 0",                             \
+        "SELECT (SELECT coalesce(sum(count), 0) FROM rankStep WHERE board = '" column                        \
+        "' AND step > "                                                                                      \
+        "?1 / " size ") + (SELECT count(*) FROM " table " WHERE (" column ", player) > (?1, ?2) AND " column \
+        " < (?1 / " size " + 1) * " size ")"};
+BOARDS(QUERIES)
+#undef QUERIES
+
+// A step is made without a conflict: the rule of the command that pulled the trigger would hold for it.
+#define IN_STEP(row, column, size) "board = '" column "' AND step = " row "." column " / " size
+#define COMES(column, size) \
+    "INSERT INTO rankStep SELECT '" column "', new." column " / " size ", 0 WHERE NOT " \
+    "EXISTS (SELECT 1 FROM rankStep WHERE " IN_STEP("new", column, size) "); "          \
+    "UPDATE rankStep SET count = count + 1 WHERE " IN_STEP("new", column, size) "; "
+#define GOES(column, size) "UPDATE rankStep SET count = count - 1 WHERE " IN_STEP("old", column, size) "; "
+#define KEEP_STEPS(name, table, column, size)                                                              \
+    "INSERT INTO rankStep SELECT '" column "', " column " / " size ", count(*) FROM " table " GROUP BY 2", \
+        "CREATE TRIGGER " #name "Come AFTER INSERT ON " table " BEGIN " COMES(column, size) "END",         \
+        "CREATE TRIGGER " #name "Go AFTER DELETE ON " table " BEGIN " GOES(column, size) "END",            \
+        "CREATE TRIGGER " #name "Change AFTER UPDATE OF " column " ON " table " BEGIN " GOES(column, size) \
+            COMES(column, size) "END",
+
+struct Board {
+    const Queries& sql;
     // Besides the place and the card.
     void (*write)(Call& call, int64_t value);
 };
-
-#define BOARD(table, column)                                                             \
-    "SELECT player, " #column " FROM " #table " WHERE " #column " > 0 ORDER BY " #column \
-    " DESC, player DESC LIMIT ?1 OFFSET ?2",                                             \
-        "SELECT " #column " FROM " #table " WHERE player = ?1 AND " #column " > 0",      \
-        "SELECT count(*) FROM " #table " WHERE (" #column ", player) > (?1, ?2)"
 
 void WriteRating(Call& call, int64_t rating) {
     WriteProperty(call.reply, "rating", rating);
@@ -38,11 +72,10 @@ void WriteDistance(Call& call, int64_t distance) {
 void WriteStars(Call& call, int64_t stars) { WriteProperty(call.reply, "stars", stars); }
 void WritePower(Call& call, int64_t power) { WriteProperty(call.reply, "power", power); }
 
-constexpr Board duelsBoard{BOARD(duelist, rating), WriteRating};
-constexpr Board survivalBoard{BOARD(survival, record), WriteDistance};
-constexpr Board starsBoard{BOARD(ranked, stars), WriteStars};
-constexpr Board powerBoard{BOARD(ranked, power), WritePower};
-#undef BOARD
+constexpr Board duelsBoard{duelsQueries, WriteRating};
+constexpr Board survivalBoard{survivalQueries, WriteDistance};
+constexpr Board starsBoard{starsQueries, WriteStars};
+constexpr Board powerBoard{powerQueries, WritePower};
 
 void Store(Call& call, int64_t stars, int64_t power) {
     call.db.Run("INSERT OR REPLACE INTO ranked (player, stars, power) VALUES (?1, ?2, ?3)", call.player,
@@ -85,15 +118,16 @@ void Rate(Call& call) {
     const int64_t limit = std::clamp<int64_t>(call.Number("limit"), 0, mostRows);
     std::vector<std::pair<int64_t, int64_t>> best;
     call.db.Each(
-        board.best, [&](const Row& row) { best.emplace_back(row.Number(0), row.Number(1)); }, limit, skip);
+        board.sql.best, [&](const Row& row) { best.emplace_back(row.Number(0), row.Number(1)); }, limit,
+        skip);
     int64_t place = skip;
     WriteArray(call.reply, "list", [&] {
         for (const auto& [player, value] : best)
             WriteObject(call.reply, [&] { WriteRank(call, board, player, value, ++place); });
     });
-    const auto own = call.db.Find(board.value, call.player);
+    const auto own = call.db.Find(board.sql.value, call.player);
     if (!own) return;
-    const int64_t above = call.db.Find(board.above, *own, call.player).value_or(0);
+    const int64_t above = call.db.Find(board.sql.above, *own, call.player).value_or(0);
     WriteObject(call.reply, "me", [&] { WriteRank(call, board, call.player, *own, above + 1); });
 }
 
@@ -103,8 +137,10 @@ const Family rankings{
     .name = "rankings",
     .schema = {"CREATE TABLE ranked (player INTEGER PRIMARY KEY, stars INTEGER NOT NULL, "
                "power INTEGER NOT NULL)",
-               "CREATE INDEX rankedByStars ON ranked (stars)",
-               "CREATE INDEX rankedByPower ON ranked (power)"},
+               "CREATE INDEX rankedByStars ON ranked (stars)", "CREATE INDEX rankedByPower ON ranked (power)",
+               "CREATE TABLE rankStep (board TEXT NOT NULL, step INTEGER NOT NULL, count INTEGER NOT NULL, "
+               "PRIMARY KEY (board, step)) WITHOUT ROWID",
+               BOARDS(KEEP_STEPS)},
     .commands = {{"DuelsRating", Rate<duelsBoard>},
                  {"SurvivalRating", Rate<survivalBoard>},
                  {"StarsRating", Rate<starsBoard>},
@@ -112,5 +148,11 @@ const Family rankings{
     .start = RankResidents,
     .count = Count,
 };
+
+#undef BOARDS
+#undef IN_STEP
+#undef COMES
+#undef GOES
+#undef KEEP_STEPS
 
 }  // namespace server

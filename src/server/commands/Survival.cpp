@@ -107,6 +107,8 @@ Setup PrepareRun(Call& call, const std::string& quest) {
     March march = ReadMarch(call);
     march.askTime = call.Now();
     Store(call, march);
+    // Where an old week ends with that, the client builds the run from the new one.
+    call.Changed("survivalTournament");
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::survival));
@@ -237,11 +239,13 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// A new season begins when the client is told.
+// A new season begins when the client is told. The run that was just asked for is its first one.
 March Renew(Call& call) {
     March march = ReadMarch(call);
-    if (march.season == WeekAt(call.Now()) || IsRunAwaited(call)) return march;
+    if (march.season == WeekAt(call.Now()) || IsRunAwaited(call, march.season)) return march;
+    const int64_t askTime = march.askTime;
     BeginStage(call, march, march.stage);
+    march.askTime = askTime;
     Store(call, march);
     return march;
 }
@@ -288,10 +292,12 @@ void GiveStage(Call& call, int32_t amount) {
 
 int32_t StageOf(Call& call) { return ReadStored(call).stage; }
 
-bool IsRunAwaited(Call& call) {
-    constexpr int64_t most = 3'600'000;
-    const int64_t askTime = ReadStored(call).askTime;
-    return askTime > 0 && call.Now() - askTime < most;
+bool IsRunAwaited(Call& call, int64_t week) {
+    const March march = ReadStored(call);
+    const int64_t end = EndOfWeek(week);
+    // One that was never begun isn't kept by the client.
+    const int64_t since = march.run == 0 ? march.askTime : end;
+    return march.askTime > 0 && march.askTime < end && call.Now() - since < Call::millisecondsADay;
 }
 
 const Family survival{

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <random>
 
 #include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
@@ -90,21 +89,21 @@ void WriteArray(Call& call, JsonWriter& writer) {
 
 // What the player has bought today since the price was set back.
 struct TalentDay {
+    int64_t day = 0;
     int32_t bought = 0;
     bool isReset = false;
 };
 
 TalentDay ReadDay(Call& call) {
-    TalentDay day;
-    call.db.Load(std::tie(day.bought, day.isReset),
-                 "SELECT bought, isReset FROM talentDay WHERE player = ?1 AND day = ?2", call.player,
-                 call.Today());
-    return day;
+    TalentDay stored;
+    call.db.Load(std::tie(stored.day, stored.bought, stored.isReset),
+                 "SELECT day, bought, isReset FROM talentDay WHERE player = ?1", call.player);
+    return call.IsToday(stored.day) ? stored : TalentDay{.day = call.Today()};
 }
 
 void StoreDay(Call& call, const TalentDay& day) {
     call.db.Run("INSERT OR REPLACE INTO talentDay (player, day, bought, isReset) VALUES (?1, ?2, ?3, ?4)",
-                call.player, call.Today(), day.bought, day.isReset);
+                call.player, day.day, day.bought, day.isReset);
 }
 
 Price PriceOf(const Talents& rules, const TalentDay& day) {
@@ -148,11 +147,6 @@ void TellTalents(Call& call) {
     for (const char* member : {"talents", "gameData", "power", "cups"}) call.Changed(member);
 }
 
-OwnedTalent& DrawTalent(std::vector<OwnedTalent>& talents) {
-    static std::mt19937 random{std::random_device{}()};
-    return talents[std::uniform_int_distribution<size_t>(0, talents.size() - 1)(random)];
-}
-
 void UpgradeTalent(Call& call) {
     CheckActivity(call, "OPEN_TALENTS");
     const Talents& rules = call.tables.talents;
@@ -168,7 +162,7 @@ void UpgradeTalent(Call& call) {
     day.bought++;
     StoreDay(call, day);
 
-    OwnedTalent& talent = DrawTalent(talents);
+    OwnedTalent& talent = talents[static_cast<size_t>(call.Draw(0, std::ssize(talents) - 1))];
     talent.points++;
     if (talent.kind->seconds > 0) talent.end = call.Now() + talent.kind->seconds * 1000;
     call.db.Run("INSERT OR REPLACE INTO talent (player, id, points, until) VALUES (?1, ?2, ?3, ?4)",
@@ -183,7 +177,7 @@ void UpgradeTalent(Call& call) {
 void ResetPrice(Call& call) {
     const TalentDay day = ReadDay(call);
     if (!CanReset(day)) Call::Refuse("The price can't be reset today");
-    StoreDay(call, {.bought = 0, .isReset = true});
+    StoreDay(call, {.day = day.day, .isReset = true});
     call.Changed("talents");
 }
 

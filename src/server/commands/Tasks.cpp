@@ -37,7 +37,7 @@ void PayTask(Call& call, const TaskKind& task) {
 // What he has done and not claimed is paid when the day is over, however long ago that was.
 void Today(Call& call) {
     const int64_t day = call.Today();
-    if (call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player) >= day) return;
+    if (call.IsToday(call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player))) return;
     std::vector<TaskKind> done = call.tables.tasks;
     std::erase_if(done, [&](const TaskKind& task) { return !CanClaim(task, StateOf(call, task)); });
     call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);

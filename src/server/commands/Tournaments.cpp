@@ -132,7 +132,8 @@ std::optional<Entry> Renew(Call& call, Race race) {
         FixPlaces(call, race, *entry);
         entry = ReadEntry(call, race);
     }
-    if (HasReward(call, race, *entry) || !IsPlayed(call.Now()) || (race == Distance && IsRunAwaited(call)))
+    if (HasReward(call, race, *entry) || !IsPlayed(call.Now()) ||
+        (race == Distance && IsRunAwaited(call, entry->week)))
         return entry;
     call.db.Run("DELETE FROM tournamentEntry WHERE player = ?1 AND race = ?2", call.player, int32_t{race});
     return std::nullopt;

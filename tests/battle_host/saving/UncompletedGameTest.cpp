@@ -7,6 +7,7 @@
 #include "battle/combat/abilities/GameAbilitySystem.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle_host/HostFixture.h"
+#include "battle_host/NewBattle.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/Peer.h"
 #include "net/account/Account.h"
@@ -102,6 +103,23 @@ TEST_F(UncompletedGameTest, BeginsAgainWithItsTripleEnergy) {
         Wait([this] { return !Link().HasAnyRequests(); });
         Frames(3, 0.032f);
         EXPECT_EQ(Game().GetSystem<battle::GameAbilitySystem>()->HasEnergyX3, hasEnergyX3);
+    }
+}
+
+TEST_F(UncompletedGameTest, IsLeftWhenTheServerRefusesToBeginItAgain) {
+    for (const char* level : {"forest1", "bonus", "duel", "survival"}) {
+        SCOPED_TRACE(level);
+        Fight(level);
+        const engine::Event<> late = TakeRefusal();
+        net::TCPConnection::eventDisconnected();
+        ComeBack();
+        late();
+        Frames(3);
+        EXPECT_TRUE(Host().GetGame()) << "another battle was refused";
+        peer.ReadRequest();
+        peer.Reply(R"({"error":{"code":3}})");
+        Wait([this] { return !Host().GetGame(); });
+        RunUntil([this] { return !Host().IsBusy(); });
     }
 }
 

@@ -141,12 +141,17 @@ TEST_F(CharacterExpoModelTest, ATakenSpotGivesTheNextFreeOne) {
 TEST_F(CharacterExpoModelTest, FixedPlacesAreTheOnlyOnes) {
     const Card knight = MakeCard("Knight");
     const Card archer = MakeCard("Archer");
-    Make({knight, archer, MakeCard("Rogue", FPVector2(3, 3))}, 1);
+    const Card rogue = MakeCard("Rogue", FPVector2(3, 3));
+    Make({knight, archer, rogue}, 1);
     model->fixedPositions["Knight"] = {1, 1};
     EXPECT_FALSE(Drag(archer, {0, -9}, {2, 2}));
     EXPECT_TRUE(Drag(knight, {0, -9}, {-3, -3}));
     EXPECT_EQ(knight->position, FPVector2(1, 1));
     EXPECT_EQ(drops.back().worldPoint, glm::vec3(1, 0, 1));
+    // That is one more than the limit.
+    EXPECT_FALSE(model->CanPlay());
+    Drag(rogue, {3, 3}, {0, -9}, true);
+    EXPECT_TRUE(model->CanPlay());
 }
 
 TEST_F(CharacterExpoModelTest, TheGoldRunnerNeverLeavesTheField) {

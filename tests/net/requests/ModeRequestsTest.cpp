@@ -132,7 +132,13 @@ TEST_F(ModeRequestsTest, ReportDuels) {
     const battle::Configs squad = Squad({"Knight", "GoldHero", "GoldRunner", "Archer"});
     squad[3]->SetInvalidPosition();
     duels.DuelBegin("d", squad, C());
+    EXPECT_EQ(done, "");
+    const engine::Event<> refused(nullptr, [this] { done += "!"; });
+    duels.DuelBegin("d", squad, C(), refused);
+    EXPECT_EQ(done, "!");
     Update(opponent);
+    Check({[&] { duels.DuelBegin("d", squad, C(), refused); },
+           R"({"cmd":"DuelBegin","id":"d","heroes":[{"id":"Knight","x":65536,"y":131072}]})", refusal, "!"});
     Check({[&] { duels.DuelBegin("d", squad, C()); },
            R"({"cmd":"DuelBegin","id":"d","heroes":[{"id":"Knight","x":65536,"y":131072}]})", "{}", "C"});
     EXPECT_EQ(duels.GetDuelById("d")->HeroesPositions.size(), 3u);
@@ -211,6 +217,7 @@ TEST_F(ModeRequestsTest, ReportSurvivalRuns) {
     Check({send, begin, R"({"gameID":"h","profile":{"gold":7}})", "PChE"});
     EXPECT_TRUE(survival.currentGameReward.IsEmpty());
     Check({send, begin, refusal, "CE"});
+    Check({[&] { survival.SurvivalBegin(Squad({"Knight", "GoldRunner"}), {}, C()); }, begin, refusal, "C"});
     Check({[&] { survival.SurvivalClearProcess(true, C()); },
            R"({"cmd":"SurvivalClearProcess","local":true})", profile, "PEC"});
 }

@@ -85,6 +85,8 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { UpdateTooltipState(4, C()); }, R"({"cmd":"UpdateTooltipState","state":4})", profile, "C"},
         {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; })); },
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
+        {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; }), C()); },
+         R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", refusal, "C"},
         // One that can't be read is none, and the link stays.
         {[&] {
              GetSavedReplay("5", CallWith<std::shared_ptr<battle::ReplayInfo>>(
@@ -176,7 +178,7 @@ TEST_F(ServerRequestTest, TellWhereTheHeroesStand) {
         engine::Event<std::shared_ptr<ServerGameInfo>>(nullptr, [&](auto value) { info = value; });
     Check({[&] { GetGameInfo(battle::GameType::campaign, "1", take, false); },
            R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":false})",
-           R"({"seed":4,"heroes":[{"id":"Knight","x":65536,"y":-65536}]})", ""});
+           R"({"seed":4,"heroes":[{"id":"Knight","x":65536,"y":-65536}],"profile":{"gold":6}})", "P"});
     ASSERT_TRUE(info && info->positions);
     EXPECT_EQ(info->seed, 4);
 

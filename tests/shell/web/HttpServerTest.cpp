@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <boost/asio/ip/tcp.hpp>
 #include <thread>
 
 #include "engine/resources/Download.h"
@@ -32,6 +33,29 @@ TEST(HttpServerTest, AnswersWhatAClientPosts) {
     EXPECT_EQ(ask("/fault"), "error");
     EXPECT_EQ(ask("/still there"), "error") << "an address has no blank";
     EXPECT_EQ(ask("/there"), "/there");
+}
+
+TEST(HttpServerTest, ReadsFormsWithAnyBoundary) {
+    const HttpServer server(0, [](const HttpServer::Request& request) {
+        std::string text;
+        for (const auto& [name, value] : request.fields) text += name + "=" + value + "|";
+        return HttpServer::Reply{text};
+    });
+    for (const std::string boundary : {"", "b", "----long"}) {
+        SCOPED_TRACE(boundary);
+        // Only at the beginning of a line it ends a value.
+        const std::string line = "--" + boundary;
+        const std::string value = "x " + line + "; name=\"more\"\r\n\r\ny";
+        const std::string body =
+            line + "\r\nContent-Disposition: form-data; name=\"text\"\r\n\r\n" + value + "\r\n" + line +
+            "\r\nContent-Disposition: form-data; name=\"to\"\r\n\r\nde\r\n" + line + "--\r\n";
+        boost::asio::ip::tcp::iostream stream("127.0.0.1", std::to_string(server.GetPort()));
+        stream << "POST / HTTP/1.1\r\nHost: here\r\nConnection: close\r\nContent-Length: " << body.size()
+               << "\r\nContent-Type: multipart/form-data; boundary=" << boundary << "\r\n\r\n"
+               << body << std::flush;
+        const std::string reply(std::istreambuf_iterator<char>(stream), {});
+        EXPECT_TRUE(reply.ends_with("\r\n\r\ntext=" + value + "|to=de|")) << reply;
+    }
 }
 
 TEST(HttpServerTest, AnswersOthersWhileOneWaits) {

@@ -15,7 +15,7 @@ void Start(bool shouldStartAutomatically) {
         const auto& account = net::Account::Instance;
         // The phase is over, or the player has no clan any more.
         if (!info || !account || !account->clanBossEvent) {
-            battle_host::TellThatNothingBegins("HINTS/NO_BOSS");
+            battle_host::TellThatNothingBegins(battle::GameType::clanBoss);
             return;
         }
         battle_host::Begin({"ClanBoss", "", shouldStartAutomatically}, *info,
