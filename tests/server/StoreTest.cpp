@@ -273,7 +273,6 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
 TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
     constexpr int64_t day = Call::millisecondsADay;
     now = (game->clock() / day + 1) * day + day / 2;
-    game->clock = [this] { return now; };
     int gift = 0;
     const auto buyWeek = [&] {
         constexpr const char* week = "com.velmora.zelvan.vipweek";
