@@ -7,9 +7,9 @@
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/SceneRenderer.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/campaign/Campaign.h"
 #include "net/requests/BattleRequests.h"
@@ -56,9 +56,7 @@ std::string FindTitle(const battle::ReplayInfo& replay) {
         net::Account::Instance->campaign->GetTowerByQuestID(replay.questID.value_or(""));
     if (tower) return tower->Title();
     const bool isBonus = replay.questInfo && replay.questInfo->IsBonusQuest();
-    return engine::Engine::Get()
-        .localization.Translate(isBonus ? "BONUS_TITLE" : "REPLAY/TITLE")
-        .value_or("");
+    return foundation::Terms::Say(isBonus ? "BONUS_TITLE" : "REPLAY/TITLE");
 }
 
 }  // namespace

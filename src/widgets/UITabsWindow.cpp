@@ -6,6 +6,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "foundation/formatting/Terms.h"
 
 namespace widgets {
 
@@ -99,8 +100,7 @@ void UITabsWindow::OnTabClick(UITab& tab) {
 
 void UITabsWindow::SetText() {
     if (!caption || !selectedTab || selectedTab->GetCaptionTerm().empty()) return;
-    const auto text = engine::Engine::Get().localization.Translate(selectedTab->GetCaptionTerm());
-    caption->SetText(text.value_or(""));
+    caption->SetText(foundation::Terms::Say(selectedTab->GetCaptionTerm()));
 }
 
 }  // namespace widgets

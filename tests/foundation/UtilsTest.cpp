@@ -4,10 +4,11 @@
 
 #include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/input/Input.h"
-#include "engine/text/Localization.h"
 #include "foundation/SceneHelpers.h"
 #include "foundation/account/PriceInfo.h"
+#include "foundation/formatting/Terms.h"
 
 namespace foundation {
 namespace {
@@ -74,6 +75,26 @@ TEST(UtilsTest, TimesAreWrittenInManyWays) {
     EXPECT_EQ(Utils::FormatNearDate(now - 6h), " 06 :  05");
     EXPECT_EQ(Utils::FormatNearDate(now - 48h), "21 December");
     EXPECT_EQ(Utils::FormatNearDate(sys_days(2025y / 2 / 3) + 22h), "4 February 2025");
+}
+
+TEST(UtilsTest, ATermWithoutATextIsSeenItselfAndWarnedOfOnce) {
+    engine::Engine engine;
+    std::vector<std::string> warnings;
+    const auto before = engine::SetLogSink([&](engine::LogLevel level, std::string_view text) {
+        if (level == engine::LogLevel::Warning) warnings.emplace_back(text);
+    });
+    EXPECT_EQ(Terms::Say("GREETING"), "GREETING");
+    EXPECT_TRUE(warnings.empty()) << "before there is a language";
+
+    engine.localization.SetLanguage("en", {{"GREETING", "Hello {name}"}});
+    EXPECT_EQ(Terms::Say("GREETING"), "Hello {name}");
+    EXPECT_EQ(Terms::Say("GREETING", "{name}", "Ann"), "Hello Ann");
+    for (int i = 0; i < 2; i++) {
+        EXPECT_EQ(Terms::Say("FAREWELL"), "FAREWELL");
+        EXPECT_EQ(Terms::Say("FAREWELL", "{name}", "Ann"), "FAREWELL");
+    }
+    EXPECT_EQ(warnings, std::vector<std::string>{"There is no term \"FAREWELL\""});
+    engine::SetLogSink(before);
 }
 
 TEST(UtilsTest, Texts) {

@@ -2,7 +2,7 @@
 
 #include "battle_host/GamePlayer.h"
 #include "battle_ui/boosters/AdEnergyX3Controller.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/boosters/BoostersManager.h"
@@ -43,7 +43,7 @@ void ShowMark(AdEnergyX3Controller& offer, bool value) {
 void SetCaption(AdEnergyX3Controller& offer, std::string_view term,
                 const foundation::PriceInfo* price = nullptr) {
     if (!offer.subtitles) return;
-    const std::string text = engine::Engine::Get().localization.Translate(term).value_or(std::string(term));
+    const std::string text = foundation::Terms::Say(term);
     offer.subtitles->SetText(price ? text + " " + price->ToRichStringWithSpace() : text);
 }
 

@@ -75,9 +75,7 @@ std::string BoosterButtonTutor::GetText(GlobalAbilityEnum booster) const {
     const bool isTip = booster != allBoosters;
     const std::string term = isTip ? std::string(base::EnumName(booster)) : startHint;
     const float seconds = isTip ? boosters->FindConfig(booster)->DurationSeconds() : 0;
-    return foundation::Terms::Translate("BOOSTERS_HINTS/" + term, "{time}",
-                                        std::to_string(std::lrint(seconds)))
-        .value_or("");
+    return foundation::Terms::Say("BOOSTERS_HINTS/" + term, "{time}", std::to_string(std::lrint(seconds)));
 }
 
 void BoosterButtonTutor::Open(GlobalAbilityEnum booster) {

@@ -1,9 +1,8 @@
 #include "battle_ui/boosters/BoosterFlash.h"
 
 #include "base/text/EnumNames.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "ui/controls/NameValidators.h"
 
 namespace battle_ui {
@@ -12,7 +11,7 @@ ENGINE_TYPE(BoosterFlash);
 
 std::string GetBoosterName(battle::GlobalAbilityEnum booster) {
     const std::string term = "EFFECT/" + std::string(base::EnumName(booster));
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
+    return foundation::Terms::Say(term);
 }
 
 void BoosterFlash::Show(battle::GlobalAbilityEnum booster) {

@@ -7,9 +7,9 @@
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
+#include "foundation/formatting/Terms.h"
 
 using foundation::CommonConstants::GetAbilityColor;
 
@@ -18,11 +18,6 @@ namespace battle_ui {
 ENGINE_TYPE(ManagerGameEventNotification);
 
 namespace {
-
-// A term without a translation is seen as it is.
-std::string Translate(const std::string& term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
 
 std::string GetPortraitPath(std::string_view hero) { return fmt::format("HeroesCircleIcons/{}", hero); }
 
@@ -57,7 +52,7 @@ GameNotificationData ManagerGameEventNotification::CreateDataGlobalAbility(TypeP
     const std::string name(base::EnumName(ability));
     return {.Type = NotificationType::globalAbility,
             .Position = position,
-            .Text = Translate("EFFECT/" + name),
+            .Text = foundation::Terms::Say("EFFECT/" + name),
             .Sprite = spriteAtlas->Find(name),
             .Time = duration,
             .Ability = ability};
@@ -69,7 +64,7 @@ GameNotificationData ManagerGameEventNotification::CreateDataStateHero(TypePosit
                                                                        std::string_view typeState) const {
     return {.Type = NotificationType::stateHero,
             .Position = position,
-            .Text = Translate(fmt::format("HINTS/{}", typeState)),
+            .Text = foundation::Terms::Say(fmt::format("HINTS/{}", typeState)),
             .Sprite = typeStateSpriteAtlas->Find(typeState),
             .Time = duration,
             .HeroType = heroType,
@@ -84,8 +79,8 @@ GameNotificationData ManagerGameEventNotification::CreateDataTalents(TypePositio
     return {
         .Type = NotificationType::talent,
         .Position = position,
-        .Text = Translate(isRecovery ? "TALENTS/PassiveResurrectionChance_Cap"
-                                     : "TALENTS/PassiveFreeAbilityChance_Cap"),
+        .Text = foundation::Terms::Say(isRecovery ? "TALENTS/PassiveResurrectionChance_Cap"
+                                                  : "TALENTS/PassiveFreeAbilityChance_Cap"),
         .Sprite = talentsSpriteAtlas->Find(isRecovery ? "HealthRecoveryTalent" : "FreeAbilityChanceTalent"),
         .Color = GetAbilityColor(quality)};
 }

@@ -6,9 +6,9 @@
 #include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
+#include "foundation/formatting/Terms.h"
 #include "presentation/bodies/SocketsContainer.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
@@ -144,7 +144,7 @@ void UIGameControllerBase::HandleTrigger(std::string name) {
 }
 
 void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
-    triggerTextController->Activate(type, engine::Engine::Get().localization.Translate(term).value_or(term));
+    triggerTextController->Activate(type, foundation::Terms::Say(term));
 }
 
 // Only before the battle: what follows it leads on by itself.

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -20,12 +21,15 @@ public:
 
     // None when the language has no such term.
     std::optional<std::string> Translate(std::string_view term) const;
+    // The term itself then, and a warning the first time.
+    std::string Say(std::string_view term);
 
     Event<> languageChanged;
 
 private:
     std::string language;
     Terms terms;
+    std::set<std::string, std::less<>> missing;
 };
 
 }  // namespace engine

@@ -1,9 +1,6 @@
 #include "engine/text/LocalizedText.h"
 
-#include <fmt/format.h>
-
 #include "engine/Engine.h"
-#include "engine/core/Log.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 
@@ -17,13 +14,8 @@ void LocalizedText::SetTerm(std::string value) {
 }
 
 void LocalizedText::Show() {
-    auto* const text = GetSceneObject().FindComponent<Text>();
-    if (!text) return;
-    const Localization& localization = Engine::Get().localization;
-    const auto translated = localization.Translate(term);
-    if (!translated && !term.empty() && !localization.GetLanguage().empty())
-        LogWarning(fmt::format("There is no term \"{}\"", term));
-    text->SetText(translated.value_or(term));
+    if (auto* const text = GetSceneObject().FindComponent<Text>())
+        text->SetText(Engine::Get().localization.Say(term));
 }
 
 void LocalizedText::OnFieldsLoaded() {

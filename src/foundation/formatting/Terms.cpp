@@ -103,6 +103,13 @@ std::string Terms::Import(std::string_view commaTable) {
     return error;
 }
 
+std::string Terms::Say(std::string_view term) { return engine::Engine::Get().localization.Say(term); }
+
+std::string Terms::Say(std::string_view term, std::string_view mark, std::string_view value) {
+    const auto text = Translate(term, mark, value);
+    return text ? *text : Say(term);
+}
+
 std::optional<std::string> Terms::Translate(std::string_view term, std::string_view mark,
                                             std::string_view value) {
     auto text = engine::Engine::Get().localization.Translate(term);

@@ -28,7 +28,11 @@ public:
     // changes.
     static std::string Import(std::string_view commaTable);
 
-    // A term's text with a value in the place of its mark, as "{level}". None without such a term.
+    // A term's text; the term itself, and a warning, where the language lacks it.
+    static std::string Say(std::string_view term);
+    // With a value in the place of its mark, as "{level}".
+    static std::string Say(std::string_view term, std::string_view mark, std::string_view value);
+    // None without such a term: for what is left out then.
     static std::optional<std::string> Translate(std::string_view term, std::string_view mark,
                                                 std::string_view value);
 

@@ -5,18 +5,12 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 
 namespace foundation::Utils {
 namespace {
 
 using namespace std::chrono;
-
-// A term that the language lacks shows its name.
-std::string Term(std::string_view name) {
-    return engine::Engine::Get().localization.Translate(name).value_or(std::string(name));
-}
 
 // The components of a span, each with its sign.
 struct Parts {
@@ -65,8 +59,9 @@ std::string FormatTimeRemaining(base::DateTime date, TimeFormat format) {
     if ((!hasDays && format != TimeFormat::Hr72) || span < (hasDays ? 24h : 72h))
         return FormatTimeSimple(span, format);
     const Parts time(span);
-    std::string text = fmt::format("{}{} {}{}", time.days, Term("TIME_D"), time.hours, Term("TIME_H"));
-    if (format != TimeFormat::DayTimeShort) text += fmt::format(" {}{}", time.minutes, Term("TIME_M"));
+    std::string text =
+        fmt::format("{}{} {}{}", time.days, Terms::Say("TIME_D"), time.hours, Terms::Say("TIME_H"));
+    if (format != TimeFormat::DayTimeShort) text += fmt::format(" {}{}", time.minutes, Terms::Say("TIME_M"));
     return text;
 }
 
@@ -75,15 +70,15 @@ std::string FormatTimeAgo(base::DateTime date) {
     if (Parts(span).minutes == 0) span += 1min;
     const Parts time(span);
     std::string text;
-    if (time.days > 0) text += fmt::format("{} {} ", time.days, Term("TIME_D"));
-    if (time.hours > 0) text += fmt::format("{} {} ", time.hours, Term("TIME_H"));
-    if (time.minutes > 0) text += fmt::format("{} {}", time.minutes, Term("TIME_M"));
+    if (time.days > 0) text += fmt::format("{} {} ", time.days, Terms::Say("TIME_D"));
+    if (time.hours > 0) text += fmt::format("{} {} ", time.hours, Terms::Say("TIME_H"));
+    if (time.minutes > 0) text += fmt::format("{} {}", time.minutes, Terms::Say("TIME_M"));
     return text;
 }
 
 std::string FormatNearDate(base::DateTime date) {
     const TimeSpan passed = Now() - date;
-    if (passed < 5min) return Term("TIME_RECENTLY");
+    if (passed < 5min) return Terms::Say("TIME_RECENTLY");
 
     const base::DateTime local = ToLocal(date);
     const auto day = floor<days>(local);
@@ -94,7 +89,7 @@ std::string FormatNearDate(base::DateTime date) {
     const year_month_day when(day);
     const std::string text =
         fmt::format("{} {}", static_cast<unsigned>(when.day()),
-                    Term(fmt::format("TIME_MONTH_{}", static_cast<unsigned>(when.month()))));
+                    Terms::Say(fmt::format("TIME_MONTH_{}", static_cast<unsigned>(when.month()))));
     const year_month_day today(floor<days>(ToLocal(Now())));
     return when.year() == today.year() ? text : fmt::format("{} {}", text, static_cast<int>(when.year()));
 }

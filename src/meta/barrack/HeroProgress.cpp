@@ -1,8 +1,8 @@
 #include "meta/barrack/HeroProgress.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -40,7 +40,7 @@ void HeroProgress::SetFullEffectState(bool isFull, bool isMaxLevel) {
 void HeroProgress::SetMaxState() {
     SetFullEffectState(false, true);
     progressBar->Init(1, 1);
-    progressBar->SetText(engine::Engine::Get().localization.Translate("MAX_CARD").value_or(""));
+    progressBar->SetText(foundation::Terms::Say("MAX_CARD"));
     progressRootGO->SetActive(true);
 }
 

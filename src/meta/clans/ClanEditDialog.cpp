@@ -6,7 +6,7 @@
 #include "base/text/EnumNames.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
-#include "meta/clans/ClanTexts.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/clans/SelectClanEmblemDialog.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -85,12 +85,12 @@ void ClanEditDialog::MoveMinLevel(int32_t change) {
 }
 
 void ClanEditDialog::ShowMinLevel() {
-    minLevelText->SetText(currentMinLevel < 1 ? ClanTexts::Translate("BUTTON/NO")
+    minLevelText->SetText(currentMinLevel < 1 ? foundation::Terms::Say("BUTTON/NO")
                                               : std::to_string(currentMinLevel));
 }
 
 void ClanEditDialog::ShowLanguage() {
-    languageText->SetText(ClanTexts::Translate("LANGUAGE/" + ui::ToUpperCase(currentLocale)));
+    languageText->SetText(foundation::Terms::Say("LANGUAGE/" + ui::ToUpperCase(currentLocale)));
 }
 
 net::ServerRequest::ClanSettings ClanEditDialog::FindChanges() const {

@@ -1,8 +1,8 @@
 #include "meta/clans/ClanInfoLiteDialog.h"
 
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/clans/ClanInfoDialog.h"
-#include "meta/clans/ClanTexts.h"
 #include "meta/clans/ClanWindow.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
@@ -48,7 +48,7 @@ void ClanInfoLiteDialog::ExplainLimit() {
     const auto* const original =
         engine::Engine::Get().resources.Load<engine::Text>("UIBubble/HintTextContent");
     auto& text = engine::Instantiate(original);
-    text.SetText(ClanTexts::Translate("CLAN/HINT_LIMIT"));
+    text.SetText(foundation::Terms::Say("CLAN/HINT_LIMIT"));
     bubble.PushContent(text.GetSceneObject());
     bubble.SetSize();
     bubble.SetBubble();

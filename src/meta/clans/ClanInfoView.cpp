@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/types/DefineType.h"
-#include "meta/clans/ClanTexts.h"
+#include "foundation/formatting/Terms.h"
 #include "net/clans/Clan.h"
 #include "ui/controls/NameValidators.h"
 
@@ -27,7 +27,7 @@ void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canE
     messageText->SetText(isEmpty ? "..." : clan->title);
     messageText->SetAlignment(isEmpty ? engine::TextAlignment::Center : engine::TextAlignment::Left);
     bossLevelText->SetText(
-        fmt::format("{}: {}", ui::ToUpperCase(ClanTexts::Translate("DANGEON")), clan->bossLevel));
+        fmt::format("{}: {}", ui::ToUpperCase(foundation::Terms::Say("DANGEON")), clan->bossLevel));
     UpdateMembers();
 }
 

@@ -1,9 +1,9 @@
 #include "meta/clans/ClanInviteDialog.h"
 
 #include "engine/storage/Preferences.h"
+#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/StoredValues.h"
-#include "meta/clans/ClanTexts.h"
 #include "net/requests/ClanRequests.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -17,7 +17,8 @@ namespace {
 
 // In the language of the first invitation.
 const std::string& DefaultMessage() {
-    static const std::string message = ClanTexts::Translate("CLAN/WELCOME_OTHER_CLAN");
+    static const std::string message =
+        engine::Engine::Get().localization.Translate("CLAN/WELCOME_OTHER_CLAN").value_or("");
     return message;
 }
 

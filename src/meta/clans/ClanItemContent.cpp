@@ -88,16 +88,15 @@ void ClanItemContent::SetLeaderDialog() {
 
 void ClanItemContent::Confirm(const char* term, std::function<void(const std::string&)> act) const {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
-    const auto message =
-        foundation::Terms::Translate(term, "{0}", ClanTexts::WithoutTags(member->profile->name));
+    const std::string message =
+        foundation::Terms::Say(term, "{0}", ClanTexts::WithoutTags(member->profile->name));
     auto& dialog =
         ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
     // The row may show another member by then, and he may have left.
-    dialog.Init(message.value_or(""), {nullptr, [id = member->id, act = std::move(act)] {
-                                           const auto& account = Account::Instance;
-                                           if (account && account->clan && account->clan->GetMember(id))
-                                               act(id);
-                                       }});
+    dialog.Init(message, {nullptr, [id = member->id, act = std::move(act)] {
+                              const auto& account = Account::Instance;
+                              if (account && account->clan && account->clan->GetMember(id)) act(id);
+                          }});
     dialog.Show();
 }
 

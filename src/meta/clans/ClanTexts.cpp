@@ -6,23 +6,24 @@
 #include "engine/Engine.h"
 #include "engine/text/Localization.h"
 #include "engine/text/Text.h"
+#include "foundation/formatting/Terms.h"
 #include "net/clans/Clan.h"
 
 namespace meta::ClanTexts {
 
-std::string Translate(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
 std::string Members(const net::Clan& clan) {
-    return fmt::format("{} {}/{}", Translate("CLAN/MEMBERS"), clan.membersCount, clan.maxMembers);
+    return fmt::format("{} {}/{}", foundation::Terms::Say("CLAN/MEMBERS"), clan.membersCount,
+                       clan.maxMembers);
 }
 
 std::string Level(const net::Clan& clan) {
-    return fmt::format("{} {}", Translate("CLAN/LEVEL"), clan.level + 1);
+    return fmt::format("{} {}", foundation::Terms::Say("CLAN/LEVEL"), clan.level + 1);
 }
 
-std::string Rank(net::ClanRankEnum rank) { return Translate(fmt::format("RANK/{}", base::EnumName(rank))); }
+std::string Rank(net::ClanRankEnum rank) {
+    const std::string term = fmt::format("RANK/{}", base::EnumName(rank));
+    return engine::Engine::Get().localization.Translate(term).value_or("");
+}
 
 std::string WithoutTags(std::string_view name) {
     // Nobody sees it, but no tag has one behind its bracket.

@@ -16,11 +16,10 @@ class Text;
 // What several screens of clans write.
 namespace meta::ClanTexts {
 
-// The text of a term; empty without one.
-std::string Translate(std::string_view term);
 // "Members 3/10", and "Level 2".
 std::string Members(const net::Clan& clan);
 std::string Level(const net::Clan& clan);
+// Nothing for a rank without a name.
 std::string Rank(net::ClanRankEnum rank);
 // A name that somebody has chosen, for a text with tags: none of its own counts.
 std::string WithoutTags(std::string_view name);

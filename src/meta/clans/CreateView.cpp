@@ -3,8 +3,8 @@
 #include "base/text/EnumNames.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
-#include "meta/clans/ClanTexts.h"
 #include "meta/clans/SelectClanEmblemDialog.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
@@ -51,7 +51,7 @@ void CreateView::OnStart() {
 void CreateView::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     if (const auto& rules = Account::Instance->clanInfo)
-        priceText->SetText(ClanTexts::Translate("CLAN/BUTTON_CREATE") + " " +
+        priceText->SetText(foundation::Terms::Say("CLAN/BUTTON_CREATE") + " " +
                            rules->createPrice.ToRichString());
 }
 

@@ -6,7 +6,6 @@
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
-#include "meta/clans/ClanTexts.h"
 #include "meta/profile/UISetNameControl.h"
 #include "meta/store/BuyDialogs.h"
 #include "meta/tournaments/ClanTournamentDialog.h"
@@ -183,7 +182,7 @@ void DailyTaskView::UpdateExperience() {
 
 void DailyTaskView::ClickInfo() {
     const auto* const hint = engine::Engine::Get().resources.Load<widgets::SimpleHint>("UIBubble/SimpleHint");
-    engine::Instantiate(hint).Initialize(ClanTexts::Translate("CLAN/TASKS_MESSAGE"),
+    engine::Instantiate(hint).Initialize(foundation::Terms::Say("CLAN/TASKS_MESSAGE"),
                                          GetScreenPosition(*infoAnchor), false);
 }
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/formatting/Utils.h"
 #include "meta/clans/ClanTexts.h"
 #include "net/account/Account.h"
@@ -90,7 +91,7 @@ void ArenaMemberItem::UpdateData(const MemberLink& member, int32_t place) {
 }
 
 void DaysInMemberItem::UpdateData(const MemberLink& member, int32_t place) {
-    daysText->SetText(fmt::format("{} {}", member->DaysInClanInt(), ClanTexts::Translate("TIME_D")));
+    daysText->SetText(fmt::format("{} {}", member->DaysInClanInt(), foundation::Terms::Say("TIME_D")));
     BaseMemberItem::UpdateData(member, place);
     roles->Init(member->id);
 }

@@ -1,9 +1,8 @@
 #include "meta/cups/UISeasonCupScreen.h"
 
 #include "base/text/EnumNames.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 
 namespace meta {
 
@@ -14,7 +13,7 @@ void UISeasonCupScreen::Init(const net::Cup& shown) {
     cup->SetSprite(namedSpritesCup->GetSpriteOrDefault(name));
     uiTimer->SetTargetTime(shown.ActiveTime());
     title->SetText(shown.LocalizedName());
-    description->SetText(engine::Engine::Get().localization.Translate("CUPS/REQUIRED_" + name).value_or(""));
+    description->SetText(foundation::Terms::Say("CUPS/REQUIRED_" + name));
 }
 
 void UISeasonCupScreen::OnStart() {

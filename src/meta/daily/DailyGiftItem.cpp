@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "base/text/EnumNames.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "meta/store/UIVIPDialog.h"
@@ -36,10 +35,6 @@ constexpr GiftLook giftLooks[] = {
 GiftLook LookOf(RewardType type) {
     const auto* const found = std::ranges::find(giftLooks, type, &GiftLook::type);
     return found == std::end(giftLooks) ? GiftLook() : *found;
-}
-
-std::string TranslateGift(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
 }
 
 net::SimpleReward ToReward(const net::DailyRewardInfo& gift) {
@@ -97,11 +92,11 @@ void DailyGiftItem::ShowState(Look look) {
         activeBack->SetActive(isClaimable);
         inactiveBack->SetActive(!isClaimable);
     }
-    if (look == Look::Done) text->SetText(TranslateGift("DAILY_REWARDS/DONE"));
-    if (look == Look::Vip) text->SetText(TranslateGift("DAILY_REWARDS/BUY_VIP"));
+    if (look == Look::Done) text->SetText(foundation::Terms::Say("DAILY_REWARDS/DONE"));
+    if (look == Look::Vip) text->SetText(foundation::Terms::Say("DAILY_REWARDS/BUY_VIP"));
     if (look != Look::Waiting) return;
     // Counted from tomorrow on.
-    text->SetText(info->days == 1 ? TranslateGift("DAILY_REWARDS/TOMORROW")
+    text->SetText(info->days == 1 ? foundation::Terms::Say("DAILY_REWARDS/TOMORROW")
                                   : foundation::Terms::Translate("DAILY_REWARDS/IN_DAYS", "{0}",
                                                                  std::to_string(info->days - 1))
                                         .value_or(""));
@@ -122,7 +117,7 @@ void DailyGiftItem::ShowReward() {
         return;
     }
     chestImage->SetSprite(chestsSprites->GetSprite(info->chestType));
-    title->SetText(TranslateGift("CHESTS/" + std::string(base::EnumName(info->chestType))));
+    title->SetText(foundation::Terms::Say("CHESTS/" + std::string(base::EnumName(info->chestType))));
     countText->SetText(fmt::format("X{}", info->value));
 }
 

@@ -1,7 +1,7 @@
 #include "meta/daily/TasksAndRewardsDialog.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "widgets/INavigation.h"
 #include "widgets/marks/NotificationMarkManager.h"
@@ -27,7 +27,7 @@ void TasksAndRewardsDialog::TabsControlEventTabSelected(int tab) {
     goDaily->SetActive(isDaily);
     goTasks->SetActive(!isDaily);
     const char* const term = isDaily ? "DAILY_REWARDS/CAPTION_LONG" : "TASKS/CAPTION_LONG";
-    textTitle->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+    textTitle->SetText(foundation::Terms::Say(term));
 }
 
 }  // namespace meta

@@ -1,7 +1,7 @@
 #include "meta/daily/UITaskItem.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/daily/UITasksControl.h"
 #include "meta/rewards/RewardAnimator.h"
@@ -24,10 +24,9 @@ ENGINE_TYPE(UITaskItem);
 void UITaskItem::Initialize(net::DailyTask& task, UITasksControl& list) {
     Task = &task;
     taskControl = &list;
-    const auto& texts = engine::Engine::Get().localization;
     iconImage->SetSprite(uiSpriteAtlas->GetSpriteOrDefault(task.Name()));
-    descriptionLabel->SetText(texts.Translate("TASKS/" + task.Name()).value_or(""));
-    titleLabel->SetText(texts.Translate("TASKS/TITLE_" + task.Name()).value_or(""));
+    descriptionLabel->SetText(foundation::Terms::Say("TASKS/" + task.Name()));
+    titleLabel->SetText(foundation::Terms::Say("TASKS/TITLE_" + task.Name()));
     UpdateData();
 }
 

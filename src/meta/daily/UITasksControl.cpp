@@ -1,7 +1,7 @@
 #include "meta/daily/UITasksControl.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/daily/DailyTasksManager.h"
@@ -28,7 +28,7 @@ void UITasksControl::OnUpdateData(bool animated) {
     const int32_t rewarded = manager.RewardedCount();
     taskBonusProgress->Init(rewarded, std::ssize(manager.tasks));
     const char* const term = rewarded >= allOfADay ? "TASKS_CONTROL/TITLE2" : "TASKS_CONTROL/TITLE1";
-    title->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+    title->SetText(foundation::Terms::Say(term));
     resetTimer->SetTargetTime(manager.TasksResetTime, false);
 
     const float height = itemPrefab->GetRect().GetSize().y;

@@ -6,6 +6,7 @@
 
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/duels/DuelBattles.h"
 #include "meta/duels/Duels.h"
 #include "meta/duels/DuelsEnemiesDialog.h"
@@ -130,8 +131,7 @@ void DuelsControl::ShowTimers() {
     resetTime->SetTargetTime(Duels().nextResetTime);
     const bool hasSeason = Duels().League() >= battle::LeagueType::MASTER_III;
     seasonTime->GetSceneObject().SetActive(hasSeason);
-    const engine::Localization& localization = engine::Engine::Get().localization;
-    seasonTime->SetCustomText(localization.Translate("SEASON_RESET").value_or(""));
+    seasonTime->SetCustomText(foundation::Terms::Say("SEASON_RESET"));
     seasonTime->SetTargetTime(Duels().seasonTime);
 }
 

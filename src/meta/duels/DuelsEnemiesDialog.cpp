@@ -1,7 +1,7 @@
 #include "meta/duels/DuelsEnemiesDialog.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/duels/DuelsManager.h"
@@ -43,7 +43,7 @@ void DuelsEnemiesDialog::UpdateData() {
 void DuelsEnemiesDialog::UpdatePrice() {
     if (!Account::Instance) return;
     const foundation::PriceInfo price = Account::Instance->duelsManager->CurrentResetPrice();
-    std::string text = engine::Engine::Get().localization.Translate("ARENA/REFRESH").value_or("");
+    std::string text = foundation::Terms::Say("ARENA/REFRESH");
     if (price.Value != 0) text += " " + price.ToRichString();
     priceText->SetText(text);
 }

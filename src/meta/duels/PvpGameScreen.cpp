@@ -1,7 +1,7 @@
 #include "meta/duels/PvpGameScreen.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "ui/controls/RectTransformExtension.h"
 
@@ -17,9 +17,8 @@ void PvpGameScreen::ClickMedal() {
 }
 
 void PvpGameScreen::ClickResetTimer() {
-    const auto text = engine::Engine::Get().localization.Translate("HINTS/TIMER_RESET_ARENA");
     engine::Instantiate(hintPrefab)
-        .Initialize(text.value_or(""),
+        .Initialize(foundation::Terms::Say("HINTS/TIMER_RESET_ARENA"),
                     ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
 }
 

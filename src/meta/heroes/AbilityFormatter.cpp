@@ -4,9 +4,8 @@
 
 #include "base/text/EnumNames.h"
 #include "battle/modes/Constants.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "foundation/CommonConstants.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/formatting/Utils.h"
 
 using battle::FP, battle::HeroClassEnum;
@@ -52,8 +51,7 @@ std::string FormatAbilityDescription(const battle::EntityConfig& config, std::st
 
 std::string DescribeAbility(const battle::EntityConfig& config, bool isDisable) {
     const std::string term = "ABILITIES/" + std::string(base::EnumName(config.HeroClass()));
-    return FormatAbilityDescription(config, engine::Engine::Get().localization.Translate(term).value_or(""),
-                                    isDisable);
+    return FormatAbilityDescription(config, foundation::Terms::Say(term), isDisable);
 }
 
 }  // namespace meta::AbilityFormatter

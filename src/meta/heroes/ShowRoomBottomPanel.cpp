@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -17,8 +16,7 @@ void ShowRoomBottomPanel::UpdateState(const battle::Hero& hero) {
     const net::HeroManager& heroes = *net::Account::Instance->heroManager;
     heroLevel->SetText(std::to_string(std::max(hero.level, 0) + 1));
     if (net::HeroExtension::IsMaxLevel(hero)) return ShowProgress(hero, true);
-    if (hero.level < 0 || hero.IsLocked())
-        return ShowButton(engine::Engine::Get().localization.Translate("BUTTON/UNLOCK").value_or(""), true);
+    if (hero.level < 0 || hero.IsLocked()) return ShowButton(foundation::Terms::Say("BUTTON/UNLOCK"), true);
     if (heroes.HeroHasExpForUpgrade(hero))
         return ShowButton(heroes.GetHeroUpgradePrice(hero.level).ToRichString(), false);
     ShowProgress(hero, false);
@@ -41,7 +39,7 @@ void ShowRoomBottomPanel::ShowProgress(const battle::Hero& hero, bool isMax) {
         return expProgress->Init(hero.exp,
                                  net::Account::Instance->heroManager->GetHeroNextLevelExp(hero.level));
     expProgress->Init(1, 1);
-    expProgress->SetText(engine::Engine::Get().localization.Translate("MAX_CARD").value_or(""));
+    expProgress->SetText(foundation::Terms::Say("MAX_CARD"));
 }
 
 void ShowRoomBottomPanel::SetActiveMode(bool isActive) {

@@ -282,7 +282,7 @@ void UIUpgradeControl::UIAbilityClick() {
 }
 
 void UIUpgradeControl::ExplainTerm(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
-    Explain(engine::Engine::Get().localization.Translate(term).value_or(""), anchor);
+    Explain(foundation::Terms::Say(term), anchor);
 }
 
 void UIUpgradeControl::Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor) {

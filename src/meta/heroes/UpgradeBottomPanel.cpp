@@ -1,6 +1,5 @@
 #include "meta/heroes/UpgradeBottomPanel.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
@@ -22,7 +21,7 @@ void UpgradeBottomPanel::UpdateState(const battle::Hero& hero) {
     if (isComplete) return ShowPrice(hero.level);
     if (!isMax) return expProgress->SetValue(hero.exp, true);
     expProgress->Init(1, 1);
-    expProgress->SetText(engine::Engine::Get().localization.Translate("MAX_CARD").value_or(""));
+    expProgress->SetText(foundation::Terms::Say("MAX_CARD"));
 }
 
 void UpgradeBottomPanel::InitProgress(const battle::Hero& hero) {
@@ -42,8 +41,7 @@ void UpgradeBottomPanel::ShowPrice(int32_t level) {
 
 void UpgradeBottomPanel::ShowDemo(int32_t level) {
     requiredText->SetText(
-        foundation::Terms::Translate("HERO_UPGRADE/REQUIRED_LEVEL", "{level}", std::to_string(level + 1))
-            .value_or(""));
+        foundation::Terms::Say("HERO_UPGRADE/REQUIRED_LEVEL", "{level}", std::to_string(level + 1)));
     if (!tweenDemo->GetSceneObject().IsActive()) tweenDemo->Show(true);
     if (tweenUpgradePanel->IsActiveAndNotHidding()) tweenUpgradePanel->Hide(true);
 }

@@ -1,7 +1,7 @@
 #include "meta/map/MapHints.h"
 
 #include "engine/scene/Camera.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 
 namespace meta {
 
@@ -13,8 +13,7 @@ widgets::SimpleHint& MapHints::Show(const std::string& term, const engine::Trans
     };
     const bool isLow = find(item).y < view.pictureSize.y / 2;
     widgets::SimpleHint& hint = engine::Instantiate(isLow ? botAnchorHintTemplate : topAnchorHintTemplate);
-    hint.Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
-                    find(isLow ? *topHintAnchor : *botHintAnchor), true);
+    hint.Initialize(foundation::Terms::Say(term), find(isLow ? *topHintAnchor : *botHintAnchor), true);
     return hint;
 }
 

@@ -1,6 +1,5 @@
 #include "meta/map/MapSideButton.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/time/Clock.h"
@@ -44,7 +43,7 @@ void MapSideButton::ShowLock(int32_t tower) {
 
 widgets::SimpleHint& MapSideButton::ShowHint(const char* term) const {
     widgets::SimpleHint& hint = engine::Instantiate(hintTemplate);
-    hint.Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
+    hint.Initialize(foundation::Terms::Say(term),
                     ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()), false);
     return hint;
 }

@@ -42,10 +42,10 @@ void TaskButton::Click() {
     const Campaign::Tower* const tower = campaign.NextBossTower;
     if (!tower || !tower->Boss) return;
     if (campaign.NextBossRewardReady) return net::ServerRequest::CampaignOpenChest();
-    const auto text = foundation::Terms::Translate("KILL_BOSS", "{level}", std::to_string(tower->Index + 1));
+    const std::string text = foundation::Terms::Say("KILL_BOSS", "{level}", std::to_string(tower->Index + 1));
     engine::Instantiate(hintTemplate)
-        .Initialize(text.value_or(""),
-                    ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()), false);
+        .Initialize(text, ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()),
+                    false);
     MapExpander::Instance->MoveToBossTower();
 }
 

@@ -1,7 +1,7 @@
 #include "meta/map/UIBaloonScreen.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/map/MapBattles.h"
 #include "net/account/Account.h"
 #include "net/requests/ChestRequests.h"
@@ -12,25 +12,17 @@ namespace meta {
 
 ENGINE_TYPE(UIBaloonScreen);
 
-namespace {
-
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
-}  // namespace
-
 void UIBaloonScreen::Init(const net::BonusesManager::Bonus* bonus) {
     if (!bonus) return;
     bonus->level ? ShowLevel(bonus->level->quest) : ShowChest();
 }
 
 void UIBaloonScreen::ShowLevel(const net::Quest& level) {
-    titleText->SetText(Translate("BALOON/TITLE_CAVE"));
-    buttonText->SetText(Translate("BUTTON/START"));
+    titleText->SetText(foundation::Terms::Say("BALOON/TITLE_CAVE"));
+    buttonText->SetText(foundation::Terms::Say("BUTTON/START"));
     chestObject->SetActive(false);
     dungeonObject->SetActive(true);
-    const std::string title = Translate("BONUS_TITLE") + " " + level.name;
+    const std::string title = foundation::Terms::Say("BONUS_TITLE") + " " + level.name;
     questText->SetText(title);
     okEvent.Set(nullptr, [id = level.id, name = "Bonus_" + level.name, title] {
         MapBattles::Start(battle::GameType::bonus, id, name, title);
@@ -38,8 +30,8 @@ void UIBaloonScreen::ShowLevel(const net::Quest& level) {
 }
 
 void UIBaloonScreen::ShowChest() {
-    titleText->SetText(Translate("BALOON/TITLE_CHEST"));
-    buttonText->SetText(Translate("BUTTON/OPEN"));
+    titleText->SetText(foundation::Terms::Say("BALOON/TITLE_CHEST"));
+    buttonText->SetText(foundation::Terms::Say("BUTTON/OPEN"));
     chestObject->SetActive(true);
     dungeonObject->SetActive(false);
     questText->GetSceneObject().SetActive(false);

@@ -2,8 +2,8 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
 #include "ui/controls/NameValidators.h"
@@ -40,9 +40,7 @@ void UIChallengeDescriptionScreen::ShowLimit(int32_t heroesLimit) {
     limitMessageText->GetSceneObject().SetActive(heroesLimit > 0);
     if (heroesLimit > 0)
         limitMessageText->SetText(
-            engine::Engine::Get()
-                .localization.Translate("CHALLENGE/REQUIRED_LIMIT_MESSAGE_" + std::to_string(heroesLimit))
-                .value_or(""));
+            foundation::Terms::Say("CHALLENGE/REQUIRED_LIMIT_MESSAGE_" + std::to_string(heroesLimit)));
 }
 
 void UIChallengeDescriptionScreen::OnStart() {

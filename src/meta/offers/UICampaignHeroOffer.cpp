@@ -125,7 +125,7 @@ void UICampaignHeroOffer::HandleTimeOut() {
 
 void UICampaignHeroOffer::ShowLastChance() {
     ui::UITimer& timer = *storeItem->GetTimer();
-    timer.GetLabel().SetText(TranslateTerm("SPECIAL_OFFER/LAST_CHANCE"));
+    timer.GetLabel().SetText(foundation::Terms::Say("SPECIAL_OFFER/LAST_CHANCE"));
     timer.SetColor(engine::white);
 }
 

@@ -1,8 +1,8 @@
 #include "meta/passes/BasePassItem.h"
 
 #include "base/text/EnumNames.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestsManager.h"
 #include "widgets/hints/ChestHint.h"
@@ -21,7 +21,7 @@ void PassChest::UpdateData(foundation::ChestTypeEnum type) {
     chestType = type;
     chestImage->SetSprite(chestsSprites->GetSprite(type));
     const std::string term = "CHESTS/" + std::string(base::EnumName(type));
-    title->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+    title->SetText(foundation::Terms::Say(term));
 }
 
 void PassChest::ClickItem() {

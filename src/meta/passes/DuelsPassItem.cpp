@@ -1,8 +1,8 @@
 #include "meta/passes/DuelsPassItem.h"
 
 #include "base/text/EnumNames.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/duels/Duels.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/duels/LeagueGroupType.h"
@@ -43,8 +43,7 @@ void DuelsPassItem::UpdateView() {
     waitObject->SetActive(false);
     if (chest) return chest->UpdateData(step.reward.chestType);
     const auto amount = step.ToPriceInfo();
-    price->SetText(amount ? amount->ToRichString()
-                          : engine::Engine::Get().localization.Translate("ABILITY").value_or(""));
+    price->SetText(amount ? amount->ToRichString() : foundation::Terms::Say("ABILITY"));
     chestReward->SetChestQualityFromLeague(step.league, true);
     chestReward->UpdateData(step.reward, true);
     EventUpdate();

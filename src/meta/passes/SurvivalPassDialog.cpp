@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
 
@@ -29,9 +29,7 @@ void SurvivalPassItemChest::UpdateView() {
     chest->UpdateData(static_cast<foundation::ChestTypeEnum>(Chests()[Index()].chest));
     const bool isReached = IsReached();
     iconDone->SetActive(isReached);
-    description->SetText(isReached
-                             ? engine::Engine::Get().localization.Translate("DAILY_REWARDS/DONE").value_or("")
-                             : GetLabel());
+    description->SetText(isReached ? foundation::Terms::Say("DAILY_REWARDS/DONE") : GetLabel());
 }
 
 int SurvivalPassDialog::GetValue() const { return Runs().distance; }

@@ -1,20 +1,11 @@
 #include "meta/profile/PlayerTexts.h"
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "foundation/FontLoader.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/formatting/Utils.h"
 #include "foundation/time/Clock.h"
 
 namespace meta::PlayerTexts {
-
-namespace {
-
-std::string TermText(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(std::string(term));
-}
-
-}  // namespace
 
 void ShowName(engine::Text& text, const net::Profile& profile) {
     text.SetText(profile.name);
@@ -25,14 +16,14 @@ std::string DescribeAbsence(const net::Profile& profile) {
     constexpr int most = 6;
     const auto days =
         std::chrono::duration_cast<std::chrono::days>(foundation::Now() - profile.lastActionTime).count();
-    return TermText("OFFLINE") + " " +
-           (days > most ? "7 " + TermText("TIME_D")
+    return foundation::Terms::Say("OFFLINE") + " " +
+           (days > most ? "7 " + foundation::Terms::Say("TIME_D")
                         : foundation::Utils::FormatTimeAgo(profile.lastActionTime));
 }
 
 void ShowClan(engine::Text& name, ClanEmblemControl& emblem, const net::Clan* clan) {
     emblem.SetEmblem(clan ? clan->emblem : foundation::ClanEmblemEnum::Base);
-    name.SetText(clan ? clan->name : TermText("NO_CLAN"));
+    name.SetText(clan ? clan->name : foundation::Terms::Say("NO_CLAN"));
     const auto* const fonts = foundation::FontLoader::Instance();
     if (clan && fonts) name.SetMaterial(fonts->GetMaterialForList(clan->nameColorIndex));
 }

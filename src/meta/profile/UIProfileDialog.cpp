@@ -3,9 +3,8 @@
 #include <charconv>
 
 #include "battle/characters/Hero.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/clans/ClanInviteDialog.h"
 #include "meta/clans/OpenClansView.h"
@@ -193,14 +192,14 @@ void UIProfileDialog::OnClickedName() {
 }
 
 void UIProfileDialog::OnClickedHint() {
-    engine::Instantiate(nameHint).Initialize(
-        engine::Engine::Get().localization.Translate("DESCRIPTION_PROFILE_NAME").value_or(""),
-        ui::RectTransformExtension::GetScreenPosition(*hintNameButton), false);
+    engine::Instantiate(nameHint).Initialize(foundation::Terms::Say("DESCRIPTION_PROFILE_NAME"),
+                                             ui::RectTransformExtension::GetScreenPosition(*hintNameButton),
+                                             false);
 }
 
 void UIProfileDialog::Explain(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
     if (IsHidden()) return;
-    engine::Instantiate(hint).Initialize(engine::Engine::Get().localization.Translate(term).value_or(""),
+    engine::Instantiate(hint).Initialize(foundation::Terms::Say(term),
                                          ui::RectTransformExtension::GetScreenPosition(*anchor), false);
 }
 

@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/controls/TweenExtensions.h"
 
@@ -44,7 +44,7 @@ void AutoFightPanel::OnUpdate() {
     const engine::Engine& engine = engine::Engine::Get();
     // The last second is shown as 0.
     const int seconds = static_cast<int>(std::ceil(secondsLeft)) - 1;
-    const std::string caption = engine.localization.Translate("ARENA/NEXT_FIGHT_AFTER").value_or("");
+    const std::string caption = foundation::Terms::Say("ARENA/NEXT_FIGHT_AFTER");
     autoFightPanelText->SetText(fmt::format("{}\n{}", ui::ToUpperCase(caption), std::max(seconds, 0)));
     secondsLeft -= engine.time.unscaledFrame;
     if (secondsLeft <= 0) OnAutoFightTimerClick();

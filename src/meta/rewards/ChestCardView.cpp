@@ -9,6 +9,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/rewards/ChestProcessingMediator.h"
 #include "ui/controls/NameValidators.h"
 
@@ -17,14 +18,6 @@ using battle::Constants::GetAbilityIndex;
 namespace meta {
 
 ENGINE_TYPE(ChestCardView);
-
-namespace {
-
-std::string Translate(const std::string& term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
-}  // namespace
 
 std::string_view ChestCardView::Show(const ChestCard& card) {
     newAbilityQualityText->SetText("");
@@ -59,7 +52,7 @@ std::string_view ChestCardView::ShowFast(const ChestCard& card) {
 // ---- Heroes.
 
 void ChestCardView::FillHero(const ChestCard& card) {
-    rightCardCaption->SetText(ui::ToUpperCase(Translate("CHARACTER/" + card.name)));
+    rightCardCaption->SetText(ui::ToUpperCase(foundation::Terms::Say("CHARACTER/" + card.name)));
     rightItem->UpdateData(card.hero);
     FillAbilities(card);
     cardsCountText->SetText(fmt::format("+{}", card.count));
@@ -80,7 +73,7 @@ std::string_view ChestCardView::ShowNewHero(const ChestCard& card) {
     rightItem->UpdateData(fresh);
     rightItem->SetGrayState(false);
     ShowPortrait(card.name);
-    newAbilityQualityText->SetText(ui::ToUpperCase(Translate("OPEN_CHESTS/NEW_HERO")));
+    newAbilityQualityText->SetText(ui::ToUpperCase(foundation::Terms::Say("OPEN_CHESTS/NEW_HERO")));
     SetActiveEffectNewQuality(GetAbilityIndex(celebrated) - 1);
     return "PushNewHero";
 }
@@ -126,9 +119,9 @@ std::string_view ChestCardView::ShowAbility(const ChestCard& card) {
 void ChestCardView::ShowNewQualityAbility(const ChestCard& card) {
     constexpr int32_t good = 2;  // up to here qualities have no name of their own
     const int32_t quality = GetAbilityIndex(card.abilityPower);
-    newAbilityQualityText->SetText(quality > good
-                                       ? ui::ToUpperCase(Translate(fmt::format("ABILITY_{}", quality)))
-                                       : Translate("OPEN_CHESTS/NEW_QUALITY"));
+    newAbilityQualityText->SetText(
+        quality > good ? ui::ToUpperCase(foundation::Terms::Say(fmt::format("ABILITY_{}", quality)))
+                       : foundation::Terms::Say("OPEN_CHESTS/NEW_QUALITY"));
     ShowPowerGain(card.heroDeltaPower);
     SetActiveEffectNewQuality(quality - 1);
 }
@@ -149,7 +142,8 @@ void ChestCardView::SetActiveEffectNewQuality(int32_t index) {
 std::string_view ChestCardView::ShowAvatar(const ChestCard& card) {
     SetActiveEffectNewQuality(1);
     avatarImage->SetAvatar(card.name);
-    const std::string message = Translate("CUPS/MSG_" + card.name);
+    const std::string message =
+        engine::Engine::Get().localization.Translate("CUPS/MSG_" + card.name).value_or("");
     avatarMessageObject->SetActive(!message.empty());
     avatarMessageText->SetText(message);
     return "PushAvatar";

@@ -1,10 +1,9 @@
 #include "meta/rewards/ChestInfoItem.h"
 
 #include "base/text/EnumNames.h"
-#include "engine/Engine.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/chests/ChestsManager.h"
@@ -25,7 +24,7 @@ void ChestInfoItem::UpdateData() {
     const auto* const info = priceValueText ? account->chestsManager->GetInfo(chestType) : nullptr;
     if (info) priceValueText->SetText(info->Price.ToRichString());
     const std::string term = "CHESTS/" + std::string(base::EnumName(chestType));
-    titleText->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+    titleText->SetText(foundation::Terms::Say(term));
 }
 
 void ChestInfoItem::OnEnabled() {

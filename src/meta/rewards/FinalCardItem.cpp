@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "battle/characters/Hero.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
@@ -74,8 +74,8 @@ void FinalCardItem::ShowGold(int32_t gold, bool withoutBonusWord) {
     constexpr auto sprite = "<sprite name=\"Gold\">";
     extraGoldText->SetAutoSize(withoutBonusWord);
     if (withoutBonusWord) return extraGoldText->SetText(fmt::format("{}+{}", sprite, gold));
-    const auto bonus = engine::Engine::Get().localization.Translate("OPEN_CHESTS/BONUS");
-    extraGoldText->SetText(fmt::format("{}{}{}", bonus.value_or(""), sprite, gold));
+    const std::string bonus = foundation::Terms::Say("OPEN_CHESTS/BONUS");
+    extraGoldText->SetText(fmt::format("{}{}{}", bonus, sprite, gold));
 }
 
 void FinalCardItem::InitForAvatar(const ChestCard& card) {

@@ -10,6 +10,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/battle/IGamePlayer.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/boss/BossBattles.h"
 #include "meta/clans/boss/ClanBossScreen.h"
@@ -49,12 +50,8 @@ ENGINE_TYPE(GameResultScreen);
 
 namespace {
 
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
 std::string TellLosses(int32_t count) {
-    return fmt::format("{}: {}", Translate("RESULT/HEROES_LOST"), count);
+    return fmt::format("{}: {}", foundation::Terms::Say("RESULT/HEROES_LOST"), count);
 }
 
 }  // namespace
@@ -103,10 +100,12 @@ void GameResultScreen::Initialize(const Data& result) {
 
 std::string GameResultScreen::Describe() const {
     if (data.isClanBossReward)
-        return data.isWin && data.heroDeathCount == 0 ? Translate("RESULT/TIME_OUT")
-                                                      : TellLosses(data.heroDeathCount);
+        return data.isWin && data.heroDeathCount == 0
+                   ? engine::Engine::Get().localization.Translate("RESULT/TIME_OUT").value_or("")
+                   : TellLosses(data.heroDeathCount);
     if (!data.isWin || data.isBonus) return {};
-    std::string text = fmt::format("{}: {}%", Translate("RESULT/GOLD_SAVED"), data.goldLeftPercent);
+    std::string text =
+        fmt::format("{}: {}%", foundation::Terms::Say("RESULT/GOLD_SAVED"), data.goldLeftPercent);
     if (data.heroDeathCount > 0) text += "\n" + TellLosses(data.heroDeathCount);
     return text;
 }

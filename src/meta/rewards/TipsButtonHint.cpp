@@ -1,7 +1,7 @@
 #include "meta/rewards/TipsButtonHint.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -24,7 +24,7 @@ void TipsButtonHint::Explain() {
         return;
     account->SetHint(Account::Hint::Tips);
     engine::Instantiate(hintTemplate)
-        .Initialize(engine::Engine::Get().localization.Translate("TIPS/TIPS_HINT").value_or(""),
+        .Initialize(foundation::Terms::Say("TIPS/TIPS_HINT"),
                     ui::RectTransformExtension::GetScreenPosition(*hintContainer), true);
 }
 

@@ -6,9 +6,9 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/core/Names.h"
-#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -62,7 +62,7 @@ void UIChestsControlContainer::UpdateData() {
         animator->Set(engine::GetNameId("isAnimated"), !IsStarPage() || HasStars());
     Account::Instance->isChestADViewed = true;
     const std::string term = fmt::format("CHESTS/{}Full", base::EnumName(info->ChestType));
-    mainTitleText->SetText(engine::Engine::Get().localization.Translate(term).value_or(""));
+    mainTitleText->SetText(foundation::Terms::Say(term));
     header->UpdateData(*info);
     if (IsStarPage())
         ShowStarPrice(*info);

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/tutorial/TutorialMessage.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
@@ -248,8 +248,7 @@ void UIOpenChestControl::SetOpenNextStarsFinalState() {
 void UIOpenChestControl::SetOpenNextADFinalState() { ShowOpenNext(OpenNextButton::Look::Ad, ""); }
 
 void UIOpenChestControl::SetOpenNextSurvivalFinalState() {
-    const auto text = engine::Engine::Get().localization.Translate("BUTTON/OPEN");
-    ShowOpenNext(OpenNextButton::Look::Earned, text.value_or(""));
+    ShowOpenNext(OpenNextButton::Look::Earned, foundation::Terms::Say("BUTTON/OPEN"));
 }
 
 void UIOpenChestControl::SetOpenNextGemsFinalState(const net::ChestInfo& info) {

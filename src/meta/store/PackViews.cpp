@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
@@ -27,10 +25,6 @@ namespace {
 const net::ChestInfo* FindChest(foundation::ChestTypeEnum type) {
     const auto& account = net::Account::Instance;
     return account ? account->chestsManager->GetInfo(type) : nullptr;
-}
-
-std::string Translate(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
 }
 
 // Views without something to show hide.
@@ -59,7 +53,7 @@ void ChestsPackView::OnUpdateData() {
     GetInt((*chests)[0], "type", chestTypeInt);
     chestsCountText->SetText(
         Terms::Translate("SPECIAL_OFFER/CHESTS_COUNT", "{count}", std::to_string(total)).value_or(""));
-    chestQualityText->SetText(Translate(fmt::format("SPECIAL_OFFER/CHESTS_{}", chestTypeInt)));
+    chestQualityText->SetText(Terms::Say(fmt::format("SPECIAL_OFFER/CHESTS_{}", chestTypeInt)));
     chestImage->SetSprite(chestsSprites->GetSprite(static_cast<foundation::ChestTypeEnum>(chestTypeInt)));
 }
 
@@ -90,7 +84,7 @@ void SingleChestView::OnUpdateData() {
     abilityContainer->SetActive(chest->IsGuaranteed());
     const int power = chest->IsGuaranteed() ? static_cast<int>(chest->GuaranteedQuality()) : 0;
     abilityBack->SetColor(widgets::BrakkaConstants::GetAbilityQuality(power));
-    abilityText->SetText(Translate(fmt::format("ABILITY_{}", power)));
+    abilityText->SetText(Terms::Say(fmt::format("ABILITY_{}", power)));
 }
 
 // Gems stand in the place of gold where a pack has both.

@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 
 using net::StoreItemState;
 
@@ -54,8 +53,8 @@ void UIStoreItemGems::OnUpdateData() {
     if (!isReady) return;
     priceTextPro->SetText(pack->LocalizedPriceString());
     bonusObject->SetActive(pack->Bonus);
-    const auto bonus = engine::Engine::Get().localization.Translate("SHOP/BONUS");
-    bonusText->SetText(fmt::format("{}<sprite name=\"Gems\">{}", bonus.value_or(""), pack->Gems));
+    const std::string bonus = foundation::Terms::Say("SHOP/BONUS");
+    bonusText->SetText(fmt::format("{}<sprite name=\"Gems\">{}", bonus, pack->Gems));
     countText->SetText(fmt::format("<sprite name=\"Gems\">{}", pack->Gems));
 }
 

@@ -1,8 +1,8 @@
 #include "meta/store/UIVIPDialog.h"
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/OpenAddress.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/link/Deployment.h"
 #include "net/store/StoreManager.h"
@@ -25,7 +25,7 @@ void UIVIPDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const net::Account& account = *net::Account::Instance;
     infoObject->SetActive(account.isVip);
-    infoText->SetText(engine::Engine::Get().localization.Translate("VIP/INFO").value_or(""));
+    infoText->SetText(foundation::Terms::Say("VIP/INFO"));
     buyButton->GetSceneObject().SetActive(!account.isVip);
     restore->GetSceneObject().SetActive(!account.isVip && account.storeManager->HasRestoreAction());
 }

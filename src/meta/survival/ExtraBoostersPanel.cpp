@@ -6,8 +6,8 @@
 
 #include "base/text/EnumNames.h"
 #include "base/text/Words.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/boosters/BoostersManager.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -26,7 +26,7 @@ void ExtraBoosterButton::UpdateData(battle::GlobalAbilityEnum booster) {
 
 void ExtraBoosterButton::OnClick() {
     const auto term = fmt::format("EFFECT/DESC_{}", base::EnumName(ability));
-    std::string message = engine::Engine::Get().localization.Translate(term).value_or("");
+    std::string message = foundation::Terms::Say(term);
     if (const BoosterConfig* const config = net::Account::Instance->boostersManager->Configs.Find(ability)) {
         base::ReplaceAll(message, "{power}", fmt::format("{}%", config->PowerValue));
         base::ReplaceAll(message, "{duration}", std::to_string(std::lround(config->DurationSeconds())));

@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
 
@@ -16,7 +15,7 @@ void SurvivalContinueButton::UpdateData() {
     const auto& account = net::Account::Instance;
     if (!account) return;
     const net::SurvivalManager& runs = *account->survivalManager;
-    const std::string start = engine::Engine::Get().localization.Translate("BUTTON/START").value_or("");
+    const std::string start = foundation::Terms::Say("BUTTON/START");
     buttonText->SetText(
         runs.tickets < 1
             ? fmt::format("{} {}", start, runs.ticketPrice.ToRichStringWithSpace())

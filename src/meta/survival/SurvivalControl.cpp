@@ -1,10 +1,10 @@
 #include "meta/survival/SurvivalControl.h"
 
 #include "battle_host/GamePlayer.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/components/TextRender.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/passes/SurvivalPassDialog.h"
 #include "meta/rankings/SingleBoards.h"
 #include "meta/tournaments/SurvivalTournamentBegin.h"
@@ -68,7 +68,7 @@ void SurvivalControl::OnUpdateData(bool animated) {
         ShowDistance(runs.distance, seasonDistance);
     }
     seasonTime->GetSceneObject().SetActive(runs.seasonTime.has_value());
-    seasonTime->SetCustomText(engine::Engine::Get().localization.Translate("SEASON_RESET").value_or(""));
+    seasonTime->SetCustomText(foundation::Terms::Say("SEASON_RESET"));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
     UpdateMedalsState();
     championCupButton->UpdateView(Account::Instance->cupManager->GetCup(net::CupNameEnum::MARATHON));
@@ -165,9 +165,8 @@ void SurvivalControl::ClickChest() {
 }
 
 void SurvivalControl::ClickResetTimer() {
-    const auto text = engine::Engine::Get().localization.Translate("HINTS/TIMER_RESET_SURVIVAL");
     engine::Instantiate(hintPrefab)
-        .Initialize(text.value_or(""),
+        .Initialize(foundation::Terms::Say("HINTS/TIMER_RESET_SURVIVAL"),
                     ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
 }
 

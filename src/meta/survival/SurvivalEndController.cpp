@@ -5,9 +5,9 @@
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/QuestGameFactory.h"
-#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/rewards/LeaveBattle.h"
 #include "meta/survival/SurvivalBattles.h"
 #include "net/account/Account.h"
@@ -57,9 +57,8 @@ void SurvivalEndController::OnUpdateData(bool animated) {
     const net::SurvivalManager& runs = *Account::Instance->survivalManager;
     const bool hasBoosters = runs.boostersCount < net::SurvivalManager::MAX_VIEW_BOOSTERS;
     boostersCountText->GetSceneObject().SetActive(hasBoosters);
-    const auto title = engine::Engine::Get().localization.Translate("BOOSTERS");
-    boostersCountText->SetText(
-        fmt::format("{}: {}/{}", title.value_or(""), runs.boostersCount, runs.maxBoostersCount));
+    const std::string title = foundation::Terms::Say("BOOSTERS");
+    boostersCountText->SetText(fmt::format("{}: {}/{}", title, runs.boostersCount, runs.maxBoostersCount));
 }
 
 void SurvivalEndController::ShowReward(const net::SimpleReward& reward) {

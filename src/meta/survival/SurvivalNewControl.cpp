@@ -7,6 +7,7 @@
 #include "engine/routines/Routines.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/survival/SurvivalManager.h"
 #include "widgets/hints/ChestHint.h"
@@ -70,8 +71,8 @@ void SurvivalNewControl::ShowAppeal() {
 
 void SurvivalNewControl::ShowRecord() {
     recordObject->SetActive(MyRuns().record > 0);
-    const auto record = engine::Engine::Get().localization.Translate("SURVIVOR/RECORD");
-    recordText->SetText(fmt::format("{}: {}m", record.value_or(""), MyRuns().record));
+    const std::string record = foundation::Terms::Say("SURVIVOR/RECORD");
+    recordText->SetText(fmt::format("{}: {}m", record, MyRuns().record));
 }
 
 void SurvivalNewControl::HandlerOnPageChanged(int page, bool animated) {

@@ -2,9 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
 #include "engine/layout/LayoutRebuilder.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/CommonConstants.h"
 #include "foundation/FontLoader.h"
@@ -24,8 +22,7 @@ void UITalentHintContent::Init(const net::Talent& talent) {
                talent.Quality() == net::Talent::MaxQuality, talent.GetCaption());
     SetDescription(talent.GetDescription());
     SetDescriptionForNext(talent.IsMaxLevel() ? std::nullopt : talent.GetDescriptionForNext());
-    const auto& terms = engine::Engine::Get().localization;
-    amountText->SetText(talent.IsMaxLevel() ? terms.Translate("MAX_CARD").value_or("")
+    amountText->SetText(talent.IsMaxLevel() ? foundation::Terms::Say("MAX_CARD")
                                             : fmt::format("{}/{}", talent.IsLocked() ? 0 : talent.Current(),
                                                           talent.Required()));
     SetLine(*resettableText, talent.HasActiveTime()

@@ -2,24 +2,15 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "ui/controls/BubbleBase.h"
 #include "widgets/LevelLock.h"
 
 namespace meta {
 
 ENGINE_TYPE(UITalentIcon);
-
-namespace {
-
-std::string TranslateOrNothing(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
-}  // namespace
 
 // ---- What it shows.
 
@@ -49,7 +40,7 @@ void UITalentIcon::Draw() {
         amountText->GetSceneObject().SetActive(isByLevel);
         if (isByLevel)
             amountText->SetText(
-                fmt::format("{} {}", talent->LockLevel() + 1, TranslateOrNothing("HERO_UPGRADE/LEVEL")));
+                fmt::format("{} {}", talent->LockLevel() + 1, foundation::Terms::Say("HERO_UPGRADE/LEVEL")));
     } else {
         button->SetInteractable(true);
         lockImage->GetSceneObject().SetActive(false);
@@ -58,7 +49,7 @@ void UITalentIcon::Draw() {
         mainImage->SetSprite(upgradeTalentSprites->GetSpriteOrDefault(talent->Id()));
         amountText->GetSceneObject().SetActive(true);
         amountText->SetText(talent->IsMaxLevel()
-                                ? TranslateOrNothing("MAX_CARD")
+                                ? foundation::Terms::Say("MAX_CARD")
                                 : fmt::format("{}/{}", talent->Current(), talent->Required()));
     }
     for (size_t i = 0; i < qualityEffects.size(); i++)

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/routines/Routines.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/store/BuyDialogs.h"
 #include "meta/talents/TalentDialogs.h"
 #include "net/account/Account.h"
@@ -28,10 +27,6 @@ ENGINE_TYPE(UITalentsWindow);
 namespace {
 
 net::TalentManager& Talents() { return *net::Account::Instance->talentManager; }
-
-std::string Translate(std::string_view term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
 
 int DrawBelow(size_t count) { return engine::RandomInt(0, static_cast<int>(count)); }
 
@@ -65,7 +60,7 @@ void UITalentsWindow::ShowPrices(bool animated) {
     const bool isCheaper = price && talents.DiscountPrice;
     resetTimer->GetSceneObject().SetActive(price && !isMax);
     if (price && !isMax) {
-        resetTimer->SetCustomText(Translate("TALENTS/RESET"));
+        resetTimer->SetCustomText(foundation::Terms::Say("TALENTS/RESET"));
         resetTimer->SetTargetTime(talents.ResetTime());
     }
     ShowOffer(price && !isMax && talents.HasAdReset, animated && price && !isMax);
@@ -76,7 +71,7 @@ void UITalentsWindow::ShowPrices(bool animated) {
         actualPriceText->SetText(price->ToRichString());
         oldPriceText->SetText(talents.DiscountPrice->ToRichString());
     } else {
-        priceText->SetText(price ? price->ToRichString() : Translate("BUTTON/FREE2"));
+        priceText->SetText(price ? price->ToRichString() : foundation::Terms::Say("BUTTON/FREE2"));
     }
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }

@@ -6,6 +6,7 @@
 #include "engine/text/Localization.h"
 #include "engine/text/LocalizedText.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 
 namespace meta {
 
@@ -39,8 +40,7 @@ void TutorialMessage::StartTyping(ui::UIControl&) {
     textAnimator->TextUpdate.Add<&TutorialMessage::HandleStep>(this);
     textAnimator->TextAnimationComplete.Add<&TutorialMessage::HandleTyped>(this);
     if (const auto* term = textAnimator->GetSceneObject().FindComponent<engine::LocalizedText>())
-        textAnimator->SetText(
-            engine::Engine::Get().localization.Translate(term->GetTerm()).value_or(term->GetTerm()));
+        textAnimator->SetText(foundation::Terms::Say(term->GetTerm()));
     textAnimator->Animate();
     PlaceText();
 }

@@ -5,8 +5,7 @@
 
 #include "base/json/JsonExtensions.h"
 #include "battle/characters/Hero.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
@@ -29,8 +28,7 @@ std::string_view TypeName(const battle::Hero& hero) { return base::EnumName(hero
 
 std::string Campaign::Tower::Title() const {
     const char* term = isChallenge ? "CHALLENGE_TITLE" : "QUEST_TITLE";
-    return engine::Engine::Get().localization.Translate(term).value_or(term) + " " +
-           (quest ? quest->name : "");
+    return foundation::Terms::Say(term) + " " + (quest ? quest->name : "");
 }
 
 std::string Campaign::Tower::Name() const {

@@ -4,17 +4,12 @@
 #include <numeric>
 
 #include "base/text/EnumNames.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/AccountHelper.h"
 
 namespace net {
 
 namespace {
-
-std::string Translate(const std::string& term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
 
 std::string TermOf(CupNameEnum cup) { return "CUPS/" + std::string(base::EnumName(cup)); }
 
@@ -31,7 +26,9 @@ float CupCondition::NormalizedProgress() const {
     return IsComplete() ? 1 : static_cast<float>(progress) / static_cast<float>(required);
 }
 
-std::string CupCondition::LocalizedDescription() const { return Translate(TermOf(cup) + "_" + name); }
+std::string CupCondition::LocalizedDescription() const {
+    return foundation::Terms::Say(TermOf(cup) + "_" + name);
+}
 
 int32_t Cup::CompletedConditionsCount() const {
     return static_cast<int32_t>(std::ranges::count_if(conditions, &CupCondition::IsComplete));
@@ -45,7 +42,7 @@ float Cup::NormalizedProgress() const {
     return sum / static_cast<float>(conditions.size());
 }
 
-std::string Cup::LocalizedName() const { return Translate(TermOf(CupName)); }
+std::string Cup::LocalizedName() const { return foundation::Terms::Say(TermOf(CupName)); }
 
 void Cup::UpdateData(const base::JsonValue& data) {
     GetBool(data, "hasReward", hasReward);

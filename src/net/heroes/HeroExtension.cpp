@@ -2,8 +2,7 @@
 
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/heroes/HeroManager.h"
 
@@ -33,7 +32,7 @@ Campaign::Tower* GetLockTower(const battle::Hero& hero) {
 
 std::string GetLocalizedName(const battle::Hero& hero) {
     const std::string term = "CHARACTER/" + std::string(base::EnumName(hero.heroType));
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
+    return foundation::Terms::Say(term);
 }
 
 }  // namespace net::HeroExtension

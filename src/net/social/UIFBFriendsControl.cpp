@@ -5,8 +5,8 @@
 
 #include <algorithm>
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
 #include "foundation/time/Clock.h"
 #include "net/account/AccountHelper.h"
@@ -20,10 +20,6 @@ ENGINE_TYPE(UIFBFriendsControl);
 
 namespace {
 
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
-
 std::string DayOf(base::DateTime moment) {
     const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(foundation::ToLocal(moment)));
     return fmt::format("{}-{:02}-{:02}", int{day.year()}, unsigned{day.month()}, unsigned{day.day()});
@@ -33,10 +29,10 @@ std::string DayOf(base::DateTime moment) {
 
 void UIFriendItem::Initialize(const FBFriend& shown) {
     if (shown.login.empty()) return nameText->SetText(shown.name);
-    nameText->SetText(fmt::format("{} ({})  {}", shown.name, shown.login,
-                                  shown.online
-                                      ? Translate("FRIENDS/ONLINE")
-                                      : Translate("FRIENDS/LAST_SEEN") + " " + DayOf(shown.lastActionTime)));
+    nameText->SetText(fmt::format(
+        "{} ({})  {}", shown.name, shown.login,
+        shown.online ? foundation::Terms::Say("FRIENDS/ONLINE")
+                     : foundation::Terms::Say("FRIENDS/LAST_SEEN") + " " + DayOf(shown.lastActionTime)));
 }
 
 void UIFBFriendsControl::OnShow(bool animated) {

@@ -4,9 +4,9 @@
 #include "battle_host/saving/UncompletedGame.h"
 #include "engine/graphics/SceneRenderer.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/audio/SoundManager.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/daily/DailyGiftDialog.h"
 #include "meta/map/MapExpander.h"
@@ -184,10 +184,9 @@ void MainController::EscHandler() {
     if (!ui::IsBackKeyFree() || net::TutorialManager::IsTutorialActive() ||
         GameScreens::Instance->GetGameWindow() || isOnPage)
         return;
-    const auto question = engine::Engine::Get().localization.Translate("QUIT_GAME");
     UIControlStack::GetActive()
         ->Create<ui::UIConfirmationDialog>(DialogMode::Popup)
-        .Init(question.value_or(""), {nullptr, [] { engine::Engine::Get().Quit(); }});
+        .Init(foundation::Terms::Say("QUIT_GAME"), {nullptr, [] { engine::Engine::Get().Quit(); }});
 }
 
 bool MainController::Queue(std::string_view type, bool isUnique, std::function<void()> action) {

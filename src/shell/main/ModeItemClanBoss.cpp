@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/account/Activities.h"
 #include "net/events/ClanBossEvent.h"
@@ -19,18 +19,14 @@ ENGINE_TYPE(ModeItemClanBoss);
 
 namespace {
 
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or("");
-}
-
 std::string GetTitle(const ClanBossEvent& boss) {
     switch (boss.State()) {
         case State::HAS_REWARD:
-            return Translate("CLANBOSS_REWARD_TITLE");
+            return foundation::Terms::Say("CLANBOSS_REWARD_TITLE");
         case State::ROLL:
             return boss.IsAvaibleAttempts() ? boss.DiceValue() : "";
         case State::ACTIVE:
-            return Translate("CLANBOSS_ACTIVE_TITLE");
+            return foundation::Terms::Say("CLANBOSS_ACTIVE_TITLE");
         case State::COOLDOWN:
             break;
     }
@@ -53,7 +49,8 @@ void ModeItemClanBoss::OnUpdateData(bool animated) {
     ShowTimer(boss.get());
     ShowTitle(boss.get());
     if (boss)
-        dungeonText->SetText(fmt::format("{}: {}", ui::ToUpperCase(Translate("DANGEON")), boss->BossLevel));
+        dungeonText->SetText(
+            fmt::format("{}: {}", ui::ToUpperCase(foundation::Terms::Say("DANGEON")), boss->BossLevel));
 }
 
 void ModeItemClanBoss::ToggleModes() {

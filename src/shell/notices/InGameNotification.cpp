@@ -1,7 +1,6 @@
 #include "shell/notices/InGameNotification.h"
 
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/daily/DailyTask.h"
 #include "shell/notices/InGameNotificationViews.h"
 
@@ -28,7 +27,7 @@ void InGameNotificationTask::Init(const net::DailyTask& task, int64_t previous) 
 
 std::string InGameNotificationTask::Message() const {
     const std::string term = "TASKS/TITLE_" + TaskName;
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
+    return foundation::Terms::Say(term);
 }
 
 }  // namespace shell

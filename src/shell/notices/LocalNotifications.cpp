@@ -2,9 +2,8 @@
 
 #include <map>
 
-#include "engine/Engine.h"
 #include "engine/core/Log.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
@@ -39,15 +38,11 @@ void LogDebug(std::string_view text) {
     if (Settings::IsDebugActive.Value()) engine::LogInfo("[Notifications] " + std::string(text));
 }
 
-std::string Translate(const std::string& term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
-
 // What the device knows of it, once that is in the player's language.
 NotificationChannel Register(std::string_view tag) {
     const std::string term = "LN/" + std::string(tag);
-    const NotificationChannel wanted{std::string(tag), Translate(term + "_TITLE"),
-                                     Translate(term + "_MESSAGE")};
+    const NotificationChannel wanted{std::string(tag), foundation::Terms::Say(term + "_TITLE"),
+                                     foundation::Terms::Say(term + "_MESSAGE")};
     DeviceNotifications& device = DeviceNotifications::Get();
     const auto known = device.FindChannel(tag);
     if (known && known->name == wanted.name && known->description == wanted.description)

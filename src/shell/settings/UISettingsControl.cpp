@@ -39,8 +39,6 @@ namespace {
 
 engine::Localization& GetLocalization() { return engine::Engine::Get().localization; }
 
-std::string Translate(const char* term) { return GetLocalization().Translate(term).value_or(term); }
-
 template <class Condition>
 bool IsAnyService(const Condition& condition) {
     using net::SocialManager;
@@ -146,7 +144,7 @@ void UISettingsControl::LocalizeHandler() {
     if (Settings::IsDebugActive.Value())
         engine::LogInfo("Change language. Code " + code + " language " + name.value_or(""));
     if (name) languageText->SetText(ui::ToUpperCase(*name));
-    versionText->SetText(Translate("VERSION") + " " + engine::Engine::Get().version);
+    versionText->SetText(foundation::Terms::Say("VERSION") + " " + engine::Engine::Get().version);
     // It goes with the link, and the screen a moment later.
     const auto& account = Account::Instance;
     if (!account) return;
@@ -215,8 +213,8 @@ void UISettingsControl::UIShowSupportDesk() {
         navigation->StartSupportDesk(false);
 }
 
-void UISettingsControl::UIPrivacyPolicy() { foundation::OpenAddress(Translate("PRIVACY_URL")); }
-void UISettingsControl::UITermsOfUse() { foundation::OpenAddress(Translate("EULA_URL")); }
+void UISettingsControl::UIPrivacyPolicy() { foundation::OpenAddress(foundation::Terms::Say("PRIVACY_URL")); }
+void UISettingsControl::UITermsOfUse() { foundation::OpenAddress(foundation::Terms::Say("EULA_URL")); }
 void UISettingsControl::UISocialRU() { foundation::OpenAddress(net::GetDeployment().socialPageRU); }
 void UISettingsControl::UISocialAll() { foundation::OpenAddress(net::GetDeployment().socialPageAll); }
 

@@ -11,7 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "meta/profile/UISocialLinkDialog.h"
 #include "meta/rewards/ResultScreens.h"
 #include "meta/store/StoreScreens.h"
@@ -112,11 +112,9 @@ engine::Routine AsyncLoadMain() {
 
 // A guest's log-in stands nowhere but on this device.
 engine::Routine AskToBecomeAnother(engine::Event<> agreed) {
-    const auto translate = [](const char* term) {
-        return engine::Engine::Get().localization.Translate(term).value_or("");
-    };
     auto& question = ui::OverLoading::Create<ui::UIConfirmationDialog>();
-    question.Init(translate("LOGIN/ANOTHER"), std::move(agreed), {}, translate("CHANGE_ACCOUNT/TITLE"));
+    question.Init(foundation::Terms::Say("LOGIN/ANOTHER"), std::move(agreed), {},
+                  foundation::Terms::Say("CHANGE_ACCOUNT/TITLE"));
     question.Show();
     co_await engine::Until([question = engine::Ref(&question)] { return !question; });
 }

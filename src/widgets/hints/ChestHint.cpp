@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/chests/ChestsManager.h"
 #include "ui/controls/NameValidators.h"
@@ -21,7 +21,7 @@ namespace {
 
 std::string Translate(const char* prefix, AbilityQualityType quality) {
     const std::string term = prefix + std::to_string(static_cast<int>(quality));
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
+    return foundation::Terms::Say(term);
 }
 
 engine::Color GetColor(AbilityQualityType quality) {

@@ -4,8 +4,8 @@
 
 #include <stdexcept>
 
-#include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/formatting/Terms.h"
 #include "ui/controls/NameValidators.h"
 
 using net::MedalReward, net::MedalType;
@@ -16,12 +16,8 @@ ENGINE_TYPE(MedalHint);
 
 namespace {
 
-std::string Translate(const char* term) {
-    return engine::Engine::Get().localization.Translate(term).value_or(term);
-}
-
 std::string GenerateHintText(const MedalReward& reward, const char* sprite) {
-    const std::string rank = ui::ToLowerCase(Translate("LIST_RANK"));
+    const std::string rank = ui::ToLowerCase(foundation::Terms::Say("LIST_RANK"));
     const std::string places = reward.placeFrom == reward.placeTo
                                    ? fmt::format("{} {} : ", reward.placeFrom, rank)
                                    : fmt::format("{} - {} {} : ", reward.placeFrom, reward.placeTo, rank);
@@ -38,7 +34,7 @@ void MedalHint::Initialize(const std::vector<MedalReward>& rewards, const glm::v
     for (const MedalReward& reward : rewards)
         lines.push_back(GenerateHintText(reward, isArena ? "ArenaMedals" : "SurvivalMedals"));
     SimpleHint::Initialize(lines, screenPos, isAnyTouchSkipEnabled);
-    headerText->SetText(Translate(isArena ? "HINTS/MEDAL_ARENA" : "HINTS/MEDAL_SURVIVAL"));
+    headerText->SetText(foundation::Terms::Say(isArena ? "HINTS/MEDAL_ARENA" : "HINTS/MEDAL_SURVIVAL"));
 }
 
 }  // namespace widgets

@@ -8,7 +8,6 @@
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
-#include "meta/clans/ClanTexts.h"
 #include "meta/clans/boss/BossBattles.h"
 #include "meta/rankings/SingleBoards.h"
 #include "meta/rewards/RewardAnimator.h"
@@ -202,14 +201,14 @@ void ClanBossScreen::ShowTimers(EventState state) {
 void ClanBossScreen::ShowMessage(EventState state) {
     std::string message;
     if (state == EventState::ACTIVE) {
-        message = ClanTexts::Translate("CLANBOSS_MESSAGE_BATTLE_ACTIVE");
+        message = foundation::Terms::Say("CLANBOSS_MESSAGE_BATTLE_ACTIVE");
     } else if (state == EventState::ROLL && clanBossEvent->IsAvaibleAttempts()) {
         const bool isFirst = clanBossEvent->CurrentAttempt == clanBossEvent->MaximumAttempts;
         message = isFirst
                       ? foundation::Terms::Translate("CLANBOSS_MESSAGE_ABILITY_BETTER", "{value}",
                                                      fmt::format("{}%", clanBossEvent->CurrentCardLevel()))
                             .value_or("")
-                      : ClanTexts::Translate("CLANBOSS_MESSAGE_ROLL_AGAIN");
+                      : foundation::Terms::Say("CLANBOSS_MESSAGE_ROLL_AGAIN");
     }
     messageText->SetText(message);
 }

@@ -8,7 +8,6 @@
 #include "foundation/formatting/Terms.h"
 #include "foundation/formatting/Utils.h"
 #include "foundation/injection/IoCContainer.h"
-#include "meta/clans/ClanTexts.h"
 #include "meta/profile/OpenProfile.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
@@ -141,10 +140,9 @@ void ClanBossRewardHint::UpdateAbilityPower(int32_t power) {
     const int32_t quality = battle::Constants::GetAbilityIndex(power);
     minAbilityQualityCardImage->SetText(CardOf(power));
     minAbilityQualityCardText->SetText(
-        foundation::Terms::Translate("HINTS/CLANBOSS_MIN_PER", "{value}", fmt::format("{}%", power))
-            .value_or(""));
+        foundation::Terms::Say("HINTS/CLANBOSS_MIN_PER", "{value}", fmt::format("{}%", power)));
     abilityQualityBack->SetColor(widgets::BrakkaConstants::GetAbilityQuality(quality));
-    abilityQualityText->SetText(ui::ToUpperCase(ClanTexts::Translate(fmt::format("ABILITY_{}", quality))));
+    abilityQualityText->SetText(ui::ToUpperCase(foundation::Terms::Say(fmt::format("ABILITY_{}", quality))));
 }
 
 // ---- The next fight.
@@ -180,7 +178,7 @@ void ClanBossContinueButton::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const auto boss = FindBossEvent();
     if (!boss) return;
-    const std::string start = ClanTexts::Translate("BUTTON/START");
+    const std::string start = foundation::Terms::Say("BUTTON/START");
     const bool isPaid = boss->IsPlayerFightOnCooldown() && boss->Tickets == 0;
     buttonText->SetText(
         isPaid ? fmt::format("{} {}", start, boss->ticketPrice.ToRichStringWithSpace())
