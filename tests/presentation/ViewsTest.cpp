@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "engine/animation/Animator.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -59,6 +61,40 @@ TEST_F(ViewsTest, AFigureDiesInPlaceOfTheBody) {
     EXPECT_TRUE(FindSeen("Puff"));
     Show(10);
     EXPECT_FALSE(FindSeen("Puff"));
+}
+
+TEST_F(ViewsTest, IceBurstsWhereWhoeverDiesFrozenIsHit) {
+    Add("Pool/Ice", R"({ "FXEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
+    Add("Skins/Troll_0", R"({ "PoolEntity": {}, "EntitySceneObject": {},
+        "SocketsContainer": { "sockets": ["Picture/Bullet_Damage"] }, "DeathGameEntityView": { "deathFrostEffect": "Pool/Ice" },
+        "children": { "Picture": { "scale": 4, "children": { "Bullet_Damage": { "position": [0, 0.5, 0] } } } } })");
+    const EntityRef troll = battle.AddUnit("Troll", AgentType::Enemy, {0, 10});
+    Show(1);
+    battle.frame.Send(troll, EntityDeathEvent{troll, false, true});
+    EXPECT_FALSE(BodyOf(troll)->IsActive());
+    ASSERT_TRUE(FindSeen("Ice"));
+    EXPECT_EQ(FindSeen("Ice")->GetTransform().GetPosition(), glm::vec3(0, 2, 10));
+}
+
+TEST_F(ViewsTest, AVortexDriftsOnForThreeSeconds) {
+    Add("Pool/Wind", R"({ "FXVortexEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
+    Add("Skins/Vortex_0", R"({ "PoolEntity": {}, "EntitySceneObject": {},
+        "FireVortexGameView": { "death": "Drift", "spellEndFxTemplate": "Pool/Wind" },
+        "children": { "Drift": { "FireVortexDeath": {}, "ParticleSystem": {} } } })");
+    const EntityRef vortex = battle.AddUnit("Vortex", AgentType::Enemy, {0, 10});
+    Show(1);
+    const engine::Transform& drifting = BodyOf(vortex)->FindChild("Drift")->GetTransform();
+    const auto way = [&] { return glm::length(drifting.GetLocalPosition()); };
+    battle.frame.Send(vortex, battle::EndVortexEvent{2});
+    Show(50);
+    EXPECT_NEAR(way(), 2, 0.1);
+    battle.game.GamePlaying = true;
+    battle.game.SetPaused(true);
+    Show(50);
+    EXPECT_NEAR(way(), 2, 0.1);
+    battle.game.SetPaused(false);
+    Show(200);
+    EXPECT_NEAR(way(), 6, 0.1);
 }
 
 TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {
