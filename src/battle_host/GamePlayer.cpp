@@ -9,6 +9,7 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/StreamPlaybackSystem.h"
 #include "battle_host/GamePreload.h"
+#include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "battle_ui/GameBridge.h"
 #include "engine/Engine.h"
@@ -416,7 +417,8 @@ engine::Event<> GamePlayer::TakeResultAnswer() {
 }
 
 void GamePlayer::ActivateEnergyX3() {
-    if (currentGame)
+    // The battle before may have used it up while the squad was placed: the server would refuse this one.
+    if (currentGame && HasEnergyX3(GetGameType()))
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
                                                               battle::GlobalAbilityEnum::EnergyX3);
 }

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/canvas/Canvas.h"
 #include "engine/layout/LayoutRebuilder.h"
-#include "engine/resources/Resources.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
@@ -13,6 +11,7 @@
 #include "net/requests/ProfileRequests.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/controls/UIButton.h"
+#include "ui/dialogs/OverLoading.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using foundation::Terms;
@@ -25,16 +24,11 @@ ENGINE_TYPE(ChangeLanguageDialog);
 
 namespace {
 
-// Before the log-in there is no stack, and the dialog lies over what loads.
+// Before the log-in there is no stack.
 ChangeLanguageDialog& MakeHidden() {
-    if (const auto stack = ui::UIControlStack::GetActive())
-        return stack->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false);
-    auto& place =
-        engine::Instantiate(engine::Engine::Get().resources.Load<engine::Canvas>("Dialogs/OverLoading"));
-    auto& dialog = engine::Instantiate(ui::UIControl::Load<ChangeLanguageDialog>(), &place);
-    dialog.HideCompleteEvent.Add(&place,
-                                 [&place](ui::UIControl&) { engine::Destroy(&place.GetSceneObject()); });
-    return dialog;
+    const auto stack = ui::UIControlStack::GetActive();
+    return stack ? stack->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false)
+                 : ui::OverLoading::Create<ChangeLanguageDialog>();
 }
 
 }  // namespace

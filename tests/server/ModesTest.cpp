@@ -777,16 +777,18 @@ TEST_F(ClanBossTest, WearsTheBossDown) {
 }
 
 struct BoosterTest : ModesTest {
-    // Wins a tower with energy x3.
-    bool IsTaken() {
-        const auto record = GetGameInfo(GameType::campaign, "1");
+    // Wins a tower with energy x3, and gives the command that is left to send.
+    std::string Win(const std::string& tower) {
+        const auto record = GetGameInfo(GameType::campaign, tower);
         BattlePlay::Settings settings;
         settings.inputs = {{5, {battle::InputCode::ActivateBooster, battle::Command::localPlayer, -1}}};
         const Report report = Fight(record, settings);
-        const auto begun = Ask(R"("cmd":"BeginQuest","questID":"1",)" + WriteSquad(StrongSquad()));
-        return !IsRefused(fmt::format(R"("cmd":"CompleteQuest","questID":"1","gameID":"{}",{})",
-                                      begun->Root()["gameID"].AsString(), report.Members()));
+        const auto begun =
+            Ask(fmt::format(R"("cmd":"BeginQuest","questID":"{}",{})", tower, WriteSquad(StrongSquad())));
+        return fmt::format(R"("cmd":"CompleteQuest","questID":"{}","gameID":"{}",{})", tower,
+                           begun->Root()["gameID"].AsString(), report.Members());
     }
+    bool IsTaken() { return !IsRefused(Win("1")); }
 };
 
 TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
@@ -816,6 +818,23 @@ TEST_F(BoosterTest, AllowsEnergyX3WhereItWasActivated) {
     FoundClan();
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateClanBossBooster")"));
     EXPECT_TRUE(Part("clanBossEvent")["EnergyX3"].AsBool());
+}
+
+TEST_F(BoosterTest, ServesOneBattleWhicheverIsFoughtNext) {
+    EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")"));
+    EXPECT_TRUE(IsTaken());
+    EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"2")"));
+    EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")")) << "nobody pays for a second";
+    const std::string first = Win("1"), second = Win("2");
+    EXPECT_FALSE(IsRefused(first));
+    EXPECT_TRUE(IsRefused(second)) << "both were begun with it";
+
+    // Opponents may be replaced before he fights the one for whom he has paid.
+    const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
+    EXPECT_FALSE(
+        IsRefused(fmt::format(R"("cmd":"ActivateDuelBooster","opponentID":"{}")", rival.AsString())));
+    EXPECT_FALSE(IsRefused(R"("cmd":"DuelsReset")"));
+    EXPECT_TRUE(Part("duels")["enemies"][0]["energyX3"].AsBool());
 }
 
 TEST_F(DuelTest, SurvivesDamagedReports) {

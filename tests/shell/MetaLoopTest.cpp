@@ -1,4 +1,10 @@
+#include <Paths.h>
+
+#include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/playing/BattleRecord.h"
+#include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/GameScreens.h"
 #include "engine/text/Text.h"
@@ -25,6 +31,7 @@ struct MetaLoopTest : GameFixture {
         const base::JsonDocument document(payload);
         net::Account::Instance->LevelUp(document.Root());
     }
+    static bool IsChestOpen() { return Stack().GetControl<meta::UIOpenChestControl>() != nullptr; }
     // The number of open dialogs that show the text somewhere.
     static int64_t Count(const std::string& text) {
         return std::ranges::count_if(Stack().GetStack(true), [&](const auto& item) {
@@ -135,6 +142,47 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     hub->gameWillBeDestroyed();
     Frames(2);
     EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
+}
+
+// Its end begins the battle anew: before the fight nothing is lost by that.
+TEST_F(MetaLoopTest, LetsAPaidChestWaitForTheEndOfAFight) {
+    battle_host::GamePlayer& host = *battle_host::GamePlayer::Instance;
+    const auto isIdle = [&] { return !host.IsBusy() && !ui::ScreenLoad::IsActive(); };
+    const auto isOpenOncePaid = [&] {
+        const base::JsonDocument account(
+            R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })");
+        net::Account::Instance->UpdateData(account.Root());
+        Frames(30);
+        return IsChestOpen();
+    };
+    const std::string level = paths::Assets("/levels/tower1.json");
+    host.CreateNewGame(battle::ReadBattleRecord(base::ReadFile(level), level));
+    RunUntil(isIdle);
+    EXPECT_TRUE(isOpenOncePaid());
+    Stack().HideAll(false);
+    battle::Configs squad;
+    squad.Add(std::make_shared<battle::EntityConfig>("Knight", 0, "Knight"));
+    host.Play(host.GetGame()->QuestInfo->CreateHeroesEntities(squad, 0), {});
+    Frames(30);
+    ASSERT_TRUE(host.GetGame()->GamePlaying);
+    EXPECT_FALSE(isOpenOncePaid());
+    host.ExitGame();
+    RunUntil(isIdle);
+    EXPECT_TRUE(IsChestOpen());
+}
+
+// Something may have closed it while the server was asked.
+TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
+    const auto chest = RewardScreens().ShowOpenChest(net::OpenNextEnum::Stars);
+    Stack().HideAll(false);
+    Frames(3);
+    int closed = 0;
+    chest->EventClose().Add(nullptr, [&] { closed++; });
+    const base::JsonDocument opened(R"({ "id": "17", "type": 0, "gold": 60 })");
+    chest->ProcessReward(net::Chest(opened.Root()));
+    EXPECT_EQ(closed, 1);
+    Frames(3);
+    EXPECT_TRUE(IsChestOpen());
 }
 
 TEST_F(MetaLoopTest, OpensWhatWasPaid) {

@@ -1,6 +1,12 @@
 #include "engine/input/Input.h"
+#include "meta/chat/ChatControl.h"
+#include "meta/profile/OpenProfile.h"
+#include "meta/profile/UIProfileDialog.h"
+#include "meta/rewards/UIOpenChestControl.h"
 #include "net/shell/OpenedPush.h"
+#include "net/tutorial/TutorialManager.h"
 #include "shell/GameFixture.h"
+#include "shell/main/RewardScreens.h"
 #include "shell/popups/UIDeletionConfirmDialog.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
@@ -107,6 +113,45 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
     EXPECT_FALSE(Push::isAboutClanBoss);
     EXPECT_FALSE(Push::isReceived);
     Push::Clean();
+}
+
+// It would close the chest, and the tutor holds the player's hand.
+TEST_F(NavigationTest, LeadsNowhereByAPushWhileAChestOpensOrTheTutorLeads) {
+    using Push = net::OpenedPush;
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    Main().GoToBarrack();
+    const auto chest = RewardScreens().ShowOpenChest(net::OpenNextEnum::Stars);
+    const auto openPush = [&] {
+        Push::isAboutClanBoss = true;
+        Push::eventOpened();
+        Frames(3);
+    };
+    openPush();
+    EXPECT_TRUE(stack.GetControl<meta::UIOpenChestControl>());
+    EXPECT_TRUE(Main().IsInBarrack());
+    chest->HideNow();
+    Frames(3);
+    EXPECT_TRUE(Main().IsInPlayMode());
+
+    net::Account::Instance->tutorialStep = static_cast<int32_t>(net::TutorialStep::Chest);
+    Main().GoToMapWindow();
+    openPush();
+    EXPECT_TRUE(Main().IsInCampaign());
+    EXPECT_FALSE(Push::IsKnown());
+}
+
+// He may have come from the chat by a search, a clan's card and its members.
+TEST_F(NavigationTest, ShowsAConversationOverWhatLedToIt) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+    Main().ShowChatMain();
+    stack.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    meta::ShowOwnProfile();
+    Frames(30);
+    stack.GetControl<meta::UIProfileDialog>()->OnClickedButtonChat();
+    Frames(30);
+    EXPECT_EQ(stack.GetStack(true).size(), 2u);
+    EXPECT_EQ(stack.GetLastItem()->Owner, stack.GetControl<meta::ChatControl>());
 }
 
 TEST_F(NavigationTest, OpensWhatWaitsOneAfterTheOther) {

@@ -11,13 +11,20 @@
 #include "engine/storage/SealedTexts.h"
 #include "engine/text/Localization.h"
 #include "shell/GameFixture.h"
+#include "ui/controls/KeyController.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "widgets/ChangeLanguageDialog.h"
 #include "widgets/UILanguageButton.h"
 
 namespace shell {
 namespace {
 
-using StartTest = GameFixture;
+struct StartTest : GameFixture {
+    void PressBack() {
+        engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
+        Frames(1);
+    }
+};
 
 TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
     struct Left {
@@ -41,30 +48,48 @@ TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
     EXPECT_LT(late.megabytes, early.megabytes + 10);
 }
 
+// Any page can hold such a link: nobody becomes another player by it without a word.
 TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
+    enum Answer { NotAsked, Yes, No, BackKey };
     struct Case {
         const char* link;
-        const char* login;
+        const char* before;
+        Answer answer;
+        const char* after;
     };
     const Case cases[] = {
-        {"", "guest"},
-        {"zelvan://login?rook?tower", "rook"},
-        {"login?rook?tower", "rook"},
-        {"zelvan://login?rook", "guest"},
-        {"zelvan://login?rook?tower?more", "guest"},
-        {"other://login?rook?tower", "guest"},
-        {"zelvan://login??tower", "guest"},
-        {"zelvan://login?rook?", "guest"},
+        {"", "guest", NotAsked, "guest"},
+        {"zelvan://login?rook?tower", "guest", Yes, "rook"},
+        {"login?rook?tower", "guest", Yes, "rook"},
+        {"login?rook?tower", "guest", No, "guest"},
+        {"login?rook?tower", "guest", BackKey, "guest"},
+        {"login?rook?secret", "rook", NotAsked, "rook"},
+        {"login?rook?tower", "rook", No, "rook"},
+        {"login?rook?tower", "", NotAsked, "rook"},
+        {"zelvan://login?rook", "guest", NotAsked, "guest"},
+        {"zelvan://login?rook?tower?more", "guest", NotAsked, "guest"},
+        {"other://login?rook?tower", "guest", NotAsked, "guest"},
+        {"zelvan://login??tower", "guest", NotAsked, "guest"},
+        {"zelvan://login?rook?", "guest", NotAsked, "guest"},
+    };
+    const auto logIn = [&](const char* present, const char* link, Answer answer) {
+        Link().SetLoginPass(present, "secret");
+        ScreenLoadUtils::openingLink = link;
+        Link().Reconnect();
+        Frames(60);
+        const auto questions = engine.components.Find<ui::UIConfirmationDialog>();
+        EXPECT_EQ(questions.size(), answer == NotAsked ? 0u : 1u);
+        if (answer == Yes) questions.front()->Ok();
+        if (answer == No) questions.front()->Cancel();
+        if (answer == BackKey) PressBack();
+        RunUntil(&IsOnMainScreen);
+        EXPECT_EQ(Link().GetPass(), answer == Yes || *present == 0 ? "tower" : "secret");
+        return Link().GetLogin();
     };
     for (const Case& one : cases) {
-        SCOPED_TRACE(one.link);
-        Link().SetLoginPass("guest", "secret");
-        ScreenLoadUtils::openingLink = one.link;
-        ScreenLoadUtils::ProcessLoginDeeplink();
-        EXPECT_EQ(Link().GetLogin(), one.login);
-        Link().SetLoginPass("other", "secret");
-        ScreenLoadUtils::ProcessLoginDeeplink();
-        EXPECT_EQ(Link().GetLogin(), "other");
+        SCOPED_TRACE(std::string(one.before) + " opens " + one.link);
+        EXPECT_EQ(logIn(one.before, one.link, one.answer), one.after);
+        EXPECT_EQ(ScreenLoadUtils::openingLink, "");
     }
     EXPECT_EQ((told + complaints).find("tower"), std::string::npos);
     complaints.clear();
@@ -96,14 +121,16 @@ TEST_F(StartTest, IsReadInThePlayersLanguageFromTheLogInOn) {
     player->server->AddReplies(refusal.Root());
     Link().Reconnect();
     Frames(60);
-    engine.components.Find<widgets::UILanguageButton>().front()->UIChangeLanguage();
-    Frames(60);
-    auto& dialog = *engine.components.Find<widgets::ChangeLanguageDialog>().front();
-    dialog.Locale = "ru";
-    dialog.UIOkClick();
-    Frames(60);
-    EXPECT_EQ(engine.localization.GetLanguage(), "ru");
-    EXPECT_TRUE(engine.components.Find<widgets::ChangeLanguageDialog>().empty());
+    for (const auto& [language, isByBackKey] : {std::pair("ru", false), {"en", true}}) {
+        engine.components.Find<widgets::UILanguageButton>().front()->UIChangeLanguage();
+        Frames(60);
+        auto& dialog = *engine.components.Find<widgets::ChangeLanguageDialog>().front();
+        dialog.Locale = language;
+        isByBackKey ? PressBack() : dialog.UIOkClick();
+        Frames(60);
+        EXPECT_EQ(engine.localization.GetLanguage(), language);
+        EXPECT_TRUE(engine.components.Find<widgets::ChangeLanguageDialog>().empty());
+    }
 }
 
 // A scene that loads while the link is lost would take the place of the empty one.

@@ -57,10 +57,8 @@ void ShowAd(engine::Event<> rewarded) {
 bool HasEnergyX3(GameType mode) {
     const Account& account = *Account::Instance;
     switch (mode) {
-        case GameType::campaign: {
-            const std::string tower = FindTowerNumber();
-            return !tower.empty() && tower == account.boostersManager->FreeEnergyX3;
-        }
+        case GameType::campaign:
+            return !FindTowerNumber().empty() && !account.boostersManager->FreeEnergyX3.empty();
         case GameType::arena: {
             const auto duel = FindDuel();
             return duel && duel->EnergyX3;

@@ -7,7 +7,6 @@
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_host/NewBattle.h"
-#include "battle_host/injections/AdEnergyInjection.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
@@ -67,8 +66,7 @@ void Enter(const TempReplay& saved) {
 void ActivateEnergyX3() {
     GamePlayer& host = *GamePlayer::Instance;
     const battle::QuestGame* const game = host.GetGame();
-    if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3 && HasEnergyX3(host.GetGameType()))
-        host.ActivateEnergyX3();
+    if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3) host.ActivateEnergyX3();
 }
 
 // The link was lost before the server answered: it may not have heard that the battle began, and would refuse

@@ -14,7 +14,9 @@ void AdEnergyX3Controller::OnCreated() {
 }
 
 void AdEnergyX3Controller::OnEnabled() {
-    adEnergyInjection->EnableMode(*this, type);
+    OnAccountUpdated();
+    // The end of the battle before may be answered only now, and have used it up.
+    hub.Add<&AdEnergyX3Controller::OnAccountUpdated>(networkBroker->EventAccountUpdated(), this);
     UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
     content->SetActive(!cards.IsVisibile());
     hub.Add<&AdEnergyX3Controller::OnListHidden>(cards.eventHideEnd, this);

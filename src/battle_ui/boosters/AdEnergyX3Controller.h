@@ -31,6 +31,7 @@ public:
     void OnDisabled() override { hub.Clear(); }
 
 private:
+    void OnAccountUpdated() { adEnergyInjection->EnableMode(*this, type); }
     void OnGameStarted();
     void OnPointerDown() { SetTouchable(false); }
     void OnPointerUp() { SetTouchable(true); }

@@ -150,8 +150,11 @@ void DailyGiftItem::Claim(bool isDelayed, engine::Event<> onFlight) {
                           if (!item) return;
                           item->SetCompletedClickState();
                           if (isRefused || gift.type == RewardType::CHEST) return;
-                          item->CreateReward().CreateAnimateFull(isDelayed, onFlight, true,
-                                                                 widgets::TypeStartAnimation::ScaleFade);
+                          // A VIP gets more than the slot says.
+                          net::SimpleReward reward = ToReward(gift);
+                          GetObject(reply, "reward", [&](base::JsonValue paid) { reward.Deserialize(paid); });
+                          item->CreateReward(reward).CreateAnimateFull(
+                              isDelayed, onFlight, true, widgets::TypeStartAnimation::ScaleFade);
                       }});
 }
 
@@ -174,11 +177,11 @@ void DailyGiftItem::SetCompletedClickState() {
 }
 
 // Its counters lack the gift before the account has it.
-RewardAnimator& DailyGiftItem::CreateReward() const {
+RewardAnimator& DailyGiftItem::CreateReward(const net::SimpleReward& reward) const {
     const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
     RewardAnimator& rewards = widgets::RewardItemCreator::Create(*canvas);
     RewardAnimator::Data data;
-    data.reward = ToReward(*info);
+    data.reward = reward;
     data.isWithBackground = false;
     data.isShowStarInContainer = true;
     rewards.Initialize(data, true, false);

@@ -34,7 +34,7 @@ private:
     void ShowReward();
     void SetClickedState();
     void SetCompletedClickState();
-    RewardAnimator& CreateReward() const;
+    RewardAnimator& CreateReward(const net::SimpleReward& reward) const;
 
     static int GetIcon(net::DailyRewardInfo::RewardType type);
     static int GetBigIcon(net::DailyRewardInfo::RewardType type);

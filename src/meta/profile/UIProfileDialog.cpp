@@ -183,10 +183,9 @@ void UIProfileDialog::ClickInvite() {
 void UIProfileDialog::OnClickedButtonChat() {
     const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
     if (!profile || !navigation) return;
+    // One that is open already lies below, and everything over it ends.
     const bool isOpen = navigation->IsOpenedChatControl();
-    const auto receiver = profile;
-    if (isOpen) Hide(false);
-    navigation->ShowPrivateChat(receiver, !isOpen, !isOpen);
+    navigation->ShowPrivateChat(profile, !isOpen, !isOpen);
 }
 
 void UIProfileDialog::OnClickedName() {

@@ -14,7 +14,8 @@ namespace net {
 // The boosters of battles, as the server sets them, and the triple energy that a battle begins with.
 class BoostersManager {
 public:
-    // The number of the tower, from 1, where the triple energy is active already.
+    // The number of the tower, from 1, where the player has activated triple energy; empty without any. It
+    // serves at whichever tower he fights next.
     std::string FreeEnergyX3;
     // How often an advertisement still gives it in the campaign; -1 when the server doesn't count.
     int32_t AvailableEnergyX3 = -1;

@@ -100,11 +100,11 @@ void TCPConnection::OnUpdate() {
 
 void TCPConnection::Dispatch() {
     // What arrived before the connection failed still counts.
-    const ServerLink* const before = link.get();
+    const uint32_t before = linkCount;
     const std::exception_ptr failure = link->Failure();
     DispatchReplies();
     if (isAuthenticated) DispatchEvents();
-    if (link.get() != before) return;
+    if (linkCount != before) return;
     FollowConnection();
     if (failure) std::rethrow_exception(failure);
 }
@@ -181,8 +181,13 @@ void TCPConnection::Close() {
     Clear();
 }
 
-void TCPConnection::Clear() {
+void TCPConnection::RenewLink() {
     link = makeLink();
+    linkCount++;
+}
+
+void TCPConnection::Clear() {
+    RenewLink();
     isAuthenticated = false;
     if (std::exchange(hasConnectionProblem, false)) Show(&IConnectionScreens::ShowWarning, false);
 }
@@ -196,7 +201,7 @@ void TCPConnection::UnloadScene() {
     Show(&IConnectionScreens::ClearErrors);
     engine::Engine::Get().scenes.Load("Empty");
     // What a scene says at its end would reach the next server before the log-in.
-    if (!isConnected) link = makeLink();
+    if (!isConnected) RenewLink();
     Account::Instance = nullptr;
 }
 

@@ -104,12 +104,15 @@ private:
     void OnWrongVersion(const std::string& address);
     void OnLogInRefused();
     void Clear();
+    void RenewLink();
 
     void TakeAuthReply(const base::JsonValue& reply, const engine::Event<>& success);
     void SwitchTo(std::string_view preset);
     void SwitchTo(ServerSettings settings);
 
     std::unique_ptr<ServerLink> link;
+    // Tells links apart: a new one may lie where the last one did.
+    uint32_t linkCount = 0;
     engine::Event<> eventEmptyCommandQueue;
     bool isConnected = false;
     bool isAuthenticated = false;

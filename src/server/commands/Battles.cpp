@@ -265,7 +265,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     if (!heroes) Call::Refuse("The squad is missing");
     Start start{.mode = mode,
                 .setup = FindMode(call.world, mode)->prepare(call, quest),
-                .hasEnergyX3 = HasEnergyX3(call, mode, quest),
+                .hasEnergyX3 = HasEnergyX3(call, mode),
                 .heroes = ReadHeroes(call),
                 .places = ReadPlaces(*heroes)};
     start.setup.record = AddTalents(call, start.setup.record);
@@ -312,6 +312,8 @@ Result Judge(Call& call, const Battle& battle) {
     if (const auto claim = ReadClaim(call)) return *claim;
     const auto before = std::chrono::steady_clock::now();
     Start start = battle.start;
+    // Another battle that was begun with it may have used it since.
+    start.hasEnergyX3 = start.hasEnergyX3 && HasEnergyX3(call, start.mode);
     if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
     const Result result = FightAgain(start, call.Text("replay"), call.Text("replayInfo"));
     const auto taken = std::chrono::steady_clock::now() - before;
@@ -337,7 +339,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
         ForgetOlderRecords(call);
     }
-    if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode, battle.quest);
+    if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
     call.Did(Deed::BattlesWon, result.stars > 0);
     EndTalents(call);

@@ -31,8 +31,15 @@ std::string_view MemberOf(GameType mode) {
     }
 }
 
-void CheckInactive(Call& call, GameType mode, std::string_view quest = {}) {
-    if (HasEnergyX3(call, mode, quest)) Call::Refuse("It is active already");
+// Where the one that serves next was activated. Who has several from earlier times keeps them.
+std::optional<std::string> FindActive(Call& call, GameType mode) {
+    return call.db.Find<std::string>(
+        "SELECT quest FROM energyX3 WHERE player = ?1 AND mode = ?2 ORDER BY quest LIMIT 1", call.player,
+        base::EnumName(mode));
+}
+
+void CheckInactive(Call& call, GameType mode) {
+    if (HasEnergyX3(call, mode)) Call::Refuse("It is active already");
 }
 
 void Activate(Call& call, GameType mode, std::string_view quest = {}) {
@@ -44,14 +51,14 @@ void Activate(Call& call, GameType mode, std::string_view quest = {}) {
 void ActivateCampaignBooster(Call& call) {
     const std::string tower = call.Text("tower");
     FindMode(call.world, GameType::campaign)->prepare(call, tower);
-    CheckInactive(call, GameType::campaign, tower);
+    CheckInactive(call, GameType::campaign);
     TakeOne(call, Good::energyX3);
     Activate(call, GameType::campaign, tower);
 }
 
 void ActivateDuelBooster(Call& call) {
     const std::string duel = FindDuelWith(call, call.Text("opponentID"));
-    CheckInactive(call, GameType::arena, duel);
+    CheckInactive(call, GameType::arena);
     Charge(call, call.tables.energyX3);
     Activate(call, GameType::arena, duel);
 }
@@ -76,11 +83,8 @@ void UseBooster(Call& call) {
 
 void WriteBoosters(Call& call, JsonWriter& writer) {
     const Boosters& rules = call.tables.boosters;
-    const auto active = call.db.Find<std::string>(
-        "SELECT quest FROM energyX3 WHERE player = ?1 AND mode = 'campaign' ORDER BY rowid DESC LIMIT 1",
-        call.player);
     WriteObject(writer, [&] {
-        WriteProperty(writer, "FreeEnergyX3", active.value_or(""));
+        WriteProperty(writer, "FreeEnergyX3", FindActive(call, GameType::campaign).value_or(""));
         WriteProperty(writer, "availableEnergyX3", ReadStock(call, Good::energyX3).count);
         WritePrice(writer, "energyX3Price", rules.energyX3.price);
         WriteMembers(writer, rules.survival);
@@ -89,16 +93,11 @@ void WriteBoosters(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-bool HasEnergyX3(Call& call, GameType mode, std::string_view quest) {
-    return call.db
-        .Find("SELECT rowid FROM energyX3 WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')", call.player,
-              base::EnumName(mode), quest)
-        .has_value();
-}
+bool HasEnergyX3(Call& call, GameType mode) { return FindActive(call, mode).has_value(); }
 
-void UseEnergyX3(Call& call, GameType mode, std::string_view quest) {
-    call.db.Run("DELETE FROM energyX3 WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')", call.player,
-                base::EnumName(mode), quest);
+void UseEnergyX3(Call& call, GameType mode) {
+    call.db.Run("DELETE FROM energyX3 WHERE player = ?1 AND mode = ?2 AND quest = ?3", call.player,
+                base::EnumName(mode), FindActive(call, mode).value_or(""));
     call.Changed(MemberOf(mode));
 }
 

@@ -27,8 +27,9 @@ struct ChestContent {
     int32_t gold = 0;
     int32_t gems = 0;
     int32_t exp = 0;
-    // Beside this, the rest is drawn.
+    // Beside these, the rest is drawn.
     std::string avatar{};
+    int32_t moreGems = 0;
     bool operator==(const ChestContent&) const = default;
 };
 

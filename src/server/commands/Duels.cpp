@@ -281,7 +281,7 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteProperty(writer, "lastRating", opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
     WriteProperty(writer, "withAD", opponent.hasAd);
     WriteProperty(writer, "ny", IsDressed(call, opponent.id));
-    WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena, opponent.Duel()));
+    WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena));
     for (const auto& [name, text] : {std::pair{"gameData", &opponent.talents}, {"heroes", &opponent.squad}}) {
         const base::JsonDocument document(*text);
         writer.Name(name);

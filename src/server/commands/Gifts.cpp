@@ -1,3 +1,5 @@
+#include "server/commands/Gifts.h"
+
 #include <fmt/format.h>
 
 #include "server/commands/Chests.h"
@@ -40,14 +42,16 @@ void DailyRewardGet(Call& call) {
     call.db.Run("INSERT OR REPLACE INTO gift (player, taken, day) VALUES (?1, ?2, ?3)", call.player,
                 calendar.taken + 1, call.Today());
     call.Changed("dailyRewards");
-    const std::string reason = fmt::format("gift {}", calendar.taken + 1);
-    if (IsVip(call)) Pay(call, {.gems = call.tables.shop.vipGems}, "a VIP's " + reason);
+    const int32_t vipGems = IsVip(call) ? call.tables.shop.vipGems : 0;
+    const std::string reason = fmt::format("{}gift {}", vipGems > 0 ? "a VIP's " : "", calendar.taken + 1);
     if (gift.chest) {
         LogReward(call, fmt::format("chest {}", *gift.chest), reason);
-        WriteObject(call.reply, "reward", [&] { OpenChest(call, *gift.chest, "Gift"); });
+        WriteObject(call.reply, "reward",
+                    [&] { OpenChest(call, *gift.chest, "Gift", {.moreGems = vipGems}); });
         return;
     }
-    const Money reward = MoneyOf(gift);
+    Money reward = MoneyOf(gift);
+    reward.gems += vipGems;
     LogReward(call, Describe(reward), reason);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     // The client looks for a new level here.
@@ -78,6 +82,8 @@ void WriteGifts(Call& call, JsonWriter& writer) {
 }
 
 }  // namespace
+
+bool IsGiftTaken(Call& call) { return ReadCalendar(call).isTakenToday; }
 
 const Family gifts{
     .name = "gifts",

@@ -138,11 +138,13 @@ void MainController::ProcessLastPush() {
 
 // Before the log-in it waits for ProcessLastPush.
 void MainController::HandlePushOpened() {
-    if (loop->IsEnabled() && net::TCPConnection::Instance->IsAuthenticated()) GoWherePushLeads();
+    if (loop->IsEnabled() && net::TCPConnection::Instance->IsAuthenticated()) loop->isPushOpened = true;
 }
 
 void MainController::GoWherePushLeads() {
     using Push = net::OpenedPush;
+    // The tutor holds the player's hand.
+    if (net::TutorialManager::IsTutorialActive()) return Push::Clean();
     if (Push::isAboutChat) return ShowChatMain();
     if (std::exchange(Push::isAboutClanBoss, false)) return GoToClanBossWindow();
     if (Push::isAboutSupportDesk) StartSupportDesk(true);

@@ -81,6 +81,8 @@ public:
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override;
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
+    // To what an opened push message is about, once for each.
+    void GoWherePushLeads();
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
     void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) override;
@@ -105,7 +107,6 @@ private:
     void OpenFirstScreen();
     void ProcessLastPush();
     void HandlePushOpened();
-    void GoWherePushLeads();
     void GoToPageOf(battle::GameType type);
     void QueueUpdateReward();
     void ShowDailyGiftsScreen();

@@ -111,17 +111,19 @@ void PauseBattle() {
     if (battle) battle->UIPauseClick();
 }
 
+bool IsChestOpen() { return UIControlStack::GetActive()->GetControl<meta::UIOpenChestControl>() != nullptr; }
+
 }  // namespace
 
-// It is the player's already, whatever he is doing. Only a battle that is being left would take it out of
-// sight.
+// It is the player's already, whatever he is doing. Only a fight isn't interrupted, and a battle that is
+// being left would take it out of sight.
 void MetaLoop::OpenLeftChest() {
     const net::Account& account = *net::Account::Instance;
     UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
     // One that is open comes to its end first.
     if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() ||
-        stack.GetControl<meta::UIOpenChestControl>() || (game && game->Destroying))
+        IsChestOpen() || (game && (game->GamePlaying || game->Destroying)))
         return;
     const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
     if (!chest) PauseBattle();
@@ -132,6 +134,13 @@ void MetaLoop::OpenLeftChest() {
     screen.Show();
     if (!chest) return screen.ProcessOffer();
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
+}
+
+// Whatever it leads to would close the chest that opens.
+void MetaLoop::FollowPush() {
+    if (!isPushOpened || IsChestOpen()) return;
+    isPushOpened = false;
+    MainController::Instance->GoWherePushLeads();
 }
 
 void MetaLoop::FocusMap() {
@@ -164,6 +173,7 @@ void MetaLoop::ShowBossReward() {
 
 void MetaLoop::OnUpdate() {
     OpenLeftChest();
+    FollowPush();
     FocusMap();
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();

@@ -16,6 +16,8 @@ namespace shell {
 class MetaLoop : public engine::Component {
 public:
     DialogQueue dialogs;
+    // The player has opened a push message, and wasn't led to what it is about yet.
+    bool isPushOpened = false;
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -31,6 +33,7 @@ private:
 
     void HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge);
     void OpenLeftChest();
+    void FollowPush();
     void FocusMap();
     void ShowBossReward();
     void RateUsAction();

@@ -78,9 +78,26 @@ bool MainController::IsOpenedChatControl() const {
     return UIControlStack::GetActive()->GetControl<meta::ChatControl>() != nullptr;
 }
 
+namespace {
+
+// None when it isn't open. What lies over it ends: a profile out of a search or a clan's card may have led
+// back.
+meta::ChatControl* UncoverChat() {
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    auto* const chat = stack.GetControl<meta::ChatControl>();
+    if (!chat) return nullptr;
+    for (const auto& item : stack.GetStack(true)) {
+        if (item->Owner == chat) break;
+        item->Hide(false);
+    }
+    return chat;
+}
+
+}  // namespace
+
 void MainController::ShowChat(net::ChatScreenType type) {
     UIControlStack& stack = *UIControlStack::GetActive();
-    if (auto* const open = stack.GetControl<meta::ChatControl>()) return open->SwitchScreen(type);
+    if (auto* const open = UncoverChat()) return open->SwitchScreen(type);
     auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
     chat.Set(type);
     chat.Show();
@@ -89,8 +106,7 @@ void MainController::ShowChat(net::ChatScreenType type) {
 void MainController::ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
                                      bool isAnimation) {
     UIControlStack& stack = *UIControlStack::GetActive();
-    if (auto* const open = stack.GetControl<meta::ChatControl>())
-        return open->OpenPrivateChat(profile, exclusiveMode, isAnimation);
+    if (auto* const open = UncoverChat()) return open->OpenPrivateChat(profile, exclusiveMode, isAnimation);
     auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
     chat.SetPrivateChat(profile, exclusiveMode);
     chat.Show(isAnimation);

@@ -8,6 +8,7 @@
 #include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/store/BuyDialogs.h"
+#include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "shell/popups/UILeagueUpSurvivalScreen.h"
 #include "widgets/INavigation.h"
@@ -22,20 +23,30 @@ namespace shell {
 
 namespace {
 
-// A reply may come when the screen has gone.
+// A reply may come when the screen has gone. Then it counts as closed, and its chest opens with the next one
+// that is left over.
 class OpenChestControl : public net::IOpenChestControl {
 public:
     explicit OpenChestControl(meta::UIOpenChestControl& screen) : screen(&screen) {}
 
-    void ProcessReward(const net::Chest& chest) override { screen->ProcessReward(chest); }
+    void ProcessReward(const net::Chest& chest) override {
+        if (IsOpen()) return screen->ProcessReward(chest);
+        net::Account::Instance->processingChest = std::make_unique<net::Chest>(chest);
+        lateClose();
+        lateHidden();
+    }
     void HideNow() override {
         if (screen) screen->Hide(false);
     }
-    engine::Event<>& EventClose() override { return screen->EventClose; }
-    engine::Event<>& EventHidden() override { return screen->EventHidden; }
+    engine::Event<>& EventClose() override { return IsOpen() ? screen->EventClose : lateClose; }
+    engine::Event<>& EventHidden() override { return IsOpen() ? screen->EventHidden : lateHidden; }
 
 private:
+    bool IsOpen() const { return screen && !screen->IsHidden(); }
+
     engine::Ref<meta::UIOpenChestControl> screen;
+    // Of who waits for the end of one that has gone.
+    engine::Event<> lateClose, lateHidden;
 };
 
 }  // namespace

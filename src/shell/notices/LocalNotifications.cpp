@@ -85,8 +85,7 @@ void LocalNotifications::CancelAll() { DeviceNotifications::Get().CancelAll(); }
 
 void LocalNotifications::UpdateNotifications() {
     const auto& account = net::Account::Instance;
-    // This one governs all of them.
-    if (!account || !Settings::IsNotificationChestEnabled.Value()) return;
+    if (!account) return;
     LogDebug("UpdateNotifications()");
     const std::pair<NotificationType, base::DateTime> times[] = {
         {NotificationType::NOTIFICATION_FREE_CHEST, net::AdsBonuses::chestResetTime},
@@ -95,7 +94,8 @@ void LocalNotifications::UpdateNotifications() {
         {NotificationType::NOTIFICATION_DAILY_GIFT, GetDailyGiftTime()},
     };
     for (const auto& [type, time] : times)
-        if (time > foundation::Now()) UpdateLocalNotification(type, time);
+        if (Settings::GetNotification(type).Value() && time > foundation::Now())
+            UpdateLocalNotification(type, time);
 }
 
 void LocalNotifications::UpdateLocalNotification(NotificationType type, base::DateTime time) {

@@ -17,7 +17,8 @@ struct LocalNotifications {
     static void Initialize();
     // Takes back whatever is scheduled or shown.
     static void CancelAll();
-    // Schedules what the account says now. Nothing before the channels are known.
+    // Schedules what the account says now, of the kinds that the player wants. Nothing before the channels
+    // are known.
     static void UpdateNotifications();
     // Cancels it when the moment has passed.
     static void UpdateLocalNotification(foundation::NotificationType type, base::DateTime time);

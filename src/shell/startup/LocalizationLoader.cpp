@@ -16,6 +16,10 @@ namespace {
 
 constexpr char addressKey[] = "LocFile";
 constexpr char tableKey[] = "LocTable";
+// Of the game that has taken the table.
+constexpr char versionKey[] = "LocVersion";
+// Without texts: the game speaks as it was shipped.
+constexpr char emptyTable[] = "term,en";
 
 void LogProgress(const std::string& text) { engine::LogInfo("[LOCALIZATION] " + text); }
 
@@ -25,23 +29,34 @@ bool Import(const std::string& table) {
     return error.empty();
 }
 
+void Forget() {
+    for (const char* const key : {addressKey, tableKey, versionKey}) GetPreferences().Delete(key);
+    Import(emptyTable);
+    foundation::Terms::SetChosenLanguage();
+}
+
 }  // namespace
 
 void LocalizationLoader::ImportStored() {
     const std::string table = GetPreferences().GetString(tableKey);
-    // One that is lost or damaged is loaded again.
-    if (table.empty() || !Import(table)) GetPreferences().Delete(addressKey);
+    const bool isOurs = GetPreferences().GetString(versionKey) == engine::Engine::Get().version;
+    // One that is lost or damaged is loaded again; so is an older game's, if the server still names it.
+    if (!isOurs || table.empty() || !Import(table)) return Forget();
     // It may be one that only the table has.
     foundation::Terms::SetChosenLanguage();
 }
 
 void LocalizationLoader::CheckLocalizationFile(bool isForced) {
-    const std::string url = net::Account::Instance ? net::Account::Instance->LocalizationFile : "";
-    if (url.empty() || (!isForced && url == GetPreferences().GetString(addressKey))) return;
+    if (!net::Account::Instance) return;
+    const std::string url = net::Account::Instance->LocalizationFile;
+    if (!isForced && url == GetPreferences().GetString(addressKey)) return;
+    if (url.empty()) return Forget();
     engine::StartRoutine(engine::Routines::Get().GetHost(),
                          Import_CSV(url, {nullptr, [url](const std::string& table) {
                                               GetPreferences().SetString(tableKey, table);
                                               GetPreferences().SetString(addressKey, url);
+                                              GetPreferences().SetString(versionKey,
+                                                                         engine::Engine::Get().version);
                                           }}));
 }
 

@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Localization.h"
 #include "meta/profile/UISocialLinkDialog.h"
 #include "meta/rewards/ResultScreens.h"
 #include "meta/store/StoreScreens.h"
@@ -27,7 +28,9 @@
 #include "shell/notices/NotificationManager.h"
 #include "shell/startup/ConnectionScreens.h"
 #include "shell/startup/LocalizationLoader.h"
+#include "ui/dialogs/OverLoading.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 
 using net::TCPConnection;
 using ui::ScreenLoad;
@@ -85,10 +88,10 @@ void HandleLogIn() {
 }
 
 engine::Routine AsyncLoadMain() {
-    ScreenLoad::GetInstance()->ShowConnectionText();
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
-    ProcessLoginDeeplink();
+    co_await ProcessLoginDeeplink();
+    ScreenLoad::GetInstance()->ShowConnectionText();
     link.Connect();
     co_await engine::Until([&link] { return link.IsConnected(); });
     engine::Engine::Get().time.scale = 1;
@@ -105,6 +108,17 @@ engine::Routine AsyncLoadMain() {
     net::Events::EventAccountUpdated();
     const std::chrono::duration<double> passed = Clock::now() - std::exchange(start, {});
     engine::LogInfo(fmt::format("The main screen stands after {:.2f} s", passed.count()));
+}
+
+// A guest's log-in stands nowhere but on this device.
+engine::Routine AskToBecomeAnother(engine::Event<> agreed) {
+    const auto translate = [](const char* term) {
+        return engine::Engine::Get().localization.Translate(term).value_or("");
+    };
+    auto& question = ui::OverLoading::Create<ui::UIConfirmationDialog>();
+    question.Init(translate("LOGIN/ANOTHER"), std::move(agreed), {}, translate("CHANGE_ACCOUNT/TITLE"));
+    question.Show();
+    co_await engine::Until([question = engine::Ref(&question)] { return !question; });
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
@@ -141,17 +155,27 @@ void ChangeLogIn() {
     }());
 }
 
-void ProcessLoginDeeplink() {
+engine::Routine ProcessLoginDeeplink() {
     const std::string link = std::exchange(openingLink, {});
-    if (link.empty()) return;
+    if (link.empty()) co_return;
     const auto parts = Split(link, '?');
     const bool isLogIn = parts.size() == 3 && (parts[0] == "zelvan://login" || parts[0] == "login");
     // The rest may be secret.
     engine::LogInfo(
         fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(isLogIn ? 2 : 1), "?")));
-    if (!isLogIn) return;
-    if (parts[1].empty() || parts[2].empty()) return engine::LogWarning("The link holds no log-in");
-    TCPConnection::Instance->SetLoginPass(parts[1], parts[2]);
+    if (!isLogIn) co_return;
+    const std::string login(parts[1]), pass(parts[2]);
+    if (login.empty() || pass.empty()) {
+        engine::LogWarning("The link holds no log-in");
+        co_return;
+    }
+    const auto take = [login, pass] { TCPConnection::Instance->SetLoginPass(login, pass); };
+    // Another password would lock him out of his own account.
+    const TCPConnection& connection = *TCPConnection::Instance;
+    if (connection.HasLogin() && (connection.GetLogin() != login || connection.GetPass() != pass))
+        co_await AskToBecomeAnother(engine::Event<>(nullptr, take));
+    else
+        take();
 }
 
 }  // namespace shell::ScreenLoadUtils

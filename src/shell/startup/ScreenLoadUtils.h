@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/routines/Routine.h"
+
 // How the game starts, and starts again.
 namespace shell::ScreenLoadUtils {
 
@@ -14,7 +16,8 @@ void LoadMain();
 // The server knows another password, or nobody of that name: the player chooses how to go on.
 void ChangeLogIn();
 
-// Takes the log-in of the opening link: "zelvan://login?" + log-in + "?" + password.
-void ProcessLoginDeeplink();
+// Takes the log-in of the opening link: "zelvan://login?" + log-in + "?" + password. Any page can hold one,
+// so whoever is logged in already is asked before.
+engine::Routine ProcessLoginDeeplink();
 
 }  // namespace shell::ScreenLoadUtils

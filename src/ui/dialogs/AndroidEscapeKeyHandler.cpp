@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/OverLoading.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace ui {
@@ -25,6 +26,7 @@ void AndroidEscapeKeyHandler::OnDisabled() {
 }
 
 bool AndroidEscapeKeyHandler::MayClose() const {
+    if (GetSceneObject().FindComponentAbove<OverLoading>()) return true;
     const auto stack = UIControlStack::GetActive();
     const auto* item = GetSceneObject().FindComponentAbove<UIControlStackItem>(engine::Look::InactiveToo);
     return stack && item && item == stack->GetLastItem() && !stack->IsInterfaceLocked() &&

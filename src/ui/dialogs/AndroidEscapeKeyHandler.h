@@ -11,8 +11,8 @@ namespace ui {
 // Whether the back key is for what lies below all dialogs: none is open, and nothing holds the interface.
 bool IsBackKeyFree();
 
-// Lets the back key close the dialog on its object, when that is the top one. What lies below never hears the
-// key.
+// Lets the back key close the dialog on its object, when that is the top one or lies over the loading screen.
+// What lies below never hears the key.
 class AndroidEscapeKeyHandler : public engine::Component {
 public:
     void OnEnabled() override;

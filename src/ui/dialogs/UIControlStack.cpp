@@ -62,18 +62,19 @@ UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings&
 }
 
 void UIControlStack::Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation) {
-    item.IntegrateInStack(LastItem.Get(), control);
+    const engine::Ref below = LastItem;
+    item.IntegrateInStack(below.Get(), control);
     control.UpdateDepthCameras(item.GetUiCamera()->depth);
+    // Before its show: whatever that opens lies over it.
+    LastItem = &item;
+    if (!below) FirstItem = &item;
     if (isShow) control.Show(isAnimation);
     if (control.IsHidden()) return;  // whoever heard of it has closed it again
-    if (!LastItem) {
-        FirstItem = &item;
-    } else if (const auto& below = LastItem->Owner) {
-        below->OnCoverOtherScreen(!item.Settings.IsTransparent());
-        below->OnFocusChanged(false);
+    if (below && below->Owner) {
+        below->Owner->OnCoverOtherScreen(!item.Settings.IsTransparent());
+        below->Owner->OnFocusChanged(false);
     }
-    control.OnFocusChanged(true);
-    LastItem = &item;
+    if (LastItem == &item) control.OnFocusChanged(true);
 }
 
 std::vector<engine::Ref<UIControlStackItem>> UIControlStack::GetStack(bool toDepth) const {
@@ -96,22 +97,28 @@ bool UIControlStack::Reaches(const UIControlStackItem& searched) const {
 void UIControlStack::HideAll(bool isAnimation) {
     managerScreenback->Complete();
     managerScreenback->HideAll(isAnimation);
-    for (const auto& item : GetStack(true))
-        if (item) item->Hide(false);
-    LastItem = nullptr;
-    FirstItem = nullptr;
-    if (!rootItem) return;
+    for (const auto& item : GetStack(true)) {
+        if (!item) continue;
+        item->Hide(false);
+        // One that has lost its dialog can't hide.
+        if (item && Reaches(*item)) Unlink(*item);
+    }
+    // What one has opened at its end stays.
+    if (LastItem || !rootItem) return;
     rootItem->OnEnableInStack();
     rootItem->AdjustResourcePanel(isAnimation);
 }
 
 void UIControlStack::RemoveFromHierarchy(bool isRebuild, const std::vector<const engine::Type*>& types) {
+    const engine::Ref top = LastItem;
     for (const auto& item : GetStack(true))
         if (item->Owner && std::ranges::count(types, &item->Owner->GetType())) {
             Unlink(*item);
+            item->Forsake();
             engine::Destroy(&item->GetSceneObject());
         }
     if (isRebuild) Rebuild();
+    if (LastItem != top) SetLastItem(LastItem.Get());
 }
 
 void UIControlStack::Unlink(UIControlStackItem& item) {
@@ -163,7 +170,11 @@ void UIControlStack::SetLastItem(UIControlStackItem* stackItem) {
     LastItem = stackItem;
     if (!stackItem) {
         FirstItem = nullptr;
-    } else if (const auto& control = stackItem->Owner) {
+        return;
+    }
+    // What hid over it is no part of the stack any more.
+    stackItem->Next = nullptr;
+    if (const auto& control = stackItem->Owner) {
         control->OnFocusChanged(true);
         if (control->IsCoverOtherScreen()) control->OnCoverOtherScreen(false);
     }
@@ -200,12 +211,26 @@ void UIControlStack::ShowHint(engine::RectTransform& rtHole) {
     backscreenDialog = &dialog;
     LockInterfaceAuto(dialog);
     managerScreenback->SetScreenLock(rtHole, {this, [this] { HideHint(); }}, {});
+    dialog.locked = managerScreenback;
 }
 
 void UIControlStack::HideHint() {
-    if (!backscreenDialog) return;
-    managerScreenback->UnsetScreenLock();
-    backscreenDialog->Hide();
+    if (backscreenDialog) backscreenDialog->Hide();
+}
+
+void BackscreenDialog::OnHide(bool animated) {
+    Unlock();
+    UIControl::OnHide(animated);
+}
+
+void BackscreenDialog::OnDestroyed() {
+    Unlock();
+    UIControl::OnDestroyed();
+}
+
+// Once: the next hint may have a lock of its own by then.
+void BackscreenDialog::Unlock() {
+    if (const auto screens = std::exchange(locked, nullptr)) screens->UnsetScreenLock();
 }
 
 }  // namespace ui

@@ -126,8 +126,19 @@ private:
                  (stackItemTemplate, managerScreenback, firstCanvasDepth, rootItem, HideHint))
 };
 
-// Has no looks of its own: a hint opens it for the back screen.
+// Has no looks of its own: a hint opens it for the back screen. However it ends, touches are free again.
 class BackscreenDialog : public UIControl {
+public:
+    engine::Ref<ManagerScreenback> locked;
+
+    void OnDestroyed() override;
+
+protected:
+    void OnHide(bool animated) override;
+
+private:
+    void Unlock();
+
     ENGINE_CLASS(BackscreenDialog, (UIControl))
 };
 

@@ -32,7 +32,7 @@ void UIControlStackItem::IntegrateInStack(UIControlStackItem* previous, UIContro
     control.ShowCompleteSystemEvent.Add<&UIControlStackItem::ShowCompleteHandler>(this);
 }
 
-void UIControlStackItem::OnDestroyed() {
+void UIControlStackItem::Forsake() {
     if (!Owner) return;
     Owner->HideCompleteSystemEvent.Remove<&UIControlStackItem::HideCompleteHandler>(this);
     Owner->HideBeginSystemEvent.Remove<&UIControlStackItem::HideBeginHandler>(this);
@@ -83,7 +83,7 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
     stack.SetHidingContol(control);
     const bool isReached = stack.Reaches(*this);
     if (isReached && stack.GetLastItem() != this) return HideUnderOthers(animated);
-    // Nothing leads to one that was opened while another one opened.
+    // Nothing leads to one that was shown again while it hid.
     if (!isReached) Previous = stack.GetLastItem();
     stack.AdjustBackgroundControls(Previous.Get(), true);
     if (!Settings.HasResources())
@@ -96,7 +96,8 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
 
 void UIControlStackItem::HideUnderOthers(bool animated) {
     UIControlStack& stack = *ControlsStack;
-    if (isEnable) stack.AdjustBackgroundControls(Previous.Get(), true);
+    // Whoever covers it may have left it to hide the rest.
+    stack.AdjustBackgroundControls(Previous.Get(), isEnable);
     bool isDarkForOthers = false;
     for (const auto* item = Next.Get(); item; item = item->Next.Get())
         isDarkForOthers |= item->Settings.HasBack();

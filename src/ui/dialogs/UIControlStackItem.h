@@ -18,6 +18,8 @@ public:
     void Init(UIControlStack& controlsStack, const DialogSettings& settings, float depth);
     void IntegrateInStack(UIControlStackItem* previous, UIControl& control);
     void Hide(bool animated);
+    // What its dialog still does until it is destroyed means nothing to the stack.
+    void Forsake();
 
     engine::Canvas* GetCanvas() const { return canvas.Get(); }
     engine::Camera* GetUiCamera() const { return uiCamera.Get(); }
@@ -37,7 +39,7 @@ public:
     // Makes what lies around it fit the dialog, as if that had just been shown.
     void SetActualState();
 
-    void OnDestroyed() override;
+    void OnDestroyed() override { Forsake(); }
 
 private:
     void SetDrawn(bool value);

@@ -8,10 +8,11 @@ namespace {
 using net::Account;
 
 struct DailyClaimsTest : SceneFixture {
-    void Refuse(const char* command) {
-        const base::JsonDocument replies(std::string("{\"") + command + R"(":{"error":{"code":3}}})");
+    void Answer(const std::string& command, const std::string& reply) {
+        const base::JsonDocument replies("{\"" + command + "\":" + reply + "}");
         player->server->AddReplies(replies.Root());
     }
+    void Refuse(const char* command) { Answer(command, R"({"error":{"code":3}})"); }
 };
 
 TEST_F(DailyClaimsTest, ATaskPaysOnce) {
@@ -26,6 +27,18 @@ TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     // All that was held back counts now.
     EXPECT_EQ(Account::Instance->goldController.Visual(), Account::Instance->goldController.Real());
     EXPECT_EQ(Account::Instance->starsController.Visual(), Account::Instance->starsController.Real());
+}
+
+TEST_F(DailyClaimsTest, AVipSeesAllHisGemsFly) {
+    Open("daily-gift");
+    Answer("DailyRewardGet", R"({"reward":{"gems":89},"profile":{"gems":389}})");
+    Do("touch Take");
+    Wait(0.5f);
+    const net::CurrencyController& gems = Account::Instance->gemsController;
+    EXPECT_EQ(gems.Real(), 389);
+    EXPECT_EQ(gems.Visual(), 300);
+    Wait(5);
+    EXPECT_EQ(gems.Visual(), 389);
 }
 
 TEST_F(DailyClaimsTest, ARefusedClaimLeavesAllAsItWas) {

@@ -64,6 +64,22 @@ TEST_F(AuthenticationTest, TakesEachReply) {
     }
 }
 
+TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
+    // Several times: what comes of it may depend on where the next link lies in memory.
+    for (int round = 0; round < 4; round++) {
+        seen.clear();
+        Connect();
+        Link().Auth();
+        peer.ReadRequest();
+        peer.Reply(R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})");
+        peer.Close();
+        // Both are there in the same frame.
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        for (int i = 0; i < 5; i++) engine.Step(0.016f);
+        EXPECT_EQ(seen, "loading version<https://a.example/new> ");
+    }
+}
+
 // A guest's pair exists nowhere else.
 TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     const auto logIn = [&](const char* reply) {

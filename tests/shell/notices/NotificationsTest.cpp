@@ -112,12 +112,18 @@ TEST_F(NotificationsTest, RemindWhoeverIsAway) {
     Return();
     EXPECT_EQ(TakeLog("Cancelled: "), "FREE_CHEST|DAILY_GIFT|");
 
-    // One setting governs them all.
-    Settings::IsNotificationChestEnabled.SetValue(false);
-    Leave();
-    Return();
-    EXPECT_EQ(TakeLog("Scheduled for "), "");
-    Settings::IsNotificationChestEnabled.SetValue(true);
+    account->bonusesManager->NextSlotTime = account->duelsManager->nextResetTime = morning + hours(5);
+    for (const auto& [type, others] :
+         {std::pair(NotificationType::NOTIFICATION_FREE_CHEST, "BALOON|ARENA|DAILY_GIFT|"),
+          std::pair(NotificationType::NOTIFICATION_BALLOON, "FREE_CHEST|ARENA|DAILY_GIFT|"),
+          std::pair(NotificationType::NOTIFICATION_ARENA, "FREE_CHEST|BALOON|DAILY_GIFT|"),
+          std::pair(NotificationType::NOTIFICATION_DAILY_GIFT, "FREE_CHEST|BALOON|ARENA|")}) {
+        Settings::GetNotification(type).SetValue(false);
+        Leave();
+        EXPECT_EQ(TakeLog("Scheduled for [-0-9: ]*: "), others);
+        Return();
+        Settings::GetNotification(type).SetValue(true);
+    }
     account->tutorialStep = 3;
     Leave();
     Return();

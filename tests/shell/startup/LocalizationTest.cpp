@@ -89,6 +89,17 @@ TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
     Terms::Import("term,en");
     LocalizationLoader::ImportStored();
     EXPECT_EQ(Read(), "en new two three");
+    engine.version = "newer";
+    LocalizationLoader::ImportStored();
+    EXPECT_EQ(Read(), "en one two three");
+    EXPECT_TRUE(load("term,en\nA,new"));
+    net::Account::Instance->LocalizationFile = "";
+    LocalizationLoader::CheckLocalizationFile();
+    EXPECT_EQ(Read(), "en one two three") << "the operator has withdrawn them";
+    LocalizationLoader::ImportStored();
+    EXPECT_EQ(Read(), "en one two three");
+
+    EXPECT_TRUE(load("term,en\nA,new"));
     GetPreferences().SetString("LocTable", "\"damaged");
     LocalizationLoader::ImportStored();
     EXPECT_FALSE(GetPreferences().Has("LocFile"));

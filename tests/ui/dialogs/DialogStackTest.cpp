@@ -1,3 +1,6 @@
+#include <random>
+#include <ranges>
+
 #include "engine/types/DefineType.h"
 #include "ui/UiTest.h"
 #include "ui/controls/KeyController.h"
@@ -11,6 +14,16 @@ namespace ui {
 namespace {
 
 class FirstDialog : public UIControl {
+public:
+    // Done by the next one, once.
+    static inline std::function<void()> whenShown;
+
+protected:
+    void OnShow(bool animated) override {
+        UIControl::OnShow(animated);
+        if (const auto action = std::exchange(whenShown, {})) action();
+    }
+
     ENGINE_CLASS(FirstDialog, (UIControl))
 };
 class SecondDialog : public FirstDialog {
@@ -239,6 +252,70 @@ TEST_F(DialogStackTest, WhatADialogOpensAtItsEndComesBeforeTheNext) {
     Open<SecondDialog>(DialogMode::Popup).Hide(false);
     ASSERT_EQ(stack->GetStack(true).size(), 1);
     EXPECT_TRUE(stack->GetLastItem()->Owner->IsFocus());
+}
+
+// What is seen, and who has the focus, follows from who is there, whatever comes, ends and is taken out in
+// between.
+TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
+    auto& target = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
+    const auto& lock = *stack->GetSceneObject().FindDeepChild("LockCanvas");
+    constexpr DialogMode modes[] = {DialogMode::Popup, DialogMode::FullscreenTransparentCustom,
+                                    DialogMode::Fullscreen, DialogMode::PopupWithPanel};
+    std::mt19937 random(1);
+    const auto chance = [&](size_t of) { return random() % of == 0; };
+    const auto open = [&]() -> UIControl& {
+        const DialogMode mode = modes[random() % std::size(modes)];
+        const bool isAnimated = chance(2);
+        return chance(2) ? Open<FirstDialog>(mode, isAnimated) : Open<SecondDialog>(mode, isAnimated);
+    };
+    const auto act = [&](size_t what) {
+        const auto items = stack->GetStack(true);
+        if (what < 3) {
+            if (chance(6)) FirstDialog::whenShown = [&] { open(); };
+            auto& dialog = open();
+            // Some lead on to another one at their end, or as soon as they are there.
+            if (chance(4)) dialog.HideCompleteEvent.Add(stack, [&](UIControl&) { open(); });
+        } else if (what < 5 && !items.empty()) {
+            items[random() % items.size()]->Hide(chance(2));
+        } else if (what == 5) {
+            stack->RemoveFromHierarchy(true, {&SecondDialog::StaticType()});
+        } else if (what == 6) {
+            chance(2) ? stack->ShowHint(target.GetRect()) : stack->HideHint();
+        } else if (what == 7 && chance(3)) {
+            stack->HideAll(chance(2));
+        }
+    };
+    const auto check = [&] {
+        const auto items = stack->GetStack(true);
+        const auto fromBelow = stack->GetStack(false);
+        ASSERT_TRUE(std::ranges::equal(items, fromBelow | std::views::reverse));
+        ASSERT_EQ(stack->GetSceneObject().FindComponentsBelow<UIControl>(engine::Look::InactiveToo).size(),
+                  items.size());
+        float darkness = 0;
+        bool isSeen = true;
+        for (const auto& item : items) {
+            ASSERT_EQ(item->Owner->IsFocus(), item == items.front());
+            ASSERT_EQ(item->GetCanvas()->IsEnabled(), isSeen);
+            isSeen = isSeen && item->Settings.IsTransparent();
+            if (darkness == 0) darkness = item->Settings.BackAlpha;
+        }
+        ASSERT_EQ(root->isSeen, isSeen);
+        ASSERT_FLOAT_EQ(GetDarkness(), darkness);
+        const bool hasHint = stack->HasControl<BackscreenDialog>();
+        ASSERT_EQ(stack->IsInterfaceLocked(), hasHint);
+        ASSERT_EQ(lock.IsActive(), hasHint);
+        if (items.empty() || hasHint) return;
+        Key(KeyController::escape);
+        ASSERT_TRUE(!items.front() || items.front()->Owner->IsHidden()) << "the back key is deaf";
+    };
+    for (int step = 0; step < 2000 && !HasFatalFailure(); ++step) {
+        SCOPED_TRACE(step);
+        act(random() % 8);
+        Wait(0.02f * static_cast<float>(random() % 12));
+        if (!chance(4)) continue;
+        Wait(1.5f);
+        check();
+    }
 }
 
 TEST_F(DialogStackTest, AHintWaitsForItsTarget) {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/controls/UIControl.h"
+
+namespace ui {
+
+// Holds a dialog over the loading screen, where there is no stack for it. It goes with the dialog.
+class OverLoading : public engine::Component {
+public:
+    // The template "UIControls/" + the class's name, not shown yet.
+    template <class T>
+    static T& Create() {
+        return static_cast<T&>(Place(*UIControl::Load<T>()));
+    }
+
+private:
+    static UIControl& Place(const UIControl& original);
+
+    ENGINE_CLASS(OverLoading, (engine::Component))
+};
+
+}  // namespace ui
