@@ -23,6 +23,7 @@ struct ViewsTest : Stage {
     ViewsTest() {
         Add("Machine", R"({ "StateMachine": { "layers": { "Base": { "Idle": {} } } } })");
         Add("Dust", R"({ "Material": { "shader": "Sprite" } })");
+        Add("Body", std::string("{") + bodyParts + "}");
     }
     EntityRef AddBody(const std::string& name, const std::string& views) {
         Add("Skins/" + name + "_0", "{" + views + ", " + bodyParts + "}");
@@ -65,9 +66,9 @@ TEST_F(ViewsTest, AFigureDiesInPlaceOfTheBody) {
 
 TEST_F(ViewsTest, IceBurstsWhereWhoeverDiesFrozenIsHit) {
     Add("Pool/Ice", R"({ "FXEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
-    Add("Skins/Troll_0", R"({ "PoolEntity": {}, "EntitySceneObject": {},
+    Add("Skins/Troll_0", R"({ "extends": "Body",
         "SocketsContainer": { "sockets": ["Picture/Bullet_Damage"] }, "DeathGameEntityView": { "deathFrostEffect": "Pool/Ice" },
-        "children": { "Picture": { "scale": 4, "children": { "Bullet_Damage": { "position": [0, 0.5, 0] } } } } })");
+        "changes": { "Picture": { "scale": 4, "children": { "Bullet_Damage": { "position": [0, 0.5, 0] } } } } })");
     const EntityRef troll = battle.AddUnit("Troll", AgentType::Enemy, {0, 10});
     Show(1);
     battle.frame.Send(troll, EntityDeathEvent{troll, false, true});
@@ -78,7 +79,7 @@ TEST_F(ViewsTest, IceBurstsWhereWhoeverDiesFrozenIsHit) {
 
 TEST_F(ViewsTest, AVortexDriftsOnForThreeSeconds) {
     Add("Pool/Wind", R"({ "FXVortexEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
-    Add("Skins/Vortex_0", R"({ "PoolEntity": {}, "EntitySceneObject": {},
+    Add("Skins/Vortex_0", R"({ "extends": "Body",
         "FireVortexGameView": { "death": "Drift", "spellEndFxTemplate": "Pool/Wind" },
         "children": { "Drift": { "FireVortexDeath": {}, "ParticleSystem": {} } } })");
     const EntityRef vortex = battle.AddUnit("Vortex", AgentType::Enemy, {0, 10});
