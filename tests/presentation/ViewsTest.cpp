@@ -24,11 +24,15 @@ struct ViewsTest : Stage {
         Add("Machine", R"({ "StateMachine": { "layers": { "Base": { "Idle": {} } } } })");
         Add("Dust", R"({ "Material": { "shader": "Sprite" } })");
         Add("Body", std::string("{") + bodyParts + "}");
+        services->RegisterSingleton(effects);
+        foundation::ObjectExtensions::SetActive(services);
     }
+    ~ViewsTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
     EntityRef AddBody(const std::string& name, const std::string& views) {
         Add("Skins/" + name + "_0", "{" + views + ", " + bodyParts + "}");
         return battle.AddUnit(name, AgentType::Enemy, {0, 10});
     }
+    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     // None while none of the pool is out.
     engine::SceneObject* FindSeen(const std::string& name) {
         for (const auto& root : engine.scenes.GetLast().GetRoots()) {
