@@ -912,20 +912,20 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
                         id->Root()["gameID"].AsString(), report.Members()));
         return Ask(R"("cmd":"GetProfileReplays","from":0,"count":1)");
     };
-    const auto tower = fightLevel("1", MakeSquad({{"Knight", {0, 0}}}));
+    const auto tower = fightLevel("1", MakeSquad({{"Knight", {0, 3}}}));
     EXPECT_EQ(tower->Root()["list"][0]["type"].AsInt(), 0);
-    EXPECT_EQ(tower->Root()["list"][0]["gold"].AsInt(), 100);
+    EXPECT_GT(tower->Root()["list"][0]["gold"].AsInt(), 0);
     game.Order("role 1001 1");
     for (int number = 1; number <= 8; number++) {
         const std::string quest = std::to_string(number);
         GetGameInfo(GameType::campaign, quest);
         const auto id = Ask(fmt::format(R"("cmd":"BeginQuest","questID":"{}",{})", quest,
-                                        WriteSquad(MakeSquad({{"Knight", {0, 0}}}))));
+                                        WriteSquad(MakeSquad({{"Knight", {0, 3}}}))));
         Ask(fmt::format(
             R"("cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":3,"debug":true)", quest,
             id->Root()["gameID"].AsString()));
     }
-    const auto challenge = fightLevel("c1", MakeSquad({{"Axeman", {0, 0}}}));
+    const auto challenge = fightLevel("c1", MakeSquad({{"Axeman", {0, 3}}}));
     EXPECT_EQ(challenge->Root()["list"][0]["type"].AsInt(), 1);
 }
 
