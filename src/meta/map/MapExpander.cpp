@@ -109,11 +109,11 @@ void MapExpander::Initialize() {
     UpdateBonuses();
     UpdateLocks();
     titleShowManager->Init(questsItems, *mainCamera);
-    if (auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
 }
 
 void MapExpander::UpdateEverything() {
     Initialize();
+    if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     UpdateBonuses();
     UpdateLocks();
     RecalculateEdges();
@@ -256,7 +256,6 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    if (auto* const tower = engine::As<QuestMapItem>(&item)) titleShowManager->SetCurrent(*tower);
     if (animate) {
         StopJump();
         targetTower = &item;
