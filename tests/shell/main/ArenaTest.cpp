@@ -69,6 +69,8 @@ TEST_F(ArenaTest, CountsARewardWhenItHasFlownThere) {
 
 TEST_F(ArenaTest, TellsOfAChestWhereTheScreenHasRoom) {
     Open("arena-pass");
+    Update(R"({ "chests": [{ "type": 4, "heroes": 5, "price": { "t": 2, "v": 8 } },
+                           { "type": 5, "heroes": 5, "price": { "t": 2, "v": 8 } }] })");
     const auto heightOf = [](const engine::RectTransform& rect) {
         return ui::RectTransformExtension::GetScreenRectWithPadding(rect).GetCenter().y;
     };
