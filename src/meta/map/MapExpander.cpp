@@ -256,6 +256,8 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
+    // New towers open without the account's word. The last one keeps its number, wherever the map goes.
+    if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();
         targetTower = &item;
