@@ -6,6 +6,7 @@
 
 #include "engine/scene/Camera.h"
 #include "engine/scroll/Motion.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/BossRoadmap.h"
 #include "meta/map/MapItems.h"

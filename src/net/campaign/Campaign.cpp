@@ -73,7 +73,7 @@ void Campaign::Tower::UpdateCompletionStatus(int32_t newStatus) {
 void Campaign::Tower::SetHero(std::shared_ptr<battle::Hero> hero) {
     LockedHero = std::move(hero);
     eventUpdated();
-    if (!LockedHero) campaign.eventForceHeroUnlocked();
+    if (!LockedHero) campaign.UnlockForceHero();
 }
 
 void Campaign::Tower::Gather(engine::Event<> complete) {
