@@ -1,8 +1,12 @@
 #include <fmt/format.h>
 
+#include "engine/scene/ComponentLists.h"
 #include "meta/duels/DuelItemsListController.h"
 #include "meta/duels/Duels.h"
+#include "meta/passes/BasePassItem.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/graphics/BubbleFrame.h"
 
 namespace shell {
 namespace {
@@ -61,6 +65,26 @@ TEST_F(ArenaTest, CountsARewardWhenItHasFlownThere) {
     EXPECT_EQ(stars.Visual(), 0);
     Wait(4);
     EXPECT_EQ(stars.Visual(), 2);
+}
+
+TEST_F(ArenaTest, TellsOfAChestWhereTheScreenHasRoom) {
+    Open("arena-pass");
+    Update(R"({ "chests": [{ "type": 4, "heroes": 5, "price": { "t": 2, "v": 8 } },
+                           { "type": 5, "heroes": 5, "price": { "t": 2, "v": 8 } }] })");
+    const auto heightOf = [](const engine::RectTransform& rect) {
+        return ui::RectTransformExtension::GetScreenRectWithPadding(rect).GetCenter().y;
+    };
+    std::string sides;
+    for (meta::PassChest* const chest : engine.components.Find<meta::PassChest>()) {
+        const float height = heightOf(chest->GetRect());
+        if (height < 0 || height > 2208) continue;
+        chest->ClickItem();
+        const bool isAbove = heightOf(Find<ui::BubbleImage>().GetRect()) > height;
+        EXPECT_EQ(isAbove, height < 1104) << height;
+        sides += isAbove ? "above " : "below ";
+    }
+    EXPECT_NE(sides.find("above"), sides.npos);
+    EXPECT_NE(sides.find("below"), sides.npos);
 }
 
 TEST_F(ArenaTest, KeepsACrownChestThatIsRefused) {
