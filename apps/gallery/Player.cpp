@@ -72,7 +72,10 @@ Player::Player() : account(ReadAccount()) {
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
-    const base::JsonDocument replies(R"({"GetStore":{},"Auth":)" + account + "}");
+    // A battle that the server refuses isn't fought.
+    const base::JsonDocument replies(
+        R"({"GetStore":{},"BeginQuest":{},"DuelBegin":{},"SurvivalBegin":{},"ClanBossBegin":{},"Auth":)" +
+        account + "}");
     server->AddReplies(replies.Root());
     link.Auth();
     // Connected in the first frame, and answered in the next.
