@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
 # What the game costs, on this machine and now: its memory on the main screen, on the map, in a battle and back on the map,
-# and the processor's time of any command. Both say little about another moment of a busy machine: compare two copies of
-# the tree in the same minute.
-#     tools/costs.sh                          memory
+# its slowest frames, and the processor's time of any command. All but the memory say little about another moment of a busy
+# machine: compare two copies of the tree in the same minute.
+#     tools/costs.sh                          memory, and the slowest frames
 #     tools/costs.sh cmake --build DIR        the seconds of all its processes together
 set -euo pipefail
 cd "$(dirname "$0")/.."
@@ -36,3 +36,16 @@ run costs "$folder/script" --size 1080x1920 --memory
 echo "MB: all that lies in memory, the textures of the graphics driver, and what was read besides"
 sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\([0-9.]*\).*/\1 \2 \3 \4/p' "$folder/costs.out" |
     awk '{ printf "%-8s%8s%8s%8s\n", $1, $2, $3, $4 }'
+
+# What stands behind a loading picture doesn't count.
+player=two
+veteran
+run battle "$folder/script" --size 1080x1920 --bench
+echo 'veteran 1002' >&3
+walk 2 > "$folder/way"
+run way "$folder/way" --size 1080x1920 --bench
+for part in battle way; do
+    echo "The slowest frames of the $part, without the graphics driver:"
+    grep -E -m 3 '^[0-9.]+ ms at' "$folder/$part.out"
+    grep 'stood still' "$folder/$part.out"
+done

@@ -17,6 +17,7 @@
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "engine/Engine.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/resources/Resources.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/settings/StoredValues.h"
@@ -33,15 +34,23 @@
 #include "presentation/pools/PoolSystem.h"
 #include "shell/notices/DeviceNotifications.h"
 #include "shell/startup/Game.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "widgets/pictures/ImageDownloader.h"
 
 namespace {
 
+bool IsLoading() {
+    const auto* const screen = ui::ScreenLoad::GetInstance();
+    return !screen || (ui::ScreenLoad::IsActive() &&
+                       screen->GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha() >= 1);
+}
+
 // What is as large as a picture goes back to the system once it is let go, and leaves no hole between smaller
-// things.
+// things. Of these some room stays, since each page that opens wants it again.
 void KeepHeapWhole() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
 #endif
 }
 
@@ -73,12 +82,18 @@ void Run(const ClientOptions& options) {
         const auto& link = *net::TCPConnection::Instance;
         return !link.IsConnected() || link.HasAnyRequests();
     };
+    showing.isCovered = &IsLoading;
     const BattleReport report(showing);
     const shell::Game game(options.link);
+    // Measured as a player has it.
+    if (options.bench) engine.renderer.GetDevice()->waitsForTextures = false;
     showing.Run();
     for (const SlowFrame& frame : showing.slowest)
         fmt::print("{:.1f} ms at {:.2f} s: {}\n", frame.milliseconds, frame.second,
                    fmt::join(frame.newTextures, ", "));
+    if (options.bench)
+        fmt::print("The picture stood still for {} frames at most, at {:.2f} s\n", showing.standstill.frames,
+                   showing.standstill.second);
 }
 
 }  // namespace

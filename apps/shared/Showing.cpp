@@ -132,13 +132,27 @@ void Showing::RunLiveFrame() {
 }
 
 void Showing::Step() {
+    const bool isSeen = !isCovered();
     const auto start = Clock::now();
     const double startOfWork = GetWorkMilliseconds();
     Engine::Get().Step(frameTime);
     const std::chrono::duration<double, std::milli> spent = Clock::now() - start;
     if (!counter) return;
     costs.Count(spent.count(), counter->GetStatistics());
+    if (!isSeen) return;
     KeepSlowest(GetWorkMilliseconds() - startOfWork);
+    WaitForTextures(spent.count());
+}
+
+// Whoever reads them has as much time as with a player.
+void Showing::WaitForTextures(double spentMilliseconds) {
+    if (counter->GetStatistics().isWhole) {
+        keptFrames = 0;
+        return;
+    }
+    if (++keptFrames > standstill.frames) standstill = {keptFrames, Engine::Get().time.realSeconds};
+    const std::chrono::duration<double, std::milli> left(frameTime * 1e3 - spentMilliseconds);
+    std::this_thread::sleep_for(left);
 }
 
 void Showing::KeepSlowest(double milliseconds) {

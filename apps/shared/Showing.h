@@ -25,7 +25,7 @@ struct FrameCosts {
     void Count(double frameMilliseconds, const engine::FrameStatistics& statistics);
 };
 
-// One that took long, and the textures that it was the first to show.
+// One that took long, and the textures that were read for it.
 struct SlowFrame {
     double milliseconds = 0;  // of the processor, for the main thread
     double second = 0;        // of the program's time
@@ -57,10 +57,17 @@ public:
     // Without a display frames take no longer than they need. While this gives true they last as long as they
     // say, since somebody else needs the time.
     std::function<bool()> isWaiting = [] { return false; };
+    // While this gives true something covers the screen, and frames may take as long as they want.
+    std::function<bool()> isCovered = [] { return false; };
     // Counted with `bench`, without a driver: who measures something sets them back at its begin.
     FrameCosts costs;
-    // The slowest ones with `bench`, from the first frame on.
+    // The slowest ones with `bench` that somebody could see.
     std::vector<SlowFrame> slowest;
+    // The longest time for which the screen kept its picture, since textures weren't read yet.
+    struct Standstill {
+        int frames = 0;
+        double second = 0;
+    } standstill;
 
 private:
     bool IsOver() const;
@@ -68,6 +75,7 @@ private:
     void RunLiveFrame();
     void Step();
     void KeepSlowest(double milliseconds);
+    void WaitForTextures(double spentMilliseconds);
     void Save(const std::vector<Script::Shot>& shots);
     void Compare(const Script::Shot& shot, const engine::Picture& picture) const;
     bool EndScript();
@@ -82,4 +90,5 @@ private:
     std::unique_ptr<engine::GraphicsDevice> counter;
     std::vector<float> heard;
     std::chrono::steady_clock::time_point lastFrame = std::chrono::steady_clock::now();
+    int keptFrames = 0;
 };

@@ -8,6 +8,9 @@ Journal::Journal(const std::string& file) : database(file, server::Database::Acc
         "NULL, "
         "product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, store TEXT NOT NULL, "
         "webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
+    // Numbers begin anew with a journal that was lost. Names don't, but older payments have none.
+    if (!database.Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'"))
+        database.Run("ALTER TABLE payment ADD COLUMN name TEXT");
     // So the same account can't pay twice for what hasn't come yet.
     database.Run(
         "CREATE UNIQUE INDEX IF NOT EXISTS pending ON payment (account, product) "
@@ -25,8 +28,8 @@ void Journal::SetAddress(std::string_view address) {
 std::optional<Journal::Entry> Journal::Pay(const Entry& entry) {
     Entry paid = entry;
     const auto number = database.Find(
-        "INSERT INTO payment (account, product, cents, currency, store) VALUES (?1, ?2, ?3, ?4, 'legal') "
-        "ON CONFLICT DO NOTHING RETURNING number",
+        "INSERT INTO payment (account, product, cents, currency, store, name) "
+        "VALUES (?1, ?2, ?3, ?4, 'legal', hex(randomblob(16))) ON CONFLICT DO NOTHING RETURNING number",
         entry.account, entry.product, entry.cents, entry.currency);
     if (!number) return std::nullopt;
     paid.number = *number;
@@ -36,8 +39,9 @@ std::optional<Journal::Entry> Journal::Pay(const Entry& entry) {
 std::optional<Journal::Entry> Journal::PayOrder(const Entry& entry, std::string_view order) {
     Entry paid = entry;
     const auto number = database.Find(
-        "INSERT INTO payment (account, product, cents, currency, store, webOrder, isConfirmed) "
-        "VALUES (?1, ?2, ?3, ?4, 'ukassa', ?5, 1) ON CONFLICT DO NOTHING RETURNING number",
+        "INSERT INTO payment (account, product, cents, currency, store, webOrder, isConfirmed, name) "
+        "VALUES (?1, ?2, ?3, ?4, 'ukassa', ?5, 1, hex(randomblob(16))) "
+        "ON CONFLICT DO NOTHING RETURNING number",
         entry.account, entry.product, entry.cents, entry.currency, order);
     if (!number) return std::nullopt;
     paid.number = *number;

@@ -3,13 +3,23 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <vector>
+#include <string_view>
+
+#include "base/collections/LargeMemory.h"
 
 namespace math {
 
 namespace {
 
-using LutEntries = std::vector<int64_t>;
+class LutEntries {
+public:
+    explicit LutEntries(size_t count) : memory(count * sizeof(int64_t)) {}
+    int64_t& operator[](size_t index) { return reinterpret_cast<int64_t*>(memory.GetBytes().data())[index]; }
+    std::span<const uint8_t> GetBytes() const { return memory.GetBytes(); }
+
+private:
+    base::LargeMemory memory;
+};
 
 constexpr int lutOne = FP::RAW_ONE;
 constexpr int lutPi = FP::Pi.RawValue;
@@ -102,8 +112,7 @@ std::optional<LutBytes> MakeLut(const std::string& name) {
     const auto* const kind = std::ranges::find(lutKinds, name, &LutKind::name);
     if (kind == std::end(lutKinds)) return std::nullopt;
     const auto entries = std::make_shared<const LutEntries>(kind->make());
-    return LutBytes{{reinterpret_cast<const uint8_t*>(entries->data()), entries->size() * sizeof(int64_t)},
-                    entries};
+    return LutBytes{entries->GetBytes(), entries};
 }
 
 }  // namespace math

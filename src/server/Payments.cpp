@@ -1,5 +1,7 @@
 #include "server/Payments.h"
 
+#include <fmt/format.h>
+
 #include <memory>
 
 #include "server/Database.h"
@@ -21,11 +23,14 @@ std::vector<Payment> Read(const std::filesystem::path& file, std::string_view co
     std::vector<Payment> payments;
     const auto journal = Open(file, "payment");
     if (!journal) return payments;
+    // A shop that is older than the server writes none.
+    const bool hasNames =
+        journal->Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'").has_value();
     journal->Each(
-        "SELECT number, account, product, store FROM payment WHERE " + std::string(condition) +
-            " ORDER BY number",
+        fmt::format("SELECT number, {}, account, product, store FROM payment WHERE {} ORDER BY number",
+                    hasNames ? "name" : "NULL", condition),
         [&](const Row& row) {
-            payments.push_back({row.Number(0), row.Text(1), row.Text(2), row.Text(3)});
+            payments.push_back({row.Number(0), row.Text(1), row.Text(2), row.Text(3), row.Text(4)});
         },
         values...);
     return payments;
@@ -33,7 +38,14 @@ std::vector<Payment> Read(const std::filesystem::path& file, std::string_view co
 
 }  // namespace
 
-std::vector<Payment> Payments::After(int64_t number) const { return Read(file, "number > ?1", number); }
+std::vector<Payment> Payments::After(const Payment& last) const {
+    std::vector<Payment> payments = Read(file, "number >= ?1", last.number);
+    const bool isKnown =
+        !payments.empty() && payments.front().number == last.number && payments.front().name == last.name;
+    if (!isKnown) return Read(file, "TRUE");
+    payments.erase(payments.begin());
+    return payments;
+}
 
 std::vector<Payment> Payments::Unconfirmed(std::string_view account) const {
     return Read(file, "account = ?1 AND store = 'legal' AND NOT isConfirmed", account);

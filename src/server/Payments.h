@@ -8,8 +8,10 @@
 namespace server {
 
 struct Payment {
-    // They follow each other.
+    // They follow each other. A list that was lost, or came back from a copy, gives some of them again.
     int64_t number = 0;
+    // So each has a random name besides. The oldest have none.
+    std::string name;
     // The player's id as the shop was told it.
     std::string account;
     std::string product;
@@ -22,7 +24,8 @@ class Payments {
 public:
     explicit Payments(std::filesystem::path file) : file(std::move(file)) {}
 
-    std::vector<Payment> After(int64_t number) const;
+    // What was paid since. All there is, when the list doesn't know that payment.
+    std::vector<Payment> After(const Payment& last) const;
     // Those of the phone's store that this account has to confirm.
     std::vector<Payment> Unconfirmed(std::string_view account) const;
     // Where the shop answers: "http://127.0.0.1:9183".

@@ -534,6 +534,8 @@ WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
     WareOnSale ware{.id = std::string(data["id"].AsString())};
     GetInt(data, "fromTower", ware.fromTower);
     GetInt(data, "limit", ware.limit);
+    GetEnum(data, "restock", ware.restock);
+    GetInt(data, "minutes", ware.minutes);
     GetBool(data, "double", ware.isDouble);
     const auto more = data.Find("more");
     ware.more = more ? ToText(*more) : "{}";

@@ -350,13 +350,20 @@ struct Product {
     int32_t chestType = 0;
 };
 
+// When a player may buy again what he has had enough of: the next day, in the next winter event, or never.
+enum class Restock { Day, Event, Never };
+BOOST_DESCRIBE_ENUM(Restock, Day, Event, Never)
+
 // A ware on a shelf of the shop.
 struct WareOnSale {
     std::string id;
     // Once this tower is open.
     int32_t fromTower = 0;
-    // A day, 0 for any number.
+    // How often until then, 0 for any number.
     int32_t limit = 0;
+    Restock restock = Restock::Day;
+    // How long it is offered to each player; 0 for ever.
+    int32_t minutes = 0;
     // The first time it gives twice its gems.
     bool isDouble = false;
     // What else the client shows: an object.

@@ -10,52 +10,10 @@ as_pilot "$folder/one" > "$folder/account"
 echo 'veteran 1001' >&3
 echo 'role 1001 1' >&3
 
-# What he touches one after the other, and by what he leaves it again.
-road='Row/Store
-Row/Barrack
-Cells/Cell/Card|escape
-Row/Talents
-Row/Clan
-Own/Info|escape
-Row/Play
-Row/Profile
-Items/Talents
-Items/Cups|escape
-Row/Tasks
-Items/Gifts|escape
-Row/Cups|UICupControl/Page/Head/Close
-Row/Leaders
-Items/Power
-Items/Clans|escape
-Row/Chat
-Three/Items/OurClan
-Three/Items/Conversations|escape
-DuelsCard
-Duels/Gains/Pass|escape
-Duels/List|escape
-Head/Back
-SurvivalCard
-Head/Back
-CampaignButton
-Tower 30|escape
-Campaign/Close'
 {
-    now=0
-    for walk in 1 2 3 4 5 6; do
-        while IFS='|' read -r at way; do
-            now=$((now + 2))
-            # What he hasn't seen yet may open by itself.
-            echo "$now reach $at"
-            echo "$now.5 reach $at"
-            echo "$now.5 touch $at"
-            [ "$walk" != 1 ] || echo "$now.9 picture ${at//[ \/]/-}"
-            case $way in
-                '') ;;
-                escape) echo "$now.95 key escape" ;;
-                *) echo "$now.95 touch $way" ;;
-            esac
-        done <<< "$road"
-        echo "$((now + 1)) weigh walk $walk"
+    for turn in 1 2 3 4 5 6; do
+        walk $((turn * 60 - 58)) $([ $turn != 1 ] || echo pictures)
+        echo "$((turn * 60 - 1)) weigh walk $turn"
     done
 } > "$folder/script"
 play walk "$folder/script" --size 540x960

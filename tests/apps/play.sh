@@ -18,6 +18,53 @@ squad='1.1 drag Knight to 620 1340
 4.7 drag Frost_Mage to 434 710
 5.3 drag Arbalester to 806 710'
 
+# Where somebody looks who has seen all there is, one thing after the other, and by what he leaves it again.
+road='Row/Store
+Row/Barrack
+Cells/Cell/Card|escape
+Row/Talents
+Row/Clan
+Own/Info|escape
+Row/Play
+Row/Profile
+Items/Talents
+Items/Cups|escape
+Row/Tasks
+Items/Gifts|escape
+Row/Cups|UICupControl/Page/Head/Close
+Row/Leaders
+Items/Power
+Items/Clans|escape
+Row/Chat
+Three/Items/OurClan
+Three/Items/Conversations|escape
+DuelsCard
+Duels/Gains/Pass|escape
+Duels/List|escape
+Head/Back
+SurvivalCard
+Head/Back
+CampaignButton
+Tower 30|escape
+Campaign/Close'
+# walk SECOND [pictures] : a script's lines for this way, which begins then.
+walk() {
+    local now=$1 at way
+    while IFS='|' read -r at way; do
+        # What he hasn't seen yet may open by itself.
+        echo "$now reach $at"
+        echo "$now.5 reach $at"
+        echo "$now.5 touch $at"
+        [ $# = 1 ] || echo "$now.9 picture ${at//[ \/]/-}"
+        case $way in
+            '') ;;
+            escape) echo "$now.95 key escape" ;;
+            *) echo "$now.95 touch $way" ;;
+        esac
+        now=$((now + 2))
+    done <<< "$road"
+}
+
 # Whose turn it is. Each player has a home of his own.
 player=one
 

@@ -33,6 +33,7 @@ struct StoreTest : testing::Test {
         player.reset();
         game.reset();
         game = std::make_unique<GameServer>(folder / "server.db", rules);
+        game->clock = [this] { return now; };
         player = std::make_unique<Player>(*game);
         player->LogIn("buyer");
         game->Order("role 1001 1");
@@ -56,30 +57,54 @@ struct StoreTest : testing::Test {
         }
         return text;
     }
-    // The ids on a shelf, without what all of them begin with.
-    std::string OnSale(const char* shelf) {
-        const base::JsonValue store =
-            player->Ask(R"({"cmd":"ClearOffers"})")["profile"]["store"]["inapp"][shelf];
+    // The ids on a shelf, without what all of them begin with, and how many are left where that is told.
+    static std::string Describe(base::JsonValue store, const char* shelf) {
         std::string text;
-        GetArray(store, [&](base::JsonValue ware) {
+        GetArray(store["inapp"][shelf], [&](base::JsonValue ware) {
             const std::string_view id = ware["id"].AsString();
             text += fmt::format("{} ", id.substr(id.rfind('.') + 1));
+            GetIntValue(ware, "availableCount", [&](int32_t left) { text += fmt::format("({}) ", left); });
         });
         return text;
     }
+    std::string OnSale(const char* shelf) {
+        return Describe(player->Ask(R"({"cmd":"ClearOffers"})")["profile"]["store"], shelf);
+    }
+    // His profile when he comes back after so many hours.
+    base::JsonValue Return(int64_t hours = 0) {
+        game->Leave(*player);
+        now += hours * 3'600'000;
+        player->LogIn("buyer");
+        document = std::make_unique<base::JsonDocument>(player->reply);
+        return document->Root()["profile"];
+    }
+    // Whether he gets an address to pay at.
+    bool CanPay(const std::string& product) {
+        return player->CodeOf(R"({"cmd":"UMoneyInitPayment","desc":"","item":")" + product + "\"}") == 0;
+    }
 
+    // A payment that waits for no confirmation.
+    void PayOnTheWeb(const std::string& product) {
+        ASSERT_TRUE(
+            shop.PayOrder({.account = "1001", .product = product, .cents = 99}, std::to_string(++orders)));
+        game->Tick();
+    }
+
+    // Noon of a piggy bank's first day.
+    int64_t now = (2950 * 7 * 24 + 12) * int64_t{3'600'000};
+    int32_t orders = 0;
     const std::filesystem::path folder;
     Tables rules;
     Journal shop{(create_directories(folder), folder / "shop.db")};
-    int64_t now = 0;
     std::unique_ptr<GameServer> game;
     std::unique_ptr<Player> player;
+    std::unique_ptr<base::JsonDocument> document;
 };
 
 TEST_F(StoreTest, NothingIsPaidBeforeTheShopHasWrittenItsFirstTable) {
     const std::filesystem::path begun = folder / "begun.db";
     std::ofstream{begun};
-    EXPECT_TRUE(Payments(begun).After(0).empty());
+    EXPECT_TRUE(Payments(begun).After({}).empty());
     EXPECT_EQ(Payments(begun).ShopAddress(), "");
 }
 
@@ -106,6 +131,131 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(Gems(), 300);
 }
 
+TEST_F(StoreTest, ALostJournalTakesNoPaymentAlong) {
+    const std::filesystem::path file = folder / "shop.db", copy = folder / "copy.db";
+    const auto pay = [&] {
+        Journal(file).PayOrder({.account = "1001", .product = gems100}, std::to_string(++orders));
+        game->Tick();
+        return Gems();
+    };
+    const auto lose = [&] {
+        for (const char* end : {"", "-wal", "-shm"}) remove(std::filesystem::path(file) += end);
+    };
+    // An older shop gave no names.
+    lose();
+    {
+        Database old(file, Database::Access::Writer);
+        old.Run(
+            "CREATE TABLE payment (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT, product TEXT, "
+            "cents INTEGER, currency TEXT, store TEXT, webOrder TEXT UNIQUE, isConfirmed INTEGER)");
+        old.Run("INSERT INTO payment (account, product, store) VALUES ('1001', ?1, 'ukassa')", gems100);
+    }
+    game->Tick();
+    EXPECT_EQ(Gems(), 200);
+    EXPECT_EQ(pay(), 300);
+    copy_file(file, copy);
+    EXPECT_EQ(pay(), 400);
+    // It goes on from a copy that doesn't know the last one, and then from nothing.
+    lose();
+    copy_file(copy, file);
+    game->Tick();
+    EXPECT_EQ(Gems(), 400);
+    EXPECT_EQ(pay(), 500);
+    lose();
+    EXPECT_EQ(pay(), 600);
+    Start();
+    game->Tick();
+    EXPECT_EQ(Gems(), 600);
+}
+
+TEST_F(StoreTest, WhatIsSoldOnceIsntOfferedAgain) {
+    shop.SetAddress("http://shop");
+    for (int tower = 1; tower <= 19; tower++) player->Claim(std::to_string(tower), 3);
+    const struct {
+        const char *shelf, *ware, *before, *after, *tomorrow;
+    } cases[] = {
+        {"starter", "frost1", "frost1 knight195 ", "knight195 ", "knight195 "},
+        {"campaign", "archer2", "archer1 archer2 arbalester1 ", "archer1 arbalester1 ",
+         "archer1 arbalester1 "},
+        {"daily", "succub1", "LegendChestX5 (1) succub1 (1) dailygold (1) ",
+         "LegendChestX5 (1) succub1 (0) dailygold (1) ", "LegendChestX5 (1) succub1 (1) dailygold (1) "},
+        {"ads", "adsfree1", "adsfree1 ", "", ""},
+        {"prices", "vipweek", "vipweek ", "vipweek ", "vipweek "},
+    };
+    for (const auto& [shelf, ware, before, after, tomorrow] : cases) {
+        SCOPED_TRACE(ware);
+        const std::string id = std::string("com.velmora.zelvan.") + ware;
+        EXPECT_EQ(Describe(Return()["store"], shelf), before);
+        EXPECT_TRUE(CanPay(id));
+        PayOnTheWeb(id);
+        EXPECT_EQ(Describe(Return()["store"], shelf), after);
+        EXPECT_EQ(CanPay(id), shelf == std::string("prices"));
+    }
+    // Whoever has paid gets it all the same.
+    const auto takeChests = [&] {
+        int32_t count = 0;
+        while (player->CodeOf(R"({"cmd":"OfferProcess"})") == 0) count++;
+        return count;
+    };
+    EXPECT_EQ(takeChests(), 4);
+    PayOnTheWeb("com.velmora.zelvan.frost1");
+    EXPECT_EQ(takeChests(), 1);
+    const base::JsonValue store = Return(13)["store"];
+    for (const auto& one : cases) EXPECT_EQ(Describe(store, one.shelf), one.tomorrow);
+}
+
+TEST_F(StoreTest, AnEventSellsItsWareOnce) {
+    const std::string ware = "com.velmora.zelvan.eventchests";
+    shop.SetAddress("http://shop");
+    const auto state = [&] {
+        const base::JsonValue wares = Return()["event"]["shop"];
+        return wares[wares.Count() - 1]["state"].AsInt();
+    };
+    for (int event = 0; event < 2; event++) {
+        game->Order("event ny 2");
+        EXPECT_EQ(state(), 0);
+        EXPECT_TRUE(CanPay(ware));
+        PayOnTheWeb(ware);
+        EXPECT_EQ(state(), 1);
+        EXPECT_FALSE(CanPay(ware));
+        game->Order("event ny 0");
+    }
+}
+
+TEST_F(StoreTest, AnOfferEndsWhenItsTimeIsOver) {
+    for (int tower = 1; tower <= 12; tower++) player->Claim(std::to_string(tower), 3);
+    const auto end = [&](int64_t hours) {
+        const base::JsonValue packs = Return(hours)["store"]["inapp"]["starter"];
+        return packs.Count() == 0 ? 0 : (packs[0]["et"].AsLong() - now) / 3'600'000;
+    };
+    EXPECT_EQ(end(0), 24);
+    EXPECT_EQ(end(20), 4);
+    Start();
+    EXPECT_EQ(end(0), 4);
+    // Who was away then has a last chance.
+    EXPECT_EQ(end(5), -1);
+    EXPECT_EQ(end(0), 0);
+}
+
+TEST_F(StoreTest, ExperienceIsSoldToWhomItHelps) {
+    const auto offers = [](base::JsonValue profile) {
+        return std::pair(static_cast<int32_t>(profile["store"]["exp"].Count()), profile["adsBonuses"]["freeExp"]["count"].AsInt());
+    };
+    const char* const buy = R"({"cmd":"ExchangeCurrency","exp":25})";
+    const auto all = offers(Return());
+    EXPECT_GT(std::min(all.first, all.second), 0);
+    // The last level comes with the experience that is bought.
+    game->Order("give 1001 gems 1000");
+    game->Order("give 1001 gold 100000");
+    game->Order(fmt::format("give 1001 level {}", rules.levels.size() - 1));
+    game->Order(fmt::format("give 1001 exp {}", rules.levels.back().exp - 1));
+    EXPECT_EQ(offers(player->Ask(buy)["profile"]), std::pair(0, 0));
+    EXPECT_NE(player->CodeOf(buy), 0);
+    EXPECT_NE(player->CodeOf(R"({"cmd":"GetFreeExp"})"), 0);
+    EXPECT_EQ(offers(player->Ask(fmt::format("{{{}}}", foundClan))["profile"]), all);
+    EXPECT_EQ(player->CodeOf(buy), 0);
+}
+
 TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
     Pay("com.velmora.zelvan.succub1");
     game->Tick();
@@ -123,7 +273,6 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
 TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
     constexpr int64_t day = Call::millisecondsADay;
     now = (game->clock() / day + 1) * day + day / 2;
-    game->clock = [this] { return now; };
     int gift = 0;
     const auto buyWeek = [&] {
         constexpr const char* week = "com.velmora.zelvan.vipweek";
@@ -284,12 +433,36 @@ TEST_F(StoreTest, ThePiggyBankFillsWithWins) {
     bank();
     bank();
     EXPECT_TRUE(bank().Find("error"));  // three in each period
-    // Paid out it is full, whatever was in it.
-    Pay("com.velmora.zelvan.piggy1");
-    const int64_t before = Gems();
-    game->Tick();
-    EXPECT_EQ(Gems(), before + 200);
+
+    // Before it is full nobody is asked to pay. Who does so gets what his money is worth elsewhere.
+    const std::string ware = "com.velmora.zelvan.piggy1";
+    shop.SetAddress("http://shop");
+    const auto pay = [&] {
+        const int64_t before = Gems();
+        PayOnTheWeb(ware);
+        return Gems() - before;
+    };
+    const auto fill = [&](int32_t gems) {
+        while (player->Claim("1", 1)["profile"]["piggyBank"]["current"].AsInt() < gems) {
+        }
+    };
+    EXPECT_FALSE(CanPay(ware));
+    EXPECT_EQ(pay(), 100);
+    fill(150);
+    EXPECT_EQ(pay(), 150);
+    fill(200);
+    EXPECT_TRUE(CanPay(ware));
+    EXPECT_EQ(pay(), 200);
     EXPECT_EQ(player->Claim("1", 2)["profile"]["piggyBank"]["current"].AsInt(), 5);
+
+    // A payment that comes after the period's end finds it full, once.
+    fill(200);
+    now += 7 * Call::millisecondsADay;
+    fill(10);
+    EXPECT_FALSE(CanPay(ware));
+    EXPECT_EQ(pay(), 200);
+    EXPECT_EQ(pay(), 100);
+    EXPECT_EQ(player->Claim("1", 1)["profile"]["piggyBank"]["current"].AsInt(), 15);
 }
 
 }  // namespace

@@ -108,6 +108,8 @@ void Fit(const std::string& path, Sound& sound) {
     const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
     if (!file) throw std::runtime_error(path + " is no sound");
     std::vector<float> samples = ReadPieces(file.get(), info, sound);
+    // The game would have to look for the end each time that the sound begins.
+    if (sound.to <= 0) sound.to = static_cast<double>(info.frames) / info.samplerate;
     const auto channels = static_cast<size_t>(info.channels);
     float peak = 1e-3f;
     for (const float sample : samples) peak = std::max(peak, std::abs(sample));

@@ -21,15 +21,9 @@ using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 }  // namespace
 
 std::string ReadFile(const std::string& path, size_t most) {
-    std::string bytes;
-    ReadFile(path, bytes, most);
-    return bytes;
-}
-
-void ReadFile(const std::string& path, std::string& bytes, size_t most) {
-    bytes.clear();
     const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) Fail("read", path);
+    std::string bytes;
     // A pipe has no size.
     std::error_code isUnknown;
     if (const auto size = std::filesystem::file_size(path, isUnknown); !isUnknown)
@@ -38,6 +32,16 @@ void ReadFile(const std::string& path, std::string& bytes, size_t most) {
     while (const size_t length = std::fread(part, 1, std::min(sizeof(part), most - bytes.size()), file.get()))
         bytes.append(part, length);
     if (std::ferror(file.get())) Fail("read", path);
+    return bytes;
+}
+
+std::string_view ReadFile(const std::string& path, std::span<uint8_t> memory) {
+    const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
+    if (!file) Fail("read", path);
+    const size_t length = std::fread(memory.data(), 1, memory.size(), file.get());
+    if (std::ferror(file.get())) Fail("read", path);
+    if (std::fgetc(file.get()) != EOF) throw std::runtime_error(path + " is larger than expected");
+    return {reinterpret_cast<const char*>(memory.data()), length};
 }
 
 void WriteFile(const std::string& path, std::string_view bytes) {

@@ -13,6 +13,8 @@ namespace {
 // How many batches an item may sink below; looking further costs more than a draw call.
 constexpr int maxSink = 16;
 constexpr int groupSize = 16;
+// Below it nobody sees yet what fades in.
+constexpr float faintAlpha = 0.05f;
 
 uint8_t Multiplied(uint8_t part, float by) {
     return static_cast<uint8_t>(static_cast<float>(part) * by + 0.5f);
@@ -72,6 +74,7 @@ void DrawList::Draw(GraphicsDevice& device, const CameraView& view) {
                          batch.maskDepth,
                          batch.maskStep,
                          batch.takesFog,
+                         batch.isFaint,
                          batch.firstIndex,
                          batch.indexCount});
         }
@@ -103,6 +106,7 @@ void DrawList::Build(const glm::mat4& worldToClip, const PixelRect& picture) {
         const Box box = FindBox(entry.item, worldToClip, picture);
         if (Overlap(low, high, box.low, box.high)) Place(entry, box);
     }
+    ReserveAll();
     for (Batch& batch : batches) Write(batch);
 }
 
@@ -154,6 +158,7 @@ void DrawList::AddPart(Batch& batch, const Entry& entry, const Box& box) {
     const auto grow = [&box](Box& whole) {
         whole = {glm::min(whole.low, box.low), glm::max(whole.high, box.high)};
     };
+    batch.isFaint &= entry.item.alpha < faintAlpha;
     const int part = static_cast<int>(parts.size());
     const int picture = FindPicture(batch, entry.item);
     if (picture == batch.pictureCount)
@@ -210,6 +215,17 @@ bool DrawList::Overlaps(const Batch& batch, const Box& box) const {
         }
     }
     return false;
+}
+
+// At once, and with some room: a page that opens fills a new list.
+void DrawList::ReserveAll() {
+    size_t vertexCount = 0, indexCount = 0;
+    for (const Part& part : parts) {
+        vertexCount += part.entry->item.mesh->GetVertices().size();
+        indexCount += part.entry->item.mesh->GetIndices().size();
+    }
+    if (vertexCount > vertices.capacity()) vertices.reserve(vertexCount * 3 / 2);
+    if (indexCount > indices.capacity()) indices.reserve(indexCount * 3 / 2);
 }
 
 void DrawList::Write(Batch& batch) {

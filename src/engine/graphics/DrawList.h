@@ -94,6 +94,7 @@ private:
         Box box;
         std::array<Ref<Texture>, Shader::maxPictures> pictures = {};
         int pictureCount = 0;
+        bool isFaint = true;
         // None is below 0.
         int firstGroup = -1;
         int lastGroup = -1;
@@ -109,6 +110,7 @@ private:
     static int FindPicture(const Batch& batch, const DrawItem& item);
     bool Overlaps(const Batch& batch, const Box& box) const;
     void AddPart(Batch& batch, const Entry& entry, const Box& box);
+    void ReserveAll();
     void Write(Batch& batch);
     void WriteMesh(const Part& part);
     bool AreStillSame() const;

@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "engine/graphics/Gl.h"
+#include "engine/graphics/TextureReader.h"
 
 namespace engine {
 
@@ -130,6 +131,7 @@ struct GraphicsDevice::Copies {
     std::map<ProgramKey, Program> programs;
     std::vector<Temporary> temporaries;
     std::vector<TextureCopy*> unseen;  // only while some of them go
+    TextureReader reader;
     GLint screenFramebuffer = 0;
     GLuint targetFramebuffer = 0;
 
@@ -167,16 +169,19 @@ GraphicsDevice::~GraphicsDevice() {
 void GraphicsDevice::BeginFrame() {
     frame = {};
     ++frameNumber;
+    isInFrame = true;
     frameStart = GetMilliseconds();
     callsAtStart = gl->calls ? *gl->calls : 0;
     // Left over from a frame that was broken off.
     if (stretched) ReleaseTemporary(*stretched);
     stretched = frameSize ? &TakeTemporary(frameSize->x, frameSize->y) : nullptr;
     SetTarget(nullptr);
+    CopyRead(false);
 }
 
 void GraphicsDevice::EndFrame() {
     if (stretched) StretchFrame();
+    isInFrame = false;
     std::erase_if(copies->temporaries,
                   [](Copies::Temporary& item) { return !item.isTaken && ++item.idleFrames > keptFrames; });
     LetGoUnseen(spareBytes);
@@ -308,18 +313,55 @@ void GraphicsDevice::ReleaseTemporary(RenderTexture& texture) {
 }
 
 GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture) {
-    const Handle owner = texture.GetHandle();
-    TextureCopy& copy = copies->textures[owner.slot];
-    if (copy.owner == owner) {
-        copy.lastFrame = frameNumber;
-        if (texture.changedFrom < texture.changedTo) {
-            gl->BindTexture(GL_TEXTURE_2D, copy.texture);
-            Upload(texture, texture.changedFrom, texture.changedTo, false);
-        }
-        return copy;
+    if (TextureCopy* const copy = FindCopy(texture)) return *copy;
+    // What is drawn into a texture may stay there for long.
+    const bool isForScreen = isInFrame && target == stretched;
+    if (waitsForTextures || !isForScreen) return WaitForTexture(texture);
+    Expect(texture);
+    if (TextureCopy* const copy = FindCopy(texture)) return *copy;
+    frame.isWhole = false;
+    return WaitForTexture(GetWhiteTexture());
+}
+
+GraphicsDevice::TextureCopy& GraphicsDevice::WaitForTexture(const Texture& texture) {
+    Expect(texture);
+    while (true) {
+        if (TextureCopy* const copy = FindCopy(texture)) return *copy;
+        CopyRead(true);
     }
+}
+
+void GraphicsDevice::Prepare(const Texture& texture) { WaitForTexture(texture); }
+
+void GraphicsDevice::Expect(const Texture& texture) {
+    if (FindCopy(texture)) return;
+    if (texture.read && texture.bytes.empty())
+        copies->reader.Ask(texture);
+    else
+        MakeCopy(texture, texture.bytes.data());
+}
+
+void GraphicsDevice::CopyRead(bool waits) {
+    for (const auto& [texture, pixels] : copies->reader.Take(waits))
+        if (texture && !FindCopy(*texture)) MakeCopy(*texture, pixels.data());
+}
+
+GraphicsDevice::TextureCopy* GraphicsDevice::FindCopy(const Texture& texture) {
+    const auto found = copies->textures.find(texture.GetHandle().slot);
+    if (found == copies->textures.end() || found->second.owner != texture.GetHandle()) return nullptr;
+    TextureCopy& copy = found->second;
+    copy.lastFrame = frameNumber;
+    if (texture.changedFrom < texture.changedTo) {
+        gl->BindTexture(GL_TEXTURE_2D, copy.texture);
+        Upload(texture, texture.bytes.data(), texture.changedFrom, texture.changedTo, false);
+    }
+    return &copy;
+}
+
+void GraphicsDevice::MakeCopy(const Texture& texture, const uint8_t* pixels) {
+    TextureCopy& copy = copies->textures[texture.GetHandle().slot];
     if (copy.owner != Handle{}) copies->Delete(*gl, copy);
-    copy = {.owner = owner, .source = &texture, .lastFrame = frameNumber};
+    copy = {.owner = texture.GetHandle(), .source = &texture, .lastFrame = frameNumber};
     if (texture.read) frame.newTextures.push_back(texture.GetName());
 
     gl->GenTextures(1, &copy.texture);
@@ -333,13 +375,11 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
                       texture.isScaledDown ? GL_LINEAR_MIPMAP_LINEAR : filter);
     // In still smaller ones neighbours in an atlas would run into each other.
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-    texture.Fetch();
-    Upload(texture, 0, texture.GetHeight(), true);
-    texture.LetGo();
-    copy.bytes = static_cast<size_t>(texture.GetWidth()) * texture.GetHeight() *
-                 (texture.format == TextureFormat::Color ? 4 : 1);
+    Upload(texture, pixels, 0, texture.GetHeight(), true);
+    if (texture.read) std::vector<uint8_t>().swap(texture.bytes);
+    copy.bytes = texture.CountPixelBytes();
     if (texture.isScaledDown) copy.bytes += copy.bytes / 4 + copy.bytes / 16;
-    if (texture.IsReadable()) return copy;
+    if (texture.IsReadable()) return;
 
     gl->GenRenderbuffers(1, &copy.depth);
     gl->BindRenderbuffer(GL_RENDERBUFFER, copy.depth);
@@ -351,15 +391,14 @@ GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture)
     if (gl->CheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error("The graphics driver can't draw into a texture of this size");
     gl->BindFramebuffer(GL_FRAMEBUFFER, copies->targetFramebuffer);
-    return copy;
 }
 
 // The rows of the bound texture.
-void GraphicsDevice::Upload(const Texture& texture, int from, int to, bool isNew) {
+void GraphicsDevice::Upload(const Texture& texture, const uint8_t* pixels, int from, int to, bool isNew) {
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
     const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
-    const uint8_t* const bytes = texture.bytes.empty() ? nullptr : &texture.bytes[row * from];
+    const uint8_t* const bytes = pixels ? pixels + row * from : nullptr;
     if (isNew) {
         gl->TexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
                        GL_UNSIGNED_BYTE, bytes);
@@ -507,7 +546,12 @@ void GraphicsDevice::Draw(const DrawCall& call) {
     const Program& program = FindProgram(*shader, call);
     if (program.isBroken) return;
     gl->UseProgram(program.id);
+    const bool wasWhole = frame.isWhole;
     SetValues(program, call);
+    if (call.isFaint && frame.isWhole != wasWhole) {
+        frame.isWhole = wasWhole;
+        return;
+    }
     SetState(shader->GetPasses()[static_cast<size_t>(call.pass)], call);
     SetMask(call);
     gl->DrawElements(GL_TRIANGLES, call.indexCount, GL_UNSIGNED_INT,

@@ -23,6 +23,8 @@ struct FrameStatistics {
     double milliseconds = 0;  // from BeginFrame to EndFrame
     // Of those in files: whose copies were made.
     std::vector<std::string> newTextures = {};
+    // False when a texture was still being read: then this frame isn't to be shown.
+    bool isWhole = true;
 };
 
 // Draws with OpenGL ES 3.0. Textures, shaders and lists are copied to the driver when they are first drawn
@@ -60,8 +62,13 @@ public:
     // Returns when the driver has drawn everything.
     void Finish();
 
+    // Textures in files are read on other threads, and drawing waits for them. For a player it doesn't: he
+    // keeps the last whole frame before him, while the game goes on.
+    bool waitsForTextures = true;
+    // Has one read that will be seen soon.
+    void Expect(const Texture& texture);
     // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
-    void Prepare(const Texture& texture) { FindTexture(texture); }
+    void Prepare(const Texture& texture);
 
     // Lets go of the copies that the last frame didn't show, except of those that are kept and of so many
     // bytes, the last seen ones. They are read again when they are drawn with. Each frame ends with it, and
@@ -82,6 +89,7 @@ public:
         int maskDepth;
         MaskStep maskStep;
         bool takesFog;
+        bool isFaint;  // and can wait for its textures where the frame can't
         int firstIndex;
         int indexCount;
     };
@@ -96,7 +104,13 @@ private:
 
     Program& FindProgram(const Shader& shader, const DrawCall& call);
     TextureCopy& FindTexture(const Texture& texture);
-    void Upload(const Texture& texture, int from, int to, bool isNew);
+    TextureCopy& WaitForTexture(const Texture& texture);
+    // None when the driver has none yet.
+    TextureCopy* FindCopy(const Texture& texture);
+    void MakeCopy(const Texture& texture, const uint8_t* pixels);
+    // Copies what has been read of textures in files.
+    void CopyRead(bool waits);
+    void Upload(const Texture& texture, const uint8_t* pixels, int from, int to, bool isNew);
     // White for none.
     void UseTexture(int unit, const Texture* texture);
     void SetValues(const Program& program, const DrawCall& call);
@@ -119,6 +133,7 @@ private:
     FrameStatistics frame;
     FrameStatistics lastFrame;
     int frameNumber = 0;
+    bool isInFrame = false;
     double frameStart = 0;
     int callsAtStart = 0;
 };

@@ -226,6 +226,7 @@ void BuildSimpleImage(Mesh& mesh, const ImageShape& shape) {
     const glm::vec4 box = GetDrawingDimensions(shape);
     const glm::vec4 uv = GetOuter(shape);
     mesh.Clear();
+    mesh.Reserve(1);
     AddQuad(mesh, {box.x, box.y}, {box.z, box.w}, shape.color, {uv.x, uv.y}, {uv.z, uv.w}, {0, 0}, repeat);
 }
 
@@ -250,6 +251,7 @@ void BuildSlicedImage(Mesh& mesh, const ImageShape& shape) {
     const Lines secondV{0, border.y * scale, (rect.height - border.w) * scale, rect.height * scale};
 
     mesh.Clear();
+    mesh.Reserve(9);
     const glm::vec2 origin = rect.GetPosition();
     for (int column = 0; column < 3; ++column) {
         for (int row = 0; row < 3; ++row) {

@@ -11,6 +11,11 @@ void Mesh::Clear() {
     revision = 0;
 }
 
+void Mesh::Reserve(int quads) {
+    vertices.reserve(4 * static_cast<size_t>(quads));
+    indices.reserve(6 * static_cast<size_t>(quads));
+}
+
 void Mesh::AddVertex(const Vertex& vertex) {
     vertices.push_back(vertex);
     revision = 0;

@@ -24,6 +24,8 @@ struct Vertex {
 class Mesh {
 public:
     void Clear();
+    // Takes the memory for so many quads at once.
+    void Reserve(int quads);
     int GetVertexCount() const { return static_cast<int>(vertices.size()); }
     void AddVertex(const Vertex& vertex);
     void AddVertex(const glm::vec3& position, Color8 color, const glm::vec2& uv) {

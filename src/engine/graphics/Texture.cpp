@@ -1,14 +1,12 @@
 #include "engine/graphics/Texture.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <stdexcept>
 
+#include "base/collections/LargeMemory.h"
 #include "base/files/Files.h"
-#include "engine/core/Log.h"
 #include "engine/graphics/PackedPicture.h"
 #include "engine/graphics/PictureBytes.h"
 #include "engine/types/DefineType.h"
@@ -30,25 +28,12 @@ std::vector<uint8_t> ToBytes(const Picture& picture) {
     return {first, first + picture.GetPixels().size() * sizeof(Color8)};
 }
 
-// The memory in which one picture after the other goes to the driver. It has room for the largest one from
-// the start, and stays: the system takes ten times as long to give new memory as a picture takes to be
-// unpacked.
-std::vector<uint8_t>& GetSpareBytes() {
-    static std::vector<uint8_t> bytes(size_t{30} << 20);
-    return bytes;
-}
-
-// The first bytes of the list, which grows when it is too short.
-std::span<uint8_t> TakeFirst(std::vector<uint8_t>& bytes, size_t count) {
-    if (bytes.size() < count) std::vector<uint8_t>(count).swap(bytes);
-    return std::span(bytes).first(count);
-}
-
-void ReadPacked(const std::string& path, std::vector<uint8_t>& pixels) {
-    static std::string packed;  // stays for the same reason
-    base::ReadFile(path, packed);
-    const PackedPicture picture = PackedPicture::Read(packed);
-    picture.Unpack(TakeFirst(pixels, static_cast<size_t>(picture.width) * picture.height * 4));
+void ReadPacked(const std::string& path, std::span<uint8_t> pixels) {
+    // Stays: new memory takes longer than reading. What can't be packed grows a little.
+    thread_local base::LargeMemory packed;
+    const size_t most = pixels.size() + pixels.size() / 64 + 1024;
+    if (packed.GetBytes().size() < most) packed = base::LargeMemory(most);
+    PackedPicture::Read(base::ReadFile(path, packed.GetBytes())).Unpack(pixels);
 }
 
 PictureBytes DecodeTexture(const std::string& file) {
@@ -72,7 +57,7 @@ Texture::Texture(int width, int height, ReadPixels read, std::vector<uint8_t> pi
 
 Texture::Texture(int width, int height, TextureFormat format) : Texture(OnlyInDriver{}, width, height) {
     this->format = format;
-    bytes.resize(GetPixelSize(format) * width * height);
+    bytes.resize(CountPixelBytes());
 }
 
 Texture::Texture(OnlyInDriver, int width, int height)
@@ -80,23 +65,7 @@ Texture::Texture(OnlyInDriver, int width, int height)
     if (width <= 0 || height <= 0) throw std::invalid_argument("A texture can't have this size");
 }
 
-void Texture::Fetch() const {
-    if (!bytes.empty() || !read) return;
-    bytes.swap(GetSpareBytes());
-    base::Guard([this] { read(bytes); },
-                [this](const char* error) {
-                    LogError(fmt::format("{} can't be drawn: {}", GetName(), error));
-                    bytes.clear();
-                });
-    const size_t size = GetPixelSize(format) * width * height;
-    if (bytes.size() < size) bytes.resize(size);
-}
-
-void Texture::LetGo() const {
-    if (!read) return;
-    if (bytes.size() > GetSpareBytes().size()) bytes.swap(GetSpareBytes());
-    std::vector<uint8_t>().swap(bytes);
-}
+size_t Texture::CountPixelBytes() const { return GetPixelSize(format) * width * height; }
 
 void Texture::Write(const PixelRect& place, const uint8_t* source) {
     if (bytes.empty() || read || place.x < 0 || place.y < 0 || place.width < 0 || place.height < 0 ||
@@ -129,10 +98,13 @@ uint8_t Texture::ReadPixel(int x, int y) const {
 float Texture::ReadOpacity(float u, float v) const {
     if (!IsReadable()) throw std::logic_error("The texture can't be read");
     if (read && opacities.empty()) {
-        Fetch();
+        std::vector<uint8_t> pixels = bytes;
+        if (pixels.empty()) {
+            pixels.resize(CountPixelBytes());
+            read(pixels);
+        }
         opacities.resize(static_cast<size_t>(width) * height);
-        for (size_t i = 0; i < opacities.size(); ++i) opacities[i] = bytes[i * 4 + 3];
-        LetGo();
+        for (size_t i = 0; i < opacities.size(); ++i) opacities[i] = pixels[i * 4 + 3];
     }
     const float x = std::clamp(u, -1e3f, 1e3f) * static_cast<float>(width) - 0.5f;
     const float y = std::clamp(v, -1e3f, 1e3f) * static_cast<float>(height) - 0.5f;
@@ -165,12 +137,13 @@ MakeAsset ReadTexture(const PackedFile& file) {
     if (file.path.ends_with(packedEnding)) {
         const PackedPicture head = PackedPicture::Read(base::ReadFile(file.path, PackedPicture::headSize));
         picture = {head.width, head.height, {}};
-        read = [path = file.path](auto& pixels) { ReadPacked(path, pixels); };
+        read = [path = file.path](auto pixels) { ReadPacked(path, pixels); };
     } else {
         picture = DecodeTexture(file.read());
-        read = [read = file.read](auto& pixels) {
+        read = [read = file.read](auto pixels) {
             const std::vector<uint8_t> colors = DecodeTexture(read()).colors;
-            std::ranges::copy(colors, TakeFirst(pixels, colors.size()).begin());
+            if (colors.size() != pixels.size()) throw std::runtime_error("The picture has another size now");
+            std::ranges::copy(colors, pixels.begin());
         };
     }
     return [picture = std::move(picture), read = std::move(read)]() mutable {

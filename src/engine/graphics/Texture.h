@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -20,9 +21,8 @@ enum class TextureFormat {
 // first draws with it, and again after a change.
 class Texture : public Asset {
 public:
-    // Writes all pixels as the driver takes them, colors multiplied by their opacity, to the begin of the
-    // list, which may be longer.
-    using ReadPixels = std::function<void(std::vector<uint8_t>& pixels)>;
+    // Writes all pixels as the driver takes them, colors multiplied by their opacity. It runs on any thread.
+    using ReadPixels = std::function<void(std::span<uint8_t> pixels)>;
 
     explicit Texture(const Picture& picture);
     // One that lies in a file is read when it is first drawn with, unless its pixels are there already. It
@@ -58,10 +58,9 @@ protected:
 private:
     friend class GraphicsDevice;
     friend class KeptTextures;
+    friend class TextureReader;
 
-    // Has the pixels of a file here, until the driver has them.
-    void Fetch() const;
-    void LetGo() const;
+    size_t CountPixelBytes() const;
     uint8_t ReadPixel(int x, int y) const;
 
     int width;

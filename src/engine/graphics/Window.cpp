@@ -106,6 +106,7 @@ Window::Window(const std::string& title, int width, int height, bool wantsOffscr
         if (!isOffscreen) SDL_GL_SetSwapInterval(1);
         const glm::ivec2 size = GetSize();
         device = std::make_unique<GraphicsDevice>(LoadGl(SDL_GL_GetProcAddress), size.x, size.y);
+        device->waitsForTextures = isOffscreen;
     } catch (...) {
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -139,7 +140,8 @@ void Window::Present() {
     // A little early, since the swap waits for the display's own beat.
     const auto shortest = duration<double>(0.875 / frameRate);
     std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
-    SDL_GL_SwapWindow(window);
+    // Until the next frame is whole, the screen keeps the last one.
+    if (device->GetStatistics().isWhole) SDL_GL_SwapWindow(window);
     lastPresent = steady_clock::now();
 }
 
@@ -244,7 +246,8 @@ void Window::SetTyping(bool value) {
 }
 
 void CopyText(const std::string& text) {
-    if (SDL_WasInit(SDL_INIT_VIDEO) == 0 || SDL_SetClipboardText(text.c_str()) != 0) LogInfo("There is nothing to copy to");
+    if (SDL_WasInit(SDL_INIT_VIDEO) == 0 || SDL_SetClipboardText(text.c_str()) != 0)
+        LogInfo("There is nothing to copy to");
 }
 
 void OpenAddress(const std::string& address) {

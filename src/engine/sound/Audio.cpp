@@ -71,14 +71,15 @@ struct Audio::Output {
         alcCloseDevice(device);
     }
 
-    ALuint Find(const AudioClip& clip) {
+    ALuint Find(AudioClip& clip) {
         // A new clip may lie where an old one did.
         Buffer& buffer = buffers[&clip];
         if (buffer.clip) return buffer.id;
         if (!buffer.id) alGenBuffers(1, &buffer.id);
         buffer.clip = &clip;
-        alBufferData(buffer.id, AL_FORMAT_STEREO16, clip.GetSamples().data(),
-                     static_cast<ALsizei>(clip.GetSamples().size() * sizeof(int16_t)), soundRate);
+        const std::vector<int16_t>& samples = clip.GetSamples();
+        alBufferData(buffer.id, AL_FORMAT_STEREO16, samples.data(),
+                     static_cast<ALsizei>(samples.size() * sizeof(int16_t)), soundRate);
         return buffer.id;
     }
     static void Fill(ALuint buffer, const std::vector<float>& samples) {
@@ -95,10 +96,11 @@ struct Audio::Output {
 
 struct Audio::Voice {
     Ref<AudioSource> source;
-    Ref<const AudioClip> clip;
+    Ref<AudioClip> clip;
     double begin = 0;
     float volume = 1;
     bool isMain = false;
+    bool isDecoding = false;  // and begins as soon as that is done
     bool isPaused = false;
     ALuint id = 0;
     std::unique_ptr<SoundStream> stream;
@@ -138,6 +140,7 @@ struct Audio::Voice {
         }
     }
     bool HasEnded() const {
+        if (isDecoding) return !clip;
         if (stream) return queued == 0 && stream->HasEnded();
         return Get(AL_SOURCE_STATE) == AL_STOPPED;
     }
@@ -195,17 +198,25 @@ void Audio::Start(AudioSource& source, AudioClip& clip, float volume, bool isMai
     voice.isMain = isMain;
     alSourcei(voice.id, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcei(voice.id, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-    if (!clip.GetSamples().empty()) {
-        alSourcei(voice.id, AL_BUFFER, static_cast<ALint>(output->Find(clip)));
-        alSourcei(voice.id, AL_LOOPING, isMain && source.loop);
-    } else if (clip.GetFile()) {
+    if (clip.IsMusic()) {
         voice.stream = std::make_unique<SoundStream>(clip.GetFile(), clip.GetGain(), isMain && source.loop);
         voice.queuedBuffers.resize(piecesAhead);
         alGenBuffers(piecesAhead, voice.queuedBuffers.data());
         voice.free = voice.queuedBuffers;
+    } else {
+        alSourcei(voice.id, AL_LOOPING, isMain && source.loop);
+        voice.isDecoding = true;
     }
     Follow(voice);
-    if (!voice.stream) alSourcePlay(voice.id);
+    Begin(voice);
+}
+
+// What the card plays may begin a moment late. Otherwise each frame has its sounds.
+void Audio::Begin(Voice& voice) {
+    if (!voice.isDecoding || !voice.clip || (output->isCard && !voice.clip->IsDecoded())) return;
+    voice.isDecoding = false;
+    alSourcei(voice.id, AL_BUFFER, static_cast<ALint>(output->Find(*voice.clip)));
+    alSourcePlay(voice.id);
 }
 
 void Audio::Pause(AudioSource& source, bool value) {
@@ -246,6 +257,7 @@ void Audio::Run(float seconds) {
         const auto count = static_cast<int>(part * soundRate);
         std::erase_if(voices, [](const auto& voice) { return !voice->source; });
         for (const auto& voice : voices) {
+            Begin(*voice);
             voice->Refill(!output->isCard);
             Follow(*voice);
         }

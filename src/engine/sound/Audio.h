@@ -55,6 +55,7 @@ private:
     struct Output;
     struct Voice;
     void Start(AudioSource& source, AudioClip& clip, float volume, bool isMain);
+    void Begin(Voice& voice);
     void Follow(Voice& voice);
     void CheckDevice(float seconds);
 

@@ -1,9 +1,13 @@
 #include "engine/sound/AudioClip.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/types/DefineType.h"
 
@@ -13,7 +17,7 @@ ENGINE_TYPE(AudioClip);
 
 namespace {
 
-constexpr int64_t longestDecoded = 12 * soundRate;
+constexpr int64_t longestDecoded = 4 * soundRate;
 
 // What begins or ends within a wave would click.
 void SoftenEnds(std::vector<float>& samples) {
@@ -26,46 +30,48 @@ void SoftenEnds(std::vector<float>& samples) {
     }
 }
 
-}  // namespace
-
-AudioClip::AudioClip(std::shared_ptr<SoundFile> file, std::vector<float> decoded)
-    : file(std::move(file)), decoded(std::move(decoded)) {}
-AudioClip::~AudioClip() = default;
-
-float AudioClip::GetLength() const {
-    const auto count = samples.empty() ? (file ? file->GetCount() : 0)
-                                       : static_cast<int64_t>(samples.size() / soundChannels);
-    return static_cast<float>(count) / soundRate;
+std::vector<int16_t> Decode(const std::shared_ptr<const SoundFile>& file, float gain) {
+    std::vector<float> heard;
+    SoundFile::Decoder(file).Read(file->GetCount(), heard);
+    for (float& sample : heard) sample = std::clamp(sample * gain, -1.0f, 1.0f);
+    SoftenEnds(heard);
+    constexpr float loudest = 32767;
+    std::vector<int16_t> samples(heard.size());
+    std::ranges::transform(heard, samples.begin(),
+                           [](float sample) { return static_cast<int16_t>(std::lround(sample * loudest)); });
+    return samples;
 }
 
+}  // namespace
+
+AudioClip::AudioClip(std::function<std::string()> read) : read(std::move(read)) {}
+AudioClip::~AudioClip() = default;
+
 void AudioClip::OnFieldsLoaded() {
-    if (file) file->Cut(from, to);
-    std::vector<float> part = std::exchange(decoded, {});
-    if (part.empty()) return;
-    const auto place = [&part](float seconds) {
-        const auto index = static_cast<size_t>(std::max(seconds, 0.0f) * soundRate) * soundChannels;
-        return part.begin() + static_cast<ptrdiff_t>(std::min(index, part.size()));
-    };
-    if (to > from) part.erase(place(to), part.end());
-    part.erase(part.begin(), place(from));
-    for (float& sample : part) sample = std::clamp(sample * gain, -1.0f, 1.0f);
-    SoftenEnds(part);
-    constexpr float loudest = 32767;
-    samples.resize(part.size());
-    std::ranges::transform(part, samples.begin(),
-                           [](float sample) { return static_cast<int16_t>(std::lround(sample * loudest)); });
+    if (read) file = std::make_shared<SoundFile>(read, from, to);
+}
+
+float AudioClip::GetLength() const { return file ? static_cast<float>(file->GetCount()) / soundRate : 0; }
+bool AudioClip::IsMusic() const { return file && file->GetCount() > longestDecoded; }
+
+bool AudioClip::IsDecoded() {
+    if (!file || !samples.empty()) return true;
+    if (!decoding.valid()) decoding = std::async(std::launch::async, &Decode, file, gain);
+    return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+const std::vector<int16_t>& AudioClip::GetSamples() {
+    if (IsDecoded(); decoding.valid())
+        base::Guard([this] { samples = decoding.get(); },
+                    [this](const char* error) {
+                        LogError(fmt::format("{} can't be heard: {}", GetName(), error));
+                        file.reset();
+                    });
+    return samples;
 }
 
 MakeAsset ReadSound(const PackedFile& packed) {
-    auto file = std::make_shared<SoundFile>(packed.read);
-    std::vector<float> samples;
-    if (file->GetCount() <= longestDecoded) {
-        SoundFile::Decoder(file).Read(file->GetCount(), samples);
-        file.reset();
-    }
-    return [file = std::move(file), samples = std::move(samples)]() mutable {
-        return std::make_unique<AudioClip>(std::move(file), std::move(samples));
-    };
+    return [read = packed.read] { return std::make_unique<AudioClip>(read); };
 }
 
 }  // namespace engine

@@ -67,19 +67,18 @@ struct SoundFile::Decoder::State {
     }
 };
 
-SoundFile::SoundFile(std::function<std::string()> reader) : read(std::move(reader)) {
-    Decoder::State probe;
-    probe.Open(read());
-    count = probe.info.frames * soundRate / probe.info.samplerate;
-}
-
-void SoundFile::Cut(float from, float to) {
-    const auto find = [this](float seconds) {
-        return std::clamp<int64_t>(static_cast<int64_t>(seconds * soundRate), 0, count);
+SoundFile::SoundFile(std::function<std::string()> reader, float from, float to) : read(std::move(reader)) {
+    const auto find = [](float seconds) {
+        return static_cast<int64_t>(static_cast<double>(std::max(seconds, 0.0f)) * soundRate);
     };
-    const int64_t end = to > from ? find(to) : count;
     first = find(from);
-    count = end - first;
+    int64_t end = find(to);
+    if (end <= first) {
+        Decoder::State probe;
+        probe.Open(read());
+        end = probe.info.frames * soundRate / probe.info.samplerate;
+    }
+    count = std::max<int64_t>(end - first, 0);
 }
 
 SoundFile::Decoder::Decoder(std::shared_ptr<const SoundFile> file) : state(std::make_unique<State>()) {

@@ -15,18 +15,17 @@ inline constexpr int soundChannels = 2;
 // An encoded sound, whose bytes are only here while somebody decodes it. Several may do so at once.
 class SoundFile {
 public:
-    // Throws std::runtime_error when it reads no sound.
-    explicit SoundFile(std::function<std::string()> read);
+    // Only this part of it, in seconds; without a later end all that follows. That end is looked for now: it
+    // takes long music 50 ms, and throws std::runtime_error when it is no sound.
+    explicit SoundFile(std::function<std::string()> read, float from = 0, float to = 0);
 
-    // Leaves only this part of it, in seconds; without a later end all that follows. For before it is
-    // decoded.
-    void Cut(float from, float to);
     // In samples of each channel, at soundRate.
     int64_t GetCount() const { return count; }
 
     // Gives the sound piece by piece, within -1 and 1 and at soundRate.
     class Decoder {
     public:
+        // Throws std::runtime_error when it is no sound.
         explicit Decoder(std::shared_ptr<const SoundFile> file);
         ~Decoder();
         // Appends up to so many samples of each channel; fewer only at the end.

@@ -95,6 +95,7 @@ void FreeChestItem::Refresh() {
     chestImage->SetSprite(chestsSprites->GetSprite(data.Chest));
     buttonObject->SetActive(data.Count > 0 && !data.HasAd);
     buttonAdObject->SetActive(data.Count > 0 && data.HasAd);
+    countText->GetSceneObject().GetParent()->SetActive(data.Count > 0);
     countText->SetText(std::to_string(data.Count));
 }
 

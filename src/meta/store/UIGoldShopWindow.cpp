@@ -57,7 +57,9 @@ void UIGoldShopWindow::OnDisabled() {
 
 void UIGoldShopWindow::ShowGoldAndExp() {
     ShowExchanges(goldItems, account->storeManager->GoldItems());
-    ShowExchanges(expItems, account->storeManager->ExpItems());
+    const auto& exp = account->storeManager->ExpItems();
+    ShowExchanges(expItems, exp);
+    for (const auto& object : expObjects) object->SetActive(!exp.empty());
 }
 
 void UIGoldShopWindow::UpdateGroup(const std::string& group) {
@@ -125,7 +127,8 @@ void UIGoldShopWindow::HideSeenMarks(const glm::vec2&) {
     const std::pair<MarkType, const engine::Ref<engine::RectTransform>*> marks[] = {
         {MarkType::FreeChests, &freeChestsNotificationMark},
         {MarkType::FreeExp, &freeExpNotificationMark},
-        {MarkType::FreeGold, &freeGoldNotificationMark}};
+        {MarkType::FreeGold, &freeGoldNotificationMark},
+        {MarkType::Piggy, &freePiggyNotificationMark}};
     for (const auto& [mark, anchor] : marks)
         if (*anchor && IsOnScreen(**anchor))
             widgets::NotificationMarkManager::Instance().SetMarkHidden(mark, true);

@@ -42,18 +42,20 @@ private:
     engine::Ref<engine::RectTransform> gemTitle, goldTitle;
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
+    // All that is about experience. It isn't sold to whom it brings nothing.
+    std::vector<engine::Ref<engine::SceneObject>> expObjects;
     std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
     engine::Ref<UIPiggyBankStoreItem> piggyBank;
     engine::Ref<engine::RectTransform> freeChestsNotificationMark, freeGoldNotificationMark,
-        freeExpNotificationMark;
+        freeExpNotificationMark, freePiggyNotificationMark;
 
     std::shared_ptr<net::Account> account;
     engine::Tween forceMoveTween;
 
     ENGINE_CLASS(UIGoldShopWindow, (ui::UIControl),
                  (scrollRect, legendChestObject, epicChestObject, gemTitle, goldTitle, goldItems, expItems,
-                  gemsItems, piggyBank, freeChestsNotificationMark, freeGoldNotificationMark,
-                  freeExpNotificationMark, OpenChestDialog, OpenVipDialog))
+                  expObjects, gemsItems, piggyBank, freeChestsNotificationMark, freeGoldNotificationMark,
+                  freeExpNotificationMark, freePiggyNotificationMark, OpenChestDialog, OpenVipDialog))
 };
 
 }  // namespace meta

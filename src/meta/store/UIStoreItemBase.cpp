@@ -41,6 +41,8 @@ void UIStoreItemBase::OnEnabled() {
 
 void UIStoreItemBase::OnUpdateData() {
     if (disableObject) disableObject->SetActive(data->State == StoreItemState::Purchasing);
+    if (buyButton) buyButton->SetInteractable(data->IsForSale());
+    if (buyImage) buyImage->SetMaterial(data->IsForSale() ? nullptr : grayMaterial.Get());
     DataUpdated(*data);
 }
 

@@ -2,10 +2,11 @@
 
 #include <memory>
 
-#include "engine/canvas/RectComponent.h"
+#include "engine/canvas/Image.h"
 #include "engine/text/Text.h"
 #include "foundation/audio/UISoundPlayer.h"
 #include "net/store/StoreItem.h"
+#include "ui/controls/UIButton.h"
 
 namespace meta {
 
@@ -38,13 +39,17 @@ private:
     void CelebratePayment() { soundPlayer->Play(paidClip.Get()); }
 
     engine::Ref<engine::SceneObject> disableObject;
+    // Grey and deaf while it can't be bought. One that has more to say stays awake.
+    engine::Ref<ui::UIButton> buyButton;
+    engine::Ref<engine::Image> buyImage;
+    engine::Ref<engine::Material> grayMaterial;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> paidClip;
     std::shared_ptr<net::StoreItem> data;
     bool isBinded = false;
 
     ENGINE_CLASS(UIStoreItemBase, (engine::RectComponent),
-                 (disableObject, soundPlayer, paidClip, InitiatePurchase))
+                 (disableObject, buyButton, buyImage, grayMaterial, soundPlayer, paidClip, InitiatePurchase))
 };
 
 // A heap of gems.

@@ -48,6 +48,8 @@ public:
 
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(InitializationFailureReason reason) = 0;
+    // The same products speak another language.
+    virtual void OnProductsTranslated() = 0;
     // It is paid, and stays pending until it is confirmed. One that was paid before the start comes right
     // after OnInitialized.
     virtual void ProcessPurchase(const ProductPtr& product) = 0;

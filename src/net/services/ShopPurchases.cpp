@@ -51,6 +51,10 @@ engine::Routine Await(std::shared_ptr<const engine::Download> download,
 
 }  // namespace
 
+ShopPurchases::ShopPurchases() {
+    engine::Engine::Get().localization.languageChanged.Add<&ShopPurchases::Translate>(this);
+}
+
 void ShopPurchases::Ask(std::string path, engine::WebForm form, Answered answered) {
     engine::StartRoutine(
         Host(),
@@ -97,6 +101,21 @@ void ShopPurchases::TakeProducts(const base::JsonValue& answer) {
         GetDouble(data, "price", product->localizedPrice);
         product->isoCurrencyCode = currency;
         if (!Find(product->id)) products.push_back(std::move(product));
+    });
+}
+
+// Others hold the products: they stay, and get their new titles.
+void ShopPurchases::Translate() {
+    ProductIds ids;
+    for (const ProductPtr& product : products) ids.insert(product->id);
+    if (ids.empty()) return;
+    Ask("products", AboutProducts(ids), [this](const base::JsonValue* answer) {
+        if (!answer) return;
+        GetArray(*answer, "products", [&](base::JsonValue data) {
+            if (const ProductPtr product = Find(data["id"].AsString()))
+                GetString(data, "title", std::const_pointer_cast<Product>(product)->localizedTitle);
+        });
+        if (const auto told = listener.lock()) told->OnProductsTranslated();
     });
 }
 

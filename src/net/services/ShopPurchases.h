@@ -8,8 +8,12 @@
 namespace net {
 
 // The phone's store, played by the program `shop`.
-class ShopPurchases : public IPurchaseService, public std::enable_shared_from_this<ShopPurchases> {
+class ShopPurchases : public engine::Object,
+                      public IPurchaseService,
+                      public std::enable_shared_from_this<ShopPurchases> {
 public:
+    ShopPurchases();
+
     // "127.0.0.1:9183"; without one nothing can be bought.
     static inline std::string shop;
 
@@ -31,6 +35,7 @@ private:
     void Ask(std::string path, engine::WebForm form, Answered answered);
     engine::WebForm AboutProducts(const ProductIds& ids) const;
     void TakeProducts(const base::JsonValue& answer);
+    void Translate();
     void TellPending(const base::JsonValue& answer);
     ProductPtr Find(std::string_view id) const;
     void Pay(const std::string& id);

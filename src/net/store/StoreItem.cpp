@@ -67,9 +67,14 @@ void StoreItem::SetState(StoreItemState state) {
     EventUpdated();
 }
 
+bool StoreItem::IsForSale() const {
+    const bool isSoldOut = MaxCount && Count && *Count <= 0;
+    return State == StoreItemState::Available && !isSoldOut;
+}
+
 void StoreItem::Purchase() {
     const auto& account = Account::Instance;
-    if (State != StoreItemState::Available || !account) return;
+    if (!IsForSale() || !account) return;
     if (GemPrice > 0) return PayWithGems();
     if (!account->IsShowRUStore()) {
         SetState(StoreItemState::Purchasing);

@@ -59,7 +59,8 @@ public:
 
     virtual void UpdateData(const base::JsonValue& data);
 
-    // Only while it is available.
+    // The phone's store has told its price, no payment runs, and some are left.
+    bool IsForSale() const;
     void Purchase();
     // One address was asked for each way, and all have come.
     bool HasLinks() const;

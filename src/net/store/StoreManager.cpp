@@ -26,6 +26,9 @@ public:
 
     void OnInitialized() override { owner.OnInitialized(); }
     void OnInitializeFailed(InitializationFailureReason reason) override { owner.OnInitializeFailed(reason); }
+    void OnProductsTranslated() override {
+        for (const auto& [id, item] : owner.itemsMap) item->EventUpdated();
+    }
     void ProcessPurchase(const ProductPtr& product) override {
         if (const auto item = owner.FindItem(product->id)) item->ProcessPurchase(product);
     }

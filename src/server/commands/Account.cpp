@@ -328,6 +328,15 @@ bool HasVersionReward(Call& call) {
     return isNew;
 }
 
+bool HasHighestLevel(Call& call) {
+    return call.db.Find(levelColumn, call.player).value_or(0) >= std::ssize(call.tables.levels);
+}
+
+void ChangedUseForExp(Call& call) {
+    if (!HasHighestLevel(call)) return;
+    for (const char* member : {"store", "adsBonuses"}) call.Changed(member);
+}
+
 bool IsActivityOpen(Call& call, std::string_view name) {
     const int64_t level = call.db.Find(levelColumn, call.player).value_or(0);
     return std::ranges::none_of(call.tables.activities, [&](const auto& activity) {
@@ -383,6 +392,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         call.player, int64_t{reward.gold} + up.gold, int64_t{reward.gems} + up.gems, reward.stars, exp,
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
+    if (up.level != before) ChangedUseForExp(call);
     call.Did(Deed::ExpWon, reward.exp);
     return up.level == before ? std::nullopt : std::optional(up);
 }

@@ -24,6 +24,10 @@ bool IsReadable(std::string_view text);
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
+bool HasHighestLevel(Call& call);
+// The player's level or clan is another one. At the highest level nobody is offered experience without a
+// clan.
+void ChangedUseForExp(Call& call);
 // Whether the player's level has opened a part of the game.
 bool IsActivityOpen(Call& call, std::string_view name);
 void CheckActivity(Call& call, std::string_view name);

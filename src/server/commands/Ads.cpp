@@ -16,7 +16,7 @@ using base::JsonWriter;
 
 namespace {
 
-constexpr std::string_view starChest = "starChest";
+constexpr std::string_view starChest = "starChest", freeExp = "freeExp";
 
 struct AdDay {
     int64_t day = 0;
@@ -30,6 +30,11 @@ AdDay ReadDay(Call& call, const AdBonus& bonus) {
     return call.IsToday(stored.day) ? stored : AdDay{.day = call.Today()};
 }
 
+int64_t CountLeft(Call& call, const AdBonus& bonus) {
+    if (bonus.name == freeExp && !HasUseForExp(call)) return 0;
+    return std::max<int64_t>(bonus.count - ReadDay(call, bonus).taken, 0);
+}
+
 const AdBonus& FindBonus(Call& call, std::string_view name) {
     const auto bonus = std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
     if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
@@ -38,8 +43,8 @@ const AdBonus& FindBonus(Call& call, std::string_view name) {
 
 const AdBonus& Take(Call& call, std::string_view name) {
     const AdBonus& bonus = FindBonus(call, name);
+    if (CountLeft(call, bonus) == 0) Call::Refuse("There is none left today");
     const AdDay today = ReadDay(call, bonus);
-    if (today.taken >= bonus.count) Call::Refuse("There is none left today");
     call.db.Run("INSERT OR REPLACE INTO adBonus (player, name, day, taken) VALUES (?1, ?2, ?3, ?4)",
                 call.player, name, today.day, today.taken + 1);
     call.Changed("adsBonuses");
@@ -56,7 +61,7 @@ void GetFreeGold(Call& call) {
     Pay(call, {.gold = TakeAmount(call, "freeGold", "gold")}, "an advertisement");
 }
 
-void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, "freeExp", "exp")}, "an advertisement"); }
+void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, freeExp, "exp")}, "an advertisement"); }
 
 void GetFreeChest(Call& call) { OpenChest(call, TakeAmount(call, "freeChest", "chest"), "Ad"); }
 
@@ -92,8 +97,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
         for (const AdBonus& bonus : call.tables.adBonuses) {
             WriteObject(writer, bonus.name, [&] {
                 WriteMembers(writer, bonus.more);
-                WriteProperty(writer, "count",
-                              std::max<int64_t>(bonus.count - ReadDay(call, bonus).taken, 0));
+                WriteProperty(writer, "count", CountLeft(call, bonus));
                 call.WriteTime(writer, "resetTime", midnight);
             });
         }
@@ -109,7 +113,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
 bool HasChestAd(Call& call) {
     constexpr int64_t firstChests = 3;
     const AdBonus& bonus = FindBonus(call, starChest);
-    return CountStarChests(call) >= firstChests && ReadDay(call, bonus).taken < bonus.count;
+    return CountStarChests(call) >= firstChests && CountLeft(call, bonus) > 0;
 }
 
 void TakeChestAd(Call& call) {

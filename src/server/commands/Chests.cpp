@@ -21,8 +21,8 @@ namespace {
 
 // Bought ones may go beyond what comes back by itself, up to here.
 constexpr int64_t maxKeys = 1000;
-// The client's number for the currency.
-constexpr int32_t starCurrency = 2;
+// The client's numbers for currencies.
+constexpr int32_t goldCurrency = 0, gemCurrency = 1, starCurrency = 2;
 
 void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
@@ -114,6 +114,10 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
+        // Without a price the client takes the kind's, and reports that it was spent. Currencies tell it what
+        // was bought and what was earned.
+        if (from != "Shop" && from != "Stars")
+            WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
         WriteArray(writer, "heroes", [&] {
             for (const ChestContent::Cards& cards : content.heroes) WriteCards(call, writer, cards);
@@ -223,9 +227,9 @@ Money PayContent(Call& call, const JsonValue& chest) {
 }
 
 void CompleteChest(Call& call) {
-    const auto content = call.db.Find<std::string>(
-        "DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content", call.player,
-        ToId(call.Text("id")));
+    const auto content =
+        call.db.Find<std::string>("DELETE FROM openedChest WHERE player = ?1 AND id = ?2 RETURNING content",
+                                  call.player, ToId(call.Text("id")));
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
     // The client looks for a new level here.

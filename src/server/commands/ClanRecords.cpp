@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/commands/Accounts.h"
 #include "server/commands/Campaign.h"
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Clans.h"
@@ -41,6 +42,8 @@ Clan ReadClan(const Row& row) {
 int64_t ClanIdOf(Call& call, int64_t player) {
     return call.db.Find("SELECT clan FROM player WHERE id = ?1", player).value_or(0);
 }
+
+bool HasUseForExp(Call& call) { return !HasHighestLevel(call) || ClanIdOf(call, call.player) != 0; }
 
 std::optional<Clan> FindClan(Call& call, int64_t id) {
     std::optional<Clan> clan;

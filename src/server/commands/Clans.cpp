@@ -96,6 +96,7 @@ bool AreClansOpen(Call& call) { return IsActivityOpen(call, "OPEN_CLANS"); }
 
 void ChangedClan(Call& call) {
     for (const char* member : clanMembers) call.Changed(member);
+    ChangedUseForExp(call);
 }
 
 int32_t CountInvites(Call& call, int64_t clan) {

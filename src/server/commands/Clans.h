@@ -45,6 +45,8 @@ Clan ReadClan(const Row& row);
 
 // 0 for none.
 int64_t ClanIdOf(Call& call, int64_t player);
+// It raises his level, or else his clan's.
+bool HasUseForExp(Call& call);
 // Begins its new day, if there is one.
 std::optional<Clan> FindClan(Call& call, int64_t id);
 // The player's. Refuses who has none.

@@ -148,6 +148,8 @@ bool IsDressed(Call& call, int64_t opponent) {
     return call.db.Find("SELECT opponent FROM winterOpponent WHERE player = ?1", call.player) == opponent;
 }
 
+int64_t WinterRound(Call& call) { return ReadSeason(call, winter).round; }
+
 void PayEventPoints(Call& call, int32_t stars) {
     if (stars <= 0) return;
     for (const EventKind* kind : allEvents) {

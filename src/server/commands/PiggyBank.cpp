@@ -19,28 +19,32 @@ struct Savings {
     int64_t adsWatched = 0;
     // How often it was paid out.
     int64_t level = 0;
+    // One of an earlier period was full, and nobody has paid for it.
+    bool isOwed = false;
 };
 
 int64_t PeriodOf(Call& call) { return call.Today() / call.tables.shop.piggy.periodDays; }
 
+bool IsFull(Call& call, const Savings& savings) { return savings.gems >= call.tables.shop.piggy.required; }
+
 Savings ReadSavings(Call& call) {
     Savings savings;
     call.db.Each(
-        "SELECT period, gems, adsWatched, level FROM piggyBank WHERE player = ?1",
+        "SELECT period, gems, adsWatched, level, isOwed FROM piggyBank WHERE player = ?1",
         [&](const Row& row) {
-            savings = {row.Number(0), row.Number(1), row.Number(2), row.Number(3)};
+            savings = {row.Number(0), row.Number(1), row.Number(2), row.Number(3), row.Number(4) != 0};
         },
         call.player);
     if (const int64_t now = PeriodOf(call); savings.period != now)
-        savings = {.period = now, .level = savings.level};
+        savings = {.period = now, .level = savings.level, .isOwed = savings.isOwed || IsFull(call, savings)};
     return savings;
 }
 
 void StoreSavings(Call& call, const Savings& savings) {
     call.db.Run(
-        "INSERT OR REPLACE INTO piggyBank (player, period, gems, adsWatched, level) "
-        "VALUES (?1, ?2, ?3, ?4, ?5)",
-        call.player, savings.period, savings.gems, savings.adsWatched, savings.level);
+        "INSERT OR REPLACE INTO piggyBank (player, period, gems, adsWatched, level, isOwed) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6)",
+        call.player, savings.period, savings.gems, savings.adsWatched, savings.level, savings.isOwed);
     call.Changed("piggyBank");
 }
 
@@ -54,7 +58,7 @@ bool HasPiggyBank(Call& call) { return IsTowerOpen(call, call.tables.shop.piggy.
 void PiggyGetAd(Call& call) {
     const PiggyBank& rules = call.tables.shop.piggy;
     Savings savings = ReadSavings(call);
-    if (!HasPiggyBank(call) || savings.gems >= rules.required) Call::Refuse("Nothing fits into the piggy bank");
+    if (!HasPiggyBank(call) || IsFull(call, savings)) Call::Refuse("Nothing fits into the piggy bank");
     if (savings.adsWatched >= rules.ads) Call::Refuse("There is none left in this period");
     savings.adsWatched++;
     Save(call, savings, rules.gemsAnAd);
@@ -82,17 +86,29 @@ void WritePiggyBank(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-void EmptyPiggyBank(Call& call) {
+bool IsPiggyBankFull(Call& call) { return HasPiggyBank(call) && IsFull(call, ReadSavings(call)); }
+
+int32_t PayOutPiggyBank(Call& call, int32_t elsewhere) {
     Savings savings = ReadSavings(call);
-    savings.gems = 0;
+    int64_t content = savings.gems;
+    if (savings.isOwed && !IsFull(call, savings)) {
+        content = call.tables.shop.piggy.required;
+        savings.isOwed = false;
+    } else if (content > elsewhere) {
+        savings.gems = 0;
+    } else {
+        return elsewhere;
+    }
     savings.level++;
     StoreSavings(call, savings);
+    return static_cast<int32_t>(content);
 }
 
 const Family piggyBank{
     .name = "piggyBank",
     .schema = {"CREATE TABLE piggyBank (player INTEGER PRIMARY KEY, period INTEGER NOT NULL, "
-               "gems INTEGER NOT NULL, adsWatched INTEGER NOT NULL, level INTEGER NOT NULL)"},
+               "gems INTEGER NOT NULL, adsWatched INTEGER NOT NULL, level INTEGER NOT NULL)",
+               "ALTER TABLE piggyBank ADD COLUMN isOwed INTEGER NOT NULL DEFAULT 0"},
     .members = {{"piggyBank", WritePiggyBank, HasPiggyBank}},
     .commands = {{"PiggyGetAd", PiggyGetAd}},
     .count = CountWins,

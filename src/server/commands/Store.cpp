@@ -11,12 +11,14 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
+#include "server/commands/Clans.h"
+#include "server/commands/Events.h"
 #include "server/commands/Families.h"
 #include "server/commands/Gifts.h"
 #include "server/commands/PiggyBank.h"
 
 // What is sold. Payments in money are told by the shop's journal alone; each is given in one transaction with
-// its number, so never twice.
+// its number and name, so never twice.
 
 namespace server {
 
@@ -28,29 +30,70 @@ namespace {
 constexpr int32_t gold = 0, gems = 1;
 constexpr std::string_view gemShelf = "gems";
 
-bool IsOnSale(Call& call, const WareOnSale& ware) {
-    return ware.fromTower == 0 || IsTowerOpen(call, ware.fromTower);
-}
-
-// Today, or ever.
-int64_t CountBought(Call& call, std::string_view ware, bool today) {
+// Today or ever, and since a winter event.
+int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64_t winter = 0) {
     int64_t count = 0;
     call.db.Each(
-        "SELECT day FROM boughtWare WHERE player = ?1 AND ware = ?2",
-        [&](const Row& row) { count += !today || call.IsToday(row.Number(0)); }, call.player, ware);
+        "SELECT day FROM boughtWare WHERE player = ?1 AND ware = ?2 AND winter >= ?3",
+        [&](const Row& row) { count += !today || call.IsToday(row.Number(0)); }, call.player, ware, winter);
     return count;
 }
 
-const WareOnSale* FindOnSale(Call& call, std::string_view id) {
-    for (const auto& [name, shelf] : call.tables.shop.shelves)
+// Of a ware that has a limit.
+int64_t CountLeft(Call& call, const WareOnSale& sold) {
+    const int64_t winter = sold.restock == Restock::Event ? WinterRound(call) : 0;
+    const int64_t bought = CountBought(call, sold.id, sold.restock == Restock::Day, winter);
+    return std::max<int64_t>(sold.limit - bought, 0);
+}
+
+bool IsSoldOut(Call& call, const WareOnSale& sold) { return sold.limit > 0 && CountLeft(call, sold) == 0; }
+
+// An offer's time begins when the player first hears of it.
+int64_t EndOfOffer(Call& call, const WareOnSale& sold) {
+    constexpr int64_t aMinute = 60'000;
+    call.db.Run("INSERT INTO offeredWare (player, ware, until) VALUES (?1, ?2, ?3) ON CONFLICT DO NOTHING",
+                call.player, sold.id, call.Now() + sold.minutes * aMinute);
+    return call.db.Find("SELECT until FROM offeredWare WHERE player = ?1 AND ware = ?2", call.player, sold.id)
+        .value();
+}
+
+bool IsOver(Call& call, const WareOnSale& sold) {
+    constexpr std::string_view visits = "SELECT visits FROM offeredWare WHERE player = ?1 AND ware = ?2";
+    return sold.minutes > 0 && call.db.Find(visits, call.player, sold.id) > 1;
+}
+
+// Who was away when an offer ended has a last chance until he leaves again.
+void CountVisit(Call& call) {
+    call.db.Run("UPDATE offeredWare SET visits = visits + 1 WHERE player = ?1 AND until <= ?2", call.player,
+                call.Now());
+}
+
+// What comes again stays on its shelf when it is sold out, and says so.
+bool IsOnSale(Call& call, const WareOnSale& sold) {
+    if (sold.fromTower > 0 && !IsTowerOpen(call, sold.fromTower)) return false;
+    return !(sold.restock == Restock::Never && IsSoldOut(call, sold)) && !IsOver(call, sold);
+}
+
+// Null when it lies on no shelf.
+const WareOnSale* FindSold(const Shop& shop, std::string_view id) {
+    for (const auto& [name, shelf] : shop.shelves)
         for (const WareOnSale& ware : shelf)
-            if (ware.id == id && IsOnSale(call, ware)) return &ware;
+            if (ware.id == id) return &ware;
     return nullptr;
 }
 
+// Refuses what this player can't buy now.
+const Product& FindForSale(Call& call, std::string_view id, int32_t Product::*price) {
+    const WareOnSale* const sold = FindSold(call.tables.shop, id);
+    const Product* const ware = call.tables.shop.Find(id);
+    if (!sold || !IsOnSale(call, *sold) || ware->*price == 0) Call::Refuse("That isn't sold so");
+    if (IsSoldOut(call, *sold)) Call::Refuse("There is none left");
+    return *ware;
+}
+
 bool IsDoubled(Call& call, const Product& ware) {
-    const WareOnSale* const sold = FindOnSale(call, ware.id);
-    return sold && sold->isDouble && CountBought(call, ware.id, false) == 0;
+    const WareOnSale* const sold = FindSold(call.tables.shop, ware.id);
+    return sold && sold->isDouble && CountBought(call, ware.id) == 0;
 }
 
 void WriteGems(Call& call, JsonWriter& writer, const WareOnSale& sold) {
@@ -68,9 +111,9 @@ void WriteWare(Call& call, JsonWriter& writer, const WareOnSale& sold) {
         WriteProperty(writer, "gemPrice", ware.gems);
     else
         WriteProperty(writer, "price", fmt::format("{} ₽", ware.cents));
-    if (sold.limit > 0) {
-        const int64_t bought = CountBought(call, ware.id, true);
-        WriteProperty(writer, "availableCount", std::max<int64_t>(sold.limit - bought, 0));
+    if (sold.minutes > 0) call.WriteTime(writer, "et", EndOfOffer(call, sold));
+    if (sold.limit > 0 && sold.restock == Restock::Day) {
+        WriteProperty(writer, "availableCount", CountLeft(call, sold));
         WriteProperty(writer, "maxCount", sold.limit);
         WriteProperty(writer, "resetMode", "DAY");
         call.WriteTime(writer, "et", (call.Today() + 1) * Call::millisecondsADay);
@@ -109,7 +152,7 @@ void WriteStore(Call& call, JsonWriter& writer) {
     const Shop& shop = call.tables.shop;
     WriteObject(writer, [&] {
         WriteExchanges(writer, "gold", shop.gold);
-        WriteExchanges(writer, "exp", shop.exp);
+        WriteExchanges(writer, "exp", HasUseForExp(call) ? shop.exp : std::vector<Exchange>());
         WriteObject(writer, "inapp", [&] {
             for (const auto& [name, shelf] : shop.shelves)
                 WriteArray(writer, name, [&] {
@@ -161,15 +204,28 @@ void GiveVipDays(Call& call, int32_t days) {
     call.Changed("vipStatus");
 }
 
-std::string Describe(const Product& ware) {
-    if (ware.money.gems > 0) return fmt::format("{} gems", ware.money.gems);
+std::string Describe(const Product& ware, const Money& money) {
+    if (money.gems > 0) return fmt::format("{} gems", money.gems);
     if (ware.chests > 0) return fmt::format("{} chests", ware.chests);
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";
 }
 
-void Give(Call& call, const Product& ware) {
+// The most that money buys on the gems' own shelf.
+int32_t GemsFor(const Shop& shop, int32_t cents) {
+    int32_t most = 0;
+    for (const auto& [name, shelf] : shop.shelves)
+        for (const WareOnSale& sold : shelf)
+            if (const Product& ware = *shop.Find(sold.id); name == gemShelf && ware.cents <= cents)
+                most = std::max(most, ware.money.gems);
+    return most;
+}
+
+// Also what isn't sold to him any more: he has paid for it. Returns what was his at once.
+Money Give(Call& call, const Product& ware) {
+    const Shop& shop = call.tables.shop;
     Money money = ware.money;
     if (IsDoubled(call, ware)) money.gems *= 2;
+    if (ware.id == shop.piggy.ware) money.gems = PayOutPiggyBank(call, GemsFor(shop, ware.cents));
     if (money.gold + money.gems + money.stars + money.exp > 0) Pay(call, money);
     if (ware.vipDays > 0) GiveVipDays(call, ware.vipDays);
     if (ware.isAdsFree) {
@@ -180,27 +236,25 @@ void Give(Call& call, const Product& ware) {
     for (int32_t i = 0; i < std::max(ware.chests, ware.content.empty() ? 0 : 1); i++)
         call.db.Run("INSERT INTO paidChest (player, ware) VALUES (?1, ?2)", call.player, ware.id);
     if (HasPaidChest(call)) call.Changed("storage");
-    if (ware.id == call.tables.shop.piggy.ware) EmptyPiggyBank(call);
-    call.db.Run("INSERT INTO boughtWare (player, ware, day) VALUES (?1, ?2, ?3)", call.player, ware.id,
-                call.Today());
+    call.db.Run("INSERT INTO boughtWare (player, ware, day, winter) VALUES (?1, ?2, ?3, ?4)", call.player,
+                ware.id, call.Today(), WinterRound(call));
     call.Changed("store");
+    const WareOnSale* const sold = FindSold(shop, ware.id);
+    if (sold && sold->restock == Restock::Event) call.Changed("event");
+    return money;
 }
 
 void GemPayment(Call& call) {
-    const std::string id = call.Text("id");
-    const WareOnSale* const sold = FindOnSale(call, id);
-    const Product* const ware = call.tables.shop.Find(id);
-    if (!sold || ware->gems == 0) Call::Refuse("That isn't sold for gems");
-    if (sold->limit > 0 && CountBought(call, id, true) >= sold->limit)
-        Call::Refuse("There is none left today");
-    Charge(call, {gems, ware->gems});
-    Give(call, *ware);
-    TellCompleted(call, call.player, id, "gems", ware->gems);
+    const Product& ware = FindForSale(call, call.Text("id"), &Product::gems);
+    Charge(call, {gems, ware.gems});
+    Give(call, ware);
+    TellCompleted(call, call.player, ware.id, "gems", ware.gems);
 }
 
 void ExchangeCurrency(Call& call) {
     const bool isGold = call.request.Find("gold").has_value();
     const int64_t amount = call.Number(isGold ? "gold" : "exp");
+    if (!isGold && !HasUseForExp(call)) Call::Refuse("Experience would bring the player nothing");
     const auto& offers = isGold ? call.tables.shop.gold : call.tables.shop.exp;
     const auto offer = std::ranges::find(offers, amount, &Exchange::amount);
     if (offer == offers.end()) Call::Refuse("So much isn't exchanged");
@@ -212,7 +266,7 @@ void ExchangeCurrency(Call& call) {
 
 // Its player may be gone, or nobody knows what was sold. It is noted all the same: the others go on.
 void TakePayment(Call& call, const Payment& payment) {
-    call.db.Run("INSERT INTO payment (number) VALUES (?1)", payment.number);
+    call.db.Run("INSERT INTO takenPayment (number, name) VALUES (?1, ?2)", payment.number, payment.name);
     const auto player = FindPlayer(call, payment.account);
     const Product* const ware = call.tables.shop.Find(payment.product);
     if (!player || !ware) {
@@ -220,34 +274,46 @@ void TakePayment(Call& call, const Payment& payment) {
                                    payment.account));
         return;
     }
-    base::LogInfo(fmt::format("{} payment {}: {}", payment.account, payment.number, Describe(*ware)));
     TellCompleted(call, *player, payment.product, payment.store);
     call.Tell(*player, "UpdateAccount", [&](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
-        Give(theirs, *ware);
+        const Money money = Give(theirs, *ware);
+        base::LogInfo(
+            fmt::format("{} payment {}: {}", payment.account, payment.number, Describe(*ware, money)));
     });
 }
 
+bool IsTaken(Call& call, const Payment& payment) {
+    return call.db
+        .Find("SELECT number FROM takenPayment WHERE number = ?1 AND name = ?2", payment.number, payment.name)
+        .has_value();
+}
+
 void TakePayments(Call& call) {
-    const int64_t last = call.db.Find("SELECT max(number) FROM payment").value_or(0);
-    for (const Payment& payment : Payments(call.tables.payments).After(last)) TakePayment(call, payment);
+    Payment last;
+    call.db.Load(std::tie(last.number, last.name), "SELECT number, name FROM lastPayment WHERE id = 1");
+    const std::vector<Payment> payments = Payments(call.tables.payments).After(last);
+    for (const Payment& payment : payments)
+        if (!IsTaken(call, payment)) TakePayment(call, payment);
+    if (!payments.empty())
+        call.db.Run("INSERT OR REPLACE INTO lastPayment (id, number, name) VALUES (1, ?1, ?2)",
+                    payments.back().number, payments.back().name);
 }
 
 // The client's store is ready. What it was told before that is lost to it.
 void GetStore(Call& call) {
     for (const Payment& payment : Payments(call.tables.payments).Unconfirmed(std::to_string(call.player)))
-        if (call.db.Find("SELECT number FROM payment WHERE number = ?1", payment.number))
-            TellCompleted(call, call.player, payment.product, payment.store);
+        if (IsTaken(call, payment)) TellCompleted(call, call.player, payment.product, payment.store);
 }
 
 void UMoneyInitPayment(Call& call) {
-    const std::string id = call.Text("item");
+    const Product& ware = FindForSale(call, call.Text("item"), &Product::cents);
+    if (ware.id == call.tables.shop.piggy.ware && !IsPiggyBankFull(call))
+        Call::Refuse("The piggy bank isn't full");
     const std::string shop = Payments(call.tables.payments).ShopAddress();
-    const Product* const ware = call.tables.shop.Find(id);
-    if (!FindOnSale(call, id) || ware->cents == 0) Call::Refuse("That isn't sold for money");
     if (shop.empty()) Call::Refuse("There is no shop");
     std::string address =
-        fmt::format("{}/page?account={}&product={}&order={}", shop, call.player, id, MakeSecret());
+        fmt::format("{}/page?account={}&product={}&order={}", shop, call.player, ware.id, MakeSecret());
     // The client puts the bank that the player chooses in its place.
     constexpr std::string_view anyBank = "bank100000000004";
     if (call.request.Find("bank")) address += fmt::format("&bank={}", anyBank);
@@ -289,6 +355,7 @@ void OfferProcess(Call& call) {
 // So that a tester can buy all of it again.
 void ClearOffers(Call& call) {
     call.db.Run("DELETE FROM boughtWare WHERE player = ?1", call.player);
+    call.db.Run("DELETE FROM offeredWare WHERE player = ?1", call.player);
     call.db.Run("DELETE FROM keyValue WHERE player = ?1 AND key = 'CampaignOffer'", call.player);
     call.Changed("store");
     call.Changed("keyValue");
@@ -320,7 +387,7 @@ void WriteEventWares(Call& call, JsonWriter& writer) {
         WriteObject(writer, [&] {
             WriteProperty(writer, "id", sold.id);
             WriteProperty(writer, "inapp", sold.id);
-            WriteProperty(writer, "state", 0);
+            WriteProperty(writer, "state", IsSoldOut(call, sold) ? 1 : 0);
             WriteObject(writer, "drop",
                         [&] { WriteMembers(writer, call.tables.shop.Find(sold.id)->content); });
         });
@@ -330,13 +397,22 @@ bool IsVip(Call& call) { return EndOfVip(call) > call.Now(); }
 
 const Family store{
     .name = "store",
-    // The numbers are the shop's.
-    .schema = {"CREATE TABLE payment (number INTEGER PRIMARY KEY)",
-               "CREATE TABLE boughtWare (player INTEGER NOT NULL, ware TEXT NOT NULL, day INTEGER NOT NULL)",
-               "CREATE INDEX boughtWareOfPlayer ON boughtWare (player, ware, day)",
-               "CREATE TABLE paidChest (player INTEGER NOT NULL, ware TEXT NOT NULL)",
-               "CREATE INDEX paidChestOfPlayer ON paidChest (player)",
-               "CREATE TABLE vip (player INTEGER PRIMARY KEY, expires INTEGER NOT NULL)"},
+    .schema =
+        {"CREATE TABLE payment (number INTEGER PRIMARY KEY)",
+         "CREATE TABLE boughtWare (player INTEGER NOT NULL, ware TEXT NOT NULL, day INTEGER NOT NULL)",
+         "CREATE INDEX boughtWareOfPlayer ON boughtWare (player, ware, day)",
+         "CREATE TABLE paidChest (player INTEGER NOT NULL, ware TEXT NOT NULL)",
+         "CREATE INDEX paidChestOfPlayer ON paidChest (player)",
+         "CREATE TABLE vip (player INTEGER PRIMARY KEY, expires INTEGER NOT NULL)",
+         // Numbers and names are the shop's.
+         "CREATE TABLE takenPayment (number INTEGER NOT NULL, name TEXT NOT NULL, "
+         "PRIMARY KEY (number, name))",
+         "INSERT INTO takenPayment (number, name) SELECT number, '' FROM payment", "DROP TABLE payment",
+         "CREATE TABLE lastPayment (id INTEGER PRIMARY KEY, number INTEGER NOT NULL, name TEXT NOT NULL)",
+         // Which winter event was the last one.
+         "ALTER TABLE boughtWare ADD COLUMN winter INTEGER NOT NULL DEFAULT 0",
+         "CREATE TABLE offeredWare (player INTEGER NOT NULL, ware TEXT NOT NULL, until INTEGER NOT NULL, "
+         "visits INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, ware))"},
     .members = {{"store", WriteStore}, {"vipStatus", WriteVip}},
     .commands = {{"GetStore", GetStore},
                  {"GetAllOffers", GetAllOffers},
@@ -345,6 +421,8 @@ const Family store{
                  {"ExchangeCurrency", ExchangeCurrency},
                  {"OfferProcess", OfferProcess},
                  {"ClearOffers", ClearOffers, Role::Administrator}},
+    .enter = CountVisit,
+    .leave = CountVisit,
     .tick = TakePayments,
     .count = CountDeed,
 };

@@ -3,11 +3,14 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <semaphore>
 #include <set>
 
 #include "base/files/Files.h"
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/ImageMesh.h"
 #include "engine/graphics/PackedPicture.h"
 #include "engine/resources/Resources.h"
 
@@ -17,10 +20,10 @@ namespace {
 // Textures of a file of 4 KB, which count how often it is read.
 struct TextureTest : testing::Test {
     std::unique_ptr<Texture> Make() {
-        return std::make_unique<Texture>(32, 32, [this](std::vector<uint8_t>& pixels) {
+        return std::make_unique<Texture>(32, 32, [this](std::span<uint8_t> pixels) {
             ++reads;
-            ASSERT_GE(pixels.size(), 4096u);
-            std::fill_n(pixels.begin(), 4096, uint8_t{255});
+            ASSERT_EQ(pixels.size(), 4096u);
+            std::ranges::fill(pixels, uint8_t{255});
             places.insert(pixels.data());
         });
     }
@@ -67,6 +70,53 @@ TEST_F(TextureTest, AllFilesAreReadToTheSameMemory) {
     EXPECT_EQ(places.size(), 1u);
 }
 
+TEST_F(TextureTest, APlayersFrameIsLeftOutUntilItsTexturesAreRead) {
+    std::binary_semaphore isAllowed(0);
+    Texture texture(32, 32, [&isAllowed](std::span<uint8_t>) { isAllowed.acquire(); });
+    CameraView view;
+    view.isOrthographic = true;
+    view.orthographicSize = 5;
+    view.position = {5, 5, -10};
+    view.pictureSize = {10, 10};
+    Mesh mesh;
+    BuildSimpleImage(mesh, {.rect = {0, 0, 10, 10}});
+    Material material(Shader::GetBuiltIn("UI"));
+    DrawList list;
+    list.Add({.mesh = &mesh, .material = &material, .texture = &texture});
+    const auto draw = [&] {
+        device.BeginFrame();
+        list.Draw(device, view);
+        device.EndFrame();
+        return device.GetStatistics().isWhole;
+    };
+    device.waitsForTextures = false;
+    EXPECT_FALSE(draw());
+    EXPECT_FALSE(draw());
+    isAllowed.release();
+    int frames = 0;
+    while (!draw()) ASSERT_LT(++frames, 1'000'000);
+    EXPECT_GE(device.CountTextureBytes(), 4096u);
+
+    // Whatever is drawn into a texture stays there, so that it is whole in any case.
+    Texture other(32, 32, [](std::span<uint8_t>) {});
+    RenderTexture target(10, 10);
+    list.Clear();
+    list.Add({.mesh = &mesh, .material = &material, .texture = &other});
+    device.SetTarget(&target);
+    list.Draw(device, view);
+    device.SetTarget(nullptr);
+    EXPECT_TRUE(draw());
+}
+
+TEST_F(TextureTest, WhatIsExpectedIsReadBeforeItIsSeen) {
+    const auto texture = Make();
+    device.Expect(*texture);
+    device.Expect(*texture);
+    while (device.CountTextureBytes() == 0) DrawFrame();
+    DrawFrame(texture.get());
+    EXPECT_EQ(reads, 1);
+}
+
 TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
     const auto texture = Make();
     {
@@ -89,7 +139,7 @@ TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
 }
 
 TEST_F(TextureTest, AMissingFileIsDrawnAsNothing) {
-    const Texture texture(1, 1, [](std::vector<uint8_t>&) { throw std::runtime_error("gone"); });
+    const Texture texture(1, 1, [](std::span<uint8_t>) { throw std::runtime_error("gone"); });
     std::string told;
     SetLogSink([&](LogLevel, std::string_view text) { told = text; });
     DrawFrame(&texture);

@@ -187,6 +187,10 @@ TEST_F(StoreManagerTest, GemsPayAtTheServer) {
     EXPECT_EQ(chest.State, StoreItemState::Purchasing);
     Answer(refusal);
     EXPECT_EQ(chest.State, StoreItemState::Available);
+    // Nobody is asked to pay for what is sold out.
+    Update(R"({"inapp":{"daily":[{"id":"com.velmora.zelvan.chest","availableCount":0,"maxCount":1}]}})");
+    chest.Purchase();
+    EXPECT_EQ(TakeSeen(), "pay 50? ");
 }
 
 TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {

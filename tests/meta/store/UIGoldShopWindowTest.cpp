@@ -1,0 +1,47 @@
+#include "meta/store/UIGoldShopWindow.h"
+
+#include "meta/store/StoreFixture.h"
+#include "net/services/PictureAds.h"
+#include "widgets/marks/NotificationMarkManager.h"
+
+namespace meta {
+namespace {
+
+struct UIGoldShopWindowTest : StoreFixture {
+    UIGoldShopWindowTest() {
+        Open("shop-sold-out");
+        Update(R"({ "profile": { "store": {} } })");
+        TakeSent();
+    }
+};
+
+TEST_F(UIGoldShopWindowTest, TellsWhatIsSoldOut) {
+    const auto touch = [&](int left) {
+        Update(
+            R"({ "profile": { "gems": 900, "store": { "inapp": { "daily": [{ "id": "LegendChestX5", "gemPrice": 900,
+                "viewType": "chests", "resetMode": "DAY", "maxCount": 1, "availableCount": )" +
+            std::to_string(left) + "}] } } } }");
+        Do("touch chests/Buy");
+        Wait(1);
+        return ui::UIControlStack::GetActive()->HasControl("UIConfirmGemPurchase");
+    };
+    EXPECT_FALSE(touch(0));
+    EXPECT_NE(See("Daily").find("bought 1/1"), std::string::npos);
+    EXPECT_TRUE(touch(1));
+}
+
+TEST_F(UIGoldShopWindowTest, HidesExperienceThatHelpsNobody) {
+    EXPECT_NE(See("Rows").find("Experience"), std::string::npos);
+    Update(R"({ "profile": { "store": { "exp": [] } } })");
+    EXPECT_EQ(See("Rows").find("Experience"), std::string::npos);
+}
+
+TEST_F(UIGoldShopWindowTest, HasNoBadgeOnceAllWasSeen) {
+    Update(
+        R"({ "profile": { "activities": { "LOCK_SHOP": 0 }, "piggyBank": { "required": 100, "current": 60, "adsCount": 9 } } })");
+    for (int i = 0; i < 6; i++) Do("drag 600 1000 to 600 1600 in 0.2");
+    EXPECT_EQ(widgets::NotificationMarkManager::Instance()[ui::MarkType::GameStore].Count(), 0);
+}
+
+}  // namespace
+}  // namespace meta
