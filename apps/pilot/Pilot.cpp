@@ -441,6 +441,8 @@ void Pilot::Fight(Words words) {
     if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
     PlayToTheEnd(options);
     if (isLost) return;
+    // The server has refused it, and it was left.
+    if (!GamePlayer::Instance->GetGame()) return SayResult(name);
 
     const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
     Say("fight {}: {}, {} steps, hash {:016x}", name, DescribeEnd(*game),
@@ -547,7 +549,7 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
             game.SendCommand(next->command);
     });
     constexpr float severalSteps = 0.32f;
-    while (!isLost && !game.IsComplete()) {
+    while (!isLost && GamePlayer::Instance->GetGame() == &game && !game.IsComplete()) {
         // Nobody is there to read what stops a first run.
         if (game.IsPaused()) game.SetPaused(false);
         engine->Step(severalSteps);

@@ -387,9 +387,9 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     EXPECT_NE(log.find(fmt::format("{:016x}", reports.back().hash)), log.npos);
 
     PrepareRun();
-    const auto reply = Claim(Begin(), 99, true);
+    const auto reply = Claim(Begin(), 119, true);
     const JsonValue tournament = reply->Root()["profile"]["survivalTournament"];
-    EXPECT_EQ(tournament["points"].AsInt(), 4960);
+    EXPECT_EQ(tournament["points"].AsInt(), 5960);
     EXPECT_EQ(tournament["place"].AsInt(), 1);
     const auto list = Ask(R"("cmd":"SurvivalTournamentGetList")");
     EXPECT_EQ(list->Root()["list"].Count(), 21);
