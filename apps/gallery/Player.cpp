@@ -72,10 +72,7 @@ Player::Player() : account(ReadAccount()) {
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;
-    // A battle that the server refuses isn't fought.
-    const base::JsonDocument replies(
-        R"({"GetStore":{},"BeginQuest":{},"DuelBegin":{},"SurvivalBegin":{},"ClanBossBegin":{},"Auth":)" +
-        account + "}");
+    const base::JsonDocument replies(R"({"GetStore":{},"Auth":)" + account + "}");
     server->AddReplies(replies.Root());
     link.Auth();
     // Connected in the first frame, and answered in the next.
