@@ -114,9 +114,10 @@ TEST_F(RoadTest, LeadsThroughTheTutorial) {
     EXPECT_EQ(Keys(), 5);
     EXPECT_EQ(client.CodeOf(open), 3) << "too few stars";
     game.Order("give 1001 stars 8");
-    OpenAndComplete();
+    const JsonValue third = client.Ask(open);
+    EXPECT_TRUE(third["profile"]["hasChestAD"].AsBool());
+    EXPECT_EQ(Complete(std::string(third["chest"]["id"].AsString())), 0);
     EXPECT_EQ(Keys(), 4);
-    EXPECT_TRUE(Profile()["hasChestAD"].AsBool());
     OpenAndComplete();
     EXPECT_EQ(Keys(), 4) << "an advertisement has opened it";
     EXPECT_EQ(client.CodeOf(open), 3) << "one a day";

@@ -10,6 +10,7 @@
 #include "engine/scene/ComponentLists.h"
 #include "engine/storage/SealedTexts.h"
 #include "engine/text/Localization.h"
+#include "foundation/settings/ApplicationSettings.h"
 #include "shell/GameFixture.h"
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
@@ -159,6 +160,9 @@ TEST_F(StartTest, LetsTheScreenSleepWhenNobodyPlays) {
     Frames(2);  // the finger rests for one
     EXPECT_TRUE(engine.display.staysOn);
     EXPECT_TRUE(wait(590));
+    foundation::ApplicationSettings::SleepTimeout.SetValue(true);
+    EXPECT_FALSE(wait(0)) << "the device decides";
+    foundation::ApplicationSettings::SleepTimeout.SetValue(false);
     EXPECT_FALSE(wait(20));
 }
 

@@ -17,6 +17,7 @@
 #include "net/requests/BattleRequests.h"
 #include "net/survival/SurvivalManager.h"
 #include "net/tutorial/TutorialManager.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 
 using battle::GameType;
@@ -105,6 +106,8 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     const bool beginsAnew = net::TutorialManager::IsTutorialActive() && !saved->isOver;
     if (beginsAnew || !saved->ReplayInfo->questInfo || !StillFits(*saved)) {
         ReplaySaver::RemoveReplay();
+        // One that is over may count already.
+        if (!beginsAnew && !saved->isOver) ui::FlowTooltip::ShowHint("HINTS/BATTLE_GONE");
         return {};
     }
     host.GameTitle = saved->title;

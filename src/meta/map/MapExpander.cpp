@@ -110,11 +110,11 @@ void MapExpander::Initialize() {
     UpdateBonuses();
     UpdateLocks();
     titleShowManager->Init(questsItems, *mainCamera);
-    if (auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
 }
 
 void MapExpander::UpdateEverything() {
     Initialize();
+    if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     UpdateBonuses();
     UpdateLocks();
     RecalculateEdges();
@@ -257,7 +257,8 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    if (auto* const tower = engine::As<QuestMapItem>(&item)) titleShowManager->SetCurrent(*tower);
+    // New towers open without the account's word. The last one keeps its number, wherever the map goes.
+    if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();
         targetTower = &item;
@@ -278,7 +279,9 @@ void MapExpander::StopJump() {
 }
 
 void MapExpander::MoveToTower(const Campaign::Tower& tower, bool animate) {
-    if (auto* const item = FindQuestMapItem(tower)) MoveToTower(*item, animate);
+    BaseQuestMapItem* item = FindQuestMapItem(tower);
+    if (!item) item = FindQuestChallengeMapItem(tower);
+    if (item) MoveToTower(*item, animate);
 }
 
 void MapExpander::MoveToLastTower(bool animate) {

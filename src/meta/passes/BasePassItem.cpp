@@ -27,10 +27,16 @@ void PassChest::UpdateData(foundation::ChestTypeEnum type) {
 void PassChest::ClickItem() {
     const net::ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(chestType);
     if (!info) return;
-    ui::BubbleBase::Settings settings;
+    using ui::BubbleBase;
+    BubbleBase::Settings settings;
     settings.target = &chestImage->GetRect();
+    settings.isAttachToCenterTarget = false;
     settings.isTryAligmentBubbleByCenterView = true;
-    ui::BubbleBase::Create<widgets::ChestHint>(settings).InitializeWithChest(
+    // Towards the middle of the screen, where there is room.
+    const float place = ui::RectTransformExtension::GetScreenRectWithPadding(*settings.target).GetCenter().y;
+    const bool isLow = place < static_cast<float>(engine::Engine::Get().GetScreen().height) / 2;
+    settings.preferEdgeAttach = isLow ? BubbleBase::Edge::Top : BubbleBase::Edge::Bottom;
+    BubbleBase::Create<widgets::ChestHint>(settings).InitializeWithChest(
         widgets::ChestHint::Base | widgets::ChestHint::Garanteed, *info);
 }
 

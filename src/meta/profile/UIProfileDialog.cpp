@@ -67,6 +67,7 @@ void UIProfileDialog::UpdateData() {
     chatButton->GetSceneObject().SetActive(false);
     const net::SurvivalManager& survival = *account.survivalManager;
     survivalText->SetText(survival.IsSimpleMode() ? "" : std::to_string(survival.record));
+    survivalView->GetSceneObject().SetActive(!survival.IsSimpleMode());
     UpdateClan(account.clan);
     cupsList->SetMyCups();
     changeNameButton->GetSceneObject().SetActive(true);
@@ -86,6 +87,7 @@ void UIProfileDialog::Init(std::shared_ptr<net::ProfileFullInfo> full) {
     leagueControl->SetLeague(info->duelsLeague, false);
     ratingText->SetText(std::to_string(info->duelsRating));
     survivalText->SetText(std::to_string(info->survivalRecord));
+    survivalView->GetSceneObject().SetActive(true);
     cupsList->SetOthersCups(*info);
     chatButton->GetSceneObject().SetActive(!profile->IsMy() && TypeOpenProfile != TypeOpen::ChatPrivate);
     UpdateClan(info->clan);

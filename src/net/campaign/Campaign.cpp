@@ -254,8 +254,10 @@ std::string Campaign::GetHeroUnlockFromTowerRange(int32_t first, int32_t last) c
 }
 
 Campaign::Tower* Campaign::GetLockedHeroTower(std::string_view heroType) const {
-    for (const auto& tower : listTowers) {
-        if (tower->LockedHero && TypeName(*tower->LockedHero) == heroType) return tower.get();
+    for (const Towers* towers : {&listTowers, &listChallengesTowers}) {
+        for (const auto& tower : *towers) {
+            if (tower->LockedHero && TypeName(*tower->LockedHero) == heroType) return tower.get();
+        }
     }
     return nullptr;
 }

@@ -188,6 +188,7 @@ void OpenStarsChest(Call& call) {
     if (count <= 2) StoreTutorialStep(call, count == 1 ? TutorialStep::Chest : TutorialStep::Chest2);
     call.Changed("chestKeys");
     call.Changed("nextStarsChest");
+    call.Changed("hasChestAD");
 }
 
 void BuyChest(Call& call) {

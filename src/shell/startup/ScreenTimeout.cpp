@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
+#include "foundation/settings/ApplicationSettings.h"
 
 namespace shell {
 
@@ -20,7 +21,8 @@ void ScreenTimeout::OnUpdate() {
     engine::Engine& engine = engine::Engine::Get();
     const double now = engine.time.realSeconds;
     if (!engine.input.GetTouches().empty() || !engine.input.GetTyped().empty()) lastInteractionTime = now;
-    engine.display.staysOn = now - lastInteractionTime <= SLEEP_TIMEOUT_10_MINUTES;
+    engine.display.staysOn = !foundation::ApplicationSettings::SleepTimeout.Value() &&
+                             now - lastInteractionTime <= SLEEP_TIMEOUT_10_MINUTES;
 }
 
 }  // namespace shell

@@ -4,7 +4,8 @@
 
 namespace shell {
 
-// Keeps the screen bright until nobody has touched it for ten minutes.
+// Keeps the screen bright until nobody has touched it for ten minutes, unless the player leaves that to his
+// device.
 class ScreenTimeout : public engine::Component {
 public:
     static constexpr double SLEEP_TIMEOUT_10_MINUTES = 600;

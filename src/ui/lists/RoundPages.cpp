@@ -7,14 +7,14 @@ namespace ui {
 ENGINE_TYPE(RoundPages);
 
 void RoundPages::Refresh() {
-    if (!std::exchange(isFollowing, true)) list->PageChanged.Add<&RoundPages::FollowPage>(this);
+    if (!std::exchange(isFollowing, true)) list->PageChangedFix.Add<&RoundPages::FollowPage>(this);
     for (const auto& copy : std::exchange(copies, {})) engine::DestroyNow(copy);
     CopyEnds();
     LayOut();
     ShowDots();
     list->SetActiveSwipe(list->GetPagesCount() > 1);
     list->ChangePage(copies.empty() ? 0 : 1, false);
-    FollowPage(list->GetActivePage());
+    FollowPage(list->GetActivePage(), false);
 }
 
 void RoundPages::CopyEnds() {
@@ -48,7 +48,7 @@ void RoundPages::ShowDots() {
     for (size_t i = 0; i < dots.size(); ++i) dots[i]->GetSceneObject().SetActive(i < count);
 }
 
-void RoundPages::FollowPage(int page) {
+void RoundPages::FollowPage(int page, bool /*animated*/) {
     const bool hasCopies = !copies.empty();
     if (hasCopies && page == 0) return list->RewindToLastNonPhantomElement();
     if (hasCopies && page == list->GetPagesCount() - 1) return list->RewindToFirstNonPhantomElement();

@@ -20,7 +20,7 @@ private:
     void CopyEnds();
     void LayOut();
     void ShowDots();
-    void FollowPage(int page);
+    void FollowPage(int page, bool animated);
 
     engine::Ref<SimpleScrollSnap> list;
     engine::Ref<ImageFromArray> dot;  // all others are copies of it

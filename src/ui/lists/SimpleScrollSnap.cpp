@@ -68,12 +68,13 @@ void SimpleScrollSnap::SetLimitPage(bool useLimit, int left, int right) {
 
 void SimpleScrollSnap::ChangePage(int page, bool animated) {
     const int next = ClampPage(page);
-    const int last = std::exchange(activePage, next);
+    const bool isNew = std::exchange(activePage, next) != next;
+    // A drag on the way to another page may lead back to the visible one, which is active again by then.
+    const bool isFix = std::exchange(fixPage, next) != next || isNew;
     targetPosition = GetPagePosition(next);
     if (!animated && content) SetContentAnchoredPosition(targetPosition);
-    if (next == last) return;
-    PageChanged(next);
-    PageChangedFix(next, animated);
+    if (isNew) PageChanged(next);
+    if (isFix) PageChangedFix(next, animated);
 }
 
 void SimpleScrollSnap::SetContentAnchoredPosition(float position) {
@@ -160,6 +161,7 @@ int SimpleScrollSnap::FindPageAfterDrag() const {
 void SimpleScrollSnap::FollowVisiblePage(bool isDrag) {
     const int page = GetVisiblePage();
     if (std::exchange(activePage, page) == page) return;
+    if (isDrag) fixPage = page;
     PageChanged(page);
     if (isDrag) PageChangedFix(page, true);
 }

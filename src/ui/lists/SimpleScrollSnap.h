@@ -95,6 +95,7 @@ private:
     bool isActiveSwipe = true;
 
     int activePage = 0;
+    int fixPage = 0;  // of the last PageChangedFix
     float targetPosition = 0;
     float velocity = 0;
     std::optional<engine::Rect> seenView;

@@ -9,10 +9,13 @@
 #include "battle_host/HostFixture.h"
 #include "battle_host/NewBattle.h"
 #include "battle_host/saving/ReplaySaver.h"
+#include "engine/scene/ComponentLists.h"
+#include "engine/text/Text.h"
 #include "net/Peer.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
 #include "net/survival/SurvivalManager.h"
+#include "ui/controls/FlowTooltip.h"
 
 namespace battle_host {
 namespace {
@@ -158,6 +161,10 @@ TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
     net::TCPConnection::eventDisconnected();
     EXPECT_TRUE(ReplaySaver::HasReplay());
     EXPECT_EQ(ComeBack(), std::nullopt);
+    const auto hints = engine.components.Find<ui::FlowTooltip>();
+    ASSERT_EQ(hints.size(), 1);
+    EXPECT_EQ(hints.front()->GetSceneObject().FindComponentBelow<engine::Text>()->GetText(),
+              "HINTS/BATTLE_GONE");
 
     for (const char* level : {"kelgon", "swamp"}) {
         Fight(level);

@@ -158,7 +158,7 @@ TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {
 
 TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
     const auto goTo = [&](int number, float seconds) {
-        Map().MoveToItem(*Map().FindQuestMapItem(Account::Instance->campaign->GetTower(number - 1)), true);
+        Map().MoveToTower(Account::Instance->campaign->GetTower(number - 1), true);
         Wait(seconds);
     };
     EXPECT_EQ(SeeTitles(), "15 ");
@@ -169,6 +169,8 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
     EXPECT_TRUE(trail.ends_with(" 15 ")) << trail;
     goTo(15, 4);
     EXPECT_EQ(SeeTitles(), "15 ");
+    UpdateProfile(R"({ "quests": [{ "id": "16", "name": "16" }] })");
+    EXPECT_EQ(SeeTitles(), "16 ");
 }
 
 // Most are seen only when the player has come far.

@@ -20,7 +20,7 @@ TEST_F(ProfileDialogTest, FollowsTheAccount) {
     Open("profile");
     Update(R"({"profile":{"name":"Ariadna","power":77}})");
     EXPECT_EQ(See("UIProfileDialog/Name"), "Ariadna\n");
-    EXPECT_EQ(See("Info/Power/Amount"), "77\n");
+    EXPECT_EQ(See("Info/Facts/Power/Amount"), "77\n");
     EXPECT_EQ(See("Tabs/Items/Replays"), "");
     auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
     dialog.Init();

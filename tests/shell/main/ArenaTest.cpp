@@ -1,8 +1,12 @@
 #include <fmt/format.h>
 
+#include "engine/scene/ComponentLists.h"
 #include "meta/duels/DuelItemsListController.h"
 #include "meta/duels/Duels.h"
+#include "meta/passes/BasePassItem.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/RectTransformExtension.h"
+#include "ui/graphics/BubbleFrame.h"
 
 namespace shell {
 namespace {
@@ -63,6 +67,26 @@ TEST_F(ArenaTest, CountsARewardWhenItHasFlownThere) {
     EXPECT_EQ(stars.Visual(), 2);
 }
 
+TEST_F(ArenaTest, TellsOfAChestWhereTheScreenHasRoom) {
+    Open("arena-pass");
+    Update(R"({ "chests": [{ "type": 4, "heroes": 5, "price": { "t": 2, "v": 8 } },
+                           { "type": 5, "heroes": 5, "price": { "t": 2, "v": 8 } }] })");
+    const auto heightOf = [](const engine::RectTransform& rect) {
+        return ui::RectTransformExtension::GetScreenRectWithPadding(rect).GetCenter().y;
+    };
+    std::string sides;
+    for (meta::PassChest* const chest : engine.components.Find<meta::PassChest>()) {
+        const float height = heightOf(chest->GetRect());
+        if (height < 0 || height > 2208) continue;
+        chest->ClickItem();
+        const bool isAbove = heightOf(Find<ui::BubbleImage>().GetRect()) > height;
+        EXPECT_EQ(isAbove, height < 1104) << height;
+        sides += isAbove ? "above " : "below ";
+    }
+    EXPECT_NE(sides.find("above"), sides.npos);
+    EXPECT_NE(sides.find("below"), sides.npos);
+}
+
 TEST_F(ArenaTest, KeepsACrownChestThatIsRefused) {
     OpenArena("arena-master");
     for (int i = 0; i < 2; ++i) {
@@ -86,6 +110,18 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
     Wait(0.5f);
     EXPECT_EQ(Names(), "c b a d ") << "they are still there";
+}
+
+TEST_F(ArenaTest, ItsHeadTakesThePlaceOfThePagesTitle) {
+    OpenArena("arena");
+    EXPECT_EQ(See("Head/Title"), "");
+    Wait(1.5f);
+    EXPECT_EQ(See("Duels/LeagueHead"), "Blue II\n");
+    Do("touch Head/Back");
+    Wait(0.5f);
+    Do("touch SurvivalCard");
+    Wait(0.5f);
+    EXPECT_NE(See("Head/Title"), "");
 }
 
 TEST_F(ArenaTest, MedalsHaveToWaitForTheCup) {

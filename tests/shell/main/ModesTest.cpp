@@ -70,8 +70,10 @@ TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {
 }
 
 TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
-    const auto& events = Find<ButtonsSlider>();
+    auto& events = Find<ButtonsSlider>();
     auto& list = Find<ui::SimpleScrollSnap>();
+    events.SetActiveItem(1);
+    Wait(1);
     UpdateProfile(R"({ "starsTournament": null })");
     EXPECT_EQ(events.GetActiveButton(), nullptr);
     for (int copies = 0; copies < 2; copies++)
@@ -80,6 +82,10 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
     std::string pages;
     for (int turn = 0; turn < 6; turn++) {
         pages += std::to_string(list.GetActivePage());
+        const auto& marks = events.GetActiveButton()->GetSceneObject().GetParent()->GetChildren();
+        EXPECT_EQ(std::ranges::count_if(
+                      marks, [](const auto& mark) { return mark->GetTransform().GetLocalScale().x > 1; }),
+                  1);
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");

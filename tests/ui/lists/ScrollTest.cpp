@@ -102,6 +102,37 @@ TEST_F(ScrollTest, PagesHaveLimitsAndMayGoRound) {
     EXPECT_EQ(snap.GetVisiblePage(), 0);
 }
 
+TEST_F(ScrollTest, ADragOnTheWayToAPageMayLeadBack) {
+    engine.eventSystem.dragThreshold = 0;
+    MakePages("Horizontal");
+    Drag({-100, 0});
+    Drag({5, 0}, 0.3f);
+    Wait(1);
+    EXPECT_EQ(TakeLog(), "1 0 ");
+}
+
+// However quickly one drag follows the other, the copies at both ends are only passed.
+TEST_F(ScrollTest, ARoundListRestsOnPagesOfItsOwn) {
+    engine.eventSystem.dragThreshold = 0;
+    const auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill", "UIHitBox": {},
+        "SimpleScrollSnap": { "content": "Pages" }, "RoundPages": { "list": ".", "dot": "Dot" }, "children": {
+            "Pages": { "rect": { "anchorMin": 0, "anchorMax": 1, "pivot": [0, 0.5], "sizeDelta": 0 }, "children": {
+                "First": { "rect": "fill" }, "Second": { "rect": "fill" }, "Third": { "rect": "fill" } } },
+            "Dot": { "active": false, "rect": "center 10 10", "Image": {}, "ImageFromArray": { "image": "." } } } })");
+    Wait(0.04f);
+    for (const float first : {-180.0f, -60.0f, 60.0f, 180.0f})
+        for (const float second : {-100.0f, -20.0f, 0.5f, 20.0f, 100.0f})
+            for (int drags = 0; drags < 3; ++drags) {
+                SCOPED_TRACE(testing::Message() << first << " then " << second);
+                Drag({first, 0});
+                Drag({second, 0});
+                Wait(1);
+                const int page = snap.GetActivePage();
+                EXPECT_TRUE(page >= 1 && page <= 3) << page;
+                EXPECT_NEAR(Place(snap, 0), static_cast<float>(page) * -400, 1);
+            }
+}
+
 TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     auto& snap = MakePages("Horizontal");
     auto& button = engine::SceneObject::Create("Button", snap.GetContent()).AddComponent<UIButton>();
