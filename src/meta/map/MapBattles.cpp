@@ -4,8 +4,7 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
-#include "engine/Engine.h"
-#include "engine/text/Localization.h"
+#include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/heroes/HeroManager.h"
@@ -43,7 +42,7 @@ void Start(GameType type, std::string_view questId, std::string gameName, std::s
 }
 
 void Play(const net::Quest& level) {
-    const std::string title = engine::Engine::Get().localization.Translate("ADVENTURE/TITLE").value_or("");
+    const std::string title = foundation::Terms::Say("ADVENTURE/TITLE");
     Start(GameType::adventure, level.id, "Adventure_" + level.name, title + " " + level.name);
 }
 
