@@ -50,7 +50,7 @@ bool IsLoading() {
 void KeepHeapWhole() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    mallopt(M_TRIM_THRESHOLD, 24 << 20);
 #endif
 }
 
