@@ -29,6 +29,9 @@ target_include_directories(zelvan_paths PUBLIC ${CMAKE_SOURCE_DIR}/cmake)
 target_compile_definitions(zelvan_paths PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}" ZELVAN_SOURCE="${CMAKE_SOURCE_DIR}")
 # Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
 add_custom_target(zelvan_assets ALL)
+# Part of each test program.
+add_library(quiet_log OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/cmake/QuietLog.cpp)
+target_link_libraries(quiet_log PRIVATE zelvan_options spdlog::spdlog GTest::gtest)
 
 add_library(zelvan_options INTERFACE)
 target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
@@ -150,7 +153,8 @@ function(zelvan_library name)
   if(EXISTS ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_sources(tests ${CMAKE_SOURCE_DIR}/tests/${name})
     zelvan_batches(compiled ${name}_tests ${CMAKE_SOURCE_DIR}/tests/${name} ${tests})
-    add_executable(${name}_tests ${compiled} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp)
+    add_executable(${name}_tests ${compiled} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp
+                   $<TARGET_OBJECTS:quiet_log>)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> zelvan_paths GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)

@@ -78,6 +78,7 @@ void BattleEnd::OnStart() {
 
 void RunEnd::OnStart() {
     EndBattle(gold, gems);
+    foundation::ApplicationSettings::IsSurvivalBotEnabled.SetValue(isAutomatic);
     battle_host::SurvivalResult result;
     result.reward.Gold = gold;
     result.reward.Gems = gems;

@@ -37,8 +37,10 @@ private:
     int gems = 0;
     int distance = 0;
     bool isNewRecord = false;
+    // The player lets the next run begin by itself.
+    bool isAutomatic = false;
 
-    ENGINE_CLASS(RunEnd, (engine::Component), (gold, gems, distance, isNewRecord))
+    ENGINE_CLASS(RunEnd, (engine::Component), (gold, gems, distance, isNewRecord, isAutomatic))
 };
 
 // Begins the countdown of an offer.

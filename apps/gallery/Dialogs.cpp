@@ -45,8 +45,6 @@ void Dialogs::OpenSeveral() {
     });
 }
 
-void Dialogs::CloseAll() { stack->HideAll(true); }
-
 void Dialogs::Hint(engine::RectTransform* target) { stack->ShowHint(*target); }
 
 void Dialogs::Menu(engine::RectTransform* target) {

@@ -23,7 +23,6 @@ public:
     void Open(const std::string& mode);
     // A pop-up, another one over it, and so on.
     void OpenSeveral();
-    void CloseAll();
     // These point at something.
     void Hint(engine::RectTransform* target);
     void Menu(engine::RectTransform* target);
@@ -37,5 +36,5 @@ public:
 private:
     engine::Ref<ui::UIControlStack> stack;
 
-    ENGINE_CLASS(Dialogs, (engine::Component), (stack, Open, OpenSeveral, CloseAll, Hint, Menu, Say, Load))
+    ENGINE_CLASS(Dialogs, (engine::Component), (stack, Open, OpenSeveral, Hint, Menu, Say, Load))
 };

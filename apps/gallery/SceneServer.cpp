@@ -5,6 +5,12 @@
 #include "base/json/Secrets.h"
 #include "engine/Engine.h"
 
+SceneServer::SceneServer() {
+    const base::JsonDocument begun(
+        R"({ "BeginQuest": {}, "DuelBegin": {}, "SurvivalBegin": {}, "ClanBossBegin": {} })");
+    AddReplies(begun.Root());
+}
+
 void SceneServer::AddReplies(const base::JsonValue& added) {
     for (const auto [command, value] : added.Members()) {
         Replies& known = replies[std::string(command)];

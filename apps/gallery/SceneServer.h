@@ -12,10 +12,13 @@
 // Answers the commands of a scene's screens as the scene says.
 class SceneServer {
 public:
+    SceneServer();
+
     // A member a command: its reply, or a list of them. Each call gets the next one, and from then on the
     // last.
     void AddReplies(const base::JsonValue& replies);
-    // A command without a reply is refused.
+    // A command without a reply is refused. Battles begin unless the scene says otherwise: whoever is refused
+    // one leaves it.
     std::string Answer(std::string_view request);
 
     // "Sent", the request; "Refused", the command.

@@ -25,6 +25,7 @@
 #include "battle_host/IoCClientStartup.h"
 #include "battle_ui/boosters/BoosterButtonTutor.h"
 #include "battle_ui/screens/UILiveGameController.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
 #include "foundation/settings/StoredValues.h"
@@ -107,6 +108,8 @@ Pilot::Pilot(const PilotOptions& options)
     }
     net::ReadDeployment(base::ReadFile(paths::Data("/deployment.json")));
     OpenAssets();
+    // The game's own has a button of a library that isn't here.
+    engine->resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
     OpenServices();
     TCPConnection::Create();
     if (!options.server.empty()) {
@@ -441,6 +444,8 @@ void Pilot::Fight(Words words) {
     if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
     PlayToTheEnd(options);
     if (isLost) return;
+    // The server has refused it, and it was left.
+    if (!GamePlayer::Instance->GetGame()) return SayResult(name);
 
     const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
     Say("fight {}: {}, {} steps, hash {:016x}", name, DescribeEnd(*game),
@@ -547,7 +552,7 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
             game.SendCommand(next->command);
     });
     constexpr float severalSteps = 0.32f;
-    while (!isLost && !game.IsComplete()) {
+    while (!isLost && GamePlayer::Instance->GetGame() == &game && !game.IsComplete()) {
         // Nobody is there to read what stops a first run.
         if (game.IsPaused()) game.SetPaused(false);
         engine->Step(severalSteps);

@@ -199,7 +199,7 @@ fight survival "$squad"
 $(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":"DailyRewardGet","index":0}'; done)
 {"cmd":"DuelsReset"}
 {"cmd":"GoToTheFuture","time":$day}
-claim 12
+claim 30
 $(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":"DailyRewardGet","index":1}'; done)
 {"cmd":"GoToTheFuture","time":$((6 * day))}
 $(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"TournamentGetMedals","type":"survival"}'; done)

@@ -1,8 +1,10 @@
 #include <malloc.h>
 
+#include "base/json/JsonDocument.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/StateHash.h"
 #include "battle_host/HostFixture.h"
+#include "battle_host/saving/PositionSaver.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
 #include "presentation/effects/FXSystem.h"
@@ -130,6 +132,28 @@ TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
         EXPECT_EQ(Heard(), "destroyed created enter restored");
         EXPECT_EQ(Finish().first, end);
     }
+}
+
+TEST_F(GamePlayerTest, PutsTheSquadWhereItLastStood) {
+    const battle::FPVector2 last(battle::FP(3), battle::FP(-1));
+    const auto expectPlaces = [&](const char* whose, const auto& load) {
+        SCOPED_TRACE(whose);
+        const battle::Configs squad = MakeSquad();
+        load(squad);
+        EXPECT_EQ(squad[0]->position, last);
+        EXPECT_FALSE(squad[1]->IsValidPosition()) << "he wasn't there";
+    };
+    battle::Configs former;
+    former.Add(MakeSquad()[0]);
+    former[0]->position = last;
+    Host().SetCachedPositions(former);
+    expectPlaces("a battle's", [this](const auto& squad) { Host().LoadPositions(squad); });
+
+    net::Account::Instance = std::make_shared<net::Account>();
+    const base::JsonDocument slots(
+        R"({ "PositionsSlot_0": "{\"heroes\":[{\"guid\":\"Knight\",\"x\":196608,\"y\":-65536}]}" })");
+    net::Account::Instance->UpdateCachedValues(slots.Root());
+    expectPlaces("a slot's", [](const auto& squad) { PositionSaver().LoadPositions(squad); });
 }
 
 TEST_F(GamePlayerTest, StaysWhereItIsWithoutALevel) {

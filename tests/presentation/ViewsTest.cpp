@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "engine/animation/Animator.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -21,11 +23,16 @@ struct ViewsTest : Stage {
     ViewsTest() {
         Add("Machine", R"({ "StateMachine": { "layers": { "Base": { "Idle": {} } } } })");
         Add("Dust", R"({ "Material": { "shader": "Sprite" } })");
+        Add("Body", std::string("{") + bodyParts + "}");
+        services->RegisterSingleton(effects);
+        foundation::ObjectExtensions::SetActive(services);
     }
+    ~ViewsTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
     EntityRef AddBody(const std::string& name, const std::string& views) {
         Add("Skins/" + name + "_0", "{" + views + ", " + bodyParts + "}");
         return battle.AddUnit(name, AgentType::Enemy, {0, 10});
     }
+    std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
     // None while none of the pool is out.
     engine::SceneObject* FindSeen(const std::string& name) {
         for (const auto& root : engine.scenes.GetLast().GetRoots()) {
@@ -59,6 +66,40 @@ TEST_F(ViewsTest, AFigureDiesInPlaceOfTheBody) {
     EXPECT_TRUE(FindSeen("Puff"));
     Show(10);
     EXPECT_FALSE(FindSeen("Puff"));
+}
+
+TEST_F(ViewsTest, IceBurstsWhereWhoeverDiesFrozenIsHit) {
+    Add("Pool/Ice", R"({ "FXEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
+    Add("Skins/Troll_0", R"({ "extends": "Body",
+        "SocketsContainer": { "sockets": ["Picture/Bullet_Damage"] }, "DeathGameEntityView": { "deathFrostEffect": "Pool/Ice" },
+        "changes": { "Picture": { "scale": 4, "children": { "Bullet_Damage": { "position": [0, 0.5, 0] } } } } })");
+    const EntityRef troll = battle.AddUnit("Troll", AgentType::Enemy, {0, 10});
+    Show(1);
+    battle.frame.Send(troll, EntityDeathEvent{troll, false, true});
+    EXPECT_FALSE(BodyOf(troll)->IsActive());
+    ASSERT_TRUE(FindSeen("Ice"));
+    EXPECT_EQ(FindSeen("Ice")->GetTransform().GetPosition(), glm::vec3(0, 2, 10));
+}
+
+TEST_F(ViewsTest, AVortexDriftsOnForThreeSeconds) {
+    Add("Pool/Wind", R"({ "FXVortexEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
+    Add("Skins/Vortex_0", R"({ "extends": "Body",
+        "FireVortexGameView": { "death": "Drift", "spellEndFxTemplate": "Pool/Wind" },
+        "children": { "Drift": { "FireVortexDeath": {}, "ParticleSystem": {} } } })");
+    const EntityRef vortex = battle.AddUnit("Vortex", AgentType::Enemy, {0, 10});
+    Show(1);
+    const engine::Transform& drifting = BodyOf(vortex)->FindChild("Drift")->GetTransform();
+    const auto way = [&] { return glm::length(drifting.GetLocalPosition()); };
+    battle.frame.Send(vortex, battle::EndVortexEvent{2});
+    Show(50);
+    EXPECT_NEAR(way(), 2, 0.1);
+    battle.game.GamePlaying = true;
+    battle.game.SetPaused(true);
+    Show(50);
+    EXPECT_NEAR(way(), 2, 0.1);
+    battle.game.SetPaused(false);
+    Show(200);
+    EXPECT_NEAR(way(), 6, 0.1);
 }
 
 TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {

@@ -596,6 +596,40 @@ TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     EXPECT_EQ(Join(player), 0) << "it goes on without him";
 }
 
+TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
+    const auto live = [&](int days) {
+        for (int i = 0; i < days * 24 * 6; i++) {
+            now += 10 * 60'000;
+            game->Tick();
+        }
+    };
+    Guest& founder = Found();
+    Guest& other = Come();
+    // The second has a clan, and the third is no player of the server's.
+    for (const char* invited : {"110", "111", "1002"})
+        founder.Ask(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", invited));
+    game->Tick();
+    EXPECT_EQ(Clan(founder)["invites"].Count(), 3) << "they think about it";
+    now += 10'000;
+    game->Tick();
+    EXPECT_EQ(Told(founder, "ClanNewMember")["members"][0]["id"].AsString(), "110");
+    EXPECT_EQ(Members(founder), "1001 LEADER, 110 NOOB");
+    ASSERT_EQ(Clan(founder)["invites"].Count(), 1);
+    EXPECT_EQ(Clan(founder)["invites"][0]["target"]["id"].AsString(), "1002");
+
+    live(7);
+    EXPECT_GT(Clan(founder)["members"][1]["stars"]["total"].AsInt(), 0);
+    EXPECT_FALSE(Clan(founder)["members"][1]["offliner"].AsBool());
+
+    EXPECT_EQ(Join(other), 0);
+    founder.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Clan(other)["members"][0]["id"].AsString(), "1002") << "people lead";
+    game->Leave(other);
+    now += 15 * aDay;
+    live(3);
+    EXPECT_EQ(Members(other), "1002 LEADER") << "the next founder finds somebody";
+}
+
 TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
     Guest& player = Come();
     clan = player.Ask(R"({"cmd":"ClanGetOpen"})")["list"][0]["id"].AsString();

@@ -387,9 +387,9 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     EXPECT_NE(log.find(fmt::format("{:016x}", reports.back().hash)), log.npos);
 
     PrepareRun();
-    const auto reply = Claim(Begin(), 99, true);
+    const auto reply = Claim(Begin(), 119, true);
     const JsonValue tournament = reply->Root()["profile"]["survivalTournament"];
-    EXPECT_EQ(tournament["points"].AsInt(), 4960);
+    EXPECT_EQ(tournament["points"].AsInt(), 5960);
     EXPECT_EQ(tournament["place"].AsInt(), 1);
     const auto list = Ask(R"("cmd":"SurvivalTournamentGetList")");
     EXPECT_EQ(list->Root()["list"].Count(), 21);
@@ -900,6 +900,33 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
     EXPECT_EQ(HashOf(std::string(list[1]["id"].AsString())), won.hash);
     const auto second = Ask(R"("cmd":"GetProfileReplays","from":1,"count":10)");
     EXPECT_EQ(second->Root()["list"].Count(), 1);
+
+    // A tower tells how much gold was kept. A challenge isn't one.
+    game.Order("give 1001 hero Axeman 0");
+    const auto fightLevel = [&](const std::string& quest, const battle::Configs& squad) {
+        const auto level = GetGameInfo(GameType::campaign, quest);
+        level->heroesConfigs = squad;
+        const Report report = Fight(level);
+        const auto id = Ask(fmt::format(R"("cmd":"BeginQuest","questID":"{}",{})", quest, WriteSquad(squad)));
+        Ask(fmt::format(R"("cmd":"CompleteQuest","questID":"{}","gameID":"{}",{})", quest,
+                        id->Root()["gameID"].AsString(), report.Members()));
+        return Ask(R"("cmd":"GetProfileReplays","from":0,"count":1)");
+    };
+    const auto tower = fightLevel("1", MakeSquad({{"Knight", {0, 3}}}));
+    EXPECT_EQ(tower->Root()["list"][0]["type"].AsInt(), 0);
+    EXPECT_GT(tower->Root()["list"][0]["gold"].AsInt(), 0);
+    game.Order("role 1001 1");
+    for (int number = 1; number <= 8; number++) {
+        const std::string quest = std::to_string(number);
+        GetGameInfo(GameType::campaign, quest);
+        const auto id = Ask(fmt::format(R"("cmd":"BeginQuest","questID":"{}",{})", quest,
+                                        WriteSquad(MakeSquad({{"Knight", {0, 3}}}))));
+        Ask(fmt::format(
+            R"("cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":3,"debug":true)", quest,
+            id->Root()["gameID"].AsString()));
+    }
+    const auto challenge = fightLevel("c1", MakeSquad({{"Axeman", {0, 3}}}));
+    EXPECT_EQ(challenge->Root()["list"][0]["type"].AsInt(), 1);
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ TEST_F(OthersTest, AreFoundByNameAndId) {
                  {"Player1001", "", ""},
                  {"Läufer", R"(,"minLevel":2)", ""},
                  {"100%", "", ""},
-                 {"", R"(,"minLevel":6,"recommended":true)", "21"},
+                 {"", R"(,"minLevel":6,"recommended":true)", "22"},
                  {"", R"(,"minLevel":11)", ""}};
     for (const auto& [text, more, names] : cases) EXPECT_EQ(Find(text, more), names) << text << more;
 }
@@ -69,6 +69,8 @@ TEST_F(OthersTest, ShowTheirHeroesInTheirProfileAlone) {
 }
 
 TEST_F(OthersTest, DifferFromEachOther) {
+    const std::set<std::string_view> shown{"Knight", "Axeman",    "Rogue",      "Healer",
+                                           "Archer", "Fire_Mage", "Frost_Mage", "Arbalester"};
     std::map<std::string, int32_t> faces;
     std::set<int32_t> powers;
     constexpr int32_t count = 120;
@@ -76,6 +78,11 @@ TEST_F(OthersTest, DifferFromEachOther) {
         const JsonValue info = client.Ask(fmt::format(R"({{"cmd":"GetFullProfile","id":"{}"}})", id))["info"];
         faces[std::string(info["avatar"].AsString())]++;
         powers.insert(info["power"].AsInt());
+        // A profile has cards for these alone.
+        int32_t cards = 0;
+        GetArray(info["heroes"],
+                 [&](JsonValue hero) { cards += static_cast<int32_t>(shown.count(hero["id"].AsString())); });
+        EXPECT_GT(2 * cards, info["heroes"].Count()) << id;
     }
     EXPECT_GE(faces.size(), 30u);
     for (const auto& [face, number] : faces) EXPECT_LE(number, count / 30) << face;

@@ -96,7 +96,6 @@ struct StoreTest : testing::Test {
     const std::filesystem::path folder;
     Tables rules;
     Journal shop{(create_directories(folder), folder / "shop.db")};
-    int64_t now = 0;
     std::unique_ptr<GameServer> game;
     std::unique_ptr<Player> player;
     std::unique_ptr<base::JsonDocument> document;
@@ -274,7 +273,6 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
 TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
     constexpr int64_t day = Call::millisecondsADay;
     now = (game->clock() / day + 1) * day + day / 2;
-    game->clock = [this] { return now; };
     int gift = 0;
     const auto buyWeek = [&] {
         constexpr const char* week = "com.velmora.zelvan.vipweek";

@@ -2,6 +2,8 @@
 
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
+#include "base/serialization/Compressor.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattleRecord.h"
 #include "battle/stepping/QuestGame.h"
@@ -9,9 +11,14 @@
 #include "battle_host/GameScreens.h"
 #include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
+#include "math/Tables.h"
+#include "meta/duels/DuelBattles.h"
+#include "meta/map/MapBattles.h"
 #include "meta/map/MapExpander.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
+#include "net/campaign/AdventureManager.h"
+#include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/store/CampaignHeroOffer.h"
 #include "shell/GameFixture.h"
@@ -214,6 +221,31 @@ TEST_F(MetaLoopTest, AChestWaitsForTheOneThatIsOpen) {
     Frames(60);
     EXPECT_EQ(count(), 1);
     EXPECT_FALSE(net::Account::Instance->processingChest);
+}
+
+TEST_F(MetaLoopTest, AnAdventureIsATowersLevelOfItsOwnStrength) {
+    const std::string level = base::ReadFile(paths::Assets("/levels/tower1.json"));
+    base::JsonWriter replies;
+    WriteObject(replies, [&] {
+        WriteObject(replies, "GetGameInfo",
+                    [&] { WriteProperty(replies, "questInfo", base::Compressor::CompressToString(level)); });
+    });
+    const base::JsonDocument document(replies.ToString());
+    player->server->AddReplies(document.Root());
+    net::Account::Instance->adventureManager->difficulty = 40;
+    meta::MapBattles::Start(battle::GameType::adventure, "a1", "", "");
+    const battle_host::GamePlayer& host = battle_host::Host();
+    RunUntil([&] { return host.GetGame() && !host.IsBusy(); });
+    EXPECT_EQ(host.GetGame()->QuestInfo->questType, battle::GameType::adventure);
+    EXPECT_EQ(host.GetGame()->QuestInfo->difficulty, 40);
+}
+
+TEST_F(MetaLoopTest, ADuelWithoutALevelLeadsBack) {
+    // This server refuses to tell it.
+    meta::DuelBattles::Start(net::Account::Instance->duelsManager->enemiesList.at(0), false);
+    EXPECT_FALSE(IsOnMainScreen());
+    RunUntil(&IsOnMainScreen);
+    EXPECT_FALSE(net::Account::Instance->duelsManager->inDuel);
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {

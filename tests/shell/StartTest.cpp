@@ -83,7 +83,7 @@ TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
         if (answer == No) questions.front()->Cancel();
         if (answer == BackKey) PressBack();
         RunUntil(&IsOnMainScreen);
-        if (answer == No || answer == BackKey) EXPECT_EQ(Link().GetPass(), "secret");
+        EXPECT_EQ(Link().GetPass(), answer == Yes || *present == 0 ? "tower" : "secret");
         return Link().GetLogin();
     };
     for (const Case& one : cases) {

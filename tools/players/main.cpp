@@ -55,7 +55,8 @@ public:
     void Write(base::JsonWriter& writer, const Player& player, int32_t index, int32_t count) {
         const int32_t number = index * leagues.Count() / count;
         const JsonValue league = leagues[number];
-        const JsonValue squad = league["squads"][Draw(0, league["squads"].Count())];
+        // One after the other, so that opponents differ in every league.
+        const JsonValue squad = league["squads"][index % league["squads"].Count()];
         // The last league has no end.
         const int32_t from = league["rating"][0].AsInt();
         const int32_t to = std::min(league["rating"][1].AsInt(), from + 500);
@@ -66,7 +67,8 @@ public:
             WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
             WriteProperty(writer, "league", league["league"].AsString());
             WriteProperty(writer, "rating", Draw(from, to));
-            WriteProperty(writer, "record", 150 + 120 * number + Draw(0, 120));
+            // The best come as far as somebody who plays an hour a day.
+            WriteProperty(writer, "record", 150 + 18 * number * number + Draw(0, 300));
             // Each fifth has none.
             if (index % 5 != 4) WriteProperty(writer, "clan", 1 + index % 6);
             WriteObject(writer, "squad", [&] {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string_view>
@@ -53,7 +54,8 @@ ZELVAN_PARAMETERS(
     visual_height, visual_radius, visual_width, vortex_period, wait_time, y_offset)
 #undef ZELVAN_PARAMETERS
 
-inline constexpr int32_t parameterCount = static_cast<int32_t>(Parameter::y_offset) + 1;
+inline constexpr int32_t parameterCount =
+    static_cast<int32_t>(std::count(parameterKeys.begin(), parameterKeys.end(), ',')) + 1;
 
 std::string_view GetParameterKey(Parameter parameter);
 std::optional<Parameter> FindParameter(std::string_view key);

@@ -23,7 +23,9 @@ void UIPauseControl::OnShow(bool animated) {
     game->SetPaused(true);
     debugPanel->SetActive(settingsBroker->IsDebugActive());
     UpdateState();
-    questName->SetText(gamePlayer->GetGameTitle());
+    const std::string title = gamePlayer->GetGameTitle();
+    questName->SetText(title);
+    titlePlate->SetActive(!title.empty());
 }
 
 // Another battle may have taken this one's place.

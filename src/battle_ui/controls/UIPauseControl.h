@@ -33,7 +33,7 @@ private:
     void UpdateState();
     void OnDamageTextChanged(bool value) { analyticsManagerBroker->PropertyDamageText(value); }
 
-    engine::Ref<engine::SceneObject> restartButton, debugPanel;
+    engine::Ref<engine::SceneObject> restartButton, debugPanel, titlePlate;
     engine::Ref<ui::UIToggle> toggleMusic, toggleSFX, toggleDamage;
     engine::Ref<engine::Text> questName;
     bool safePaused = false;  // it stood still before
@@ -46,7 +46,7 @@ private:
     INJECTED(game, uiBroker, gamePlayer, settingsBroker, analyticsManagerBroker)
 
     ENGINE_CLASS(UIPauseControl, (ui::UIControl),
-                 (restartButton, debugPanel, toggleMusic, toggleSFX, toggleDamage, questName,
+                 (restartButton, debugPanel, titlePlate, toggleMusic, toggleSFX, toggleDamage, questName,
                   UIReturnToMapClick, UIRestartClick, UIToggleSFX, UIToggleMusic, CompleteGame))
 };
 

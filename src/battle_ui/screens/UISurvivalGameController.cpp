@@ -39,8 +39,6 @@ void UISurvivalGameController::OnEnabled() {
     UILiveGameController::OnEnabled();
     hub.Add<&UISurvivalGameController::OnSurvivalProcess>(globalEvents->SurvivalProcess, this);
     hub.Add<&UISurvivalGameController::ShowGameContinueDialogue>(globalEvents->GameContinueDialogue, this);
-    hub.Add<&UISurvivalGameController::OnCheckpointChanged>(globalEvents->CheckpointChanged, this);
-    OnCheckpointChanged();
 }
 
 void UISurvivalGameController::OnDisabled() {
@@ -52,7 +50,6 @@ void UISurvivalGameController::HandleGamePrepare() {
     UILiveGameController::HandleGamePrepare();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(injection->GamePrepare(quest), quest.heroesLimit, true);
-    OnCheckpointChanged();
     if (gamePlayer->GetShouldStartAutomatically()) OnPlayClick();
     ui::ScreenLoad::HideNow();
 }
@@ -62,7 +59,6 @@ void UISurvivalGameController::HandleGameStarted() {
     distanceTween->TryToggle(true, true);
     const int32_t start = (distanceSystem->StartDistance + battle::FP(0.5)).AsInt();
     restartAvailable = networkBroker->IsEditor() || distanceSystem->CurrentDistanceInt() - start < 1;
-    isFirstCheckpointReached = false;
     LeaveRoomForBoosters();
 }
 

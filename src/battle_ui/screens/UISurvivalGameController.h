@@ -20,7 +20,6 @@ public:
 
     const battle::SurvivalDistanceSystem& Distance() const { return *distanceSystem; }
     SurvivalProgressControl& Progress() const { return *progressControl; }
-    bool IsFirstCheckpointReached() const { return isFirstCheckpointReached; }
 
     // What follows the end of the run; it goes with the screen.
     engine::Sequence sequence;
@@ -50,7 +49,6 @@ private:
     void OnSurvivalProcess();
     void ShowGameContinueDialogue();
     void HandleChoice(bool goesOn);
-    void OnCheckpointChanged() { isFirstCheckpointReached = true; }
     void ShowReachedDistance();
     // The notices at the right begin below the booster button, or end above it.
     void LeaveRoomForBoosters();
@@ -68,7 +66,6 @@ private:
     battle::Ptr<battle::SurvivalDistanceSystem> distanceSystem;
     battle::Ptr<battle::SurvivalGameContinueSystem> survivalGameContinueSystem;
     bool restartAvailable = false;
-    bool isFirstCheckpointReached = false;
 
     std::shared_ptr<ISurvivalGameControlInjection> injection;
     INJECTED(injection)

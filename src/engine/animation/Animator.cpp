@@ -242,9 +242,10 @@ Animator::Clip& Animator::ClipOf(int layer, const Playing& playing) {
         }
     } else if (!pictures.empty()) {
         Resources& resources = Engine::Get().resources;
-        std::string name = pictures + '/' + state.clip;
-        if (!state.fallback.empty() && !resources.Has(name)) name = pictures + '/' + state.fallback;
+        const std::string name = pictures + '/' + state.clip;
         clip.pictures = resources.Load<SpriteAnimation>(name);
+        if (!clip.pictures && !state.fallback.empty())
+            clip.pictures = resources.Load<SpriteAnimation>(pictures + '/' + state.fallback);
         if (clip.pictures && !clip.pictures->frames.empty() && clip.pictures->rate > 0) {
             clip.length = static_cast<float>(clip.pictures->frames.size()) / clip.pictures->rate;
             clip.repeats = clip.pictures->loop;

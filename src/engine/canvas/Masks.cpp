@@ -6,6 +6,5 @@ namespace engine {
 
 ENGINE_TYPE(RectMask);
 ENGINE_TYPE(ShapeMask);
-ENGINE_TYPE(SoftMask);
 
 }  // namespace engine

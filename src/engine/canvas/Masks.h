@@ -19,9 +19,4 @@ private:
     ENGINE_CLASS(ShapeMask, (RectComponent), (showsGraphic))
 };
 
-// Stands where a soft edge is meant. It cuts nothing.
-class SoftMask : public Component {
-    ENGINE_CLASS(SoftMask, (Component))
-};
-
 }  // namespace engine

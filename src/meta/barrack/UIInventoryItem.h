@@ -36,7 +36,6 @@ public:
     bool IsAvailableUpgrade() const { return hero && HeroProgress::IsAvailableUpgrade(*hero); }
     void Click();
 
-    const std::shared_ptr<battle::Hero>& GetHero() const { return hero; }
     ui::UIButton* GetButton() const { return button.Get(); }
     ui::UIProgressBar& GetProgressBar() const { return progress->Bar(); }
     // Where his cards fly to.

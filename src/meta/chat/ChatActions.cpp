@@ -93,7 +93,7 @@ void ChatControl::BaseListVhClicked(BaseChatItemHelper& row, TypeChatClick click
 void ChatControl::OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& row) {
     const auto message = std::static_pointer_cast<net::UserMessageModel>(row.GetModel());
     const Channel channel = currentChannel;
-    const bool isStaff = net::Account::Role() != 0;
+    const bool isStaff = net::Account::IsAdmin() || net::Account::IsModerator();
     const bool isTranslated = !message->IsMy && !message->IsSingleEmoji() &&
                               net::Account::Instance->UseTranslator && message->IsMaybeTranslated();
 

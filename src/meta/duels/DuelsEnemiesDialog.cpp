@@ -30,6 +30,7 @@ void DuelsEnemiesDialog::OnDisabled() {
 void DuelsEnemiesDialog::UpdateData() {
     if (!Account::Instance) return;
     const DuelsManager& duels = *Account::Instance->duelsManager;
+    WaitMode(duels.IsDuelsResetting());
     leagueControl->SetLeague(duels.League(), false);
     pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());
     duelItemsListController->UpdateData(duels.enemiesList);
@@ -38,6 +39,10 @@ void DuelsEnemiesDialog::UpdateData() {
     greenButtonBack->SetActive(isRecommended);
     blueButtonBack->SetActive(!isRecommended);
     UpdatePrice();
+}
+
+void DuelsEnemiesDialog::WaitMode(bool wait) {
+    for (const auto& image : grayMaterialImages) image->SetMaterial(wait ? grayMaterial.Get() : nullptr);
 }
 
 void DuelsEnemiesDialog::UpdatePrice() {

@@ -18,19 +18,22 @@ public:
 
 private:
     void UpdatePrice();
+    // What turns grey while new ones are on their way.
+    void WaitMode(bool wait);
 
     engine::Ref<DuelItemsListController> duelItemsListController;
     engine::Ref<widgets::LeagueControl> leagueControl;
     engine::Ref<ui::UITimer> timer;
     engine::Ref<engine::Text> priceText;
-    // While new ones are on their way.
     engine::Ref<engine::SceneObject> pauseElement;
+    engine::Ref<engine::Material> grayMaterial;
+    std::vector<engine::Ref<engine::Image>> grayMaterialImages;
     // Green once nobody is left who can be fought without an advertisement.
     engine::Ref<engine::SceneObject> blueButtonBack, greenButtonBack;
 
     ENGINE_CLASS(DuelsEnemiesDialog, (ui::UIControl),
-                 (duelItemsListController, leagueControl, timer, priceText, pauseElement, blueButtonBack,
-                  greenButtonBack, ResetDuels))
+                 (duelItemsListController, leagueControl, timer, priceText, pauseElement, grayMaterial,
+                  grayMaterialImages, blueButtonBack, greenButtonBack, ResetDuels))
 };
 
 }  // namespace meta

@@ -9,6 +9,20 @@ namespace meta {
 
 ENGINE_TYPE(PvpGameScreen);
 
+void PvpGameScreen::OnEnabled() {
+    constexpr float untilPageRests = 1;
+    UIControl::OnEnabled();
+    if (TabTitle) TabTitle->SetActive(false);
+    tween->showDelay = untilPageRests;
+    tween->Show(true);
+}
+
+void PvpGameScreen::OnDisabled() {
+    if (TabTitle) TabTitle->SetActive(true);
+    tween->GetSceneObject().SetActive(false);
+    UIControl::OnDisabled();
+}
+
 void PvpGameScreen::ClickMedal() {
     engine::Instantiate(medalHintPrefab)
         .Initialize(net::Account::Instance->duelsMedalRewards,

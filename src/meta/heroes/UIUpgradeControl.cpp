@@ -45,10 +45,13 @@ const net::Campaign::Tower* FindLockTower(const Hero& hero) {
     return net::Account::Instance->campaign->GetLockedHeroTower(base::EnumName(hero.heroType));
 }
 
-// Towers open one after the other: the number of the one before is this one's, counted from 0.
-std::optional<std::string> DescribeLock(const net::Campaign::Tower& tower) {
+std::optional<std::string> DescribeLock(const Hero& hero) {
+    if (hero.IsLockOnChallenge)
+        return foundation::Terms::Translate("HINTS/LOCK_BY_CHALLENGE", "{level}",
+                                            std::to_string(hero.TowerIndex + 1));
+    // Towers open one after the other: the number of the one before is this one's, counted from 0.
     return foundation::Terms::Translate(ui::FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}",
-                                        std::to_string(tower.Index));
+                                        std::to_string(hero.TowerIndex));
 }
 
 }  // namespace
@@ -91,10 +94,9 @@ void UIUpgradeControl::ShowLock(bool isButtonForward) {
     forwardButton->GetSceneObject().SetActive(isButtonForward);
     imageGreenButtonUnlock->SetActive(isFree);
     imageBlueButtonUnlock->SetActive(!isFree);
-    const net::Campaign::Tower* const tower = FindLockTower(*heroData);
-    if (!tower) return;
-    const auto text =
-        isFree ? engine::Engine::Get().localization.Translate("HERO_UPGRADE/CAPTIVE") : DescribeLock(*tower);
+    if (!FindLockTower(*heroData)) return;
+    const auto text = isFree ? engine::Engine::Get().localization.Translate("HERO_UPGRADE/CAPTIVE")
+                             : DescribeLock(*heroData);
     if (text) hintLockText->SetText(*text);
 }
 
@@ -161,8 +163,7 @@ void UIUpgradeControl::AnimateUpgrade() {
 
 void UIUpgradeControl::UIUnlockClick() {
     if (!HeroExtension::IsUnlockAvailable(*heroData)) {
-        const net::Campaign::Tower* const tower = HeroExtension::GetLockTower(*heroData);
-        const auto text = tower ? DescribeLock(*tower) : std::nullopt;
+        const auto text = FindLockTower(*heroData) ? DescribeLock(*heroData) : std::nullopt;
         if (text) ui::FlowTooltip::ShowHint(*text, {}, false);
         return;
     }

@@ -4,6 +4,8 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_host/NewBattle.h"
 #include "battle_host/QuestGameFactory.h"
+#include "engine/Engine.h"
+#include "engine/text/Localization.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/heroes/HeroManager.h"
@@ -41,7 +43,8 @@ void Start(GameType type, std::string_view questId, std::string gameName, std::s
 }
 
 void Play(const net::Quest& level) {
-    Start(GameType::adventure, level.id, "Adventure_" + level.name, "ADVENTURE " + level.name);
+    const std::string title = engine::Engine::Get().localization.Translate("ADVENTURE/TITLE").value_or("");
+    Start(GameType::adventure, level.id, "Adventure_" + level.name, title + " " + level.name);
 }
 
 void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Camera.h"
 #include "engine/scroll/Motion.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/BossRoadmap.h"
 #include "meta/map/MapItems.h"
@@ -277,7 +278,9 @@ void MapExpander::StopJump() {
 }
 
 void MapExpander::MoveToTower(const Campaign::Tower& tower, bool animate) {
-    if (auto* const item = FindQuestMapItem(tower)) MoveToTower(*item, animate);
+    BaseQuestMapItem* item = FindQuestMapItem(tower);
+    if (!item) item = FindQuestChallengeMapItem(tower);
+    if (item) MoveToTower(*item, animate);
 }
 
 void MapExpander::MoveToLastTower(bool animate) {

@@ -72,8 +72,6 @@ public:
 
     engine::Camera& GetCamera() const { return *mainCamera; }
     float GetGotoTime() const { return gotoTime; }
-    // The finger that drags it.
-    int GetPointerId() const { return pointerId; }
 
     void OnPotentialDrag(engine::PointerEvent& event) override { event.useDragThreshold = false; }
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -143,7 +141,7 @@ private:
     float startDragPosition = 0;
     float smoothSpeed = 0;
     bool isDragging = false;
-    int pointerId = 0;
+    int pointerId = 0;  // the finger that drags it
     bool isMoving = false;
     engine::Rect mainRect;
     engine::Sequence moveToTowerTween;

@@ -2,6 +2,7 @@
 
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "foundation/formatting/Utils.h"
 
 namespace meta {
 
@@ -13,7 +14,10 @@ void ProfileItem::UpdateData(const net::Profile& profile) {
     nameText->SetText(profile.name);
     if (useNameMaterial) profile.AdjustTextForList(*nameText);
     levelText->SetText(std::to_string(profile.level + 1));
-    if (powerText) powerText->SetText(std::to_string(profile.power));
+    constexpr int64_t longest = 10'000;
+    if (powerText)
+        powerText->SetText(isPowerShort ? foundation::Utils::FormatShortValue(profile.power, longest)
+                                        : std::to_string(profile.power));
     foundation::SetActiveIfNot(onlineStatus.Get(), profile.online);
     foundation::SetActiveIfNot(offlineStatus.Get(), !profile.online);
 }

@@ -24,10 +24,12 @@ private:
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, offlineStatus;
     bool useNameMaterial = true;
+    bool isPowerShort = false;  // "24K"
     std::string id;
 
     ENGINE_CLASS(ProfileItem, (engine::RectComponent),
-                 (levelText, nameText, powerText, cupImage, onlineStatus, offlineStatus, useNameMaterial))
+                 (levelText, nameText, powerText, cupImage, onlineStatus, offlineStatus, useNameMaterial,
+                  isPowerShort))
 };
 
 }  // namespace meta

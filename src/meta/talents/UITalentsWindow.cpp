@@ -185,6 +185,8 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
     if (!IsActive()) return;
     const net::Talent& talent = *upgrade.after;
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
+        // The power gained would float over it.
+        ui::FlowTooltipBase::Clear();
         ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         auto& dialog = stack.Create<Dialog>(ui::DialogMode::Fullscreen, false);
         stack.LockInterfaceAuto(dialog);

@@ -19,6 +19,8 @@ void SurvivalTournamentBegin::OnStart() {
     std::string text = engine::Engine::Get().localization.Translate("ST/SURVIVAL_MSG_INACTIVE").value_or("");
     base::ReplaceAll(text, "{distance}", "5000");
     inactiveText->SetText(text);
+    // There is nothing to join.
+    if (!startTournament) buttonText->SetTerm("COMMON/GOOD");
 }
 
 void SurvivalTournamentBegin::Click() { startTournament ? TournamentBegin::Click() : Hide(); }

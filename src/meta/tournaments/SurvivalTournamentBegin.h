@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/text/Text.h"
+#include "engine/text/LocalizedText.h"
 #include "meta/tournaments/TournamentBegin.h"
 
 namespace meta {
@@ -16,9 +16,10 @@ public:
 private:
     engine::Ref<engine::SceneObject> activeObject;
     engine::Ref<engine::Text> inactiveText;
+    engine::Ref<engine::LocalizedText> buttonText;
     bool startTournament = false;
 
-    ENGINE_CLASS(SurvivalTournamentBegin, (TournamentBegin), (activeObject, inactiveText))
+    ENGINE_CLASS(SurvivalTournamentBegin, (TournamentBegin), (activeObject, inactiveText, buttonText))
 };
 
 }  // namespace meta

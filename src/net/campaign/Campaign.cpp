@@ -73,7 +73,7 @@ void Campaign::Tower::UpdateCompletionStatus(int32_t newStatus) {
 void Campaign::Tower::SetHero(std::shared_ptr<battle::Hero> hero) {
     LockedHero = std::move(hero);
     eventUpdated();
-    if (!LockedHero) campaign.eventForceHeroUnlocked();
+    if (!LockedHero) campaign.UnlockForceHero();
 }
 
 void Campaign::Tower::Gather(engine::Event<> complete) {
@@ -256,8 +256,10 @@ std::string Campaign::GetHeroUnlockFromTowerRange(int32_t first, int32_t last) c
 }
 
 Campaign::Tower* Campaign::GetLockedHeroTower(std::string_view heroType) const {
-    for (const auto& tower : listTowers) {
-        if (tower->LockedHero && TypeName(*tower->LockedHero) == heroType) return tower.get();
+    for (const Towers* towers : {&listTowers, &listChallengesTowers}) {
+        for (const auto& tower : *towers) {
+            if (tower->LockedHero && TypeName(*tower->LockedHero) == heroType) return tower.get();
+        }
     }
     return nullptr;
 }

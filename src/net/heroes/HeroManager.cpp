@@ -130,7 +130,7 @@ battle::Configs HeroManager::CreateEntitiesList(battle::GameType type, bool incl
     for (const auto& hero : Heroes) {
         if (!includeNotAvailable && !HeroExtension::IsAvailable(*hero)) continue;
         if (hero->HeroClass() == battle::HeroClassEnum::Pet && type != battle::GameType::arena) continue;
-        const Campaign::Tower* tower = HeroExtension::GetLockTower(*hero);
+        const Campaign::Tower* tower = hero->IsLockOnQuest ? HeroExtension::GetLockTower(*hero) : nullptr;
         auto config =
             std::make_shared<battle::EntityConfig>(*hero, tower ? std::optional(tower->Index) : std::nullopt);
         config->SetInvalidPosition();

@@ -44,7 +44,6 @@ public:
     void DestroyScanDistanceView();
 
     PoolEntity* GetPoolEntity() const { return poolEntity.Get(); }
-    AnimatorComponent* GetAnimatorComponent() const { return animatorComponent.Get(); }
 
     void OnEntityDeathEventEvent(const battle::EntityDeathEvent& event);
     // For the markers of animations.

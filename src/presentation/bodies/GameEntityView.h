@@ -44,8 +44,6 @@ public:
     void Deactivate() final;
     void OnLateRegister() override {}
 
-    const battle::EntityRef& GetEntityRef() const { return entityRef; }
-
     template <class Event>
     void Send(const Event& event) {
         if (game) game->CurrentFrame->Send(entityRef, event);

@@ -49,9 +49,10 @@ void DeathGameEntityView::ShowDeath() {
 
 void DeathGameEntityView::ShowFrozenDeath() {
     const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
-    const glm::vec3 offset = sockets ? sockets->GetHitSocket().GetLocalPosition() : chest;
-    FXEntity* const ice = FxSystem().Play(deathFrostEffect.Get(), GetTransform().GetPosition() + offset,
-                                          nullptr, Placement::Global);
+    // The socket belongs to a picture, which has a scale of its own.
+    const glm::vec3 place =
+        sockets ? sockets->GetHitSocket().GetPosition() : GetTransform().GetPosition() + chest;
+    FXEntity* const ice = FxSystem().Play(deathFrostEffect.Get(), place, nullptr, Placement::Global);
     if (ice) ice->GetTransform().SetLocalScale(glm::vec3(scale));
     Send(PlaySoundEvent{deathFrostClip, Mixers::DEATH, true});
     // The ice takes the body's place.

@@ -9,6 +9,8 @@ namespace server {
 
 // Whether a player or a clan may be called so.
 bool IsName(std::string_view name);
+// The server has brought him along. They have the ids below all others.
+bool IsResident(const Call& call, int64_t player);
 // The player of an id as the client writes it.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);

@@ -121,7 +121,7 @@ void CompleteAdventure(Call& call, const Battle& battle, const Result& result) {
     const QuestLevel* const level = FindLevel(call, battle.quest);
     if (!level) Call::Refuse("There is no such level");
     BeginDay(call);
-    EndBattle(call, battle, result, {.level = NumberOf(battle.quest, letter)});
+    EndBattle(call, battle, result, {.gold = result.gold, .level = NumberOf(battle.quest, letter)});
     const int32_t won = WinStars(call, battle.quest, result.stars);
     PayForLevel(call, battle, ShareOf(*level, won));
     call.Did(Deed::StarsWon, won);

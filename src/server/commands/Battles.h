@@ -27,7 +27,7 @@ Result Judge(Call& call, const Battle& battle);
 
 // What a list of battles tells of one besides its result.
 struct Summary {
-    // What was paid.
+    // What was paid; of a tower, what was kept, in percent.
     int32_t gold = 0;
     int32_t rating = 0;
     // Of the tower, the boss and so on; the opponent's league.

@@ -140,7 +140,7 @@ void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
     const Challenge* const challenge = FindChallenge(call, battle.quest);
     const int32_t tower = challenge ? challenge->tower : TowerOf(call, battle.quest);
     const QuestLevel& level = challenge ? challenge->quest : RowOf(call, tower).quest;
-    EndBattle(call, battle, result, {.level = tower});
+    EndBattle(call, battle, result, {.gold = result.gold, .level = tower});
 
     const bool isFirst = StarsOf(call, battle.quest) == 0 && result.stars > 0;
     const int32_t won = WinStars(call, battle.quest, result.stars);

@@ -4,13 +4,18 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
-// The server's own clans. Its players are their members, and fight, so that whoever joins one isn't alone.
+// What the server's own players do for clans, so that nobody is alone in his: most are members of its own
+// clans, the others join whoever invites them.
 
 namespace server {
 namespace {
 
-// Each member fights some six times a day.
-constexpr int64_t actPeriod = 15 * 60'000;
+// How often each of them fights.
+constexpr int64_t actsADay = 6;
+// In the place of a clan's number: those who have come without one.
+constexpr int32_t withoutClan = 0;
+// Before an invitation is answered.
+constexpr int64_t thinkingTime = 5'000;
 
 std::vector<int64_t> ResidentsOf(const Tables& tables, int32_t number) {
     std::vector<int64_t> players;
@@ -28,6 +33,11 @@ ClanRank RankAt(size_t place) {
     return place < std::size(ranks) ? ranks[place] : ClanRank::SOLDIER;
 }
 
+void BeginActs(Call& call, int32_t number, int64_t clan) {
+    call.db.Run("INSERT INTO ownClan (number, clan, nextAct) VALUES (?1, ?2, ?3)", number, clan,
+                call.ServerTime());
+}
+
 void FoundOwnClan(Call& call, int32_t number, const Clans::Own& own) {
     const int64_t clan = FoundClan(
         call,
@@ -37,23 +47,31 @@ void FoundOwnClan(Call& call, int32_t number, const Clans::Own& own) {
         Call theirs(call.world, players[i]);
         EnterClan(theirs, clan, RankAt(i));
     }
-    call.db.Run("INSERT INTO ownClan (number, clan, nextAct) VALUES (?1, ?2, ?3)", number, clan,
-                call.ServerTime());
+    BeginActs(call, number, clan);
 }
 
 // Those who are missing: a database may be older than they.
 void FoundOwnClans(Call& call) {
+    const auto isThere = [&](int32_t number) {
+        return call.db.Find("SELECT clan FROM ownClan WHERE number = ?1", number).has_value();
+    };
+    if (!isThere(withoutClan)) BeginActs(call, withoutClan, 0);
     for (int32_t number = 1; const Clans::Own& own : call.tables.clans.own) {
-        if (!call.db.Find("SELECT clan FROM ownClan WHERE number = ?1", number))
-            FoundOwnClan(call, number, own);
+        if (!isThere(number)) FoundOwnClan(call, number, own);
         number++;
     }
 }
 
-// What a player who comes by does for his clan.
-void ActAsMember(Call& call) {
+void ComeBy(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
-    JoinTournament(call, ClanOf(call));
+}
+
+// What a player does for his clan.
+void Act(Call& call) {
+    ComeBy(call);
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (!clan) return;
+    JoinTournament(call, *clan);
     call.Did(Deed::ExpWon, call.Draw(5, 14));
     call.Did(Deed::StarsWon, call.Draw(1, 3));
     if (call.Draw(0, 1) == 0) AddClanStar(call);
@@ -61,76 +79,105 @@ void ActAsMember(Call& call) {
     RollDice(call);
 }
 
-struct OwnClan {
+// So that the next founder finds somebody.
+void LeaveAbandonedClan(Call& call) {
+    const auto clan = FindClan(call, ClanIdOf(call, call.player));
+    if (clan && !clan->isOwn && IsAbandoned(call, clan->id)) LeaveClan(call);
+}
+
+// Those who were brought for one of the server's clans, or without one. Wherever they are now, one after the
+// other comes by.
+struct Group {
     int32_t number = 0;
-    int64_t clan = 0;
     int64_t nextAct = 0;
+    std::vector<int64_t> players;
+
+    int64_t Pause() const { return Call::millisecondsADay / actsADay / std::ssize(players); }
 };
 
-// One of its members comes by.
-void Act(Call& call, const OwnClan& own) {
-    std::vector<int64_t> players = ResidentsOf(call.tables, own.number);
-    std::erase_if(players, [&](int64_t player) { return ClanIdOf(call, player) != own.clan; });
-    if (players.empty()) return;
-    Call theirs(call.world, players[static_cast<size_t>(call.Draw(0, std::ssize(players) - 1))]);
-    ActAsMember(theirs);
-    std::ranges::move(theirs.pushes, std::back_inserter(call.pushes));
+int64_t DrawPause(Call& call, const Group& group) {
+    return call.Draw(group.Pause() / 2, group.Pause() * 3 / 2);
 }
 
-int64_t DrawPause(Call& call) { return call.Draw(actPeriod / 2, actPeriod * 3 / 2); }
-
-void StoreNextAct(Call& call, const OwnClan& own) {
-    call.db.Run("UPDATE ownClan SET nextAct = ?2 WHERE number = ?1", own.number, own.nextAct);
+int64_t DrawPlayer(Call& call, const Group& group) {
+    return group.players[static_cast<size_t>(call.Draw(0, std::ssize(group.players) - 1))];
 }
 
-std::vector<OwnClan> ReadOwnClans(Call& call) {
-    std::vector<OwnClan> clans;
-    for (int32_t number = 1; number <= std::ssize(call.tables.clans.own); number++)
-        call.db.Each(
-            "SELECT clan, nextAct FROM ownClan WHERE number = ?1",
-            [&](const Row& row) {
-                clans.push_back({number, row.Number(0), row.Number(1)});
-            },
-            number);
-    return clans;
+void StoreNextAct(Call& call, const Group& group) {
+    call.db.Run("UPDATE ownClan SET nextAct = ?2 WHERE number = ?1", group.number, group.nextAct);
 }
 
-// Those whose members didn't come as they do: the server was off, or its clock was wrong.
-std::vector<OwnClan> FindLateClans(Call& call) {
-    std::vector<OwnClan> clans = ReadOwnClans(call);
-    std::erase_if(clans, [&](const OwnClan& own) {
-        return std::abs(own.nextAct - call.ServerTime()) <= 2 * actPeriod;
+std::vector<Group> ReadGroups(Call& call) {
+    std::vector<Group> groups;
+    for (int32_t number = withoutClan; number <= std::ssize(call.tables.clans.own); number++) {
+        const auto nextAct = call.db.Find("SELECT nextAct FROM ownClan WHERE number = ?1", number);
+        std::vector<int64_t> players = ResidentsOf(call.tables, number);
+        if (nextAct && !players.empty()) groups.push_back({number, *nextAct, std::move(players)});
+    }
+    return groups;
+}
+
+// Those who didn't come as they do: the server was off, or its clock was wrong.
+std::vector<Group> FindLateGroups(Call& call) {
+    std::vector<Group> groups = ReadGroups(call);
+    std::erase_if(groups, [&](const Group& group) {
+        return std::abs(group.nextAct - call.ServerTime()) <= 2 * group.Pause();
     });
-    return clans;
+    return groups;
 }
 
 // At the time when it would have been, and nobody is told.
-void ActThen(Call& call, const OwnClan& own) {
+void ActThen(Call& call, const Group& group) {
     World then = call.world;
-    then.clock = [time = own.nextAct] { return time; };
+    then.clock = [time = group.nextAct] { return time; };
     then.isOnline = [](int64_t) { return false; };
     then.online = [] { return std::vector<int64_t>(); };
-    Call theirs(then, 0);
-    Act(theirs, own);
+    Call theirs(then, DrawPlayer(call, group));
+    Act(theirs);
 }
 
 // They do what they would have done, but no more than in a day.
 void CatchUpInClans(Call& call) {
     WakeResidents(call);
     const int64_t now = call.ServerTime();
-    for (OwnClan& own : FindLateClans(call)) {
-        own.nextAct = std::clamp(own.nextAct, now - Call::millisecondsADay, now);
-        for (; own.nextAct < now - actPeriod; own.nextAct += DrawPause(call)) ActThen(call, own);
-        StoreNextAct(call, own);
+    for (Group& group : FindLateGroups(call)) {
+        group.nextAct = std::clamp(group.nextAct, now - Call::millisecondsADay, now);
+        for (; group.nextAct < now - group.Pause(); group.nextAct += DrawPause(call, group))
+            ActThen(call, group);
+        StoreNextAct(call, group);
     }
 }
 
+// Runs as a command of his own, and tells what it tells.
+void RunAs(Call& call, int64_t player, base::FunctionRef<void(Call& theirs)> run) {
+    Call theirs(call.world, player);
+    run(theirs);
+    std::ranges::move(theirs.pushes, std::back_inserter(call.pushes));
+}
+
 void ActInClans(Call& call) {
-    for (OwnClan& own : ReadOwnClans(call)) {
-        if (own.nextAct > call.ServerTime()) continue;
-        Act(call, own);
-        own.nextAct = call.ServerTime() + DrawPause(call);
-        StoreNextAct(call, own);
+    for (Group& group : ReadGroups(call)) {
+        if (group.nextAct > call.ServerTime()) continue;
+        RunAs(call, DrawPlayer(call, group), [](Call& theirs) {
+            LeaveAbandonedClan(theirs);
+            Act(theirs);
+        });
+        group.nextAct = call.ServerTime() + DrawPause(call, group);
+        StoreNextAct(call, group);
+    }
+}
+
+void AnswerInvites(Call& call) {
+    std::vector<std::pair<int64_t, int64_t>> invites;
+    call.db.Each(
+        "SELECT player, clan FROM clanInvite WHERE player <= ?1 AND time <= ?2 ORDER BY time",
+        [&](const Row& row) { invites.emplace_back(row.Number(0), row.Number(1)); },
+        std::ssize(call.tables.residents), call.ServerTime() - thinkingTime);
+    for (const auto& [player, clan] : invites) {
+        RunAs(call, player, [&](Call& theirs) {
+            ComeBy(theirs);
+            AnswerInvite(theirs, clan);
+        });
     }
 }
 
@@ -141,13 +188,14 @@ void BeginClans(Call& call) {
 
 void LiveInClans(Call& call) {
     CatchUpInClans(call);
+    AnswerInvites(call);
     ActInClans(call);
 }
 
 }  // namespace
 
 void WakeResidents(Call& call) {
-    if (FindLateClans(call).empty()) return;
+    if (FindLateGroups(call).empty()) return;
     const int64_t now = call.ServerTime();
     for (int64_t player = 1; player <= std::ssize(call.tables.residents); player++)
         call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1 AND seen NOT BETWEEN ?3 AND ?4", player,

@@ -171,15 +171,26 @@ void TellInvites(Call& call, int64_t clan) {
     TellClan(call, clan, "ClanUpdate", [&](JsonWriter& writer) { WriteInvites(call, writer, clan); });
 }
 
-// The highest rank follows, then the longest membership. Who is away comes last.
-std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
+// His place is free again. False when there is no such invitation.
+bool EndInvite(Call& call, int64_t clan, int64_t player) {
+    if (!call.db.Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player", player,
+                      clan))
+        return false;
+    CountPlaces(call, clan);
+    TellInvites(call, clan);
+    return true;
+}
+
+// The highest rank follows, then the longest membership. Who is away comes last, and so do the server's own
+// players: they lead no clan of others.
+std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
     std::optional<int64_t> heir;
-    bool isHeirAway = true;
-    for (const int64_t member : MembersOf(call, clan)) {
-        const bool isAway = IsAway(call, member, leaderDelay);
-        if (RankOf(call, clan, member) == ClanRank::LEADER || (heir && (isAway || !isHeirAway))) continue;
+    bool isHeirLast = true;
+    for (const int64_t member : MembersOf(call, clan.id)) {
+        const bool isLast = IsAway(call, member, leaderDelay) || (IsResident(call, member) && !clan.isOwn);
+        if (RankOf(call, clan.id, member) == ClanRank::LEADER || (heir && (isLast || !isHeirLast))) continue;
         heir = member;
-        isHeirAway = isAway;
+        isHeirLast = isLast;
     }
     return heir;
 }
@@ -188,7 +199,7 @@ std::optional<int64_t> FindHeir(Call& call, int64_t clan) {
 void ReplaceAbsentLeader(Call& call, int64_t clan) {
     const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
     if (!leader || !IsAway(call, *leader, leaderDelay) || !IsClockTrusted(call)) return;
-    const auto heir = FindHeir(call, clan);
+    const auto heir = FindHeir(call, *FindClan(call, clan));
     if (!heir || IsAway(call, *heir, leaderDelay)) return;
     SetRank(call, *leader, ClanRank::LEADER_VICE);
     SetRank(call, *heir, ClanRank::LEADER);
@@ -316,12 +327,7 @@ void ClanInvite(Call& call) {
 void ClanInviteRemove(Call& call) {
     const Clan clan = ClanOf(call);
     if (!RightsIn(call, clan).canInvite) Call::Refuse("The player's rank doesn't allow it");
-    const auto removed =
-        call.db.Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player",
-                     ToId(call.Text("profileID")), clan.id);
-    if (!removed) Call::Refuse("There is no such invitation");
-    CountPlaces(call, clan.id);
-    TellInvites(call, clan.id);
+    if (!EndInvite(call, clan.id, ToId(call.Text("profileID")))) Call::Refuse("There is no such invitation");
     call.Changed("clan");
 }
 
@@ -546,7 +552,7 @@ void LeaveClan(Call& call, std::string_view event) {
         call.db.Run(fmt::format("DELETE FROM {} WHERE player = ?1", table), call.player);
     ChangedClan(call);
     CountPlaces(call, id);
-    const auto heir = wasLeader ? FindHeir(call, id) : std::nullopt;
+    const auto heir = wasLeader ? FindHeir(call, *clan) : std::nullopt;
     if (clan->members <= 1 && !clan->isOwn) return EndClan(call, id);
     if (heir) SetRank(call, *heir, ClanRank::LEADER);
     TellOthers(call, id, event, [&](Call& theirs) {
@@ -554,6 +560,21 @@ void LeaveClan(Call& call, std::string_view event) {
         if (heir) WriteObject(theirs.reply, "clan", [&] { WriteRanks(call, theirs.reply, {*heir}); });
     });
     TellBossHealth(call, id);
+}
+
+void AnswerInvite(Call& call, int64_t clan) {
+    if (ClanIdOf(call, call.player) != 0) {
+        EndInvite(call, clan, call.player);
+        return;
+    }
+    EnterClan(call, clan, ClanRank::NOOB);
+    call.Announce({.type = "CJoin"});
+}
+
+bool IsAbandoned(Call& call, int64_t clan) {
+    return std::ranges::all_of(MembersOf(call, clan), [&](int64_t member) {
+        return IsResident(call, member) || IsAway(call, member, leaderDelay);
+    });
 }
 
 void EarnRank(Call& call, const Clan& clan) {

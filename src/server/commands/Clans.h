@@ -91,6 +91,10 @@ void CountPlaces(Call& call, int64_t clan);
 void EnterClan(Call& call, int64_t clan, ClanRank rank);
 // He leaves with all that waited for him, and the others hear of it by the event. The last one ends the clan.
 void LeaveClan(Call& call, std::string_view event = "ClanLeave");
+// One of the server's own players joins whoever has invited him, unless he has a clan.
+void AnswerInvite(Call& call, int64_t clan);
+// None of the people in it was there for two weeks.
+bool IsAbandoned(Call& call, int64_t clan);
 // Its members hear of the player's new name.
 void TellNameInClan(Call& call);
 // Before a player is deleted.

@@ -82,12 +82,9 @@ void Store(Call& call, int64_t stars, int64_t power) {
                 stars, power);
 }
 
-// The server's own players have the ids below all others.
-bool IsResident(const Call& call) { return call.player <= std::ssize(call.tables.residents); }
-
 // Both are sums over other tables, too slow to be made for everybody.
 void Refresh(Call& call) {
-    if (IsResident(call)) return;
+    if (IsResident(call, call.player)) return;
     const auto stars =
         call.db.Find("SELECT coalesce(sum(stars), 0) FROM questStars WHERE player = ?1", call.player);
     Store(call, stars.value_or(0), PowerOfPlayer(call));

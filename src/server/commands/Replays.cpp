@@ -138,9 +138,15 @@ void BringRecords(Call& call) {
     add(call.tables.campaign.challenges, "c");
 }
 
-// How a list of battles names their modes.
+// How a list of battles names their modes. An adventure is fought on towers.
 constexpr std::pair<std::string_view, int32_t> replayTypes[] = {
-    {"campaign", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
+    {"campaign", 0}, {"adventure", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
+constexpr int32_t challengeType = 1;
+
+int32_t FindReplayType(std::string_view mode, std::string_view quest) {
+    if (mode == "campaign" && quest.starts_with('c')) return challengeType;
+    return std::ranges::find(replayTypes, mode, [](const auto& entry) { return entry.first; })->second;
+}
 
 void GetProfileReplays(Call& call) {
     const int64_t from = call.Number("from");
@@ -148,13 +154,12 @@ void GetProfileReplays(Call& call) {
     if (from < 0 || count < 0 || count > 100) Call::Refuse("So many battles can't be listed");
     WriteArray(call.reply, "list", [&] {
         call.db.Each(
-            "SELECT id, mode, time, version, details FROM fight WHERE player = ?1 AND record IS NOT NULL "
+            "SELECT id, mode, time, version, details, quest FROM fight WHERE player = ?1 AND record IS NOT "
+            "NULL "
             "ORDER BY id DESC LIMIT ?3 OFFSET ?2",
             [&](const Row& row) {
                 WriteObject(call.reply, [&] {
-                    const auto* const type = std::ranges::find(replayTypes, row.Text(1),
-                                                               [](const auto& entry) { return entry.first; });
-                    WriteProperty(call.reply, "type", type->second);
+                    WriteProperty(call.reply, "type", FindReplayType(row.Text(1), row.Text(5)));
                     WriteProperty(call.reply, "id", std::to_string(row.Number(0)));
                     WriteProperty(call.reply, "date", row.Number(2));
                     WriteProperty(call.reply, "version", row.Text(3));

@@ -45,6 +45,8 @@ void MoveIn(Call& call) {
 
 }  // namespace
 
+bool IsResident(const Call& call, int64_t player) { return player <= std::ssize(call.tables.residents); }
+
 const Family residents{.name = "residents", .start = MoveIn};
 
 }  // namespace server

@@ -32,7 +32,6 @@ public:
     void SetColor(const engine::Color& color);
 
     engine::Text& GetLabel() const { return *timerLabel; }
-    foundation::Utils::TimeFormat GetFormat() const { return format; }
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -32,12 +32,6 @@ void Show(engine::RawImage& image, const Skeleton::Attachment& attachment) {
 
 }  // namespace
 
-void Skeleton::SetSkin(const std::string& name) {
-    if (!Find(skins, name)) throw std::out_of_range(fmt::format("There is no skin {}", name));
-    skinName = name;
-    SetToSetupPose();
-}
-
 Skeleton::Attachment& Skeleton::GetAttachment(std::string_view skin, std::string_view slot,
                                               std::string_view name) {
     if (Skin* found = Find(skins, skin))

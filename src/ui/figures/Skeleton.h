@@ -29,8 +29,7 @@ public:
         std::vector<Attachment> attachments;
     };
 
-    // Throw std::out_of_range for names that aren't there.
-    void SetSkin(const std::string& name);
+    // Throws std::out_of_range for names that aren't there.
     Attachment& GetAttachment(std::string_view skin, std::string_view slot, std::string_view name);
 
     // Shows in all slots what the skin has for them.
@@ -44,7 +43,7 @@ private:
     std::vector<Skin> skins;
     std::string skinName = "base";
 
-    ENGINE_CLASS(Skeleton, (engine::RectComponent), (slots, skins, skinName, SetSkin, SetToSetupPose))
+    ENGINE_CLASS(Skeleton, (engine::RectComponent), (slots, skins, skinName, SetToSetupPose))
 };
 
 BOOST_DESCRIBE_STRUCT(Skeleton::Slot, (), (name, image, attachment))

@@ -69,11 +69,6 @@ const engine::RowHolder* LoopingSpinner::FindMiddle() const {
     return nearest == rows.end() ? nullptr : nearest->get();
 }
 
-std::optional<int> LoopingSpinner::GetSelectedNumber() const {
-    const engine::RowHolder* const middle = FindMiddle();
-    return middle ? std::optional(NumberOf(middle->GetItemIndex())) : std::nullopt;
-}
-
 void LoopingSpinner::OnLateUpdate() {
     RecyclingList::OnLateUpdate();
     const engine::RowHolder* const middle = FindMiddle();

@@ -11,8 +11,6 @@ namespace widgets {
 class LoopingSpinner : public engine::RecyclingList {
 public:
     void ChangeItemsCountWithChecks(int count);
-    // In the middle of the view; none without items.
-    std::optional<int> GetSelectedNumber() const;
 
     void OnCreated() override;
     void OnLateUpdate() override;

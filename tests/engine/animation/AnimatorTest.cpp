@@ -228,7 +228,8 @@ TEST_F(AnimatorTest, ShowsPicturesOnTheNearestHolder) {
     Add("Unit", R"({ "SpriteAtlas": { "sprites": { "a/0": {}, "a/1": {}, "b": {} },
         "animations": { "a/stand": { "rate": 10, "frames": ["a/0", "a/1"] }, "a/die": { "rate": 10, "loop": false, "frames": ["b"] } } } })");
     Add("Few", R"({ "StateMachine": { "parameters": { "Dead": false }, "layers": { "A": {
-        "Stand": { "clip": "stand", "to": { "Die": "Dead" } }, "Die": { "clip": "die", "to": { "None": "end" } }, "None": "none" } } } })");
+        "Stand": { "clip": "rest", "fallback": "stand", "to": { "Die": "Dead" } },
+        "Die": { "clip": "die", "fallback": "stand", "to": { "None": "end" } }, "None": "none" } } } })");
     auto& image = SceneObject::Create("Picture", &animator->GetSceneObject()).AddComponent<Image>();
     animator->SetMachine(engine.resources.Load<StateMachine>("Few"));
     animator->SetPictures("Unit/a");

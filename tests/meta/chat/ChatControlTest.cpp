@@ -52,6 +52,14 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     EXPECT_EQ(Bar().GetText(), "Me, too");
 }
 
+TEST_F(ChatControlTest, DrawsALineAboveWhatIsUnread) {
+    OpenChat("chat-clan", "I begin");
+    std::string order;
+    for (const auto& row : Find<ChatAdapter>().GetChannel()->GetMessages().Data())
+        if (row->ID.starts_with("213") || row->ID.starts_with("214")) order += row->ID + " ";
+    EXPECT_EQ(order, "213 214_unread 214 ");
+}
+
 TEST_F(ChatControlTest, GoesBackStepByStep) {
     OpenChat("chat-private", "But a duel?");
     const auto& chat = Find<ChatControl>();

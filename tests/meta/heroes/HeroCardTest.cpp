@@ -69,6 +69,16 @@ TEST_F(HeroCardTest, WhoIsHeldIsFreedAtHisTower) {
     EXPECT_EQ(See("Progress/Bar"), "0/2\n");
 }
 
+TEST_F(HeroCardTest, TellsWhereWhoIsHeldWaits) {
+    Open("hero-held");
+    EXPECT_EQ(See("Card/Waits"), "Win tower 39 first\n");
+    Update(R"({"profile":{"heroes":[{"id":"Archer","locked":{"challenge":"3"}}]}})");
+    UIUpgradeControl::Open(net::Account::Instance->heroManager->GetHeroByType(battle::HeroEnum::Archer),
+                           true);
+    Wait(0.5f);
+    EXPECT_EQ(See("Card/Waits"), "Waits at challenge 3\n");
+}
+
 TEST_F(HeroCardTest, NothingIsLeftOfIt) {
     Open("hero-card");
     Do("touch Upgrade");

@@ -123,6 +123,10 @@ TEST_F(CampaignTest, HoldsTheHeroesWhoWaitAtTowers) {
     Update(R"({"heroes":[{"id":"a","locked":{}},{"id":"s","locked":{"quest":"3"}}]})");
     EXPECT_FALSE(campaign.GetTower(8).HasHero());
     EXPECT_TRUE(campaign.GetTower(2).HasHero());
+    Update(R"({"heroes":[{"id":"b","locked":{"challenge":"3"}}]})");
+    EXPECT_EQ(campaign.GetLockedHeroTower("Archer"), &campaign.GetChallengeTower(2));
+    EXPECT_FALSE(heroes.CreateEntitiesList(battle::GameType::campaign, true)[1]->Tower) << "he waits at none";
+    Update(R"({"heroes":[{"id":"b","locked":{}}]})");
     Update(R"({"heroesForce":[{"id":"b"},{"id":"a"}]})");
     EXPECT_FALSE(campaign.GetTower(2).HasHero());
     ASSERT_EQ(heroes.Heroes.size(), 2u);

@@ -104,11 +104,14 @@ TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
          "Unknown command response. \n{\"pass\":\"***\"}"},
         {packet(1, "\x05\0\0\0ab"s), "loading error ", "Connection closed by remote"},
     };
+    int closed = 0;
+    Events::EventAccountClosed.Add(nullptr, [&] { closed++; });
     for (const auto& [bytes, screens, error] : cases) {
         SCOPED_TRACE(error);
         seen.clear();
         errors.clear();
         Connect();
+        closed = 0;
         peer.SendBytes(bytes);
         peer.Close();
         Wait([&] { return !seen.empty(); });
@@ -116,7 +119,9 @@ TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
         EXPECT_EQ(errors.empty(), std::string_view(error).empty());
         EXPECT_NE(errors.find(error), std::string::npos) << errors;
         EXPECT_FALSE(Link().IsConnected());
+        EXPECT_EQ(closed, 1);
     }
+    Events::EventAccountClosed.Clear();
 }
 
 TEST_F(ServerLinkTest, StartsAgainQuietlyAfterAPause) {

@@ -88,6 +88,18 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     EXPECT_EQ(Names(), "c b a d ") << "they are still there";
 }
 
+TEST_F(ArenaTest, ItsHeadTakesThePlaceOfThePagesTitle) {
+    OpenArena("arena");
+    EXPECT_EQ(See("Head/Title"), "");
+    Wait(1.5f);
+    EXPECT_EQ(See("Duels/LeagueHead"), "Blue II\n");
+    Do("touch Head/Back");
+    Wait(0.5f);
+    Do("touch SurvivalCard");
+    Wait(0.5f);
+    EXPECT_NE(See("Head/Title"), "");
+}
+
 TEST_F(ArenaTest, MedalsHaveToWaitForTheCup) {
     OpenArena("cup-button");
     EXPECT_EQ(See("Notes/Medals"), "");

@@ -301,13 +301,16 @@ void List::TellRefusal(const DragCardArgs& args) {
     if (GetPanelPoint(args.screenPosition, GetRect()).now.y <= own.y + own.height) return;
     const bool isTaken = std::exchange(cantPlaceHere, false);
     if (!isTaken && !args.card->IsLocked) return;
-    const std::string tower = args.card->Tower ? std::to_string(*args.card->Tower) : "";
-    const auto locked =
-        isTaken ? std::nullopt : Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", tower);
-    if (locked)
-        FlowTooltip::ShowHint(*locked, {}, false);
-    else
+    if (isTaken) {
         FlowTooltip::ShowHint(FlowTooltip::CANT_LOCATE, args.screenPosition);
+    } else if (const auto tower = args.card->Tower) {
+        const auto text =
+            Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", std::to_string(*tower));
+        if (text) FlowTooltip::ShowHint(*text, {}, false);
+    } else {
+        // No tower frees him.
+        FlowTooltip::ShowHint(FlowTooltip::HERO_LOCK);
+    }
 }
 
 void List::ReorderStacks() {

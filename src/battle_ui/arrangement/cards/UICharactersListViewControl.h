@@ -33,7 +33,6 @@ public:
     // None when there is no such card.
     UICharacterCard* GetCardByName(std::string_view name) const;
     engine::RectTransform& ContentRect() const { return *scrollRect->GetContent(); }
-    UICharactersScrollRect& Scroller() const { return *scrollRect; }
 
     engine::Event<> eventShowBegin, eventHideEnd;
 

@@ -186,6 +186,12 @@ void KelgonEntityView::LightArms() {
     if (!flamesRightFx && rightArm) flamesRightFx = PlayFx(flamesRFx, rightArm.Get());
 }
 
+void KelgonEntityView::Earthshake() {
+    PlayFxAt(earthshakeFx, GetTransform().GetPosition(), GetTransform().GetRotation());
+    for (const auto& hand : {leftArm, rightArm})
+        if (hand) PlayFx(earthshakeGlowFx, hand.Get());
+}
+
 void KelgonEntityView::OnRelease() {
     EndFx(flamesLeftFx);
     EndFx(flamesRightFx);

@@ -115,7 +115,7 @@ private:
 
 class KelgonEntityView : public PooledGameEntityView {
 public:
-    void Earthshake() { PlayFxAt(earthshakeFx, GetTransform().GetPosition(), GetTransform().GetRotation()); }
+    void Earthshake();
     void Charge() { PlayFxAt(chargeFx, GetTransform().GetPosition(), GetTransform().GetRotation()); }
     void Slash01() { PlayFx(slash01Fx); }
     void Slash02() { PlayFx(slash02Fx); }
@@ -129,13 +129,14 @@ private:
     void OnGameRestored(const battle::GameRestoredEvent&) { LightArms(); }
     void LightArms();
 
-    engine::Ref<FXEntity> earthshakeFx, chargeFx, flamesRFx, flamesLFx, slash01Fx, slash02Fx;
+    engine::Ref<FXEntity> earthshakeFx, earthshakeGlowFx, chargeFx, flamesRFx, flamesLFx, slash01Fx,
+        slash02Fx;
     engine::Ref<engine::SceneObject> leftArm, rightArm;
     Fetched<FXEntity> flamesLeftFx, flamesRightFx;
 
     ENGINE_CLASS(KelgonEntityView, (PooledGameEntityView),
-                 (earthshakeFx, chargeFx, flamesRFx, flamesLFx, slash01Fx, slash02Fx, leftArm, rightArm,
-                  Earthshake, Charge, Slash01, Slash02))
+                 (earthshakeFx, earthshakeGlowFx, chargeFx, flamesRFx, flamesLFx, slash01Fx, slash02Fx,
+                  leftArm, rightArm, Earthshake, Charge, Slash01, Slash02))
 };
 
 // The portal out of which the ravager steps.

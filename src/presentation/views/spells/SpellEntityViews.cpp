@@ -1,5 +1,6 @@
 #include "presentation/views/spells/SpellEntityViews.h"
 
+#include "engine/Engine.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "presentation/effects/FXEntityVariants.h"
@@ -9,7 +10,15 @@ namespace presentation {
 ENGINE_TYPE(FXGameView);
 ENGINE_TYPE(FrostWallGameView);
 ENGINE_TYPE(FireSphereGameView);
+ENGINE_TYPE(FireVortexDeath);
 ENGINE_TYPE(FireVortexGameView);
+
+namespace {
+
+// Seconds.
+constexpr float driftTime = 3;
+
+}  // namespace
 
 void FXGameView::OnCreated() {
     PooledGameEntityView::OnCreated();
@@ -60,6 +69,32 @@ void FireSphereGameView::End() {
     parent = nullptr;
 }
 
+void FireVortexDeath::Move(battle::QuestGame& newGame, const glm::vec3& newDirection, float speed) {
+    game = &newGame;
+    direction = newDirection;
+    moveSpeed = speed;
+    time = 0;
+    isMoving = true;
+}
+
+void FireVortexDeath::ResetLocalParameters() {
+    isMoving = false;
+    time = 0;
+    GetTransform().SetLocalPosition({});
+}
+
+void FireVortexDeath::OnUpdate() {
+    if (!isMoving || !game || game->IsPaused() || time >= driftTime) return;
+    const float frame = engine::Engine::Get().time.frame;
+    time += frame;
+    GetTransform().SetPosition(GetTransform().GetPosition() + direction * moveSpeed * frame);
+}
+
+void FireVortexGameView::OnFetch() {
+    if (death) death->ResetLocalParameters();
+    Begin();
+}
+
 void FireVortexGameView::OnRegister() {
     FXGameView::OnRegister();
     Subscribe<&FireVortexGameView::OnStartVortex>(this);
@@ -71,10 +106,13 @@ void FireVortexGameView::OnStartVortex(const battle::StartVortexEvent&) {
 }
 
 void FireVortexGameView::OnEndVortex(const battle::EndVortexEvent& event) {
-    if (enable)
-        if (auto* const drifting =
+    if (enable && spellEndFxTemplate) {
+        const glm::vec3 forward = GetTransform().GetForward();
+        if (auto* const wind =
                 engine::As<FXVortexEntity>(PlayFxAt(spellEndFxTemplate, GetTransform().GetPosition())))
-            drifting->Move(GetTransform().GetForward(), event.speed);
+            wind->Move(forward, event.speed);
+        if (death) death->Move(*game, forward, event.speed);
+    }
     End();
 }
 

@@ -59,19 +59,40 @@ private:
     ENGINE_CLASS(FireSphereGameView, (FXGameView, IGameEntityViewDeath), (explosionFx, explosionClip))
 };
 
-// Leaves something that drifts on when it ends.
+// The part of a vortex that drifts on when it ends.
+class FireVortexDeath : public engine::Component {
+public:
+    void Move(battle::QuestGame& newGame, const glm::vec3& newDirection, float speed);
+    // Back to where it belongs.
+    void ResetLocalParameters();
+
+    void OnUpdate() override;
+
+private:
+    battle::Ptr<battle::QuestGame> game;
+    float moveSpeed = 0;
+    float time = 0;
+    glm::vec3 direction{0};
+    bool isMoving = false;
+
+    ENGINE_CLASS(FireVortexDeath, (engine::Component))
+};
+
+// Drifts on when it ends, and leaves a wind that does so, too.
 class FireVortexGameView : public FXGameView {
 protected:
     void OnRegister() override;
+    void OnFetch() override;
 
 private:
     void OnStartVortex(const battle::StartVortexEvent&);
     void OnEndVortex(const battle::EndVortexEvent& event);
 
+    engine::Ref<FireVortexDeath> death;
     engine::Ref<FXEntity> spellEndFxTemplate;
     engine::Ref<foundation::ClipPreset> spellSoundPreset;
 
-    ENGINE_CLASS(FireVortexGameView, (FXGameView), (spellEndFxTemplate, spellSoundPreset))
+    ENGINE_CLASS(FireVortexGameView, (FXGameView), (death, spellEndFxTemplate, spellSoundPreset))
 };
 
 }  // namespace presentation
