@@ -29,7 +29,7 @@ void BaseChatItemHelper::UpdateViews(const Model& newModel) {
     model = newModel;
     const net::Profile& profile = *model->profile;
     nameText->SetText(profile.name);
-    profile.AdjustTextForList(*nameText);
+    profile.AdjustTextForList(nameText);
     levelText->SetText(std::to_string(profile.level + 1));
     cupImage->SetAvatar(profile.avatar);
 }

@@ -7,6 +7,7 @@
 #include "net/chat/ChatManager.h"
 #include "ui/controls/NotificationCircleMarkBase.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/lists/ScrollLines.h"
 
@@ -27,7 +28,8 @@ public:
     engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
 
 private:
-    engine::Ref<engine::Text> nameText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<ui::AvatarImage> cupImage;
     Model model;
 
