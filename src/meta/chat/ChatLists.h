@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/canvas/Image.h"
 #include "engine/scroll/RecyclingList.h"
 #include "engine/text/Text.h"
 #include "meta/chat/rows/BaseMessageVH.h"
@@ -91,9 +92,15 @@ public:
     void OnCreated() override;
 
 private:
-    engine::Ref<ChatItemListAdapter> adapter;
+    void DeleteAll();
 
-    ENGINE_CLASS(ChatUsers, (ui::UIControl), (adapter, OnButtonClickedDeleteAll))
+    engine::Ref<ChatItemListAdapter> adapter;
+    engine::Ref<engine::SceneObject> empty;
+    engine::Ref<engine::Image> deleteAllImage;
+    engine::Ref<engine::Material> grayMaterial;
+
+    ENGINE_CLASS(ChatUsers, (ui::UIControl),
+                 (adapter, empty, deleteAllImage, grayMaterial, OnButtonClickedDeleteAll))
 };
 
 // Whom the player blocks.
