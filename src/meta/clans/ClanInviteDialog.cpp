@@ -5,6 +5,7 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/ClanTexts.h"
 #include "net/requests/ClanRequests.h"
+#include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using foundation::GetPreferences;
@@ -51,6 +52,7 @@ void ClanInviteDialog::Save(const std::string& text) { GetPreferences().SetStrin
 void ClanInviteDialog::OnEnabled() {
     UIControl::OnEnabled();
     messageInput->SetText(SavedText());
+    messageInput->SetValidator(ui::MessageValidator);
     messageInput->changed.Add<&ClanInviteDialog::Save>(this);
 }
 
