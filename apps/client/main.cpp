@@ -46,11 +46,12 @@ bool IsLoading() {
 }
 
 // What is as large as a picture goes back to the system once it is let go, and leaves no hole between smaller
-// things. Of these some room stays, since each page that opens wants it again.
+// things. Of these some room stays, since each page that opens wants it again: also all that
+// base::TakeHeapRoom has taken ahead.
 void KeepHeapWhole() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    mallopt(M_TRIM_THRESHOLD, 24 << 20);
 #endif
 }
 

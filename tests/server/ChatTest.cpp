@@ -85,7 +85,10 @@ TEST_F(ChatTest, AllReadTheMainChannel) {
     EXPECT_NE(one.pushes[0].find(R"("channel":"m","id":"1","type":"Msg","profileId":"1001")"),
               std::string::npos);
     EXPECT_EQ(Texts(one, "m"), "b a ");
-    for (int i = 0; i < 60; i++) one.Ask(Say("m", std::to_string(i)));
+    for (int i = 0; i < 60; i++) {
+        now += 1000;
+        one.Ask(Say("m", std::to_string(i)));
+    }
     const JsonValue page = two.Ask(Page("m"));
     EXPECT_EQ(page["list"].Count(), 30);
     EXPECT_TRUE(page["hasMore"].AsBool());
@@ -107,6 +110,22 @@ TEST_F(ChatTest, TakesOnlyWhatCanBeShown) {
                                                      {"\\n\\n\\n\\n\\n\\n\\n\\n\\n\\n\\na", 3},
                                                      {"\U0001F469\u200D\U0001F680", 0}};
     for (const auto& [text, code] : texts) EXPECT_EQ(one.CodeOf(Say("m", text)), code) << text;
+}
+
+TEST_F(ChatTest, TakesTenMessagesInTenSeconds) {
+    const std::string channel = Open(one, "1002");
+    game.Order("chatter m 20");
+    for (int i = 0; i < 10; i++) EXPECT_EQ(one.CodeOf(Say(i % 2 == 0 ? channel : "m", "x")), 0) << i;
+    EXPECT_EQ(one.CodeOf(Say("m", "x")), 3);
+    // What is gone was said all the same.
+    one.Ask(Remove(channel, 21));
+    EXPECT_EQ(one.CodeOf(Say(channel, "x")), 3);
+    EXPECT_EQ(two.CodeOf(Say("m", "x")), 0);
+    now += 10'000;
+    EXPECT_EQ(one.CodeOf(Say("m", "x")), 0);
+    // A clock that was wrong for a while silences nobody.
+    now -= 60'000;
+    for (int i = 0; i < 10; i++) EXPECT_EQ(one.CodeOf(Say("m", "x")), 0) << i;
 }
 
 TEST_F(ChatTest, AConversationHasTicksAndCounts) {
@@ -230,11 +249,14 @@ TEST(ChatAccountTest, NeverOutgrowsTheLink) {
     std::vector<const Family*> all(Families().begin(), Families().end());
     all.push_back(&crowd);
     GameServer game(":memory:", ReadRules(), all);
+    int64_t now = 20'000 * Call::millisecondsADay;
+    game.clock = [&now] { return now; };
     Player one(game);
     one.LogIn("one");
     std::string longest;
     for (int i = 0; i < 500; i++) longest += "\U0001F600";
     for (int64_t id = 1001; id <= 1000 + partners; id++) {
+        now += 1000;
         const JsonValue opened = one.Ask(fmt::format(R"({{"cmd":"ChannelOpen","uid":"{}"}})", id));
         ASSERT_EQ(one.CodeOf(ChatTest::Say(std::string(opened["channel"]["id"].AsString()), longest)), 0);
         if (id > 1101) continue;

@@ -207,6 +207,37 @@ TEST_F(ClansTest, RefuseWhatARankMayNot) {
     EXPECT_FALSE(Clan(leader).Find("notice"));
 }
 
+TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
+    Guest& leader = Found();
+    Guest& invited = Come();
+    const std::string commands[] = {fmt::format(R"("cmd":"ClanUpdateSettings","id":"{}","title":)", clan),
+                                    R"("cmd":"ClanNotice","message":)",
+                                    R"("cmd":"ClanInvite","profileID":"1002","message":)"};
+    for (const std::string& command : commands) {
+        for (const char* text :
+             {R"("a\n\n\n\n\n\n\n\n\n\n\nb")", R"("a\u0007b")", R"("a\u0000b")", R"("a\u2028b")"})
+            EXPECT_EQ(leader.CodeOf("{" + command + text + "}"), 3) << command << text;
+        EXPECT_EQ(leader.CodeOf("{" + command + R"("")" + "}"), 0) << command;
+    }
+    // Taken back and sent anew, it stands in his talk once a day.
+    const auto letters = [&] {
+        return std::ranges::count_if(std::exchange(invited.pushes, {}), [](const std::string& push) {
+            return push.find("CInvite") != std::string::npos && push.starts_with(R"({"NewMessage")");
+        });
+    };
+    const auto inviteAnew = [&] {
+        leader.Ask(R"({"cmd":"ClanInviteRemove","profileID":"1002"})");
+        EXPECT_EQ(leader.CodeOf(R"({"cmd":"ClanInvite","profileID":"1002","message":"Come"})"), 0);
+    };
+    EXPECT_EQ(letters(), 1);
+    inviteAnew();
+    EXPECT_EQ(letters(), 0);
+    EXPECT_EQ(Clan(leader)["invites"].Count(), 1);
+    now += aDay;
+    inviteAnew();
+    EXPECT_EQ(letters(), 1);
+}
+
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     Guest& leader = Found();
     ComeAndJoin();

@@ -45,8 +45,10 @@ struct SceneFixture : testing::Test {
         EXPECT_EQ(complaints, "");
     }
 
-    void Open(const std::string& name) {
-        const SceneFile file(base::ReadFile(paths::Scenes("/") + name + ".json"));
+    // The file may be changed before it is read.
+    void Open(const std::string& name, std::string (*change)(const std::string& text) = nullptr) {
+        const std::string text = base::ReadFile(paths::Scenes("/") + name + ".json");
+        const SceneFile file(change ? change(text) : text);
         Update(file.account);
         const base::JsonDocument replies(file.replies, base::JsonSyntax::Relaxed);
         player->server->AddReplies(replies.Root());

@@ -12,7 +12,7 @@ namespace base {
 
 namespace {
 
-// The callback may report errors of its own.
+// Whoever listens may report errors of his own.
 std::recursive_mutex sync;
 
 LogSink& GetSink() {
@@ -24,6 +24,8 @@ void Write(LogLevel level, std::string_view text) {
     static constexpr spdlog::level::level_enum levels[] = {spdlog::level::info, spdlog::level::warn,
                                                            spdlog::level::err};
     spdlog::log(levels[static_cast<int>(level)], "{}", text);
+    const std::lock_guard lock(sync);
+    // A copy, since the sink may replace itself.
     if (const auto sink = GetSink()) sink(level, text);
 }
 
@@ -44,7 +46,10 @@ void LogInfo(std::string_view text) { Write(LogLevel::Info, text); }
 void LogWarning(std::string_view text) { Write(LogLevel::Warning, text); }
 void LogError(std::string_view text) { Write(LogLevel::Error, text); }
 
-LogSink SetLogSink(LogSink sink) { return std::exchange(GetSink(), std::move(sink)); }
+LogSink SetLogSink(LogSink sink) {
+    const std::lock_guard lock(sync);
+    return std::exchange(GetSink(), std::move(sink));
+}
 
 void StartLog(const std::string& program) {
     spdlog::set_default_logger(spdlog::stderr_color_mt(program));

@@ -8,6 +8,7 @@
 #include "foundation/injection/IoCContainer.h"
 #include "ui/controls/UIProgressBar.h"
 #include "ui/controls/UITween.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/dialogs/IUIBroker.h"
 #include "ui/figures/AvatarImage.h"
 
@@ -37,7 +38,8 @@ private:
     void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
     engine::Ref<ui::AvatarImage> cupImage;
-    engine::Ref<engine::Text> nicknameText, powerValue;
+    ui::WrittenText nicknameText;
+    engine::Ref<engine::Text> powerValue;
     engine::Ref<ui::UIProgressBar> progress;
     engine::Ref<ui::UITween> PowerBarTween, HpBarTween;
     battle::PvpPlayer player;

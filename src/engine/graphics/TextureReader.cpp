@@ -52,7 +52,9 @@ std::vector<TextureReader::Pixels> TextureReader::Take(bool waits) {
 void TextureReader::Work(const std::stop_token& stop) {
     std::unique_lock guard(lock);
     Order* next = nullptr;
-    while (changed.wait(guard, stop, [&] { return (next = Reserve()) != nullptr; })) {
+    // At the end it leaves the rest unread.
+    while (!stop.stop_requested() &&
+           changed.wait(guard, stop, [&] { return (next = Reserve()) != nullptr; })) {
         guard.unlock();
         Read(*next);
         guard.lock();

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Engine.h"
 #include "engine/canvas/RectTransform.h"
@@ -206,9 +207,10 @@ SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
     return added;
 }
 
-// All objects that a path leads to from below the object, on the nearest level that has any.
-std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope, const Data& name,
-                                                       std::string_view path) const {
+// All objects that a path leads to from below the object, on the nearest level that has any. One of its
+// children may have been searched before.
+std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope, const SceneObject* searched,
+                                                       const Data& name, std::string_view path) const {
     std::vector<const SceneObject*> level{&scope};
     std::vector<SceneObject*> found;
     while (!level.empty() && found.empty()) {
@@ -216,7 +218,8 @@ std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope,
         for (const SceneObject* object : level) {
             SceneObject* const match = object->FindChild(path);
             if (match && IsKnown(*match, name)) found.push_back(match);
-            for (const auto& child : object->GetChildren()) next.push_back(child.get());
+            for (const auto& child : object->GetChildren())
+                if (child.get() != searched) next.push_back(child.get());
         }
         level = std::move(next);
     }
@@ -236,8 +239,9 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
         SceneObject* const found = scope->FindChild(path);
         if (found && IsKnown(*found, name)) return found;
     }
-    for (; scope; scope = scope->GetParent()) {
-        const auto found = FindNearest(*scope, name, path);
+    const SceneObject* searched = nullptr;
+    for (; scope; searched = std::exchange(scope, scope->GetParent())) {
+        const auto found = FindNearest(*scope, searched, name, path);
         if (found.size() > 1)
             throw DataError(name, fmt::format("several objects are called \"{}\"; write a path", path));
         if (!found.empty()) return found[0];

@@ -54,8 +54,8 @@ private:
     // Whether what the name stands in could know the object.
     bool IsKnown(const SceneObject& object, const Data& name) const;
 
-    std::vector<SceneObject*> FindNearest(const SceneObject& scope, const Data& name,
-                                          std::string_view path) const;
+    std::vector<SceneObject*> FindNearest(const SceneObject& scope, const SceneObject* searched,
+                                          const Data& name, std::string_view path) const;
     SceneObject* FindInside(const Data& name) const;
     // With slashes, as far as they are known below the object.
     void ListPaths(const SceneObject& object, const std::string& prefix,

@@ -46,6 +46,7 @@ void ChatAdapter::OnDestroyed() {
 void ChatAdapter::BindChannel(Channel newChannel) {
     UnbindChannel();
     channel = std::move(newChannel);
+    ShowIfEmpty();
     if (!channel) return;
     SetLoading(true);
     // Emptied, it has everything to load anew.
@@ -80,6 +81,7 @@ void ChatAdapter::ShowPrepared() {
     messages.EventRemove.Add<&ChatAdapter::OnRemoveMessage>(this);
     channel->UpdateView.Add<&ChatAdapter::RebuildAll>(this);
     SetLoading(false);
+    ShowIfEmpty();
     const int count = static_cast<int>(messages.Data().size());
     ResetItems(count);
     // Above what is unread, or with the last words.
@@ -94,10 +96,16 @@ void ChatAdapter::ShowPrepared() {
 // A quick page is there before it is seen.
 void ChatAdapter::SetLoading(bool isLoading) { waiter->TryToggle(isLoading, true); }
 
+// A conversation begins with the first message.
+void ChatAdapter::ShowIfEmpty() {
+    empty->SetActive(!channel || (channel->IsDonePrepare() && !channel->GetMessages().GetFirstMessage()));
+}
+
 // What comes and goes.
 
 void ChatAdapter::AddToHead(const Change& change) {
     const bool isFollowing = IsStickedToHead();
+    ShowIfEmpty();
     InsertItems(change.index, change.count, ListEnd::Start);
     Rebuild(change.forceRebuildItem);
     if (isFollowing) StickToHead();
@@ -106,11 +114,13 @@ void ChatAdapter::AddToHead(const Change& change) {
 void ChatAdapter::OnInsert(const Change& change) {
     // Whoever glides up glides on. Beyond the list's end its spring would throw him back.
     const bool isBeyond = GetContentInset(ListEnd::Start) > 0;
+    ShowIfEmpty();
     InsertItems(change.index, change.count, ListEnd::Finish, !isBeyond);
     Rebuild(change.forceRebuildItem);
 }
 
 void ChatAdapter::OnRemoveMessage(const Change& change) {
+    ShowIfEmpty();
     RemoveItems(change.index, change.count, ListEnd::Finish);
     Rebuild(change.forceRebuildItem);
 }

@@ -45,6 +45,7 @@ private:
     BaseMessageVH& FindTemplate(const net::BaseChatMessageModel& row) const;
     void ShowPrepared();
     void SetLoading(bool isLoading);
+    void ShowIfEmpty();
     void AddToHead(const Change& change);
     void OnInsert(const Change& change);
     void OnRemoveMessage(const Change& change);
@@ -65,6 +66,7 @@ private:
         baseEventMessagePrefab, abilityMessagePrefab, cupMessagePrefab;
     engine::Ref<AttachmentChatHeader> attachmentHeader;
     engine::Ref<ui::UITween> stickToHeadTween, waiter;
+    engine::Ref<engine::SceneObject> empty;
 
     Channel channel;
     bool isPositionChanged = false;
@@ -74,7 +76,7 @@ private:
     ENGINE_CLASS(ChatAdapter, (engine::RecyclingList),
                  (numberOfItemsBelowLastVisible, baseMessagePrefab, myClanWelcomePrefab, spacingMessagePrefab,
                   baseEventMessagePrefab, abilityMessagePrefab, cupMessagePrefab, attachmentHeader,
-                  stickToHeadTween, waiter, StickToHead))
+                  stickToHeadTween, waiter, empty, StickToHead))
 };
 
 }  // namespace meta

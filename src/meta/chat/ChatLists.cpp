@@ -1,11 +1,14 @@
 #include "meta/chat/ChatLists.h"
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/chat/Extensions.h"
 #include "ui/dialogs/CustomHint.h"
 #include "ui/emoji/EmojiAssetManager.h"
+#include "widgets/hints/ConfirmationHint.h"
 
 namespace meta {
 
@@ -29,7 +32,7 @@ void BaseChatItemHelper::UpdateViews(const Model& newModel) {
     model = newModel;
     const net::Profile& profile = *model->profile;
     nameText->SetText(profile.name);
-    profile.AdjustTextForList(*nameText);
+    profile.AdjustTextForList(nameText);
     levelText->SetText(std::to_string(profile.level + 1));
     cupImage->SetAvatar(profile.avatar);
 }
@@ -37,7 +40,9 @@ void BaseChatItemHelper::UpdateViews(const Model& newModel) {
 void ChatUsersItem::UpdateViews(const Model& newModel) {
     BaseChatItemHelper::UpdateViews(newModel);
     const auto& user = static_cast<const net::UsersItemModel&>(*newModel);
-    message->SetText(ui::EmojiAssetManager::Instance().Process(net::BreakTags(user.message)).text);
+    std::string line = net::BreakTags(user.message);
+    std::ranges::replace(line, '\n', ' ');
+    message->SetText(ui::EmojiAssetManager::Instance().Process(line).text);
     date->SetText(net::Extensions::GetDateText(user.dateTime, net::Extensions::DateForm::List));
     notificationCircleMarkBase->Set(user.unreadCount);
 }
@@ -107,11 +112,21 @@ void ChatUsers::OnCreated() {
 }
 
 void ChatUsers::ShowContent() {
-    net::Account::Instance->chatManager->UsersList(
-        [this](const net::ChatManager::Rows& rows, bool hasMore) { adapter->UpdateModel(rows, hasMore); });
+    net::Account::Instance->chatManager->UsersList([this](const net::ChatManager::Rows& rows, bool hasMore) {
+        adapter->UpdateModel(rows, hasMore);
+        empty->SetActive(rows.empty() && !hasMore);
+        deleteAllImage->SetMaterial(rows.empty() ? grayMaterial.Get() : nullptr);
+        // Who has deleted the first ones sees the next.
+        if (rows.empty() && hasMore) adapter->eventPreFetching();
+    });
 }
 
 void ChatUsers::OnButtonClickedDeleteAll() {
+    if (net::Account::Instance->chatManager->PrivateUsers().empty()) return;
+    widgets::ConfirmationHint::Ask(deleteAllImage->GetRect(), {this, [this] { DeleteAll(); }});
+}
+
+void ChatUsers::DeleteAll() {
     net::ChatManager& chat = *net::Account::Instance->chatManager;
     for (const auto& user : chat.PrivateUsers()) chat.RequestDeletePrivateChannel(user->channel->ID, {});
 }

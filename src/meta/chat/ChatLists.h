@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/canvas/Image.h"
 #include "engine/scroll/RecyclingList.h"
 #include "engine/text/Text.h"
 #include "meta/chat/rows/BaseMessageVH.h"
@@ -7,6 +8,7 @@
 #include "net/chat/ChatManager.h"
 #include "ui/controls/NotificationCircleMarkBase.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/lists/ScrollLines.h"
 
@@ -27,7 +29,8 @@ public:
     engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
 
 private:
-    engine::Ref<engine::Text> nameText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<ui::AvatarImage> cupImage;
     Model model;
 
@@ -89,9 +92,15 @@ public:
     void OnCreated() override;
 
 private:
-    engine::Ref<ChatItemListAdapter> adapter;
+    void DeleteAll();
 
-    ENGINE_CLASS(ChatUsers, (ui::UIControl), (adapter, OnButtonClickedDeleteAll))
+    engine::Ref<ChatItemListAdapter> adapter;
+    engine::Ref<engine::SceneObject> empty;
+    engine::Ref<engine::Image> deleteAllImage;
+    engine::Ref<engine::Material> grayMaterial;
+
+    ENGINE_CLASS(ChatUsers, (ui::UIControl),
+                 (adapter, empty, deleteAllImage, grayMaterial, OnButtonClickedDeleteAll))
 };
 
 // Whom the player blocks.

@@ -36,7 +36,7 @@ void ChatTopWidget::Set(Type type, bool animated, bool isBackShown) {
 
 void ChatTopWidget::SetHeader(const net::Profile& profile) {
     nameText->SetText(profile.name);
-    profile.AdjustTextForList(*nameText);
+    profile.AdjustTextForList(nameText);
     levelText->SetText(std::to_string(profile.level + 1));
     avatar->SetAvatar(profile.avatar);
 }

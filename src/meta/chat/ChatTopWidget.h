@@ -5,6 +5,7 @@
 #include "net/chat/ChatManager.h"
 #include "ui/controls/UIToggleSlider.h"
 #include "ui/controls/UITweens.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 
 namespace meta {
@@ -30,7 +31,8 @@ private:
 
     engine::Ref<ui::UIToggleSlider> uiToggleSliderTripple, uiToggleSliderDouble;
     engine::Ref<ui::UITween> titleTween, tabsTween, rulesButtonTween, headerUserTween, backButtonTween;
-    engine::Ref<engine::Text> nameText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<ui::AvatarImage> avatar;
     bool isWithClan = false;
 

@@ -12,6 +12,7 @@
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
 #include "net/chat/MachineTranslator.h"
+#include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/emoji/EmojiAssetManager.h"
 #include "widgets/ChangeLanguageDialog.h"
@@ -21,6 +22,7 @@ namespace meta {
 ENGINE_TYPE(InputController);
 
 void InputController::OnCreated() {
+    field->SetValidator(ui::MessageValidator);
     field->changed.Add(this, [this](const std::string& text) {
         DrawEmoji();
         ShowSendButton(!text.empty(), true);

@@ -40,6 +40,7 @@ void Follow(T& shown, T& before, const T& now) {
 
 void ClanEditDialog::OnStart() {
     if (!FindOwnClan()) return base::LogError("There is no clan to edit");
+    titleInput->SetValidator(ui::MessageValidator);
     for (const auto& input : {nameInput, titleInput})
         input->changed.Add(this, [this](const std::string&) { Check(); });
     Check();

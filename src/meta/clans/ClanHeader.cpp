@@ -28,7 +28,7 @@ void ClanHeader::Draw() {
     emblemControl->SetEmblem(clan->emblem);
     memberText->SetText(ClanTexts::Members(*clan));
     levelText->SetText(ClanTexts::Level(*clan));
-    ClanTexts::WriteName(*nameText, *clan);
+    ClanTexts::WriteName(nameText, *clan);
 }
 
 }  // namespace meta

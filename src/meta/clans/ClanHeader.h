@@ -3,6 +3,7 @@
 #include "engine/text/Text.h"
 #include "meta/clans/ClanEmblemControl.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 
 namespace net {
 class Clan;
@@ -21,7 +22,8 @@ public:
 private:
     void Draw();
 
-    engine::Ref<engine::Text> memberText, nameText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> memberText, levelText;
     engine::Ref<ClanEmblemControl> emblemControl;
     std::shared_ptr<net::Clan> clan;
 

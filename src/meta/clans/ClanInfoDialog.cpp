@@ -6,7 +6,6 @@
 #include "net/clans/Clan.h"
 #include "net/clans/ClanInfo.h"
 #include "net/requests/ClanRequests.h"
-#include "ui/controls/RectTransformExtension.h"
 #include "widgets/hints/ConfirmationHint.h"
 
 using net::Account;
@@ -43,11 +42,7 @@ void ClanInfoDialog::OnUpdateData(bool animated) {
 }
 
 void ClanInfoDialog::OnClickLeave() {
-    const auto* const original =
-        engine::Engine::Get().resources.Load<widgets::ConfirmationHint>("UIBubble/ConfirmationHint");
-    auto& hint = engine::Instantiate(original);
-    hint.Confirmed.Add<&ClanInfoDialog::Leave>(this);
-    hint.Initialize(ui::RectTransformExtension::GetScreenPosition(*confirmationAnchor), false);
+    widgets::ConfirmationHint::Ask(*confirmationAnchor, {this, [this] { Leave(); }});
 }
 
 void ClanInfoDialog::Leave() {

@@ -3,6 +3,7 @@
 #include "meta/clans/ClanHeader.h"
 #include "meta/clans/MemberItems.h"
 #include "ui/controls/UIToggleSlider.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/lists/ObjectPool.h"
 
 namespace meta {
@@ -21,7 +22,8 @@ private:
     const BaseMemberItem& GetTemplate() const;
 
     engine::Ref<ClanHeader> clanHeader;
-    engine::Ref<engine::Text> messageText, bossLevelText;
+    ui::WrittenText messageText;
+    engine::Ref<engine::Text> bossLevelText;
     engine::Ref<ui::UIToggleSlider> toggleSlider;
     engine::Ref<engine::RectTransform> viewport;
     engine::Ref<ui::ObjectPool> container;

@@ -5,6 +5,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/settings/StoredValues.h"
 #include "net/requests/ClanRequests.h"
+#include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
 
 using foundation::GetPreferences;
@@ -52,6 +53,7 @@ void ClanInviteDialog::Save(const std::string& text) { GetPreferences().SetStrin
 void ClanInviteDialog::OnEnabled() {
     UIControl::OnEnabled();
     messageInput->SetText(SavedText());
+    messageInput->SetValidator(ui::MessageValidator);
     messageInput->changed.Add<&ClanInviteDialog::Save>(this);
 }
 

@@ -8,6 +8,7 @@
 #include "meta/clans/ClanTexts.h"
 #include "meta/profile/OpenProfile.h"
 #include "net/account/Account.h"
+#include "net/chat/BaseChatMessageModel.h"
 #include "net/clans/Clan.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/ClanRequests.h"
@@ -29,7 +30,7 @@ void ClanItemContent::UpdateData(const std::shared_ptr<net::Member>& shown, int3
     position->SetColor(member->IsMe() ? engine::Color(0, 1, 0, 1) : engine::white);
     cupImage->SetAvatar(profile.avatar);
     playerName->SetText(profile.name);
-    profile.AdjustTextForList(*playerName);
+    profile.AdjustTextForList(playerName);
     level->SetText(std::to_string(profile.level + 1));
     if (power) power->SetText(foundation::Utils::FormatShortValue(member->power, shortPowerLimit));
     const bool hasRank = member->rank != ClanRankEnum::NOOB;
@@ -88,8 +89,7 @@ void ClanItemContent::SetLeaderDialog() {
 
 void ClanItemContent::Confirm(const char* term, std::function<void(const std::string&)> act) const {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
-    const std::string message =
-        foundation::Terms::Say(term, "{0}", ClanTexts::WithoutTags(member->profile->name));
+    const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(member->profile->name));
     auto& dialog =
         ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
     // The row may show another member by then, and he may have left.

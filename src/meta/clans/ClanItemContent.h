@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "foundation/tables/NamedTables.h"
 #include "net/clans/Member.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/dialogs/CustomHint.h"
 #include "ui/figures/AvatarImage.h"
 
@@ -39,7 +40,8 @@ private:
     // Asks first, by a term with a place for his name.
     void Confirm(const char* term, std::function<void(const std::string& id)> act) const;
 
-    engine::Ref<engine::Text> position, playerName, level;
+    ui::WrittenText playerName;
+    engine::Ref<engine::Text> position, level;
     engine::Ref<engine::Text> power;  // this may be missing
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, lostStatus, rankContainer;

@@ -6,6 +6,7 @@
 #include "net/account/Events.h"
 #include "net/clans/Clan.h"
 #include "net/requests/ClanRequests.h"
+#include "ui/controls/NameValidators.h"
 
 using net::Account;
 
@@ -16,6 +17,7 @@ ENGINE_TYPE(ClanMessageView);
 void ClanMessageView::OnStart() {
     BaseView::OnStart();
     messageInput->SetInteractable(false);
+    messageInput->SetValidator(ui::MessageValidator);
     messageInput->ended.Add<&ClanMessageView::SaveMessage>(this);
 }
 

@@ -18,7 +18,7 @@ ENGINE_TYPE(ClanTournamentItem);
 
 void ClanRankingItem::ShowClan(const std::shared_ptr<net::Clan>& shown, int32_t place, int32_t value) {
     clan = shown;
-    ClanTexts::WriteName(*clanName, *clan);
+    ClanTexts::WriteName(clanName, *clan);
     membersText->SetText(ClanTexts::Members(*clan));
     emblem->SetEmblem(clan->emblem);
     valueText->SetText(std::to_string(value));

@@ -3,6 +3,7 @@
 #include "meta/clans/ClanEmblemControl.h"
 #include "meta/rankings/LeaderboardBaseItem.h"
 #include "meta/rankings/RewardView.h"
+#include "ui/controls/WrittenText.h"
 
 namespace net {
 class Clan;
@@ -20,7 +21,8 @@ protected:
     void ShowClan(const std::shared_ptr<net::Clan>& shown, int32_t place, int32_t value);
 
 private:
-    engine::Ref<engine::Text> clanName, membersText;
+    ui::WrittenText clanName;
+    engine::Ref<engine::Text> membersText;
     engine::Ref<ClanEmblemControl> emblem;
     std::shared_ptr<net::Clan> clan;
 

@@ -5,9 +5,9 @@
 #include "base/text/EnumNames.h"
 #include "engine/Engine.h"
 #include "engine/text/Localization.h"
-#include "engine/text/Text.h"
 #include "foundation/formatting/Terms.h"
 #include "net/clans/Clan.h"
+#include "ui/controls/WrittenText.h"
 
 namespace meta::ClanTexts {
 
@@ -25,20 +25,9 @@ std::string Rank(net::ClanRankEnum rank) {
     return engine::Engine::Get().localization.Translate(term).value_or("");
 }
 
-std::string WithoutTags(std::string_view name) {
-    // Nobody sees it, but no tag has one behind its bracket.
-    constexpr std::string_view nothing = "\u200B";
-    std::string text;
-    for (const char c : name) {
-        text += c;
-        if (c == '<') text += nothing;
-    }
-    return text;
-}
-
-void WriteName(engine::Text& label, const net::Clan& clan) {
-    label.SetText(clan.name);
-    if (engine::Material* const material = clan.NameFontMaterialForList()) label.SetMaterial(material);
+void WriteName(const ui::WrittenText& label, const net::Clan& clan) {
+    label->SetText(clan.name);
+    if (engine::Material* const material = clan.NameFontMaterialForList()) label->SetMaterial(material);
 }
 
 }  // namespace meta::ClanTexts

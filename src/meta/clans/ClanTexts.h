@@ -9,8 +9,8 @@ namespace net {
 class Clan;
 }
 
-namespace engine {
-class Text;
+namespace ui {
+class WrittenText;
 }
 
 // What several screens of clans write.
@@ -21,9 +21,7 @@ std::string Members(const net::Clan& clan);
 std::string Level(const net::Clan& clan);
 // Nothing for a rank without a name.
 std::string Rank(net::ClanRankEnum rank);
-// A name that somebody has chosen, for a text with tags: none of its own counts.
-std::string WithoutTags(std::string_view name);
 // In the color of the clan.
-void WriteName(engine::Text& label, const net::Clan& clan);
+void WriteName(const ui::WrittenText& label, const net::Clan& clan);
 
 }  // namespace meta::ClanTexts

@@ -45,6 +45,7 @@ void CreateView::OnStart() {
     nameInput->changed.Add(this, [this](const std::string&) { CheckName(); });
     const auto& account = Account::Instance;
     if (account && account->UseNameValidation) nameInput->SetValidator(ui::NameValidator);
+    titleInput->SetValidator(ui::MessageValidator);
     CheckName();
 }
 

@@ -42,7 +42,7 @@ void OpenClan(const ClanLink& clan, engine::Component& row) {
 
 void OpenClanItem::UpdateData(const ClanLink& shown) {
     clan = shown;
-    ClanTexts::WriteName(*nameText, *clan);
+    ClanTexts::WriteName(nameText, *clan);
     membersText->SetText(fmt::format("{}/{}", clan->membersCount, clan->maxMembers));
     levelText->SetText(ClanTexts::Level(*clan));
     emblemControl->SetEmblem(clan->emblem);

@@ -7,6 +7,7 @@
 #include "ui/controls/Spins.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/lists/ObjectPool.h"
 
 namespace net {
@@ -27,7 +28,8 @@ public:
 
 private:
     engine::Ref<ClanEmblemControl> emblemControl;
-    engine::Ref<engine::Text> nameText, membersText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> membersText, levelText;
     engine::Ref<engine::Material> grayMaterial;
     engine::Ref<engine::Image> buttonImage;
     std::shared_ptr<net::Clan> clan;

@@ -15,7 +15,7 @@ void UINewAvatarScreen::Init(const std::string& avatar) {
     iconImage->SetAvatar(avatar);
     const net::Profile& profile = *net::Account::Instance->profile;
     usernameText->SetText(profile.name);
-    profile.AdjustTextForList(*usernameText);
+    profile.AdjustTextForList(usernameText);
     const std::string message =
         engine::Engine::Get().localization.Translate("CUPS/MSG_" + avatar).value_or("");
     messageObject->SetActive(!message.empty());

@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UITween.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 
 namespace meta {
@@ -21,7 +22,8 @@ protected:
 
 private:
     engine::Ref<ui::AvatarImage> iconImage;
-    engine::Ref<engine::Text> usernameText, messageText;
+    ui::WrittenText usernameText;
+    engine::Ref<engine::Text> messageText;
     engine::Ref<engine::SceneObject> messageObject;
     // In the order in which they appear; the effect comes with the name.
     engine::Ref<ui::UITween> congratulationTween, newIconTween, iconCupTween, userNameTween, effectTween,

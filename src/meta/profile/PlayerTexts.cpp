@@ -7,8 +7,8 @@
 
 namespace meta::PlayerTexts {
 
-void ShowName(engine::Text& text, const net::Profile& profile) {
-    text.SetText(profile.name);
+void ShowName(const ui::WrittenText& text, const net::Profile& profile) {
+    text->SetText(profile.name);
     profile.AdjustTextForList(text);
 }
 
@@ -21,11 +21,11 @@ std::string DescribeAbsence(const net::Profile& profile) {
                         : foundation::Utils::FormatTimeAgo(profile.lastActionTime));
 }
 
-void ShowClan(engine::Text& name, ClanEmblemControl& emblem, const net::Clan* clan) {
+void ShowClan(const ui::WrittenText& name, ClanEmblemControl& emblem, const net::Clan* clan) {
     emblem.SetEmblem(clan ? clan->emblem : foundation::ClanEmblemEnum::Base);
-    name.SetText(clan ? clan->name : foundation::Terms::Say("NO_CLAN"));
+    name->SetText(clan ? clan->name : foundation::Terms::Say("NO_CLAN"));
     const auto* const fonts = foundation::FontLoader::Instance();
-    if (clan && fonts) name.SetMaterial(fonts->GetMaterialForList(clan->nameColorIndex));
+    if (clan && fonts) name->SetMaterial(fonts->GetMaterialForList(clan->nameColorIndex));
 }
 
 void ShowRank(widgets::RankImage& image, net::ClanRankEnum rank) {

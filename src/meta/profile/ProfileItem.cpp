@@ -12,7 +12,7 @@ void ProfileItem::UpdateData(const net::Profile& profile) {
     id = profile.id;
     cupImage->SetAvatar(profile.avatar);
     nameText->SetText(profile.name);
-    if (useNameMaterial) profile.AdjustTextForList(*nameText);
+    if (useNameMaterial) profile.AdjustTextForList(nameText);
     levelText->SetText(std::to_string(profile.level + 1));
     constexpr int64_t longest = 10'000;
     if (powerText)

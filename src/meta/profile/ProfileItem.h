@@ -4,6 +4,7 @@
 
 #include "engine/text/Text.h"
 #include "net/account/Profile.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 
 namespace meta {
@@ -19,7 +20,8 @@ public:
 private:
     void HandleEventProfileChanged(net::Profile& profile);
 
-    engine::Ref<engine::Text> levelText, nameText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<engine::Text> powerText;  // this and the marks may be missing
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, offlineStatus;

@@ -73,7 +73,7 @@ void PvpReplayItem::UpdateData(const net::ProfileReplay& replay) {
     net::Profile opponent;
     opponent.nameColorIndex = replay.OpponentProfile.colorIndex;
     profileName->SetText(replay.OpponentProfile.name);
-    opponent.AdjustTextForList(*profileName);
+    opponent.AdjustTextForList(profileName);
     raiting->SetText(fmt::format("{}{}", replay.Rating > 0 ? "+" : "", replay.Rating));
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "net/battles/ProfileReplay.h"
 #include "ui/controls/UIButton.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/LeagueControl.h"
 
@@ -73,7 +74,8 @@ public:
 
 private:
     engine::Ref<widgets::LeagueControl> league;
-    engine::Ref<engine::Text> profileName, profilePower, raiting;
+    ui::WrittenText profileName;
+    engine::Ref<engine::Text> profilePower, raiting;
     engine::Ref<ui::AvatarImage> cup;
 
     ENGINE_CLASS(PvpReplayItem, (ProfileReplayItem),

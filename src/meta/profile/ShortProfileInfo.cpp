@@ -13,7 +13,7 @@ void ShortProfileInfo::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const net::Profile& profile = *net::Account::Instance->profile;
     nameText->SetText(profile.name);
-    profile.AdjustTextForList(*nameText);
+    profile.AdjustTextForList(nameText);
     powerText->SetText(std::to_string(profile.power));
     avatarImage->SetAvatar(profile.avatar);
 }

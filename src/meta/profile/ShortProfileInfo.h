@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Text.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/BaseView.h"
 
@@ -15,7 +16,8 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    engine::Ref<engine::Text> nameText, powerText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> powerText;
     engine::Ref<ui::AvatarImage> avatarImage;
 
     ENGINE_CLASS(ShortProfileInfo, (widgets::BaseView), (nameText, powerText, avatarImage, Click))

@@ -100,7 +100,7 @@ void UIProfileDialog::Init(std::shared_ptr<net::ProfileFullInfo> full) {
 }
 
 void UIProfileDialog::ShowPlayer(const net::Profile& shown, bool isOnline) {
-    PlayerTexts::ShowName(*profileNameText, shown);
+    PlayerTexts::ShowName(profileNameText, shown);
     cupImage->SetAvatar(shown.avatar);
     levelText->SetText(std::to_string(shown.level + 1));
     powerText->SetText(std::to_string(shown.power));
@@ -127,7 +127,7 @@ void UIProfileDialog::ShowHeroes(const std::vector<std::shared_ptr<battle::Hero>
 
 void UIProfileDialog::UpdateClan(std::shared_ptr<net::Clan> value) {
     clan = std::move(value);
-    PlayerTexts::ShowClan(*clanNameText, *clanEmblem, clan.get());
+    PlayerTexts::ShowClan(clanNameText, *clanEmblem, clan.get());
     clanStarsObject->SetActive(clan != nullptr);
     const bool canInvite = !clan && net::ClanInfo::CanInviteToMyClan(*profile).isPossible;
     inviteButton->GetSceneObject().SetActive(canInvite);

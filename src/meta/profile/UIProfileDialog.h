@@ -13,6 +13,7 @@
 #include "net/account/ProfileFullInfo.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UIToggleSlider.h"
+#include "ui/controls/WrittenText.h"
 #include "widgets/RankImage.h"
 #include "widgets/hints/SimpleHint.h"
 
@@ -58,8 +59,8 @@ private:
     // A card for each of the first kinds of heroes, in their order.
     engine::Ref<engine::RectTransform> contentRect;
     engine::Ref<widgets::LeagueControl> leagueControl;
-    engine::Ref<engine::Text> ratingText, profileNameText, idText, levelText, survivalText, offlineText,
-        clanNameText, powerText;
+    ui::WrittenText profileNameText, clanNameText;
+    engine::Ref<engine::Text> ratingText, idText, levelText, survivalText, offlineText, powerText;
     engine::Ref<ClanEmblemControl> clanEmblem;
     engine::Ref<ui::UIButton> inviteButton, chatButton, changeNameButton, idButton;
     engine::Ref<widgets::SimpleHint> hint, nameHint;

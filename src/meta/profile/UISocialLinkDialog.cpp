@@ -19,13 +19,13 @@ void UISocialLinkDialog::Show(const net::ProfileFullInfo& profile, engine::Event
 
 void UISocialLinkDialog::UpdateData(const net::ProfileFullInfo& full) {
     const net::Profile& profile = *full.profile;
-    PlayerTexts::ShowName(*nameText, profile);
+    PlayerTexts::ShowName(nameText, profile);
     cupImage->SetAvatar(profile.avatar);
     levelText->SetText(std::to_string(profile.level + 1));
     onlineObject->SetActive(profile.online);
     offlineObject->SetActive(!profile.online);
     if (!profile.online) offlineText->SetText(PlayerTexts::DescribeAbsence(profile));
-    PlayerTexts::ShowClan(*clanNameText, *clanEmblem, full.clan.get());
+    PlayerTexts::ShowClan(clanNameText, *clanEmblem, full.clan.get());
     PlayerTexts::ShowRank(*rankImage, full.clan ? full.clanRank : net::ClanRankEnum::NOOB);
 }
 

@@ -6,6 +6,7 @@
 #include "net/account/ProfileFullInfo.h"
 #include "net/social/SocialManager.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/RankImage.h"
 
@@ -22,7 +23,8 @@ public:
     void UIClickClose();
 
 private:
-    engine::Ref<engine::Text> nameText, levelText, offlineText, clanNameText;
+    ui::WrittenText nameText, clanNameText;
+    engine::Ref<engine::Text> levelText, offlineText;
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> offlineObject, onlineObject;
     engine::Ref<ClanEmblemControl> clanEmblem;

@@ -89,7 +89,7 @@ void LeaderboardPlayerItem::UpdateData(const net::ModelItem& model) {
     id = profile.id;
     avatar->SetAvatar(profile.avatar);
     playerName->SetText(profile.name);
-    profile.AdjustTextForList(*playerName);
+    profile.AdjustTextForList(playerName);
     valueText->SetText(foundation::Utils::FormatShortValue(player->value, longLimit));
     if (clanName) clanName->SetText(profile.clanName);
     if (leagueControl) leagueControl->SetLeague(player->league, false);

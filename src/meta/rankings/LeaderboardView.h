@@ -3,6 +3,7 @@
 #include "battle/levels/LeagueType.h"
 #include "meta/tournaments/TournamentDialog.h"
 #include "net/events/EventPlayerData.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/LeagueControl.h"
 
@@ -45,10 +46,10 @@ public:
     void UIClick() override;
 
 private:
-    engine::Ref<engine::Text> playerName;
+    ui::WrittenText playerName;
     engine::Ref<ui::AvatarImage> avatar;
     engine::Ref<widgets::LeagueControl> leagueControl;  // of the duels alone
-    engine::Ref<engine::Text> clanName;                 // of the clans' boss alone
+    ui::WrittenText clanName;                           // of the clans' boss alone
     int longLimit = 1'000'000'000;                      // from there on the value is written short
     std::string id;
 

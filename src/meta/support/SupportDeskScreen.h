@@ -6,6 +6,7 @@
 #include "net/services/ISupportDesk.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UIToggleSlider.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/lists/ObjectPool.h"
 
 namespace meta {
@@ -16,7 +17,8 @@ public:
     void Init(const std::string& newTitle, const std::string& newText, const std::string& newStatus);
 
 private:
-    engine::Ref<engine::Text> title, text, status;
+    ui::WrittenText title, text;
+    engine::Ref<engine::Text> status;
 
     ENGINE_CLASS(SupportDeskRow, (engine::RectComponent), (title, text, status))
 };
@@ -55,7 +57,7 @@ private:
     engine::Ref<SupportDeskRow> rowTemplate;
     engine::Ref<ui::ObjectPool> container;
     engine::Ref<ui::UIToggleSlider> pages;
-    engine::Ref<engine::Text> identityText;
+    ui::WrittenText identityText;
     engine::Ref<engine::SceneObject> nothingObject;
 
     Settings settings;

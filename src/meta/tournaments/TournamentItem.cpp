@@ -23,7 +23,7 @@ void TournamentItem::UpdateData(const net::ModelItem& model) {
     const bool isMine = id == Account::Instance->id;
     cupImage->SetAvatar(profile.avatar);
     playerName->SetText(profile.name);
-    profile.AdjustTextForList(*playerName);
+    profile.AdjustTextForList(playerName);
     if (clanName) {
         const auto& clan = Account::Instance->clan;
         clanName->SetText(isMine ? (clan ? clan->name : "") : profile.clanName);

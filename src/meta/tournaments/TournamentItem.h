@@ -3,6 +3,7 @@
 #include "meta/rankings/LeaderboardBaseItem.h"
 #include "meta/rankings/RewardView.h"
 #include "net/events/GameEventType.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 
 namespace meta {
@@ -15,9 +16,9 @@ public:
 
 private:
     engine::Ref<RewardView> rewardPanel;
-    engine::Ref<engine::Text> playerName;
+    ui::WrittenText playerName;
     engine::Ref<ui::AvatarImage> cupImage;
-    engine::Ref<engine::Text> clanName;  // may be missing
+    ui::WrittenText clanName;  // may be missing
     net::GameEventType tournamentType = net::GameEventType::STARS;
     std::string id;
 

@@ -1,8 +1,8 @@
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Text.h"
 #include "foundation/FontLoader.h"
 #include "foundation/SceneHelpers.h"
 #include "net/account/Profile.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/graphics/TextShineEffect.h"
 
 // How the name of a player is written, by the quality of his best spell.
@@ -26,12 +26,12 @@ void Adjust(engine::Text& label, int32_t quality,
 
 }  // namespace
 
-void Profile::AdjustTextForList(engine::Text& label) const {
-    Adjust(label, nameColorIndex, &foundation::FontLoader::GetMaterialForList);
+void Profile::AdjustTextForList(const ui::WrittenText& label) const {
+    Adjust(*label, nameColorIndex, &foundation::FontLoader::GetMaterialForList);
 }
 
-void Profile::AdjustTextForChat(engine::Text& label) const {
-    Adjust(label, nameColorIndex, &foundation::FontLoader::GetMaterialForChat);
+void Profile::AdjustTextForChat(const ui::WrittenText& label) const {
+    Adjust(*label, nameColorIndex, &foundation::FontLoader::GetMaterialForChat);
 }
 
 }  // namespace net

@@ -13,8 +13,8 @@
 #include "engine/core/Event.h"
 #include "net/account/Observable.h"
 
-namespace engine {
-class Text;
+namespace ui {
+class WrittenText;
 }
 
 namespace net {
@@ -50,8 +50,8 @@ struct Profile {
     bool IsBan() const;
 
     // Writes a name, which the text holds already, in the player's style.
-    void AdjustTextForList(engine::Text& label) const;
-    void AdjustTextForChat(engine::Text& label) const;
+    void AdjustTextForList(const ui::WrittenText& label) const;
+    void AdjustTextForChat(const ui::WrittenText& label) const;
 
     // The card of a player: the own one, that in the data under one of the keys, or the one that the account
     // knows. Needs an account.

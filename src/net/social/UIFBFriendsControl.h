@@ -7,6 +7,7 @@
 #include "engine/text/Text.h"
 #include "net/social/SocialManager.h"
 #include "ui/controls/UIControl.h"
+#include "ui/controls/WrittenText.h"
 
 namespace net {
 
@@ -33,7 +34,7 @@ public:
     void Initialize(const FBFriend& shown);
 
 private:
-    engine::Ref<engine::Text> nameText;
+    ui::WrittenText nameText;
 
     ENGINE_CLASS(UIFriendItem, (engine::Component), (nameText))
 };

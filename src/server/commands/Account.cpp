@@ -313,6 +313,21 @@ bool IsReadable(std::string_view text) {
     return std::ranges::none_of(letters, isFormat) && std::ranges::any_of(letters, isVisible);
 }
 
+std::string ReadWritten(Call& call, std::string_view key) {
+    constexpr size_t maxLetters = 500;
+    constexpr ptrdiff_t maxLineBreaks = 10;
+    std::string text = call.Text(key);
+    const std::u32string letters = base::ToUtf32(text);
+    if (letters.size() > maxLetters) Call::Refuse("The text is too long");
+    const auto isControl = [](char32_t letter) {
+        constexpr uint32_t controls = U_GC_CC_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK;
+        return letter != U'\n' && (U_GET_GC_MASK(static_cast<UChar32>(letter)) & controls) != 0;
+    };
+    if (std::ranges::any_of(letters, isControl) || std::ranges::count(letters, U'\n') > maxLineBreaks)
+        Call::Refuse("A text has at most ten line breaks, and no other control characters");
+    return text;
+}
+
 int64_t LastActionTime(Call& call, int64_t player) {
     return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
 }

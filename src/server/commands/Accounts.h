@@ -22,6 +22,9 @@ void StoreAvatar(Call& call, std::string_view avatar);
 std::string FoldName(std::string_view name);
 // Something of the text can be seen, and nothing of it changes how the rest is shown.
 bool IsReadable(std::string_view text);
+// What the player writes for others, by its key. Refuses more than 500 letters or ten line breaks, and all
+// other control characters.
+std::string ReadWritten(Call& call, std::string_view key);
 // When he was there last.
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);

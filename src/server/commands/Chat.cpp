@@ -17,8 +17,6 @@ using base::JsonWriter;
 
 namespace {
 
-constexpr size_t maxLength = 500;
-constexpr ptrdiff_t maxLineBreaks = 10;
 constexpr int64_t maxBlocked = 100;
 
 bool IsStaff(Call& call, int64_t player) {
@@ -31,21 +29,24 @@ int64_t FindOther(Call& call, std::string_view key) {
     return *player;
 }
 
-void CheckText(std::string_view text) {
-    const auto isSpace = [](char32_t letter) {
+// Nothing in it is seen.
+bool IsBlank(std::string_view text) {
+    return std::ranges::all_of(base::ToUtf32(text), [](char32_t letter) {
         const auto code = static_cast<UChar32>(letter);
         return u_isUWhiteSpace(code) || u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
-    };
-    const auto isControl = [](char32_t letter) {
-        const int8_t kind = u_charType(static_cast<UChar32>(letter));
-        return letter != U'\n' &&
-               (kind == U_CONTROL_CHAR || kind == U_LINE_SEPARATOR || kind == U_PARAGRAPH_SEPARATOR);
-    };
-    const std::u32string letters = base::ToUtf32(text);
-    if (letters.size() > maxLength || std::ranges::all_of(letters, isSpace))
-        Call::Refuse("A message has 1 to 500 letters");
-    if (std::ranges::any_of(letters, isControl) || std::ranges::count(letters, U'\n') > maxLineBreaks)
-        Call::Refuse("A message has at most ten line breaks, and no other control characters");
+    });
+}
+
+// Ten messages in ten seconds. Who removes one has said it all the same.
+void CheckPace(Call& call) {
+    constexpr int64_t span = 10'000;
+    constexpr int64_t most = 10;
+    const int64_t now = call.ServerTime();
+    call.db.Run("DELETE FROM chatPace WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", call.player,
+                now - span + 1, now);
+    if (call.db.Find("SELECT count(*) FROM chatPace WHERE player = ?1", call.player) >= most)
+        Call::Refuse("The player writes too much at once");
+    call.db.Run("INSERT INTO chatPace (player, time) VALUES (?1, ?2)", call.player, now);
 }
 
 bool IsBlocked(Call& call, int64_t player, int64_t by) {
@@ -58,12 +59,13 @@ int64_t BanTime(Call& call) {
 }
 
 void Send(Call& call, const Room& room) {
-    const std::string text = call.Text("message");
-    CheckText(text);
+    const std::string text = ReadWritten(call, "message");
+    if (IsBlank(text)) Call::Refuse("There is nothing to read");
     if (room.IsMain() && BanTime(call) > call.ServerTime())
         Call::Refuse("The player is banned from the chat");
     if (room.IsPrivate() && IsBlocked(call, call.player, room.partner))
         Call::Refuse("The other player doesn't want to hear of him");
+    CheckPace(call);
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "text", text);
@@ -341,7 +343,10 @@ const Family chat{
          "CREATE TRIGGER chatForget AFTER DELETE ON player BEGIN "
          "DELETE FROM chatMessage WHERE channel IN (SELECT channel FROM chatTalk WHERE partner = old.id); "
          "DELETE FROM chatTalk WHERE partner = old.id; "
-         "DELETE FROM chatBlock WHERE blocked = old.id; END"},
+         "DELETE FROM chatBlock WHERE blocked = old.id; END",
+         // What each has just said.
+         "CREATE TABLE chatPace (player INTEGER NOT NULL, time INTEGER NOT NULL)",
+         "CREATE INDEX chatPaceOfPlayer ON chatPace (player)"},
     .members = {{"channels", WriteChannels},
                 {"banlist", WriteBanlist},
                 {"banTime", [](Call& call, JsonWriter& writer) { writer.Value(BanTime(call)); }},

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "base/text/Utf.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/ChatRooms.h"
 #include "server/commands/ClanBoss.h"
@@ -19,7 +18,6 @@ using base::JsonWriter;
 
 namespace {
 
-constexpr size_t maxClanTextLength = 500;
 constexpr size_t maxLocaleLength = 20;
 constexpr int32_t maxJoinLevel = 100;
 // Of the player's stored level: the first ones are too early for an invitation.
@@ -62,12 +60,6 @@ ClanRank CheckTarget(Call& call, const Clan& clan, int64_t member,
 
 void CheckLeader(Call& call, const Clan& clan) {
     if (RankOf(call, clan.id, call.player) != ClanRank::LEADER) Call::Refuse("Only the leader may do it");
-}
-
-std::string ReadClanText(Call& call, std::string_view key) {
-    std::string text = call.Text(key);
-    if (base::ToUtf32(text).size() > maxClanTextLength) Call::Refuse("The text is too long");
-    return text;
 }
 
 std::string ReadClanName(Call& call) {
@@ -221,7 +213,7 @@ void ClanCreate(Call& call) {
     if (ClanIdOf(call, call.player) != 0) Call::Refuse("The player has a clan");
     if (!AreClansOpen(call)) Call::Refuse("The player's level is too low");
     const Clan clan{
-        .name = ReadClanName(call), .emblem = ReadEmblem(call), .title = ReadClanText(call, "title")};
+        .name = ReadClanName(call), .emblem = ReadEmblem(call), .title = ReadWritten(call, "title")};
     Charge(call, call.tables.clans.price);
     EnterClan(call, FoundClan(call, clan), ClanRank::LEADER);
     call.Announce({.type = "CJoin"});
@@ -298,10 +290,30 @@ void ClanLeave(Call& call) {
     LeaveClan(call);
 }
 
+// Once a day to each player, whoever of the clan invites him and however often.
+bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
+    const int64_t now = call.ServerTime();
+    call.db.Run("DELETE FROM clanLetter WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", invited,
+                now - Call::millisecondsADay + 1, now);
+    return call.db
+        .Find("INSERT OR IGNORE INTO clanLetter (player, clan, time) VALUES (?1, ?2, ?3) RETURNING player",
+              invited, clan.id, now)
+        .has_value();
+}
+
+void WriteInvitation(Call& call, const Clan& clan, int64_t target, const std::string& message) {
+    JsonWriter members;
+    WriteObject(members, [&] {
+        WriteProperty(members, "text", message);
+        WriteObject(members, "clan", [&] { WriteSummary(call, members, clan); });
+    });
+    AnnounceInClan(call, clan.id, {.type = "CInvite", .members = members.ToString(), .receiver = target});
+}
+
 void ClanInvite(Call& call) {
     const Clan clan = ClanOf(call);
     const auto target = FindPlayer(call, call.Text("profileID"));
-    const std::string message = ReadClanText(call, "message");
+    const std::string message = ReadWritten(call, "message");
     if (!RightsIn(call, clan).canInvite) Call::Refuse("The player's rank doesn't allow it");
     if (!target || ClanIdOf(call, *target) == clan.id || LevelOfPlayer(call, *target) < minInvitedLevel)
         Call::Refuse("This player can't be invited");
@@ -310,13 +322,7 @@ void ClanInvite(Call& call) {
                 clan.id, call.player, call.ServerTime());
     CountPlaces(call, clan.id);
     TellInvites(call, clan.id);
-
-    JsonWriter members;
-    WriteObject(members, [&] {
-        WriteProperty(members, "text", message);
-        WriteObject(members, "clan", [&] { WriteSummary(call, members, clan); });
-    });
-    AnnounceInClan(call, clan.id, {.type = "CInvite", .members = members.ToString(), .receiver = *target});
+    if (MayWriteTo(call, clan, *target)) WriteInvitation(call, clan, *target, message);
     // The client reads this reply like an account.
     WriteProperty(call.reply, "serverTime", call.ServerTime());
     WriteArray(call.reply, "otherProfiles",
@@ -392,7 +398,7 @@ void ClanUpdateSettings(Call& call) {
     if (!RightsIn(call, clan).canUpdateSettings) Call::Refuse("The player's rank doesn't allow it");
     if (call.request.Find("name")) clan.name = ReadClanName(call);
     if (call.request.Find("emblem")) clan.emblem = ReadEmblem(call);
-    if (call.request.Find("title")) clan.title = ReadClanText(call, "title");
+    if (call.request.Find("title")) clan.title = ReadWritten(call, "title");
     if (call.request.Find("locale")) clan.locale = call.Text("locale");
     if (call.request.Find("joinLevel"))
         clan.joinLevel = static_cast<int32_t>(std::clamp<int64_t>(call.Number("joinLevel"), 0, maxJoinLevel));
@@ -409,7 +415,7 @@ void ClanUpdateSettings(Call& call) {
 void ClanNotice(Call& call) {
     Clan clan = ClanOf(call);
     CheckLeader(call, clan);
-    clan.notice = ReadClanText(call, "message");
+    clan.notice = ReadWritten(call, "message");
     clan.noticeTime = std::max(call.ServerTime(), clan.noticeTime + 1);
     call.db.Run("UPDATE clan SET notice = ?2, noticeTime = ?3 WHERE id = ?1", clan.id, clan.notice,
                 clan.noticeTime);
@@ -627,8 +633,10 @@ const Family clans{
          "CREATE INDEX memberOfClan ON clanMember (clan, rank, joined)",
          "CREATE TABLE clanInvite (player INTEGER NOT NULL, clan INTEGER NOT NULL, actor INTEGER NOT NULL, "
          "time INTEGER NOT NULL, PRIMARY KEY (player, clan))",
-         "CREATE INDEX inviteOfClan ON clanInvite (clan)",
-         "CREATE INDEX inviteByActor ON clanInvite (actor)"},
+         "CREATE INDEX inviteOfClan ON clanInvite (clan)", "CREATE INDEX inviteByActor ON clanInvite (actor)",
+         // When a clan last wrote to whom it invited.
+         "CREATE TABLE clanLetter (player INTEGER NOT NULL, clan INTEGER NOT NULL, time INTEGER NOT NULL, "
+         "PRIMARY KEY (player, clan))"},
     .members = {{"clan", WriteOwnClan}},
     .document = {{"clanInfo", WriteClanRules}},
     .card = {{"clan", WriteClanName}},

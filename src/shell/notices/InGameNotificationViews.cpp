@@ -83,7 +83,7 @@ void InGameNotificationOnlineView::Populate() {
     const net::Profile& profile = *Data->Profile;
     avatar->SetAvatar(profile.avatar);
     nameText->SetText(profile.name);
-    profile.AdjustTextForChat(*nameText);
+    profile.AdjustTextForChat(nameText);
     levelText->SetText(std::to_string(profile.level + 1));
     onlineMarker->SetActive(profile.online);
     offlineMarker->SetActive(!profile.online);

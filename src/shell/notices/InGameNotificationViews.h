@@ -11,6 +11,7 @@
 #include "shell/notices/InGameNotification.h"
 #include "ui/controls/UIProgressBar.h"
 #include "ui/controls/UITweens.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 
 namespace shell {
@@ -80,7 +81,8 @@ protected:
 
 private:
     engine::Ref<ui::AvatarImage> avatar;
-    engine::Ref<engine::Text> nameText, levelText;
+    ui::WrittenText nameText;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<engine::SceneObject> onlineMarker, offlineMarker;
 
     ENGINE_CLASS(InGameNotificationOnlineView, (InGameNotificationView<InGameNotificationOnline>),

@@ -119,7 +119,7 @@ void UISettingsControl::TabChangedHandler(int index) {
 void UISettingsControl::HandleEventAccountUpdated() {
     const Account& account = *Account::Instance;
     usernameText->SetText(account.profile->name);
-    account.profile->AdjustTextForList(*usernameText);
+    account.profile->AdjustTextForList(usernameText);
     const bool isLeaving = account.IsAccountMarkForDeletion();
     if (isLeaving) deletionTimer->SetTargetTime(account.DeletionTime());
     deletionButton->SetActive(!isLeaving);

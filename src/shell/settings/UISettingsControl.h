@@ -6,6 +6,7 @@
 #include "ui/controls/UITimer.h"
 #include "ui/controls/UIToggle.h"
 #include "ui/controls/UIToggleSlider.h"
+#include "ui/controls/WrittenText.h"
 
 namespace shell {
 
@@ -55,7 +56,8 @@ private:
     engine::Ref<engine::SceneObject> resolutionItem, itemSocialRU, itemSocialAll;
     engine::Ref<engine::Text> frameRate, languageText, versionText;
 
-    engine::Ref<engine::Text> usernameText, idText, updateCaptionText, updateMessageText;
+    ui::WrittenText usernameText;
+    engine::Ref<engine::Text> idText, updateCaptionText, updateMessageText;
     // Stands above the services, as long as there are any.
     engine::Ref<engine::SceneObject> linkHeader;
     engine::Ref<engine::SceneObject> itemLogOut, deletionButton, cancelDeletionButton, itemUpdate;

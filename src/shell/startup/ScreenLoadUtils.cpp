@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/collections/HeapRoom.h"
 #include "battle_host/IoCClientStartup.h"
 #include "engine/core/Log.h"
 #include "engine/routines/Routines.h"
@@ -39,6 +40,8 @@ namespace shell::ScreenLoadUtils {
 namespace {
 
 using Clock = std::chrono::steady_clock;
+// What a player's way through all pages takes.
+constexpr size_t roomForPages = size_t{20} << 20;
 // Of the program, and later of each new start.
 auto start = Clock::now();
 
@@ -101,6 +104,7 @@ engine::Routine AsyncLoadMain() {
     link.Auth({nullptr, &HandleLogIn});
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
+    base::TakeHeapRoom(roomForPages);
     // An interrupted battle shows the loading screen, which would end this routine while it runs.
     ScreenLoad::loadingRoutine = {};
     ScreenLoad::HideNow();

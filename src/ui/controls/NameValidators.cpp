@@ -69,6 +69,11 @@ char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t ch
     return IsMark(before) || IsMark(after) ? 0 : character;
 }
 
+char32_t MessageValidator(std::u32string_view text, size_t /*place*/, char32_t character) {
+    constexpr ptrdiff_t maxLineBreaks = 10;
+    return character == U'\n' && std::ranges::count(text, U'\n') >= maxLineBreaks ? 0 : character;
+}
+
 std::string ToUpperCase(std::string_view utf8) { return ConvertAll(upperCases, utf8); }
 std::string ToLowerCase(std::string_view utf8) { return ConvertAll(lowerCases, utf8); }
 

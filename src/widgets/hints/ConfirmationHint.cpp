@@ -1,12 +1,22 @@
 #include "widgets/hints/ConfirmationHint.h"
 
+#include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/UIControlFaders.h"
 
 namespace widgets {
 
 ENGINE_TYPE(ConfirmationHint);
+
+void ConfirmationHint::Ask(const engine::RectTransform& anchor, engine::Event<> confirmed) {
+    const auto* const original =
+        engine::Engine::Get().resources.Load<ConfirmationHint>("UIBubble/ConfirmationHint");
+    auto& hint = engine::Instantiate(original);
+    hint.Confirmed = std::move(confirmed);
+    hint.Initialize(ui::RectTransformExtension::GetScreenPosition(anchor), false);
+}
 
 void ConfirmationHint::Initialize(const glm::vec2& screenPos, bool isAnyTouchSkipEnabled) {
     Place(screenPos, isAnyTouchSkipEnabled);

@@ -8,6 +8,8 @@ namespace widgets {
 // Asks whether something is meant, beside the button that does it, and darkens all else.
 class ConfirmationHint : public HintBase {
 public:
+    static void Ask(const engine::RectTransform& anchor, engine::Event<> confirmed);
+
     // Set before it is initialized.
     engine::Event<> Canceled, Confirmed;
 

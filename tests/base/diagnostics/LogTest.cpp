@@ -1,8 +1,10 @@
 #include "base/diagnostics/Log.h"
 
+#include <chrono>
 #include <stdexcept>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
 namespace base {
@@ -47,6 +49,26 @@ TEST_F(LogTest, LetsTheCallbackReportReplaceItselfAndFail) {
     // Hangs if the failure kept the lock.
     std::thread([] { Log::Error("other thread"); }).join();
     EXPECT_EQ(texts, (std::vector<std::string>{"inner", "first", "other thread"}));
+}
+
+TEST_F(LogTest, TellsTheSinkOneLineAtATime) {
+    using namespace std::chrono_literals;
+    bool isInside = false;
+    int lines = 0;
+    const LogSink before = SetLogSink([&](LogLevel, std::string_view) {
+        EXPECT_FALSE(std::exchange(isInside, true));
+        std::this_thread::sleep_for(1ms);
+        isInside = false;
+        ++lines;
+    });
+    const auto write = [] {
+        for (int i = 0; i < 3; ++i) LogInfo("from one of two threads");
+    };
+    std::thread other(write);
+    write();
+    other.join();
+    SetLogSink(before);
+    EXPECT_EQ(lines, 6);
 }
 
 }  // namespace

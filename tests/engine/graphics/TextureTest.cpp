@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <chrono>
 #include <filesystem>
 #include <semaphore>
 #include <set>
+#include <thread>
 
 #include "base/files/Files.h"
 #include "engine/Engine.h"
@@ -115,6 +118,23 @@ TEST_F(TextureTest, WhatIsExpectedIsReadBeforeItIsSeen) {
     while (device.CountTextureBytes() == 0) DrawFrame();
     DrawFrame(texture.get());
     EXPECT_EQ(reads, 1);
+}
+
+TEST_F(TextureTest, WhoeverEndsDoesNotWaitForAllThatWasExpected) {
+    constexpr int count = 500;
+    std::atomic<int> begun = 0;
+    std::vector<std::unique_ptr<Texture>> textures;
+    {
+        GraphicsDevice ending(10, 10);
+        for (int i = 0; i < count; ++i) {
+            textures.push_back(std::make_unique<Texture>(1, 1, [&begun](std::span<uint8_t>) {
+                ++begun;
+                std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            }));
+            ending.Expect(*textures.back());
+        }
+    }
+    EXPECT_LT(begun, count);
 }
 
 TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {

@@ -75,6 +75,25 @@ TEST_F(ChatControlTest, GoesBackStepByStep) {
     EXPECT_TRUE(chat.IsHidden());
 }
 
+TEST_F(ChatControlTest, DeletesAllConversationsOfWhoIsSure) {
+    Update(R"({"profile":{"privateChannels":[{"id":"p_2_1002","t":1798075406571,"opponent":{"id":"2"},
+        "messages":[{"id":"900","type":"Msg","profileId":"2","ct":1798075406571,"text":"One\nline"}]}]}})");
+    OpenChat("chat-list", "One line");
+    const base::JsonDocument replies(R"({"ChannelUnsubscribe":{}})");
+    player->server->AddReplies(replies.Root());
+    Do("touch DeleteAll");
+    Wait(0.5f);
+    EXPECT_EQ(TakeSent(), "");
+    Do("touch Frame/Ok");
+    Wait(0.5f);
+    EXPECT_TRUE(TakeSent().starts_with(R"({"cmd":"ChannelUnsubscribe")"));
+    EXPECT_EQ(See("Users"), "You have no conversations yet\n");
+    // Now there is nothing to ask.
+    Do("touch DeleteAll");
+    Wait(0.5f);
+    EXPECT_EQ(See("Frame"), "");
+}
+
 TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     OpenChat("chat", "Who comes along");
     auto& text = *Find<UserMessageVH>().GetSceneObject().FindComponentBelow<MessageContentTextUser>();

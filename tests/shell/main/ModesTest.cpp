@@ -62,7 +62,7 @@ TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {
     };
     UpdateProfile(R"({ "clan": { "id": "c" } })");
     tell(R"("state": "ACTIVE", "bossLevel": 3, "targetDamage": 1000, "currentDamage": 300)");
-    EXPECT_EQ(See("ClanBoss/Active"), "DUNGEON: 3\n70%\nTo battle!\n");
+    EXPECT_EQ(See("ClanBoss/Active"), "BOSS LEVEL: 3\n70%\nTo battle!\n");
     UpdateProfile(R"({ "clan": null, "activities": { "OPEN_CLANS": 0 } })");
     EXPECT_EQ(See("ClanBoss/Lock"), "Join a clan\n");
     UpdateProfile(R"({ "activities": { "OPEN_CLANS": 5 } })");

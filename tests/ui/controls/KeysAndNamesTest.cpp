@@ -64,6 +64,7 @@ TEST_F(UiTest, AKeyGoesToTheHighestPriority) {
 
 std::string TypeName(engine::TextValidator validator, const std::string& typed) {
     engine::TextInput input;
+    input.multiLine = true;
     input.validator = std::move(validator);
     input.Insert(typed);
     return input.GetText();
@@ -74,6 +75,11 @@ TEST(NamesTest, OfLettersAlone) {
     EXPECT_EQ(TypeName(EngineNameValidator, "o'ne'il 'x"), "O'neil X");
     EXPECT_EQ(TypeName(EngineNameValidator, "ёЖИК"), "Ёжик");
     EXPECT_EQ(TypeName(EngineNameValidator, "abcdefghijklmnopq"), "Abcdefghijklmno");
+}
+
+TEST(MessagesTest, HaveTenLineBreaks) {
+    EXPECT_EQ(TypeName(MessageValidator, "<a>" + std::string(12, '\n') + "b"),
+              "<a>" + std::string(10, '\n') + "b");
 }
 
 TEST(NamesTest, OfEveryScript) {

@@ -73,7 +73,7 @@ void UserMessageVH::ShowAuthor() {
     SetActiveIfNot(&nameContent->GetSceneObject(), IsHead());
     if (!IsHead()) return;
     userName->SetText(profile->name);
-    profile->AdjustTextForChat(*userName);
+    profile->AdjustTextForChat(userName);
     levelText->SetText(std::to_string(profile->level + 1));
     cupImage->SetAvatar(profile->avatar);
     const net::ClanRankEnum own = GetMessage().GetRank();

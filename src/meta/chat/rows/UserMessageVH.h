@@ -6,6 +6,7 @@
 #include "meta/chat/rows/MessageTimeAndNotifilcation.h"
 #include "net/chat/UserMessageModel.h"
 #include "ui/controls/UIButton.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/RankImage.h"
 
@@ -42,7 +43,8 @@ private:
     engine::Ref<engine::RectTransform> bubble;
     engine::Ref<engine::Image> background, corner;
     engine::Ref<engine::RectTransform> nameContent;
-    engine::Ref<engine::Text> userName, levelText;
+    ui::WrittenText userName;
+    engine::Ref<engine::Text> levelText;
     engine::Ref<widgets::RankImage> rank;
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<ui::UIButton> avatar, translateButton;

@@ -81,7 +81,7 @@ void ClanBossItem::UpdateData(const net::ModelItem& model) {
     const net::Profile& profile = *player->Profile;
     avatar->SetAvatar(profile.avatar);
     nameText->SetText(profile.name);
-    profile.AdjustTextForList(*nameText);
+    profile.AdjustTextForList(nameText);
     UpdateBackground(profile.IsMy());
     const auto boss = FindBossEvent();
     type == Type::damage ? ShowDamage(boss.get()) : ShowRoll(boss.get());

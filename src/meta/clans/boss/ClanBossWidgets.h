@@ -5,6 +5,7 @@
 #include "net/events/ClanBossEvent.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UITween.h"
+#include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
 #include "widgets/BaseView.h"
 #include "widgets/hints/SimpleHint.h"
@@ -37,7 +38,7 @@ private:
     void ShowReward(const net::EventRewards::Reward* reward);
 
     Type type{};
-    engine::Ref<engine::Text> nameText;
+    ui::WrittenText nameText;
     engine::Ref<ui::AvatarImage> avatar;
     // How many rolls his damage earns him, and the mark of the first.
     engine::Ref<engine::SceneObject> topObject, attempsObject;
