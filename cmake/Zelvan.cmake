@@ -53,7 +53,7 @@ endif()
 
 # What one copy of the tree has compiled, no other one compiles again. The included files decide, not the preprocessed
 # text: a precompiled header knows the files that it was made of, comments and all. It is never the same twice, so it
-# doesn't count itself.
+# doesn't count itself. What was compiled while a header changed isn't kept.
 find_program(ZELVAN_CCACHE ccache)
 if(ZELVAN_CCACHE)
   file(GLOB precompiled RELATIVE ${CMAKE_SOURCE_DIR} src/* tests/*)
@@ -62,7 +62,7 @@ if(ZELVAN_CCACHE)
   list(JOIN precompiled ":" precompiled)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_IGNOREHEADERS=${precompiled}
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${ZELVAN_CCACHE})
+    CCACHE_SLOPPINESS=pch_defines,time_macros ${ZELVAN_CCACHE})
   # Without -fpch-deps g++ doesn't say which files those are, and objects of an older header would be taken.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>"
     $<$<CXX_COMPILER_ID:GNU>:-fpch-deps>)

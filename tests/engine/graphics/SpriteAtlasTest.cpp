@@ -107,10 +107,10 @@ TEST_F(SpriteAtlasTest, SaysWhatIsWrong) {
         {"NoShader", R"(NoShader.json:1: unknown Shader "UIShin"; did you mean "UIShine"?)"},
     };
     for (const auto& [name, message] : cases) {
-        testing::internal::CaptureStdout();
+        const ErrorLog log;
         EXPECT_FALSE(engine.resources.Load<Object>(name)) << name;
-        const std::string log = testing::internal::GetCapturedStdout();
-        EXPECT_NE(log.find(message), std::string::npos) << log;
+        ASSERT_EQ(log.errors.size(), 1u) << name;
+        EXPECT_NE(log.errors[0].find(message), std::string::npos) << log.errors[0];
     }
 }
 

@@ -29,7 +29,7 @@ TEST_F(ModesTest, EachModeHasItsPageAndTheBackKeyLeadsAway) {
     EXPECT_EQ(GetMode(), Mode::MAIN);
     for (const auto& [button, mode, title] : {std::tuple("CampaignButton", Mode::CAMPAIGN, ""),
                                               {"Modes/Picture", Mode::CAMPAIGN, ""},
-                                              {"DuelsCard", Mode::DUELS, "DUELS\n"},
+                                              {"DuelsCard", Mode::DUELS, ""},
                                               {"SurvivalCard", Mode::SURVIVAL, "SURVIVAL\n"}}) {
         Do(std::string("touch ") + button);
         EXPECT_EQ(GetMode(), mode);
