@@ -37,6 +37,7 @@ constexpr Way ways[] = {
     {"", "UINewAvatarScreen/Page/Go"},
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
+    {"", "UIOpenChestControl/Ways/Arrow"},
     // Whoever has an upgrade begins in the barrack.
     {"Tower", "Row/Play", "Barrack/Cards/List"},
     {"Bonus", "Row/Play", "Barrack/Cards/List"},
