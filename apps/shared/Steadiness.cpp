@@ -15,8 +15,8 @@ Steadiness::Frame Steadiness::TakeFrame() const {
     Frame frame{.isTouched = list->IsTouched(),
                 .isDragging = list->IsDragging(),
                 .speed = list->GetVelocity().y,
-                .isPastEnd = list->GetContentInset(engine::ListEnd::Start) > 0 ||
-                             list->GetContentInset(engine::ListEnd::Finish) > 0};
+                .above = -list->GetContentInset(engine::ListEnd::Start),
+                .below = -list->GetContentInset(engine::ListEnd::Finish)};
     for (const auto& holder : list->GetHolders()) {
         const engine::Rect box = engine::GetBounds(holder->GetRoot(), view);
         frame.rows.push_back({holder->GetRoot().GetSceneObject().name, box.y + box.height, box.height});
@@ -28,6 +28,13 @@ Steadiness::Frame Steadiness::TakeFrame() const {
         if (const auto place = engine::ScreenPointToLocal(view, touches.front().position, camera))
             frame.finger = place->y;
     return frame;
+}
+
+bool Steadiness::IsPastEnd(const Frame& before, const Frame& now) {
+    // More may have come in the same frame, after the finger had pulled at an end.
+    const float way = now.finger - before.finger;
+    return before.above + std::min(way, 0.0f) < 0 || before.below - std::max(way, 0.0f) < 0 ||
+           now.above < 0 || now.below < 0;
 }
 
 float Steadiness::FindFault(const Frame& before, const Frame& now) {
@@ -61,7 +68,7 @@ float Steadiness::FindFault(const Frame& before, const Frame& now) {
 
 void Steadiness::Look() {
     const Frame now = TakeFrame();
-    if (last && !last->isPastEnd && !now.isPastEnd && last->isTouched == now.isTouched) {
+    if (last && last->isTouched == now.isTouched && !IsPastEnd(*last, now)) {
         const bool isGliding = !now.isTouched && now.speed != 0 && last->speed * now.speed > 0;
         if (now.isTouched) {
             ++held;

@@ -27,10 +27,12 @@ private:
         float finger = 0;            // in the view
         bool isTouched = false, isDragging = false;
         float speed = 0;
-        bool isPastEnd = false;
+        float above = 0, below = 0;  // hidden there; less than nothing when an end is in the view
     };
 
     Frame TakeFrame() const;
+    // The list's own spring moves its rows there.
+    static bool IsPastEnd(const Frame& before, const Frame& now);
     // How far rows have moved that nothing has come between: the smallest way of all such groups counts,
     // since a change in view has to move something.
     static float FindFault(const Frame& before, const Frame& now);

@@ -82,7 +82,9 @@ if grep -q __asan_init "$client"; then minute=(--until 60); fi
 finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
 # play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
 play() {
-    run "$@" "${minute[@]}" && ! grep -v '^info' "$folder/$1.err" >&2 || fail "$1 failed"
+    local ended=0
+    run "$@" "${minute[@]}" || ended=$?
+    ! grep -v '^info' "$folder/$1.err" >&2 && [ "$ended" = 0 ] || fail "$1 failed, with exit code $ended"
     finished "$1"
 }
 

@@ -123,12 +123,26 @@ void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsV
         const double offset = GetOffset() + count * (double(rowHeight) + spacing);
         SetOffset(wasShort ? std::min(offset, GetHidden()) : offset);
     }
-    if (isInView && HasNoFinish())
-        anchor = {0, ListEnd::Start};
-    else if (isInView)
-        anchor = {still == ListEnd::Start ? index : index + count - 1, still};
+    if (isInView) HoldBeside(index, count, still);
     MarkChanged();
     if (!keepsVelocity) StopMovement();
+}
+
+void RecyclingList::HoldBeside(int index, int count, ListEnd still) {
+    if (HasNoFinish()) {
+        anchor = {0, ListEnd::Start};
+        return;
+    }
+    // The nearest row that was in view: a finger may have brought others beside it, whose heights are still
+    // guessed. What was held already stays so, unless it lies on the side that moves.
+    const bool isAbove = still == ListEnd::Start;
+    const auto row =
+        std::ranges::lower_bound(shown, isAbove ? index : index + count, {}, &RowHolder::GetItemIndex);
+    Anchor beside{isAbove ? index : index + count - 1, still};
+    if (isAbove && row != shown.begin()) beside = {(*std::prev(row))->index, ListEnd::Finish};
+    if (!isAbove && row != shown.end()) beside = {(*row)->index, ListEnd::Start};
+    const bool isHeld = anchor.index >= 0 && (isAbove ? anchor.index < index : anchor.index >= index + count);
+    if (!isHeld) anchor = beside;
 }
 
 void RecyclingList::RemoveItems(int index, int count, ListEnd stays, bool keepsVelocity) {
@@ -267,8 +281,7 @@ void RecyclingList::FollowSize() {
     if (size == viewSize) return;
     if (size.x != viewSize.x)
         for (const auto& holder : shown) holder->isMeasured = false;
-    if (keepsFinish && viewSize.y > 0)
-        SetOffset(Clamp(GetOffset() + viewSize.y - size.y));
+    if (keepsFinish && viewSize.y > 0) SetOffset(Clamp(GetOffset() + viewSize.y - size.y));
     viewSize = size;
     resized();
 }

@@ -138,6 +138,8 @@ private:
     // Of a part of the content that grows, or shrinks.
     Change Judge(double from, double to, double more, ListEnd wanted) const;
     Anchor FindAnchor() const;
+    // What keeps its place while new items are measured.
+    void HoldBeside(int index, int count, ListEnd still);
     double GetWantedOffset(int index, float offset, float pivot) const;
     void MoveOn();
     void FollowSize();

@@ -51,6 +51,12 @@ public:
         ResetItems(count);
     }
 
+    // What others do to it, after a finger has moved it and before it follows.
+    void OnUpdate() override {
+        if (change) std::exchange(change, nullptr)();
+    }
+    std::function<void()> change;
+
     using RecyclingList::keepsFinish;
     using RecyclingList::restsAtFinish;
 
@@ -116,8 +122,11 @@ struct RecyclingListTest : testing::Test {
     void ChangeSomewhere() {
         const int first = list->GetHolders().front()->GetItemIndex();
         const int last = list->GetHolders().back()->GetItemIndex();
-        const int before = std::uniform_int_distribution(0, first)(random);
-        const int after = std::uniform_int_distribution(last + 1, list->GetCount())(random);
+        // Half of it beside the view.
+        const int near = random() % 2 ? 3 : list->GetCount();
+        const int before = std::uniform_int_distribution(std::max(first - near, 0), first)(random);
+        const int after =
+            std::uniform_int_distribution(last + 1, std::min(last + 1 + near, list->GetCount()))(random);
         const int place = random() % 2 ? before : after;
         if (random() % 3 > 0) {
             const int count = 1 + int(random() % 20);
@@ -179,9 +188,11 @@ TEST_F(RecyclingListTest, KeepsRowsUnderAFingerWhateverHappensAround) {
     // Slowly enough for some rows to stay in view.
     for (int i = 0; i < 600; ++i) {
         const auto before = GetPlaces();
-        ChangeSomewhere();
-        const float way = float(random() % 120) - 60;
-        const float next = std::clamp(finger + (i < 20 ? 0 : way), 10.0f, 990.0f);
+        list->change = [this, times = random() % 3] {
+            for (unsigned i = 0; i <= times; ++i) ChangeSomewhere();
+        };
+        const float way = float(random() % 600) - 300;
+        const float next = std::clamp(finger + (i < 20 ? 0 : i == 20 ? 60 : way), 10.0f, 990.0f);
         Point(WindowEvent::Kind::PointerMoved, next);
         // The first movement only says that a drag begins.
         if (i != 20) {
