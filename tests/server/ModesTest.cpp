@@ -251,6 +251,21 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     EXPECT_EQ(Fight(replay).hash, reports.back().hash);
 }
 
+TEST_F(SurvivalTest, UsesEnergyX3WithTheFirstReport) {
+    EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateSurvivalBooster")"));
+    BattlePlay::Settings settings;
+    settings.inputs = {{5, {battle::InputCode::ActivateBooster, battle::Command::localPlayer, -1}}};
+    const std::vector<Report> reports = Run(PrepareRun(), settings);
+    ASSERT_GT(reports.size(), 2u);
+    Begin();
+    const std::string id = Begin();
+    EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool()) << "a run was left that has brought nothing";
+    EXPECT_FALSE(IsRefused(Process(id, reports[0])));
+    EXPECT_FALSE(Part("survival")["EnergyX3"].AsBool());
+    EXPECT_FALSE(IsRefused(Process(id, reports[1]))) << "it goes on with it";
+    EXPECT_TRUE(IsRefused(Process(Begin(), reports[1]))) << "one that was left has used it";
+}
+
 TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     game.Order("role 1001 1");
     game.Order("give 1001 stage 5");
