@@ -236,6 +236,16 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
     now += aDay;
     inviteAnew();
     EXPECT_EQ(letters(), 1);
+
+    // Nor does he write to all of the world at once.
+    int written = 1;
+    for (int64_t stranger = 1003; stranger < 1016; stranger++) {
+        Come();
+        written += leader.CodeOf(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})",
+                                             stranger)) == 0;
+        leader.Ask(fmt::format(R"({{"cmd":"ClanInviteRemove","profileID":"{}"}})", stranger));
+    }
+    EXPECT_EQ(written, 10);
 }
 
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {

@@ -302,6 +302,7 @@ bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
 }
 
 void WriteInvitation(Call& call, const Clan& clan, int64_t target, const std::string& message) {
+    CheckPace(call);
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "text", message);
