@@ -588,6 +588,11 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     const auto play = [&](const char* tower, int32_t firstStars, int32_t secondStars) {
         for (const auto& [player, stars] : {std::pair(&first, firstStars), std::pair(&second, secondStars)}) {
             player->Ask(R"({"cmd":"ClanStarTournamentStart"})");
+            // The clock may be wrong for a while.
+            for (const int64_t days : {30, -30}) {
+                now += days * aDay;
+                Profile(*player);
+            }
             if (stars > 0) player->Claim(tower, stars);
         }
         now += 7 * aDay;
