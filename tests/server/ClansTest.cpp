@@ -668,6 +668,9 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     EXPECT_FALSE(Clan(founder)["members"][1]["offliner"].AsBool());
 
     EXPECT_EQ(Join(other), 0);
+    EXPECT_EQ(founder.CodeOf(R"({"cmd":"ClanSetLeader","id":"110"})"), 0);
+    game->Leave(founder);
+    EXPECT_EQ(Members(founder), "1001 LEADER, 110 LEADER_VICE, 1002 NOOB") << "he doesn't lead people";
     founder.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Clan(other)["members"][0]["id"].AsString(), "1002") << "people lead";
     game->Leave(other);
