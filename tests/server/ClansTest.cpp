@@ -515,6 +515,29 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(Hurt(first, 10), 0);
 }
 
+TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
+    Guest& leader = Found();
+    Guest& expelled = ComeAndJoin();
+    Guest& last = ComeAndJoin();
+    for (Guest* const player : {&leader, &expelled, &last}) ASSERT_EQ(Hurt(*player, 10), 0);
+    Order("clan " + clan + " boss");
+    expelled.Ask(R"({"cmd":"ClanBossRoll","isNeedReward":true})");
+    leader.Ask(R"({"cmd":"ClanKick","profileID":"1002"})");
+    EXPECT_EQ(Boss(leader)["members"].Count(), 2);
+    Order("clan " + clan + " boss");
+    EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "it was won by another";
+    EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
+
+    // Who goes as the last one takes his along.
+    Order("clan " + clan + " boss");
+    leader.Ask(R"({"cmd":"ClanLeave"})");
+    last.Ask(R"({"cmd":"ClanBossGetReward"})");
+    ASSERT_EQ(Hurt(last, 10), 0);
+    Order("clan " + clan + " boss");
+    last.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(last)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
+}
+
 TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     file = testing::TempDir() + "zelvan-clans.db";
     std::remove(file.c_str());
