@@ -230,6 +230,9 @@ TEST_F(StoreTest, AnOfferEndsWhenItsTimeIsOver) {
     };
     EXPECT_EQ(end(0), 24);
     EXPECT_EQ(end(20), 4);
+    // The clock may be wrong for a while.
+    for (const int64_t hours : {700, 0}) end(hours);
+    EXPECT_EQ(end(-700), 4);
     Start();
     EXPECT_EQ(end(0), 4);
     // Who was away then has a last chance.

@@ -31,27 +31,30 @@ void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canE
     UpdateMembers();
 }
 
-const BaseMemberItem& ClanInfoView::GetTemplate() const {
+ClanInfoView::Tab ClanInfoView::GetTab() const {
+    using net::Member;
     switch (toggleSlider->GetSelectedIndex()) {
         case 1:
-            return *starsTemplate;
+            return {*starsTemplate, [](const Member& member) { return member.StarsToday(); }};
         case 2:
-            return *expTemplate;
+            return {*expTemplate, [](const Member& member) { return member.ExpToday(); }};
         case 3:
-            return *duelTemplate;
+            return {*duelTemplate, [](const Member& member) { return member.arenaRating; }};
         case 4:
-            return *daysTemplate;
+            return {*daysTemplate, [](const Member& member) { return member.DaysInClanInt(); }};
         default:
-            return *powerTemplate;
+            return {*powerTemplate, [](const Member& member) { return member.power; }};
     }
 }
 
 void ClanInfoView::UpdateMembers() {
     if (!clan) return;
+    const Tab tab = GetTab();
     auto members = clan->members;
-    std::ranges::stable_sort(members, {}, [](const auto& member) { return member->rank; });
+    std::ranges::stable_sort(
+        members, {}, [&](const auto& member) { return std::pair(member->rank, -tab.value(*member)); });
     int32_t place = 0;
-    const auto rows = container->Sync(GetTemplate(), members, [&](BaseMemberItem& row, const auto& member) {
+    const auto rows = container->Sync(tab.row, members, [&](BaseMemberItem& row, const auto& member) {
         row.SetAvaibleEdit(isAvaibleEdit);
         row.SetViewPort(viewport.Get());
         row.UpdateData(member, place++);

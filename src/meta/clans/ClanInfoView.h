@@ -8,7 +8,8 @@
 
 namespace meta {
 
-// A clan with its members by their ranks, and one of five values of each.
+// A clan with its members by their ranks, and one of five values of each. Of the same rank the best comes
+// first.
 class ClanInfoView : public engine::RectComponent {
 public:
     // With editing a tap on a member opens the menu of what the player may do with him.
@@ -18,8 +19,14 @@ public:
     void OnStart() override;
 
 private:
+    // A kind of rows, and what they show.
+    struct Tab {
+        const BaseMemberItem& row;
+        int32_t (*value)(const net::Member& member);
+    };
+
     void UpdateMembers();
-    const BaseMemberItem& GetTemplate() const;
+    Tab GetTab() const;
 
     engine::Ref<ClanHeader> clanHeader;
     ui::WrittenText messageText;

@@ -223,10 +223,26 @@ constexpr Taker profileMembers[] = {
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 
+// The clan's list is as old as the log-in; the player's own entry goes on with him.
+void UpdateOwnMember(const Account& account, const base::JsonValue& data) {
+    Member* const me = account.clan ? account.clan->GetMember(account.id) : nullptr;
+    if (!me) return;
+    const Profile& profile = *account.profile;
+    if (data.Find("level")) me->profile->level = profile.level;
+    if (data.Find("name")) me->profile->name = profile.name;
+    if (data.Find("avatar")) me->profile->avatar = profile.avatar;
+    if (data.Find("power")) me->power = profile.power;
+    if (data.Find("duels")) {
+        me->arenaRating = account.duelsManager->rating;
+        me->arenaLeague = account.duelsManager->League();
+    }
+}
+
 }  // namespace
 
 void Account::UpdateProfile(const base::JsonValue& data, bool initialize) {
     TakeMembers(*this, data, initialize, profileMembers);
+    if (!initialize) UpdateOwnMember(*this, data);
     HasRUStore = profile->level >= RUStoreOpenLevel;
     REPORT(PropertyGems, gemsController.Real());
     REPORT(PropertyGold, goldController.Real());

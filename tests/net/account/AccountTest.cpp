@@ -144,6 +144,13 @@ TEST_F(AccountTest, FollowsItsClan) {
     EXPECT_FALSE(clan.GetMember("1")->CanKick());
     EXPECT_FALSE(clan.GetMember("2")->CanRankUp());
 
+    // What he becomes is seen in the clan's list, too.
+    Push("UpdateAccount", R"({"profile":{"level":8,"power":970,"duels":{"league":"GREEN_II","rating":560}}})");
+    EXPECT_EQ(clan.Me()->profile->level, 8);
+    EXPECT_EQ(clan.Me()->power, 970);
+    EXPECT_EQ(clan.Me()->arenaRating, 560);
+    EXPECT_EQ(clan.Me()->arenaLeague, battle::LeagueType::GREEN_II);
+
     Profile stranger;
     stranger.id = "9";
     stranger.level = 3;
