@@ -321,8 +321,11 @@ void UIUpgradeControl::OnHide(bool animated) {
 
 // After a trial his figure is the usual one again, and so is the rest.
 void UIUpgradeControl::OnEnabled() {
+    if (!heroData) return;
     if (isPreviewed) EndPreview(false);
-    if (heroData && !heroData->IsLocked() && unlockPanel->IsActive()) ShowUnlocked();
+    ShowCounters(false);
+    ShowPower(false);
+    if (!heroData->IsLocked() && unlockPanel->IsActive()) ShowUnlocked();
 }
 
 void UIUpgradeControl::OnDisabled() {

@@ -74,6 +74,12 @@ TEST_F(HeroCardTest, ATrialEndsWhatIsShown) {
     FightMeanwhile();
     EXPECT_EQ(See("Card/Upgrade"), usual);
 
+    Do("touch Upgrade");
+    Wait(0.5f);
+    FightMeanwhile();
+    EXPECT_EQ(See("Power/Row"), "869\n+131\n");
+    EXPECT_EQ(CountFigures(), 1);
+
     Open("hero-free");
     Do("touch Free");
     Wait(1);
