@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cmath>
 #include <optional>
 #include <span>
 
@@ -35,8 +34,10 @@ his chests as far as stars and keys last, pays for the cheapest upgrade whenever
 of each class, from the 16th tower on with triple energy. It tells how long that takes, how often five squads win that begin
 to cast by themselves 1 to 5 seconds late, and how it ends without spells, with half the squad, and with heroes who were
 never upgraded. "Spare" is the number of levels by which the mobs can be raised while casting still wins three of five,
-"needs" the heroes' average level for that, and for three stars. Challenges stand below the tower that opens them. It ends
-with 1 when something is wrong, and says what.
+"needs" the heroes' average level for a win without triple energy, and for three stars. "Shown" are the levels by which the
+heroes of "How to win" are stronger than his. Challenges stand below the tower that opens them. It ends with 1 when something
+is wrong, and says what. A tower stands out of its row when it needs less than the last one without a boss, or two levels
+more; a boss has to need half a level more.
 
 --fit finds the levels of the mobs first, from the eighth tower on, and writes them into assets/levels/towers.txt.)";
 
@@ -49,8 +50,8 @@ constexpr int32_t firstAwaited = 13;
 constexpr int32_t firstWithTripleEnergy = 16;
 // What is higher isn't told apart.
 constexpr int32_t mostSpare = 3;
-// In heroes' levels, from a tower to the next. Bosses are the largest.
-constexpr double mostStep = 2;
+// In heroes' levels, above the last tower without a boss. A quarter is as exact as FindNeeded is.
+constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
 
 // A tower or a challenge, and who comes to fight there.
 struct Fight {
@@ -91,6 +92,8 @@ struct Verdict {
     int32_t spare = 0;
     // The heroes' average level.
     double neededToWin = 0, neededForStars = 0;
+    // The heroes of the record, in levels above this squad.
+    int32_t shownStronger = 0;
 };
 
 struct Rule {
@@ -112,6 +115,8 @@ constexpr Rule rules[] = {
      true},
     {"three stars need heroes who are more than three levels stronger", firstFitted,
      [](const Fight&, const Verdict& is) { return is.neededForStars > is.neededToWin + 3; }},
+    {"its record shows heroes whom nobody has by then", 1,
+     [](const Fight&, const Verdict& is) { return is.shownStronger > 1; }, true},
     {"casting brings too few stars", firstFitted,
      [](const Fight& fight, const Verdict& is) {
          return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
@@ -152,6 +157,28 @@ double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t 
     return static_cast<double>(needed) / count;
 }
 
+struct Shown {
+    int32_t stronger = 0;
+    std::string record;
+};
+
+// The first win with three stars. Where this squad has none, it takes triple energy, and then comes back
+// stronger.
+Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
+    constexpr int32_t mostStronger = 12, mostLate = 20;
+    for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
+        for (const bool hasTripleEnergy : {false, true}) {
+            std::vector<Trial> trials;
+            for (int32_t late = 1; late <= mostLate; late++)
+                trials.push_back({level, squad, late, hasTripleEnergy, true});
+            for (Outcome& outcome : TryAll(trials))
+                if (!outcome.record.empty()) return {stronger, std::move(outcome.record)};
+        }
+        for (Fighter& hero : squad) hero.level++;
+    }
+    return {mostStronger + 1, ""};
+}
+
 // With mobs so much stronger than the table says.
 Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0) {
     const std::string level = table.Make(fight.name, stronger);
@@ -174,6 +201,7 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
         verdict.spare++;
     verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
     verdict.neededForStars = FindNeeded(level, fight.squad, 3, 1);
+    verdict.shownStronger = FindShown(level, fight.squad).stronger;
     return verdict;
 }
 
@@ -211,11 +239,13 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         "{:>2}  {}  {:.0f} s  {} mobs {}\n"
         "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left; not casting: {}; half the squad {} "
         "of {}; "
-        "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; {} gold left\n",
+        "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; shown +{}; {} gold "
+        "left\n",
         fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
         table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
         is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won, tries,
-        is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, fight.gold);
+        is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, is.shownStronger,
+        fight.gold);
 }
 
 std::vector<Fighter> LetFight(const TowerTable& table, const std::string& challenge, const Player& player) {
@@ -277,31 +307,21 @@ void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
     table.Store();
 }
 
-// The first win with three stars. Where this squad has none, it takes triple energy, and then comes back
-// stronger.
-std::string FindRecord(const std::string& level, const Fight& fight) {
-    constexpr int32_t mostStronger = 12, mostLate = 20;
-    std::vector<Fighter> squad = fight.squad;
-    for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
-        for (const bool hasTripleEnergy : {false, true}) {
-            std::vector<Trial> trials;
-            for (int32_t late = 1; late <= mostLate; late++)
-                trials.push_back({level, squad, late, hasTripleEnergy, true});
-            for (Outcome& outcome : TryAll(trials))
-                if (!outcome.record.empty()) return std::move(outcome.record);
-        }
-        for (Fighter& hero : squad) hero.level++;
-    }
-    throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
-}
-
 void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights, const std::string& path) {
     base::JsonWriter writer;
     WriteObject(writer, [&] {
-        for (const Fight& fight : fights)
-            WriteProperty(writer, fight.name, FindRecord(table.Make(fight.name), fight));
+        for (const Fight& fight : fights) {
+            const Shown shown = FindShown(table.Make(fight.name), fight.squad);
+            if (shown.record.empty())
+                throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
+            WriteProperty(writer, fight.name, shown.record);
+        }
     });
     base::WriteFile(path, writer.ToString());
+}
+
+bool IsEven(const Fight& fight, double step) {
+    return step >= (fight.isBoss ? leastStepOfBoss : leastStep) && step <= mostStep;
 }
 
 // Tells whether all is right.
@@ -313,9 +333,9 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
         Print(table, fight, verdict);
         std::vector<const char*> faults = FindFaults(fight, verdict);
         if (!fight.isChallenge) {
-            if (neededBefore && std::abs(verdict.neededToWin - *neededBefore) > mostStep)
+            if (neededBefore && !IsEven(fight, verdict.neededToWin - *neededBefore))
                 faults.push_back("it stands out of its row");
-            neededBefore = verdict.neededToWin;
+            if (!fight.isBoss) neededBefore = verdict.neededToWin;
         }
         for (const char* const fault : faults) fmt::print("    WRONG: {}\n", fault);
         isRight &= faults.empty();

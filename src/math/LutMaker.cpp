@@ -1,28 +1,28 @@
 #include "math/LutMaker.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
+#include <new>
 #include <string_view>
+#include <utility>
 
 #include "base/collections/LargeMemory.h"
 
 namespace math {
-
 namespace {
-
-class LutEntries {
-public:
-    explicit LutEntries(size_t count) : memory(count * sizeof(int64_t)) {}
-    int64_t& operator[](size_t index) { return reinterpret_cast<int64_t*>(memory.GetBytes().data())[index]; }
-    std::span<const uint8_t> GetBytes() const { return memory.GetBytes(); }
-
-private:
-    base::LargeMemory memory;
-};
 
 constexpr int lutOne = FP::RAW_ONE;
 constexpr int lutPi = FP::Pi.RawValue;
+
+// All tables lie in one memory: the system clears it in pieces of megabytes, and each table alone would leave
+// half of its last piece unused.
+struct Luts {
+    std::array<int64_t, 2 * lutPi + 1> sines, cosines;
+    std::array<int64_t, 2 * lutOne + 1> arcCosines;
+    std::array<int64_t, lutOne> roots;
+    // Of the tables that nothing reads: they only have to be there.
+    std::array<int64_t, 1> unread;
+};
 
 // Of the series for sine and cosine, by the powers of the square. From 0 to Pi so many leave nothing to be
 // added.
@@ -45,74 +45,94 @@ constexpr double Sum(const Series& series, double square) {
     return sum;
 }
 
-// Arguments are raw values.
-double SineOf(double raw) {
-    static constexpr Series series = MakeSeries(1);
-    const double x = raw / lutOne;
-    return x * Sum(series, x * x);
-}
-double CosineOf(double raw) {
-    static constexpr Series series = MakeSeries(0);
-    const double x = raw / lutOne;
-    return Sum(series, x * x);
-}
-
-int64_t RoundToRaw(double value) { return std::llround(value * lutOne); }
-
-LutEntries MakeSines() {
-    LutEntries entries(2 * lutPi + 1);
-    for (int x = 0; x <= lutPi; ++x) {
-        entries[lutPi + x] = RoundToRaw(SineOf(x));
-        entries[lutPi - x] = -entries[lutPi + x];
+// Sine and cosine from 0 to Pi. Only a few angles go through the series: any other is one of the large steps
+// and one of the small ones. Angles are counted in halves of a raw value.
+class Circle {
+public:
+    Circle() {
+        for (int i = 0; i < largeSteps; ++i) large[i] = Direction::Of(i * smallSteps);
+        for (int i = 0; i < smallSteps; ++i) small[i] = Direction::Of(i);
     }
-    return entries;
+    double Sine(int halves) const {
+        const Direction &from = large[halves / smallSteps], &by = small[halves % smallSteps];
+        return from.sine * by.cosine + from.cosine * by.sine;
+    }
+    double Cosine(int halves) const {
+        const Direction &from = large[halves / smallSteps], &by = small[halves % smallSteps];
+        return from.cosine * by.cosine - from.sine * by.sine;
+    }
+
+private:
+    struct Direction {
+        double sine, cosine;
+
+        static Direction Of(int halves) {
+            static constexpr Series sines = MakeSeries(1), cosines = MakeSeries(0);
+            const double x = halves / (2.0 * lutOne);
+            return {x * Sum(sines, x * x), Sum(cosines, x * x)};
+        }
+    };
+    static constexpr int smallSteps = 512;
+    static constexpr int largeSteps = 2 * lutPi / smallSteps + 1;
+
+    std::array<Direction, largeSteps> large;
+    std::array<Direction, smallSteps> small;
+};
+
+// As std::llround, which is a call each time.
+int64_t RoundToRaw(double value) { return static_cast<int64_t>(value * lutOne + std::copysign(0.5, value)); }
+
+void MakeSines(Luts& luts, const Circle& circle) {
+    for (int x = 0; x <= lutPi; ++x) {
+        luts.sines[lutPi + x] = RoundToRaw(circle.Sine(2 * x));
+        luts.sines[lutPi - x] = -luts.sines[lutPi + x];
+    }
 }
 
-LutEntries MakeCosines() {
-    LutEntries entries(2 * lutPi + 1);
-    for (int x = 0; x <= lutPi; ++x) entries[lutPi + x] = entries[lutPi - x] = RoundToRaw(CosineOf(x));
-    return entries;
+void MakeCosines(Luts& luts, const Circle& circle) {
+    for (int x = 0; x <= lutPi; ++x)
+        luts.cosines[lutPi + x] = luts.cosines[lutPi - x] = RoundToRaw(circle.Cosine(2 * x));
 }
 
 // The nearest angle changes where the cosine of the middle between two is passed.
-LutEntries MakeArcCosines() {
-    LutEntries entries(2 * lutOne + 1);
-    int64_t angle = 0;
-    double middle = CosineOf(0.5);
+void MakeArcCosines(Luts& luts, const Circle& circle) {
+    int angle = 0;
     for (int x = lutOne; x >= -lutOne; --x) {
-        for (; angle < lutPi && middle * lutOne > x; middle = CosineOf(static_cast<double>(angle) + 0.5))
-            ++angle;
-        entries[x + lutOne] = angle;
+        while (angle < lutPi && circle.Cosine(2 * angle + 1) * lutOne > x) ++angle;
+        luts.arcCosines[x + lutOne] = angle;
     }
-    return entries;
 }
 
-LutEntries MakeRoots() {
-    LutEntries entries(lutOne);
+void MakeRoots(Luts& luts) {
     for (int i = 0; i < lutOne; ++i)
-        entries[i] = RoundToRaw(std::sqrt(static_cast<double>(lutOne + 3 * i) / lutOne));
-    return entries;
+        luts.roots[i] = RoundToRaw(std::sqrt(static_cast<double>(lutOne + 3 * i) / lutOne));
 }
 
-// Of the tables that nothing reads: they only have to be there.
-LutEntries MakeUnread() { return LutEntries(1); }
-
-struct LutKind {
-    std::string_view name;
-    LutEntries (*make)();
-};
-constexpr LutKind lutKinds[] = {
-    {"FPSin", MakeSines},       {"FPCos", MakeCosines}, {"FPTan", MakeUnread}, {"FPAsin", MakeUnread},
-    {"FPAcos", MakeArcCosines}, {"FPAtan", MakeUnread}, {"FPSqrt", MakeRoots},
-};
+const Luts& MakeAll() {
+    static const base::LargeMemory memory(sizeof(Luts));
+    auto* const luts = new (memory.GetBytes().data()) Luts;
+    const Circle circle;
+    MakeSines(*luts, circle);
+    MakeCosines(*luts, circle);
+    MakeArcCosines(*luts, circle);
+    MakeRoots(*luts);
+    luts->unread = {};
+    return *luts;
+}
 
 }  // namespace
 
 std::optional<LutBytes> MakeLut(const std::string& name) {
-    const auto* const kind = std::ranges::find(lutKinds, name, &LutKind::name);
-    if (kind == std::end(lutKinds)) return std::nullopt;
-    const auto entries = std::make_shared<const LutEntries>(kind->make());
-    return LutBytes{entries->GetBytes(), entries};
+    static const Luts& luts = MakeAll();
+    const std::pair<std::string_view, std::span<const int64_t>> tables[] = {
+        {"FPSin", luts.sines},       {"FPCos", luts.cosines}, {"FPTan", luts.unread}, {"FPAsin", luts.unread},
+        {"FPAcos", luts.arcCosines}, {"FPAtan", luts.unread}, {"FPSqrt", luts.roots},
+    };
+    for (const auto& [known, entries] : tables)
+        if (known == name)
+            return LutBytes{{reinterpret_cast<const uint8_t*>(entries.data()), entries.size_bytes()},
+                            nullptr};
+    return std::nullopt;
 }
 
 }  // namespace math

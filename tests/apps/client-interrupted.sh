@@ -153,7 +153,7 @@ unanswered duel FastFight FastFight
 # Pictures take the client some time, or it would have left before the server is stopped.
 unanswered survival "StartRun" "StartRun" "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
-17.5 touch UIPauseControl/Home"
+17.5 touch UIPauseControl/Ways/Home"
 unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
 exit $((failures > 0))

@@ -30,6 +30,21 @@ cat > "$folder/script" << 'END'
 6.6 touch UIOpenChestControl/Ways/Close
 10 see 161
 10.1 see 3000
+# The shop's wares speak the language that is chosen.
+10.2 touch Row/Play
+10.8 wait Buttons/Row/Settings
+10.9 touch Buttons/Row/Settings
+11 wait Main/Language
+11.1 touch Main/Language
+11.2 wait Rows/ru
+11.3 touch Rows/ru
+11.4 touch ChangeLanguageDialog/Ok
+12 touch UISettingsControl/Page/Head/Close
+12.6 reach Row/Store
+12.7 touch Row/Store
+13.6 touch Gems/First
+13.7 see Горсть самоцветов
+14 picture translated
 END
 play buyer "$folder/script" --shop "localhost:$shop_port"
 paid com.velmora.zelvan.gems100

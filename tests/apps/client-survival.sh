@@ -31,8 +31,8 @@ cat > "$folder/script" << 'END'
 3.6 touch UISurvivalResurrectDialog/Ok
 3.7 wait Pause
 3.8 touch Pause
-3.9 wait UIPauseControl/Home
-4.3 touch UIPauseControl/Home
+3.9 wait UIPauseControl/Ways/Home
+4.3 touch UIPauseControl/Ways/Home
 4.4 wait Return
 5 touch Return
 5.1 reach StartRun
@@ -55,8 +55,8 @@ cat > "$folder/script" << 'END'
 2 touch Play/Button
 2.1 wait Pause
 2.2 touch Pause
-2.3 wait UIPauseControl/Home
-2.8 touch UIPauseControl/Home
+2.3 wait UIPauseControl/Ways/Home
+2.8 touch UIPauseControl/Ways/Home
 2.9 wait Return
 4 touch Return
 4.1 reach StartRun
@@ -97,8 +97,8 @@ cat > "$folder/script" << 'END'
 8.4 touch Play/Button
 8.5 wait Pause
 8.6 touch Pause
-8.7 wait UIPauseControl/Home
-9.2 touch UIPauseControl/Home
+8.7 wait UIPauseControl/Ways/Home
+9.2 touch UIPauseControl/Ways/Home
 9.3 wait Return
 10.4 touch Return
 10.5 reach StartRun

@@ -3,6 +3,7 @@
 #include "battle/characters/HeroUtils.h"
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/ReplaySaver.h"
+#include "engine/scene/Billboard.h"
 #include "net/account/Account.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/views/GraphicGameEntityView.h"
@@ -14,6 +15,9 @@ namespace {
 struct Look {
     std::string kind;
     float height = 0, size = 0, opacity = 0, shadow = 0;
+    bool looksLeft = false;
+    // How far to its right it has turned, if it stands.
+    float turn = 0;
 };
 
 float OpacityOf(const engine::SceneObject& picture) {
@@ -60,11 +64,14 @@ struct RestoredBodiesTest : HostFixture {
                 body ? body->FindComponent<presentation::GraphicGameEntityView>() : nullptr;
             if (!picture || !graphic || frame.GetGameEntity(unit)->HealthComponent.IsDead()) continue;
             const presentation::ShadowEntity* const shadow = graphic->CurrentShadow();
+            const bool stands = !frame.GetGameEntity(unit)->MoveComponent.IsMoving;
             looks[unit.index] = {.kind = std::string(frame.GetConfig(unit)->GetName()),
                                  .height = picture->GetTransform().GetPosition().y,
                                  .size = picture->GetTransform().GetScale().y,
                                  .opacity = OpacityOf(*picture),
-                                 .shadow = shadow ? OpacityOf(shadow->GetSceneObject()) : 0};
+                                 .shadow = shadow ? OpacityOf(shadow->GetSceneObject()) : 0,
+                                 .looksLeft = picture->FindComponent<engine::Billboard>()->IsMirrored(),
+                                 .turn = stands ? body->GetTransform().GetForward().x : 0};
         }
         return looks;
     }
@@ -100,6 +107,9 @@ TEST_F(RestoredBodiesTest, LookAsInTheUnbrokenBattle) {
         EXPECT_NEAR(now.size, look.size, 0.3f * look.size);
         EXPECT_NEAR(now.opacity, look.opacity, 0.3f);
         EXPECT_NEAR(now.shadow, look.shadow, 0.3f);
+        if (std::abs(look.turn) > 0.05f) {
+            EXPECT_EQ(now.looksLeft, look.looksLeft);
+        }
     }
 }
 

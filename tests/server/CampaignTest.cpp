@@ -148,6 +148,13 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
 }
 
+TEST_F(CampaignTest, AddsToTheLastWinAlone) {
+    game.Order("role 1001 1");
+    for (const int32_t stars : {1, 3}) client.Claim("1", stars);
+    for (const int32_t code : {0, 3})
+        EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteQuestAD","questID":"1"})"), code);
+}
+
 TEST_F(CampaignTest, AsksForARatingWhenAllWentWell) {
     game.Order("role 1001 1");
     struct Fight {

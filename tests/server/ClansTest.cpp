@@ -236,6 +236,16 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
     now += aDay;
     inviteAnew();
     EXPECT_EQ(letters(), 1);
+
+    // Nor does he write to all of the world at once.
+    int written = 1;
+    for (int64_t stranger = 1003; stranger < 1016; stranger++) {
+        Come();
+        written += leader.CodeOf(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})",
+                                             stranger)) == 0;
+        leader.Ask(fmt::format(R"({{"cmd":"ClanInviteRemove","profileID":"{}"}})", stranger));
+    }
+    EXPECT_EQ(written, 10);
 }
 
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {
@@ -505,6 +515,29 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(Hurt(first, 10), 0);
 }
 
+TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
+    Guest& leader = Found();
+    Guest& expelled = ComeAndJoin();
+    Guest& last = ComeAndJoin();
+    for (Guest* const player : {&leader, &expelled, &last}) ASSERT_EQ(Hurt(*player, 10), 0);
+    Order("clan " + clan + " boss");
+    expelled.Ask(R"({"cmd":"ClanBossRoll","isNeedReward":true})");
+    leader.Ask(R"({"cmd":"ClanKick","profileID":"1002"})");
+    EXPECT_EQ(Boss(leader)["members"].Count(), 2);
+    Order("clan " + clan + " boss");
+    EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "it was won by another";
+    EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
+
+    // Who goes as the last one takes his along.
+    Order("clan " + clan + " boss");
+    leader.Ask(R"({"cmd":"ClanLeave"})");
+    last.Ask(R"({"cmd":"ClanBossGetReward"})");
+    ASSERT_EQ(Hurt(last, 10), 0);
+    Order("clan " + clan + " boss");
+    last.Ask(R"({"cmd":"ClanLeave"})");
+    EXPECT_EQ(Profile(last)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
+}
+
 TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     file = testing::TempDir() + "zelvan-clans.db";
     std::remove(file.c_str());
@@ -578,6 +611,11 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     const auto play = [&](const char* tower, int32_t firstStars, int32_t secondStars) {
         for (const auto& [player, stars] : {std::pair(&first, firstStars), std::pair(&second, secondStars)}) {
             player->Ask(R"({"cmd":"ClanStarTournamentStart"})");
+            // The clock may be wrong for a while.
+            for (const int64_t days : {30, -30}) {
+                now += days * aDay;
+                Profile(*player);
+            }
             if (stars > 0) player->Claim(tower, stars);
         }
         now += 7 * aDay;
@@ -653,6 +691,9 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     EXPECT_FALSE(Clan(founder)["members"][1]["offliner"].AsBool());
 
     EXPECT_EQ(Join(other), 0);
+    EXPECT_EQ(founder.CodeOf(R"({"cmd":"ClanSetLeader","id":"110"})"), 0);
+    game->Leave(founder);
+    EXPECT_EQ(Members(founder), "1001 LEADER, 110 LEADER_VICE, 1002 NOOB") << "he doesn't lead people";
     founder.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Clan(other)["members"][0]["id"].AsString(), "1002") << "people lead";
     game->Leave(other);

@@ -237,13 +237,16 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
     EXPECT_EQ(complete(third), second);
     one.Ask(R"({"cmd":"RoomGifts","type":4})");
     // Whoever comes back has lost sight of all three.
-    std::string next = waiting(one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})"));
+    const base::JsonValue account = one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})");
+    const int32_t gold = account["profile"]["gold"].AsInt();
+    std::string next = waiting(account);
     int32_t count = 0;
     for (; !next.empty(); count++) next = complete(next);
     EXPECT_EQ(count, 3);
     const base::JsonValue profile =
         one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
     EXPECT_EQ(profile["gems"].AsInt(), 106);
+    EXPECT_EQ(profile["gold"].AsInt(), gold + 50 + 50 + 200 + 50) << "a card that brings nothing is paid for";
     GetArray(profile["heroes"], [](base::JsonValue hero) {
         if (hero["agent"].AsString() != "Archer") return;
         EXPECT_EQ(hero["level"].AsInt(), 0);

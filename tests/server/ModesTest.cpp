@@ -251,6 +251,21 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     EXPECT_EQ(Fight(replay).hash, reports.back().hash);
 }
 
+TEST_F(SurvivalTest, UsesEnergyX3WithTheFirstReport) {
+    EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateSurvivalBooster")"));
+    BattlePlay::Settings settings;
+    settings.inputs = {{5, {battle::InputCode::ActivateBooster, battle::Command::localPlayer, -1}}};
+    const std::vector<Report> reports = Run(PrepareRun(), settings);
+    ASSERT_GT(reports.size(), 2u);
+    Begin();
+    const std::string id = Begin();
+    EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool()) << "a run was left that has brought nothing";
+    EXPECT_FALSE(IsRefused(Process(id, reports[0])));
+    EXPECT_FALSE(Part("survival")["EnergyX3"].AsBool());
+    EXPECT_FALSE(IsRefused(Process(id, reports[1]))) << "it goes on with it";
+    EXPECT_TRUE(IsRefused(Process(Begin(), reports[1]))) << "one that was left has used it";
+}
+
 TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     game.Order("role 1001 1");
     game.Order("give 1001 stage 5");
@@ -430,6 +445,44 @@ TEST_F(TournamentTest, CountsStarsFromMondayOn) {
     EXPECT_FALSE(Profile()["starsTournament"]["reward"].AsBool());
     now += Call::millisecondsADay;
     EXPECT_FALSE(Part("starsTournament")["started"].AsBool());
+}
+
+// He is there while the server has another date.
+TEST_F(TournamentTest, GoesOnAfterAWrongClock) {
+    const std::string start = R"("cmd":"SurvivalTournamentStart")";
+    const std::string claim = R"("cmd":"SurvivalTournamentGetReward")";
+    Ask(start);
+    PrepareRun();
+    Claim(Begin(), 14, true);
+    const int32_t reached = Part("survival")["checkpoint"].AsInt();
+    EXPECT_GT(reached, 0);
+    game.Order("give 1001 rating 4000");
+    const int64_t end = Part("survivalTournament")["time"].AsLong();
+    for (const int64_t days : {32, -3000}) {
+        SCOPED_TRACE(days);
+        now += days * Call::millisecondsADay;
+        game.Tick();
+        EXPECT_NE(Part("survivalTournament")["time"].AsLong(), end);
+        if (days > 0) {
+            EXPECT_FALSE(IsRefused(start));
+        }
+        now -= days * Call::millisecondsADay;
+        game.Tick();
+        LogIn();
+        const JsonValue tournament = Profile()["survivalTournament"];
+        EXPECT_TRUE(tournament["started"].AsBool());
+        EXPECT_EQ(tournament["time"].AsLong(), end);
+        EXPECT_EQ(tournament["points"].AsInt(), 710);
+        EXPECT_EQ(Profile()["survival"]["checkpoint"].AsInt(), reached);
+        EXPECT_EQ(Profile()["duels"]["rating"].AsInt(), 4000);
+    }
+    PrepareRun();
+    Claim(Begin(), 119, true);
+    now = end;
+    EXPECT_EQ(Part("survivalTournament")["place"].AsInt(), 1);
+    EXPECT_EQ(Part("survival")["deltaMedal"].AsInt(), 100) << "once";
+    EXPECT_FALSE(IsRefused(claim));
+    EXPECT_TRUE(IsRefused(claim));
 }
 
 TEST_F(TournamentTest, IsPlayedInSmallGroups) {

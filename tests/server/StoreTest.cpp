@@ -230,6 +230,9 @@ TEST_F(StoreTest, AnOfferEndsWhenItsTimeIsOver) {
     };
     EXPECT_EQ(end(0), 24);
     EXPECT_EQ(end(20), 4);
+    // The clock may be wrong for a while.
+    for (const int64_t hours : {700, 0}) end(hours);
+    EXPECT_EQ(end(-700), 4);
     Start();
     EXPECT_EQ(end(0), 4);
     // Who was away then has a last chance.
@@ -363,6 +366,24 @@ TEST_F(StoreTest, AHeroComesWithHisPack) {
         EXPECT_EQ(level, 0);
         EXPECT_EQ(lock, "");
     }
+}
+
+// The client reports a chest's price as spent, and that of its kind where there is none.
+TEST_F(StoreTest, OnlyBoughtChestsCostWhatTheirKindDoes) {
+    game->Order("give 1001 level 5");
+    Pay("com.velmora.zelvan.frost1");
+    game->Tick();
+    const auto priceOf = [&](const char* command) {
+        const base::JsonValue chest = player->Ask(fmt::format(R"({{"cmd":{}}})", command))["chest"];
+        EXPECT_TRUE(chest.Find("id")) << command;
+        const auto price = chest.Find("price");
+        constexpr const char* currencies[] = {"gold", "gems"};
+        return price ? fmt::format("{} {}", (*price)["v"].AsInt(), currencies[(*price)["t"].AsInt()])
+                     : "its kind's";
+    };
+    EXPECT_EQ(priceOf(R"("OfferProcess")"), "0 gems");
+    EXPECT_EQ(priceOf(R"("GetFreeChest")"), "0 gold");
+    EXPECT_EQ(priceOf(R"("BuyChest","type":2)"), "its kind's");
 }
 
 // What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one more.

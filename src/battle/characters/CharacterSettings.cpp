@@ -35,10 +35,12 @@ CharacterSettings CharacterSettings::Deserialize(const base::JsonValue& element)
         std::string key, text;
         base::GetString(entry, "key", key);
         Values values;
-        base::GetArray(entry, "value", [&](base::JsonValue level) {
-            base::GetString(level, "value", text, "");
-            values.emplace_back(text);
-        });
+        base::GetArrayWithInit(
+            entry, "value", [&](int32_t count) { values.reserve(static_cast<size_t>(count)); },
+            [&](base::JsonValue level) {
+                base::GetString(level, "value", text, "");
+                values.emplace_back(text);
+            });
         settings.parameters.Add(key, std::move(values));
     });
     return settings;

@@ -9,6 +9,7 @@
 #include "battle_host/NewBattle.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
+#include "net/boosters/BoostersManager.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/BonusesManager.h"
 #include "net/campaign/Campaign.h"
@@ -30,16 +31,24 @@ bool IsSameRun(const TempReplay& saved, const net::SurvivalManager& run) {
            run.battleSeed == saved.ReplayInfo->survivalPart.battleSeed;
 }
 
+// A battle on another device may have used up what this one goes on with: the server would refuse its result.
+bool HasItsEnergyX3(const TempReplay& saved, bool isActive) {
+    return isActive || saved.isOver || !saved.boosters.Map().Find(battle::GlobalAbilityEnum::EnergyX3);
+}
+
 bool StillFits(const TempReplay& saved) {
     const net::Account& account = *net::Account::Instance;
     const std::string questId = saved.ReplayInfo->questID.value_or("");
     switch (saved.ReplayInfo->questInfo->questType) {
-        case GameType::arena:
-            return account.duelsManager->GetDuelById(questId) != nullptr;
+        case GameType::arena: {
+            const auto duel = account.duelsManager->GetDuelById(questId);
+            return duel && HasItsEnergyX3(saved, duel->EnergyX3);
+        }
         case GameType::survival:
             return IsSameRun(saved, *account.survivalManager);
         case GameType::campaign:
-            return account.campaign->GetTowerByQuestID(questId);
+            return account.campaign->GetTowerByQuestID(questId) &&
+                   HasItsEnergyX3(saved, !account.boostersManager->FreeEnergyX3.empty());
         case GameType::adventure:
             return std::ranges::count(account.adventureManager->GetQuests(), questId, &net::Quest::id) > 0;
         case GameType::bonus:

@@ -17,6 +17,7 @@ namespace {
 // What is less than this to one side keeps the body as it looks.
 constexpr float leastOffset = 0.25f;
 constexpr float leastForward = 0.35f;
+constexpr float leastStance = 0.05f;
 constexpr float leastTurn = 0.02f;
 // As a share of it.
 constexpr float beginOfBlow = 0.1f;
@@ -51,6 +52,7 @@ void SideGameEntityView::OnRegister() {
     Subscribe<&SideGameEntityView::OnArbalesterTurn>(this);
     Subscribe<&SideGameEntityView::OnStopTurn>(this);
     Subscribe<&SideGameEntityView::OnMove>(this);
+    Subscribe<&SideGameEntityView::OnGameRestored>(this);
     targetRef = {};
     WearColours(IsPlayers(*game->CurrentFrame->GetGameEntity(entityRef)));
 }
@@ -81,12 +83,24 @@ void SideGameEntityView::OnMove(const battle::MoveEvent& event) {
     if (event.move) targetRef = {};
 }
 
+// To which side it looked last is no part of the state. Who stands has turned to somebody.
+void SideGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
+    const bool stands = !game->CurrentFrame->GetGameEntity(entityRef)->MoveComponent.IsMoving;
+    const float side = stands ? Beyond(leastStance, FindForward().x) : 0;
+    if (side != 0 && picture) picture->SetMirrored(side < 0);
+}
+
 void SideGameEntityView::OnUpdate() {
     if (!game || !picture || !game->CurrentFrame->GetConfig(entityRef)) return;
     // Whoever strikes keeps his side, or the weapon would jump to the other one.
     const engine::AnimatorState blow = animator ? animator->GetBlow() : engine::AnimatorState();
     if (!blow.tag.empty() && blow.time > beginOfBlow) return;
     if (const float side = FindSide(blow.tag); side != 0) picture->SetMirrored(side < 0);
+}
+
+glm::vec3 SideGameEntityView::FindForward() const {
+    const battle::GameEntity& unit = *game->CurrentFrame->GetGameEntity(entityRef);
+    return ToRotation(unit.TransformComponent.rotation) * glm::vec3(0, 0, 1);
 }
 
 float SideGameEntityView::FindSide(std::string_view blow) const {
@@ -96,9 +110,7 @@ float SideGameEntityView::FindSide(std::string_view blow) const {
         return Beyond(leastOffset, ToVector(frame.GetGameEntity(targetRef)->GetPosition()).x - place.x);
     if (!blow.empty()) {
         // The body follows its unit's turn.
-        const battle::GameEntity& unit = *frame.GetGameEntity(entityRef);
-        const glm::vec3 wanted = ToRotation(unit.TransformComponent.rotation) * glm::vec3(0, 0, 1);
-        if (const float turn = Beyond(leastTurn, wanted.x - forward.x); turn != 0) return turn;
+        if (const float turn = Beyond(leastTurn, FindForward().x - forward.x); turn != 0) return turn;
     }
     const float side = Beyond(leastForward, forward.x);
     if (side != 0 || blow != "Attack") return side;

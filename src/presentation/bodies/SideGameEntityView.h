@@ -28,6 +28,9 @@ private:
     void OnArbalesterTurn(const battle::ArbalesterTurnEvent& event);
     void OnStopTurn(const battle::StopTurnEvent&) { targetRef = {}; }
     void OnMove(const battle::MoveEvent& event);
+    void OnGameRestored(const battle::GameRestoredEvent&);
+    // Where its unit looks. The body follows.
+    glm::vec3 FindForward() const;
     // How far to its right lies what it looks at. 0 when that is hardly beside it.
     float FindSide(std::string_view blow) const;
 

@@ -26,11 +26,11 @@ EntityVisual Follow(EntityVisual visual, const battle::GameEntity& unit) {
 
 void Move(EntityVisual& visual, engine::Transform& transform, float share) {
     if (visual.trigger) return;
+    if (std::exchange(visual.IsFirstInit, false)) share = 1;
     const glm::vec3 present = transform.GetPosition();
     glm::vec3 target = ToVector(visual.position);
     target.y = visual.heightOffset > 0 ? visual.heightOffset : present.y;
-    transform.SetPosition(std::exchange(visual.IsFirstInit, false) ? target
-                                                                   : glm::mix(present, target, share));
+    transform.SetPosition(glm::mix(present, target, share));
     transform.SetRotation(glm::slerp(transform.GetRotation(), ToRotation(visual.rotation), share));
 }
 

@@ -140,7 +140,7 @@ Battle ReadBattle(const Row& row) {
     start.setup = {row.Text(3), row.Text(4)};
     start.seed = static_cast<int32_t>(row.Number(5));
     start.gameSeed = static_cast<int32_t>(row.Number(6));
-    start.hasEnergyX3 = row.Number(7) != 0;
+    battle.energyX3 = static_cast<EnergyX3>(row.Number(7));
     const base::JsonDocument heroes(row.Text(8));
     start.heroes = battle::ReplayInfo::DeserializeSquad(heroes.Root());
     const base::JsonDocument places(row.Text(9));
@@ -235,6 +235,12 @@ bool IsKnown(Call& call, const Battle& battle, const Result& result) {
         .has_value();
 }
 
+void TakeEnergyX3(Call& call, const Battle& battle) {
+    UseEnergyX3(call, battle.start.mode);
+    call.db.Run("UPDATE fight SET energyX3 = ?2 WHERE id = ?1", battle.id,
+                static_cast<int32_t>(EnergyX3::Used));
+}
+
 }  // namespace
 
 int32_t DrawSeed() {
@@ -313,11 +319,13 @@ Result Judge(Call& call, const Battle& battle) {
     const auto before = std::chrono::steady_clock::now();
     Start start = battle.start;
     // Another battle that was begun with it may have used it since.
-    start.hasEnergyX3 = start.hasEnergyX3 && HasEnergyX3(call, start.mode);
+    start.hasEnergyX3 = battle.energyX3 == EnergyX3::Used ||
+                        (battle.energyX3 == EnergyX3::Active && HasEnergyX3(call, start.mode));
     if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
     const Result result = FightAgain(start, call.Text("replay"), call.Text("replayInfo"));
     const auto taken = std::chrono::steady_clock::now() - before;
     if (IsKnown(call, battle, result)) Call::Refuse("This battle was counted already");
+    if (result.usedEnergyX3 && battle.energyX3 != EnergyX3::Used) TakeEnergyX3(call, battle);
     LogResult(call, battle, result, std::chrono::duration_cast<std::chrono::milliseconds>(taken).count());
     return result;
 }
@@ -339,7 +347,6 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
         ForgetOlderRecords(call);
     }
-    if (result.usedEnergyX3) UseEnergyX3(call, battle.start.mode);
     call.Did(Deed::EnemiesKilled, result.statistics.killedMobsCount);
     call.Did(Deed::BattlesWon, result.stars > 0);
     EndTalents(call);

@@ -8,10 +8,14 @@
 
 namespace server {
 
+// Whether a battle was begun while energy x3 was active, and whether what it reported has used it.
+enum class EnergyX3 { None, Active, Used };
+
 // A battle on its way.
 struct Battle {
     int64_t id = 0;
     std::string quest;
+    EnergyX3 energyX3 = EnergyX3::None;
     Start start{};
 };
 

@@ -174,16 +174,18 @@ void CompleteQuest(Call& call) {
     if (result.stars > 0) TakeTutorialStep(call);
 }
 
+// Offered with the result: an older win brings no more.
 void CompleteQuestAD(Call& call) {
     const std::string quest = call.Text("questID");
-    const auto battle = call.db.Find(
-        "SELECT id FROM fight WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND adGold > 0 "
-        "ORDER BY id DESC LIMIT 1",
+    int64_t battle = 0;
+    Money reward;
+    call.db.Load(
+        std::tie(battle, reward.gold),
+        "SELECT id, adGold FROM fight WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND stars IS NOT "
+        "NULL ORDER BY id DESC LIMIT 1",
         call.player, base::EnumName(ModeOf(quest)), quest);
-    if (!battle) Call::Refuse("There is no win to add to");
-    const Money reward{.gold =
-                           call.db.Find<int32_t>("SELECT adGold FROM fight WHERE id = ?1", *battle).value()};
-    call.db.Run("UPDATE fight SET adGold = 0 WHERE id = ?1", *battle);
+    if (reward.gold == 0) Call::Refuse("There is no win to add to");
+    call.db.Run("UPDATE fight SET adGold = 0 WHERE id = ?1", battle);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
 }

@@ -37,18 +37,6 @@ bool IsBlank(std::string_view text) {
     });
 }
 
-// Ten messages in ten seconds. Who removes one has said it all the same.
-void CheckPace(Call& call) {
-    constexpr int64_t span = 10'000;
-    constexpr int64_t most = 10;
-    const int64_t now = call.ServerTime();
-    call.db.Run("DELETE FROM chatPace WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", call.player,
-                now - span + 1, now);
-    if (call.db.Find("SELECT count(*) FROM chatPace WHERE player = ?1", call.player) >= most)
-        Call::Refuse("The player writes too much at once");
-    call.db.Run("INSERT INTO chatPace (player, time) VALUES (?1, ?2)", call.player, now);
-}
-
 bool IsBlocked(Call& call, int64_t player, int64_t by) {
     return call.db.Find("SELECT blocked FROM chatBlock WHERE player = ?1 AND blocked = ?2", by, player)
         .has_value();

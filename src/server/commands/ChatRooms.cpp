@@ -156,6 +156,17 @@ Room OpenConversation(Call& call, int64_t partner) {
     return room;
 }
 
+void CheckPace(Call& call) {
+    constexpr int64_t span = 10'000;
+    constexpr int64_t most = 10;
+    const int64_t now = call.ServerTime();
+    call.db.Run("DELETE FROM chatPace WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", call.player,
+                now - span + 1, now);
+    if (call.db.Find("SELECT count(*) FROM chatPace WHERE player = ?1", call.player) >= most)
+        Call::Refuse("The player writes too much at once");
+    call.db.Run("INSERT INTO chatPace (player, time) VALUES (?1, ?2)", call.player, now);
+}
+
 void Say(Call& call, const Room& room, const Said& said) {
     const int64_t time = said.time.value_or(call.ServerTime());
     call.db.Run("INSERT INTO chatMessage (channel, player, time, type, members) VALUES (?1, ?2, ?3, ?4, ?5)",

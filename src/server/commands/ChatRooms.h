@@ -28,6 +28,10 @@ Room ClanRoom(int64_t clan);
 // Makes the conversation for both when there is none. The partner sees it with its first message.
 Room OpenConversation(Call& call, int64_t partner);
 
+// Before a player writes to others: ten messages in ten seconds, and the next is refused. Who removes one has
+// said it all the same.
+void CheckPace(Call& call);
+
 struct Said {
     // The client's name for it.
     std::string_view type = "Msg";

@@ -67,6 +67,12 @@ constexpr struct {
 } qualities[] = {{{100, 100}, 10},  {{101, 109}, 20},  {{110, 124}, 50},
                  {{125, 149}, 100}, {{150, 189}, 200}, {{190, 200}, 400}};
 
+int32_t GoldFor(int32_t power) {
+    const auto quality =
+        std::ranges::find_if(qualities, [&](const auto& row) { return power <= row.power.max; });
+    return quality == std::end(qualities) ? std::rbegin(qualities)->gold : quality->gold;
+}
+
 ChestContent DrawContent(Call& call, const ChestKind& kind) {
     const std::vector<OwnedHero> fighters = ReadSquad(call);
     ChestContent content{.heroes = DrawCards(call, kind, fighters),
@@ -95,13 +101,10 @@ void WriteAbility(JsonWriter& writer, const ChestContent::Ability& card, std::ve
     const bool isGain = hero != heroes.end() && card.power > hero->abilityPower;
     const int32_t before = isGain ? PowerOf(*hero) : 0;
     if (isGain) hero->abilityPower = card.power;
-    const auto quality =
-        std::ranges::find_if(qualities, [&](const auto& row) { return card.power <= row.power.max; });
-    const int32_t gold = quality == std::end(qualities) ? std::rbegin(qualities)->gold : quality->gold;
     WriteObject(writer, [&] {
         WriteProperty(writer, "type", card.hero);
         WriteProperty(writer, "power", card.power);
-        WriteProperty(writer, "gold", isGain ? 0 : gold);
+        WriteProperty(writer, "gold", isGain ? 0 : GoldFor(card.power));
         WriteProperty(writer, "deltaPower", isGain ? PowerOf(*hero) - before : 0);
     });
 }
@@ -219,9 +222,10 @@ Money PayContent(Call& call, const JsonValue& chest) {
     Money money{.gold = chest["gold"].AsInt(), .exp = chest["exp"].AsInt()};
     GetInt(chest, "gems", money.gems);
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
-        const int32_t gain =
-            GiveAbilityPower(call, std::string(card["type"].AsString()), card["power"].AsInt());
-        money.gold += card["gold"].AsInt();
+        const int32_t power = card["power"].AsInt();
+        const int32_t gain = GiveAbilityPower(call, std::string(card["type"].AsString()), power);
+        // Another chest may have brought a better one since this was opened.
+        if (gain == 0) money.gold += GoldFor(power);
         if (gain > 0) AnnounceAbility(call, chest, card, gain);
     });
     return money;

@@ -114,18 +114,73 @@ std::vector<Prize> PrizesOf(Call& call, const Foe& foe, size_t count) {
 void BeginRolls(Call& call, Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     for (size_t i = 0; i < fighters.size(); i++)
-        call.db.Run("UPDATE clanFighter SET attempts = ?2, most = ?2 WHERE player = ?1", fighters[i].player,
-                    RollsFor(i, fighters.size()));
+        call.db.Run("UPDATE clanFighter SET attempts = ?3, most = ?3 WHERE player = ?1 AND clan = ?2",
+                    fighters[i].player, foe.clan, RollsFor(i, fighters.size()));
     foe.phase = Phase::ROLL;
     // However long nobody was here, they have the whole day.
     foe.ends = call.ServerTime() + rollTime;
 }
 
+std::optional<Prize> ReadPrize(Call& call) {
+    std::optional<Prize> prize;
+    call.db.Each(
+        "SELECT gold, gems, stars, power, chest FROM clanPrize WHERE player = ?1",
+        [&](const Row& row) {
+            const auto number = [&](int column) { return static_cast<int32_t>(row.Number(column)); };
+            prize = {{.gold = number(0), .gems = number(1), .stars = number(2)}, number(3), number(4)};
+        },
+        call.player);
+    return prize;
+}
+
+// The hero who gains the most by a card.
+std::string HeroFor(Call& call) {
+    const std::vector<OwnedHero> heroes = ReadSquad(call);
+    const auto weakest = std::ranges::min_element(heroes, {}, &OwnedHero::abilityPower);
+    return weakest == heroes.end() ? std::string(base::EnumName(call.tables.heroes[0].type)) : weakest->id;
+}
+
+void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
+    if (prize.power == 0) return WriteMoney(writer, prize.money);
+    WriteObject(writer, "ability", [&] {
+        WriteProperty(writer, "level", prize.power);
+        WriteProperty(writer, "hero", HeroFor(call));
+        WriteProperty(writer, "chest", prize.chest);
+    });
+}
+
+// In a chest of its own, or at once. Returns whether it was a card.
+bool Pay(Call& call, const Prize& prize) {
+    if (prize.power == 0) {
+        Pay(call, prize.money);
+        return false;
+    }
+    SendChest(call, prize.chest, bossChest, {.abilities = {{HeroFor(call), prize.power}}});
+    return true;
+}
+
+bool PayPrize(Call& call) {
+    const auto prize = ReadPrize(call);
+    if (!prize) return false;
+    call.db.Run("DELETE FROM clanPrize WHERE player = ?1", call.player);
+    return Pay(call, *prize);
+}
+
+bool IsMember(Call& call, const Foe& foe, int64_t player) { return ClanIdOf(call, player) == foe.clan; }
+
+// Who has left since gets his at once.
 void GivePrizes(Call& call, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     const std::vector<Prize> prizes = PrizesOf(call, foe, fighters.size());
     for (size_t i = 0; i < fighters.size(); i++) {
         const auto& [money, power, chest] = prizes[i];
+        if (!IsMember(call, foe, fighters[i].player)) {
+            call.Tell(fighters[i].player, "UpdateAccount", [&](Call& theirs) {
+                WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+                Pay(theirs, prizes[i]);
+            });
+            continue;
+        }
         call.db.Run(
             "INSERT OR REPLACE INTO clanPrize (player, gold, gems, stars, power, chest) VALUES (?1, ?2, ?3, "
             "?4, ?5, ?6)",
@@ -180,53 +235,13 @@ Foe ReadFoe(Call& call, int64_t clan) {
     return foe;
 }
 
-std::optional<Prize> ReadPrize(Call& call) {
-    std::optional<Prize> prize;
-    call.db.Each(
-        "SELECT gold, gems, stars, power, chest FROM clanPrize WHERE player = ?1",
-        [&](const Row& row) {
-            const auto number = [&](int column) { return static_cast<int32_t>(row.Number(column)); };
-            prize = {{.gold = number(0), .gems = number(1), .stars = number(2)}, number(3), number(4)};
-        },
-        call.player);
-    return prize;
-}
-
-// The hero who gains the most by a card.
-std::string HeroFor(Call& call) {
-    const std::vector<OwnedHero> heroes = ReadSquad(call);
-    const auto weakest = std::ranges::min_element(heroes, {}, &OwnedHero::abilityPower);
-    return weakest == heroes.end() ? std::string(base::EnumName(call.tables.heroes[0].type)) : weakest->id;
-}
-
-void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
-    if (prize.power == 0) return WriteMoney(writer, prize.money);
-    WriteObject(writer, "ability", [&] {
-        WriteProperty(writer, "level", prize.power);
-        WriteProperty(writer, "hero", HeroFor(call));
-        WriteProperty(writer, "chest", prize.chest);
-    });
-}
-
-// In a chest of its own, or at once. Returns whether it was a card.
-bool PayPrize(Call& call) {
-    const auto prize = ReadPrize(call);
-    if (!prize) return false;
-    call.db.Run("DELETE FROM clanPrize WHERE player = ?1", call.player);
-    if (prize->power > 0) {
-        SendChest(call, prize->chest, bossChest, {.abilities = {{HeroFor(call), prize->power}}});
-        return true;
-    }
-    Pay(call, prize->money);
-    return false;
-}
-
 // The whole list has the order that counts for the prizes.
 void WriteFighters(Call& call, JsonWriter& writer, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     WriteArray(writer, "members", [&] {
         for (size_t i = 0; i < fighters.size(); i++) {
             const Fighter& fighter = fighters[i];
+            if (!IsMember(call, foe, fighter.player)) continue;
             const int32_t most = fighter.most > 0 ? fighter.most : RollsFor(i, fighters.size());
             WriteObject(writer, [&] {
                 WriteObject(writer, "profile", [&] { WriteCard(call, fighter.player, writer); });
@@ -396,8 +411,10 @@ void ClanBossRoll(Call& call) {
         const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
         if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0)
             Call::Refuse("The player can't pass");
-        call.db.Run("UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?2, roll) WHERE player = ?1",
-                    call.player, passed);
+        call.db.Run(
+            "UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?3, roll) WHERE player = ?1 AND clan "
+            "= ?2",
+            call.player, foe.clan, passed);
         TellFoe(
             call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
     }
@@ -456,7 +473,11 @@ void BeginBosses(Call& call, int64_t clan) {
     StoreFoe(call, {.clan = clan, .ends = call.ServerTime() + fightTime});
 }
 
-void EndBosses(Call& call, int64_t clan) { call.db.Run("DELETE FROM clanFoe WHERE clan = ?1", clan); }
+void EndBosses(Call& call, int64_t clan) {
+    if (const Foe foe = ReadFoe(call, clan); foe.phase == Phase::ROLL) GivePrizes(call, foe);
+    for (const char* table : {"clanFighter", "clanFoe"})
+        call.db.Run(fmt::format("DELETE FROM {} WHERE clan = ?1", table), clan);
+}
 
 int32_t BossLevelOf(Call& call, int64_t clan) {
     return call.db.Find<int32_t>("SELECT level FROM clanFoe WHERE clan = ?1", clan).value_or(1);
@@ -477,7 +498,7 @@ void HurtBoss(Call& call, int64_t damage) {
     StoreFoe(call, foe);
     call.db.Run(
         "INSERT INTO clanFighter (player, clan, dealt) VALUES (?1, ?2, ?3) "
-        "ON CONFLICT (player) DO UPDATE SET dealt = dealt + ?3",
+        "ON CONFLICT (player, clan) DO UPDATE SET dealt = dealt + ?3",
         call.player, foe.clan, damage);
     base::LogInfo(fmt::format("clan {}: {} dealt {}, boss {} has {} of {} left", foe.clan, call.player,
                               damage, foe.level, HealthOf(call, foe) - foe.damage, HealthOf(call, foe)));
@@ -492,17 +513,21 @@ int32_t RollDice(Call& call) {
     const Foe foe = ReadFoe(call, ClanIdOf(call, call.player));
     if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0) return 0;
     const auto roll = static_cast<int32_t>(call.Draw(1, maxRoll));
-    call.db.Run("UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?2) WHERE player = ?1",
-                call.player, roll);
+    call.db.Run(
+        "UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?3) WHERE player = ?1 AND clan = "
+        "?2",
+        call.player, foe.clan, roll);
     TellFoe(
         call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
     return roll;
 }
 
 void LeaveBoss(Call& call, int64_t clan) {
+    const bool isRolling = ReadFoe(call, clan).phase == Phase::ROLL;
     PayPrize(call);
-    for (const char* table : {"clanFighter", "clanFight"})
-        call.db.Run(fmt::format("DELETE FROM {} WHERE player = ?1", table), call.player);
+    call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
+    // While dice are rolled he keeps his place: whoever expels him would take his prize.
+    if (!isRolling) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
     TellFoe(call, clan, [&](JsonWriter& writer) {
         WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });
     });
@@ -544,7 +569,15 @@ const Family clanBoss{
          "NULL, "
          "level INTEGER NOT NULL, fight INTEGER NOT NULL DEFAULT 0)",
          "CREATE TABLE clanPrize (player INTEGER PRIMARY KEY, gold INTEGER NOT NULL, gems INTEGER NOT NULL, "
-         "stars INTEGER NOT NULL, power INTEGER NOT NULL, chest INTEGER NOT NULL)"},
+         "stars INTEGER NOT NULL, power INTEGER NOT NULL, chest INTEGER NOT NULL)",
+         // Once each player had a place in one clan alone.
+         "CREATE TABLE fighterInClan (player INTEGER NOT NULL, clan INTEGER NOT NULL, dealt INTEGER NOT "
+         "NULL, roll INTEGER NOT NULL DEFAULT 0, attempts INTEGER NOT NULL DEFAULT 0, "
+         "most INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, clan))",
+         "INSERT INTO fighterInClan SELECT player, clan, dealt, roll, attempts, most FROM clanFighter",
+         "DROP TABLE clanFighter", "ALTER TABLE fighterInClan RENAME TO clanFighter",
+         "CREATE INDEX fighterOfClan ON clanFighter (clan)",
+         "CREATE INDEX fighterByDamage ON clanFighter (dealt)"},
     .members = {{"clanBossEvent", WriteEvent}},
     .commands = {{"ClanBossBegin", ClanBossBegin},
                  {"ClanBossComplete", ClanBossComplete},

@@ -117,13 +117,17 @@ std::vector<Group> ReadGroups(Call& call) {
     return groups;
 }
 
-// Those who didn't come as they do: the server was off, or its clock was wrong.
-std::vector<Group> FindLateGroups(Call& call) {
-    std::vector<Group> groups = ReadGroups(call);
-    std::erase_if(groups, [&](const Group& group) {
-        return std::abs(group.nextAct - call.ServerTime()) <= 2 * group.Pause();
-    });
-    return groups;
+// It didn't come as it does: the server was off, or its clock was wrong.
+bool IsLate(Call& call, const Group& group) {
+    return std::abs(group.nextAct - call.ServerTime()) > 2 * group.Pause();
+}
+
+void Wake(Call& call, const std::vector<Group>& groups) {
+    if (std::ranges::none_of(groups, [&](const Group& group) { return IsLate(call, group); })) return;
+    const int64_t now = call.ServerTime();
+    for (int64_t player = 1; player <= std::ssize(call.tables.residents); player++)
+        call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1 AND seen NOT BETWEEN ?3 AND ?4", player,
+                    now - call.Draw(0, Call::millisecondsADay / 2), now - Call::millisecondsADay, now);
 }
 
 // At the time when it would have been, and nobody is told.
@@ -137,10 +141,11 @@ void ActThen(Call& call, const Group& group) {
 }
 
 // They do what they would have done, but no more than in a day.
-void CatchUpInClans(Call& call) {
-    WakeResidents(call);
+void CatchUpInClans(Call& call, std::vector<Group>& groups) {
+    Wake(call, groups);
     const int64_t now = call.ServerTime();
-    for (Group& group : FindLateGroups(call)) {
+    for (Group& group : groups) {
+        if (!IsLate(call, group)) continue;
         group.nextAct = std::clamp(group.nextAct, now - Call::millisecondsADay, now);
         for (; group.nextAct < now - group.Pause(); group.nextAct += DrawPause(call, group))
             ActThen(call, group);
@@ -155,8 +160,8 @@ void RunAs(Call& call, int64_t player, base::FunctionRef<void(Call& theirs)> run
     std::ranges::move(theirs.pushes, std::back_inserter(call.pushes));
 }
 
-void ActInClans(Call& call) {
-    for (Group& group : ReadGroups(call)) {
+void ActInClans(Call& call, std::vector<Group>& groups) {
+    for (Group& group : groups) {
         if (group.nextAct > call.ServerTime()) continue;
         RunAs(call, DrawPlayer(call, group), [](Call& theirs) {
             LeaveAbandonedClan(theirs);
@@ -183,24 +188,20 @@ void AnswerInvites(Call& call) {
 
 void BeginClans(Call& call) {
     FoundOwnClans(call);
-    CatchUpInClans(call);
+    std::vector<Group> groups = ReadGroups(call);
+    CatchUpInClans(call, groups);
 }
 
 void LiveInClans(Call& call) {
-    CatchUpInClans(call);
+    std::vector<Group> groups = ReadGroups(call);
+    CatchUpInClans(call, groups);
     AnswerInvites(call);
-    ActInClans(call);
+    ActInClans(call, groups);
 }
 
 }  // namespace
 
-void WakeResidents(Call& call) {
-    if (FindLateGroups(call).empty()) return;
-    const int64_t now = call.ServerTime();
-    for (int64_t player = 1; player <= std::ssize(call.tables.residents); player++)
-        call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1 AND seen NOT BETWEEN ?3 AND ?4", player,
-                    now - call.Draw(0, Call::millisecondsADay / 2), now - Call::millisecondsADay, now);
-}
+void WakeResidents(Call& call) { Wake(call, ReadGroups(call)); }
 
 const Family clanResidents{
     .name = "clanResidents",

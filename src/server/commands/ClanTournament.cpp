@@ -40,6 +40,16 @@ void RewardMembers(Call& call, const Clan& clan, int64_t week, int64_t stars) {
                     week, place);
 }
 
+// It goes on: a wrong clock had ended it.
+void Reopen(Call& call, const Clan& clan) {
+    if (!call.db.Find(
+            "UPDATE clanContest SET isPaid = 0 WHERE clan = ?1 AND week = ?2 AND isPaid = 1 RETURNING clan",
+            clan.id, WeekOf(clan)))
+        return;
+    for (const int64_t member : MembersOf(call, clan.id))
+        call.db.Run("DELETE FROM contestPrize WHERE player = ?1 AND week = ?2", member, WeekOf(clan));
+}
+
 // What the player's clan has won in a week.
 struct Won {
     int64_t week = 0;
@@ -201,6 +211,7 @@ void JoinTournament(Call& call, const Clan& clan) {
 }
 
 void EndTournament(Call& call, const Clan& clan) {
+    Reopen(call, clan);
     struct Ended {
         int64_t week;
         int64_t stars;

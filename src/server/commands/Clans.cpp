@@ -173,13 +173,15 @@ bool EndInvite(Call& call, int64_t clan, int64_t player) {
     return true;
 }
 
-// The highest rank follows, then the longest membership. Who is away comes last, and so do the server's own
-// players: they lead no clan of others.
+// The server's own players lead no clan of others, whoever hands it to them.
+bool MayLead(Call& call, const Clan& clan, int64_t member) { return clan.isOwn || !IsResident(call, member); }
+
+// The highest rank follows, then the longest membership. Who is away comes last, and who may not lead.
 std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
     std::optional<int64_t> heir;
     bool isHeirLast = true;
     for (const int64_t member : MembersOf(call, clan.id)) {
-        const bool isLast = IsAway(call, member, leaderDelay) || (IsResident(call, member) && !clan.isOwn);
+        const bool isLast = IsAway(call, member, leaderDelay) || !MayLead(call, clan, member);
         if (RankOf(call, clan.id, member) == ClanRank::LEADER || (heir && (isLast || !isHeirLast))) continue;
         heir = member;
         isHeirLast = isLast;
@@ -187,15 +189,18 @@ std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
     return heir;
 }
 
-// Somebody who wasn't there for two weeks leads no clan.
-void ReplaceAbsentLeader(Call& call, int64_t clan) {
-    const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", clan);
-    if (!leader || !IsAway(call, *leader, leaderDelay) || !IsClockTrusted(call)) return;
-    const auto heir = FindHeir(call, *FindClan(call, clan));
-    if (!heir || IsAway(call, *heir, leaderDelay)) return;
+// By somebody who may, and who was there in the last two weeks.
+void ReplaceLeader(Call& call, int64_t id) {
+    const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", id);
+    if (!leader) return;
+    const Clan clan = *FindClan(call, id);
+    const bool isAbsent = IsAway(call, *leader, leaderDelay) && IsClockTrusted(call);
+    if (!isAbsent && MayLead(call, clan, *leader)) return;
+    const auto heir = FindHeir(call, clan);
+    if (!heir || IsAway(call, *heir, leaderDelay) || !MayLead(call, clan, *heir)) return;
     SetRank(call, *leader, ClanRank::LEADER_VICE);
     SetRank(call, *heir, ClanRank::LEADER);
-    TellClan(call, clan, "ClanRankChanged", [&](JsonWriter& writer) {
+    TellClan(call, id, "ClanRankChanged", [&](JsonWriter& writer) {
         WriteRanks(call, writer, {*leader, *heir});
     });
 }
@@ -302,6 +307,7 @@ bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
 }
 
 void WriteInvitation(Call& call, const Clan& clan, int64_t target, const std::string& message) {
+    CheckPace(call);
     JsonWriter members;
     WriteObject(members, [&] {
         WriteProperty(members, "text", message);
@@ -440,7 +446,7 @@ constexpr std::string_view clanOffline = "ClanOffline";
 
 void ComeOnline(Call& call) {
     WakeResidents(call);
-    ReplaceAbsentLeader(call, ClanIdOf(call, call.player));
+    ReplaceLeader(call, ClanIdOf(call, call.player));
     TellPresence<clanOnline>(call);
 }
 

@@ -58,14 +58,30 @@ void RenewOpponents(Call& call, Duelist& duelist) {
     Store(call, duelist);
 }
 
-// Those of the MASTER leagues get medals by place, and begin the next one side by side.
+// Those of the MASTER leagues get medals by place, and begin the next one side by side. What he had is kept:
+// a wrong clock may have ended it.
 void EndSeason(Call& call, Duelist& duelist, int64_t place) {
+    const auto paid = call.db.Find("SELECT medals FROM endedSeason WHERE player = ?1 AND season = ?2",
+                                   call.player, duelist.season);
     const int32_t medals = MedalsFor(call.tables.duels.medals, place);
-    GiveMedals(call, Contest::Duels, medals);
+    GiveMedals(call, Contest::Duels, medals - static_cast<int32_t>(paid.value_or(0)));
     LogReward(call, fmt::format("{} medals", medals),
               fmt::format("season {}, place {} with rating {}", duelist.season, place, duelist.rating));
+    call.db.Run("INSERT OR REPLACE INTO endedSeason (player, season, rating, medals) VALUES (?1, ?2, ?3, ?4)",
+                call.player, duelist.season, duelist.rating, medals);
     duelist.rating = MasterRating(call.tables);
     duelist.season = SeasonAt(call.Now());
+    Store(call, duelist);
+}
+
+// He keeps what he has won since.
+void ReopenSeason(Call& call, Duelist& duelist) {
+    const int64_t season = SeasonAt(call.Now());
+    const auto rating =
+        call.db.Find("SELECT rating FROM endedSeason WHERE player = ?1 AND season = ?2", call.player, season);
+    if (!rating) return;
+    duelist.rating += static_cast<int32_t>(*rating) - MasterRating(call.tables);
+    duelist.season = season;
     Store(call, duelist);
 }
 
@@ -372,6 +388,7 @@ Duelist ReadDuelist(Call& call) {
     Duelist duelist = ReadStored(call);
     if (duelist.season < SeasonAt(call.Now()) && duelist.rating >= MasterRating(call.tables))
         EndSeason(call, duelist, PlaceOf(call, duelist));
+    if (duelist.season > SeasonAt(call.Now())) ReopenSeason(call, duelist);
     if (duelist.nextReset == 0) RenewOpponents(call, duelist);
     return duelist;
 }
@@ -416,7 +433,9 @@ const Family duels{
          "UPDATE duelist SET nextReset = 0, isOffered = player IN (SELECT player FROM fight WHERE mode = "
          "'arena') OR player IN (SELECT player FROM keyValue WHERE key = 'PositionsSlot_4')",
          "CREATE INDEX duelistOfRating ON duelist (rating)",
-         "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1"},
+         "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1",
+         "CREATE TABLE endedSeason (player INTEGER PRIMARY KEY, season INTEGER NOT NULL, rating INTEGER NOT "
+         "NULL, medals INTEGER NOT NULL)"},
     .members = {{"duels", WriteDuels}, {"showArenaHint", WriteHint}},
     .document = {{"duels", WriteLeagues}},
     .info = {{"duels", WriteRating}},

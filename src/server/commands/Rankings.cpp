@@ -1,3 +1,8 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <deque>
+
 #include "base/text/EnumNames.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Duels.h"
@@ -12,50 +17,13 @@ using base::JsonWriter;
 
 namespace {
 
-// Places are counted by steps of the value: triggers keep how many players there are in each, so that only
-// those of the player's own step are counted one by one.
-// clang-format off
-#define BOARDS(DO)                           \
-    DO(duels, "duelist", "rating", "20")     \
-    DO(survival, "survival", "record", "20") \
-    DO(stars, "ranked", "stars", "1")        \
-    DO(power, "ranked", "power", "100")
-// clang-format on
-
-struct Queries {
-    const char* best;
-    const char* value;
-    const char* above;
-};
-
-#define QUERIES(name, table, column, size)                                                                   \
-    constexpr Queries name##Queries{                                                                         \
-        "SELECT player, " column " FROM " table " WHERE " column " > 0 ORDER BY " column                     \
-        " DESC, player DESC LIMIT ?1 OFFSET ?2",                                                             \
-        "SELECT " column " FROM " table " WHERE player = ?1 AND " column " > 0",                             \
-        "SELECT (SELECT coalesce(sum(count), 0) FROM rankStep WHERE board = '" column                        \
-        "' AND step > "                                                                                      \
-        "?1 / " size ") + (SELECT count(*) FROM " table " WHERE (" column ", player) > (?1, ?2) AND " column \
-        " < (?1 / " size " + 1) * " size ")"};
-BOARDS(QUERIES)
-#undef QUERIES
-
-// A step is made without a conflict: the rule of the command that pulled the trigger would hold for it.
-#define IN_STEP(row, column, size) "board = '" column "' AND step = " row "." column " / " size
-#define COMES(column, size) \
-    "INSERT INTO rankStep SELECT '" column "', new." column " / " size ", 0 WHERE NOT " \
-    "EXISTS (SELECT 1 FROM rankStep WHERE " IN_STEP("new", column, size) "); "          \
-    "UPDATE rankStep SET count = count + 1 WHERE " IN_STEP("new", column, size) "; "
-#define GOES(column, size) "UPDATE rankStep SET count = count - 1 WHERE " IN_STEP("old", column, size) "; "
-#define KEEP_STEPS(name, table, column, size)                                                              \
-    "INSERT INTO rankStep SELECT '" column "', " column " / " size ", count(*) FROM " table " GROUP BY 2", \
-        "CREATE TRIGGER " #name "Come AFTER INSERT ON " table " BEGIN " COMES(column, size) "END",         \
-        "CREATE TRIGGER " #name "Go AFTER DELETE ON " table " BEGIN " GOES(column, size) "END",            \
-        "CREATE TRIGGER " #name "Change AFTER UPDATE OF " column " ON " table " BEGIN " GOES(column, size) \
-            COMES(column, size) "END",
-
+// What a ranking orders players by, and the size of its steps. Triggers keep how many players there are in
+// each step, so that only those of the player's own one are counted one by one.
 struct Board {
-    const Queries& sql;
+    std::string_view name;
+    std::string_view table;
+    std::string_view column;
+    int32_t step;
     // Besides the place and the card.
     void (*write)(Call& call, int64_t value);
 };
@@ -72,10 +40,52 @@ void WriteDistance(Call& call, int64_t distance) {
 void WriteStars(Call& call, int64_t stars) { WriteProperty(call.reply, "stars", stars); }
 void WritePower(Call& call, int64_t power) { WriteProperty(call.reply, "power", power); }
 
-constexpr Board duelsBoard{duelsQueries, WriteRating};
-constexpr Board survivalBoard{survivalQueries, WriteDistance};
-constexpr Board starsBoard{starsQueries, WriteStars};
-constexpr Board powerBoard{powerQueries, WritePower};
+constexpr Board duelsBoard{"duels", "duelist", "rating", 20, WriteRating};
+constexpr Board survivalBoard{"survival", "survival", "record", 20, WriteDistance};
+constexpr Board starsBoard{"stars", "ranked", "stars", 1, WriteStars};
+constexpr Board powerBoard{"power", "ranked", "power", 100, WritePower};
+
+// Puts a board's names into a command: "SELECT {column} FROM {table}".
+std::string For(const Board& board, std::string_view sql) {
+    return fmt::format(fmt::runtime(sql), fmt::arg("name", board.name), fmt::arg("table", board.table),
+                       fmt::arg("column", board.column), fmt::arg("step", board.step));
+}
+
+constexpr std::string_view selectBest =
+    "SELECT player, {column} FROM {table} WHERE {column} > 0 ORDER BY {column} DESC, player DESC "
+    "LIMIT ?1 OFFSET ?2";
+constexpr std::string_view selectValue = "SELECT {column} FROM {table} WHERE player = ?1 AND {column} > 0";
+// All of the higher steps, and those before him in his own.
+constexpr std::string_view countAbove =
+    "SELECT (SELECT coalesce(sum(count), 0) FROM rankStep WHERE board = '{column}' AND step > ?1 / {step}) + "
+    "(SELECT count(*) FROM {table} WHERE ({column}, player) > (?1, ?2) "
+    "AND {column} < (?1 / {step} + 1) * {step})";
+
+// A step is made without a conflict: the rule of the command that pulled the trigger would hold for it.
+const std::string comes =
+    "INSERT INTO rankStep SELECT '{column}', new.{column} / {step}, 0 WHERE NOT EXISTS "
+    "(SELECT 1 FROM rankStep WHERE board = '{column}' AND step = new.{column} / {step}); "
+    "UPDATE rankStep SET count = count + 1 WHERE board = '{column}' AND step = new.{column} / {step}; ";
+const std::string goes =
+    "UPDATE rankStep SET count = count - 1 WHERE board = '{column}' AND step = old.{column} / {step}; ";
+
+const std::string keepSteps[] = {
+    "INSERT INTO rankStep SELECT '{column}', {column} / {step}, count(*) FROM {table} GROUP BY 2",
+    "CREATE TRIGGER {name}Come AFTER INSERT ON {table} BEGIN " + comes + "END",
+    "CREATE TRIGGER {name}Go AFTER DELETE ON {table} BEGIN " + goes + "END",
+    "CREATE TRIGGER {name}Change AFTER UPDATE OF {column} ON {table} BEGIN " + goes + comes + "END"};
+
+std::vector<const char*> MakeSchema() {
+    std::vector<const char*> schema = {
+        "CREATE TABLE ranked (player INTEGER PRIMARY KEY, stars INTEGER NOT NULL, power INTEGER NOT NULL)",
+        "CREATE INDEX rankedByStars ON ranked (stars)", "CREATE INDEX rankedByPower ON ranked (power)",
+        "CREATE TABLE rankStep (board TEXT NOT NULL, step INTEGER NOT NULL, count INTEGER NOT NULL, "
+        "PRIMARY KEY (board, step)) WITHOUT ROWID"};
+    static std::deque<std::string> made;
+    for (const Board& board : {duelsBoard, survivalBoard, starsBoard, powerBoard})
+        for (const std::string& sql : keepSteps) schema.push_back(made.emplace_back(For(board, sql)).c_str());
+    return schema;
+}
 
 void Store(Call& call, int64_t stars, int64_t power) {
     call.db.Run("INSERT OR REPLACE INTO ranked (player, stars, power) VALUES (?1, ?2, ?3)", call.player,
@@ -112,22 +122,24 @@ void WriteRank(Call& call, const Board& board, int64_t player, int64_t value, in
 
 template <const Board& board>
 void Rate(Call& call) {
+    static const std::string bestSql = For(board, selectBest);
+    static const std::string valueSql = For(board, selectValue);
+    static const std::string aboveSql = For(board, countAbove);
     constexpr int64_t mostRows = 100, mostSkipped = 10'000;
     Refresh(call);
     const int64_t skip = std::clamp<int64_t>(call.Number("skip"), 0, mostSkipped);
     const int64_t limit = std::clamp<int64_t>(call.Number("limit"), 0, mostRows);
     std::vector<std::pair<int64_t, int64_t>> best;
     call.db.Each(
-        board.sql.best, [&](const Row& row) { best.emplace_back(row.Number(0), row.Number(1)); }, limit,
-        skip);
+        bestSql, [&](const Row& row) { best.emplace_back(row.Number(0), row.Number(1)); }, limit, skip);
     int64_t place = skip;
     WriteArray(call.reply, "list", [&] {
         for (const auto& [player, value] : best)
             WriteObject(call.reply, [&] { WriteRank(call, board, player, value, ++place); });
     });
-    const auto own = call.db.Find(board.sql.value, call.player);
+    const auto own = call.db.Find(valueSql, call.player);
     if (!own) return;
-    const int64_t above = call.db.Find(board.sql.above, *own, call.player).value_or(0);
+    const int64_t above = call.db.Find(aboveSql, *own, call.player).value_or(0);
     WriteObject(call.reply, "me", [&] { WriteRank(call, board, call.player, *own, above + 1); });
 }
 
@@ -135,12 +147,7 @@ void Rate(Call& call) {
 
 const Family rankings{
     .name = "rankings",
-    .schema = {"CREATE TABLE ranked (player INTEGER PRIMARY KEY, stars INTEGER NOT NULL, "
-               "power INTEGER NOT NULL)",
-               "CREATE INDEX rankedByStars ON ranked (stars)", "CREATE INDEX rankedByPower ON ranked (power)",
-               "CREATE TABLE rankStep (board TEXT NOT NULL, step INTEGER NOT NULL, count INTEGER NOT NULL, "
-               "PRIMARY KEY (board, step)) WITHOUT ROWID",
-               BOARDS(KEEP_STEPS)},
+    .schema = MakeSchema(),
     .commands = {{"DuelsRating", Rate<duelsBoard>},
                  {"SurvivalRating", Rate<survivalBoard>},
                  {"StarsRating", Rate<starsBoard>},
@@ -148,11 +155,5 @@ const Family rankings{
     .start = RankResidents,
     .count = Count,
 };
-
-#undef BOARDS
-#undef IN_STEP
-#undef COMES
-#undef GOES
-#undef KEEP_STEPS
 
 }  // namespace server

@@ -62,10 +62,11 @@ bool IsOver(Call& call, const WareOnSale& sold) {
     return sold.minutes > 0 && call.db.Find(visits, call.player, sold.id) > 1;
 }
 
-// Who was away when an offer ended has a last chance until he leaves again.
+// Who was away when an offer ended has a last chance until he leaves again. Only a wrong clock had ended one
+// that goes on.
 void CountVisit(Call& call) {
-    call.db.Run("UPDATE offeredWare SET visits = visits + 1 WHERE player = ?1 AND until <= ?2", call.player,
-                call.Now());
+    call.db.Run("UPDATE offeredWare SET visits = iif(until <= ?2, visits + 1, 0) WHERE player = ?1",
+                call.player, call.Now());
 }
 
 // What comes again stays on its shelf when it is sold out, and says so.

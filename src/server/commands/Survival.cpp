@@ -239,13 +239,32 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// A new season begins when the client is told. The run that was just asked for is its first one.
+bool TakeBackSeason(Call& call, const March& march, int64_t week) {
+    return call.db
+        .Find(
+            "INSERT OR REPLACE INTO survival SELECT * FROM pastSurvival WHERE player = ?1 AND season = ?2 "
+            "AND stage = ?3 RETURNING player",
+            call.player, week, march.stage)
+        .has_value();
+}
+
+// A new season begins when the client is told. The run that was just asked for is its first one. The last
+// season is kept: a wrong clock may have ended it.
 March Renew(Call& call) {
     March march = ReadMarch(call);
-    if (march.season == WeekAt(call.Now()) || IsRunAwaited(call, march.season)) return march;
-    const int64_t askTime = march.askTime;
-    BeginStage(call, march, march.stage);
-    march.askTime = askTime;
+    const int64_t week = WeekAt(call.Now());
+    if (march.season == week || IsRunAwaited(call, march.season)) return march;
+    if (TakeBackSeason(call, march, week)) {
+        const int32_t record = march.record;
+        march = ReadStored(call);
+        march.record = std::max(march.record, record);
+    } else {
+        call.db.Run("INSERT OR REPLACE INTO pastSurvival SELECT * FROM survival WHERE player = ?1",
+                    call.player);
+        const int64_t askTime = march.askTime;
+        BeginStage(call, march, march.stage);
+        march.askTime = askTime;
+    }
     Store(call, march);
     return march;
 }
@@ -295,9 +314,9 @@ int32_t StageOf(Call& call) { return ReadStored(call).stage; }
 bool IsRunAwaited(Call& call, int64_t week) {
     const March march = ReadStored(call);
     const int64_t end = EndOfWeek(week);
+    if (call.Now() < end || march.askTime == 0 || march.askTime >= end) return false;
     // One that was never begun isn't kept by the client.
-    const int64_t since = march.run == 0 ? march.askTime : end;
-    return march.askTime > 0 && march.askTime < end && call.Now() - since < Call::millisecondsADay;
+    return call.Now() - (march.run == 0 ? march.askTime : end) < Call::millisecondsADay;
 }
 
 const Family survival{
@@ -312,7 +331,10 @@ const Family survival{
                "CREATE INDEX survivalByRecord ON survival (record)",
                "CREATE TABLE survivalChest (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, "
                "type INTEGER NOT NULL)",
-               "CREATE INDEX survivalChestOfPlayer ON survivalChest (player, id)"},
+               "CREATE INDEX survivalChestOfPlayer ON survivalChest (player, id)",
+               // What is added to the one belongs to the other.
+               "CREATE TABLE pastSurvival AS SELECT * FROM survival LIMIT 0",
+               "CREATE UNIQUE INDEX pastSurvivalOfPlayer ON pastSurvival (player)"},
     .members = {{"survival", WriteMarch}},
     .document = {{"survival", WriteRules}},
     .info = {{"survival", WriteRecord}},

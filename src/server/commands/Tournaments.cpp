@@ -10,7 +10,7 @@
 #include "server/commands/Survival.h"
 
 // Contests of a week, in small groups, so that many win something. Who has joined stays in his until he has
-// taken what he won.
+// taken what he won. His entries for other weeks are kept: the clock may be wrong for a while.
 
 namespace server {
 
@@ -35,6 +35,8 @@ const Tournament& RulesOf(Call& call, Race race) {
     return race == Stars ? call.tables.starsTournament : call.tables.survivalTournament;
 }
 
+int64_t BeginOf(int64_t week) { return EndOfWeek(week - 1) + Call::millisecondsADay; }
+
 struct Entry {
     int64_t week = 0;
     int64_t team = 0;
@@ -44,20 +46,34 @@ struct Entry {
     bool isClaimed = false;
 };
 
-std::optional<Entry> ReadEntry(Call& call, Race race) {
-    std::optional<Entry> entry;
-    call.db.Each(
-        "SELECT week, team, points, place, isClaimed FROM tournamentEntry WHERE player = ?1 AND race = ?2",
-        [&](const Row& row) {
-            entry = {row.Number(0), row.Number(1), static_cast<int32_t>(row.Number(2)),
-                     static_cast<int32_t>(row.Number(3)), row.Number(4) != 0};
-        },
-        call.player, int32_t{race});
-    return entry;
+bool IsPlayed(int64_t time) { return time >= BeginOf(WeekAt(time)); }
+bool IsOver(const Entry& entry, int64_t time) { return WeekAt(time) > entry.week; }
+
+bool HasReward(Call& call, Race race, const Entry& entry) {
+    return entry.place > 0 && !entry.isClaimed && entry.place <= std::ssize(RulesOf(call, race).prizes);
 }
 
-bool IsPlayed(int64_t time) { return time >= EndOfWeek(WeekAt(time) - 1) + Call::millisecondsADay; }
-bool IsOver(const Entry& entry, int64_t time) { return WeekAt(time) > entry.week; }
+// He does when the next one begins.
+bool HasLeft(Call& call, Race race, const Entry& entry) {
+    return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !HasReward(call, race, entry) &&
+           (race != Distance || !IsRunAwaited(call, entry.week));
+}
+
+// The one that he is in.
+std::optional<Entry> ReadEntry(Call& call, Race race) {
+    std::vector<Entry> entries;
+    call.db.Each(
+        "SELECT week, team, points, place, isClaimed FROM tournamentEntry WHERE player = ?1 AND race = ?2 "
+        "AND week <= ?3 ORDER BY week DESC",
+        [&](const Row& row) {
+            entries.push_back({row.Number(0), row.Number(1), static_cast<int32_t>(row.Number(2)),
+                               static_cast<int32_t>(row.Number(3)), row.Number(4) != 0});
+        },
+        call.player, int32_t{race}, WeekAt(call.Now()));
+    const auto entry =
+        std::ranges::find_if(entries, [&](const Entry& known) { return !HasLeft(call, race, known); });
+    return entry == entries.end() ? std::nullopt : std::optional(*entry);
+}
 
 struct Rank {
     int64_t player = 0;
@@ -66,7 +82,7 @@ struct Rank {
 
 // Those of the server's own grow evenly, each to its own height.
 int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
-    const int64_t begin = EndOfWeek(entry.week - 1) + Call::millisecondsADay;
+    const int64_t begin = BeginOf(entry.week);
     const int64_t passed = std::clamp<int64_t>(call.Now() - begin, 0, EndOfWeek(entry.week) - begin);
     const int64_t most = race == Stars
                              ? 5 + (resident * 3 % 41) * (resident * 3 % 41) / 7
@@ -98,45 +114,47 @@ int32_t PlaceOf(const std::vector<Rank>& ranks, int64_t player) {
     return 1 + static_cast<int32_t>(std::ranges::find(ranks, player, &Rank::player) - ranks.begin());
 }
 
+void FixPlace(Call& call, Race race, const Entry& entry, int32_t place) {
+    const auto given = call.db.Find(
+        "SELECT medals FROM tournamentEntry WHERE player = ?1 AND race = ?2 AND week = ?3 AND place = 0",
+        call.player, int32_t{race}, entry.week);
+    if (!given) return;
+    const int32_t medals = MedalsFor(RulesOf(call, race).medals, place);
+    call.db.Run(
+        "UPDATE tournamentEntry SET place = ?4, medals = max(medals, ?5) WHERE player = ?1 AND race = ?2 AND "
+        "week = ?3",
+        call.player, int32_t{race}, entry.week, place, medals);
+    if (medals <= *given) return;
+    GiveMedals(call, Contest::Survival, medals - static_cast<int32_t>(*given));
+    LogReward(call, fmt::format("{} medals", medals - *given),
+              fmt::format("{}, place {}", members[race], place));
+}
+
 // All of a group at once, before one of them leaves it. By a clock that a tester has sent ahead it is over
 // for him alone.
 void FixPlaces(Call& call, Race race, const Entry& entry) {
-    const std::vector<Rank> ranks = ReadRanks(call, race, entry);
     const bool isOverForAll = IsOver(entry, call.ServerTime());
-    for (size_t i = 0; i < ranks.size(); i++) {
-        const int64_t player = ranks[i].player;
-        if ((!isOverForAll && player != call.player) ||
-            !call.db.Find(
-                "UPDATE tournamentEntry SET place = ?3 WHERE player = ?1 AND race = ?2 AND place = 0 "
-                "RETURNING player",
-                player, int32_t{race}, static_cast<int64_t>(i + 1)))
-            continue;
-        Call theirs(call.world, player);
-        const int32_t medals = MedalsFor(RulesOf(call, race).medals, static_cast<int64_t>(i + 1));
-        if (medals == 0) continue;
-        GiveMedals(theirs, Contest::Survival, medals);
-        LogReward(theirs, fmt::format("{} medals", medals),
-                  fmt::format("{}, place {}", members[race], i + 1));
+    int32_t place = 0;
+    for (const Rank& rank : ReadRanks(call, race, entry)) {
+        place++;
+        if (!isOverForAll && rank.player != call.player) continue;
+        Call theirs(call.world, rank.player);
+        FixPlace(theirs, race, entry, place);
     }
 }
 
-bool HasReward(Call& call, Race race, const Entry& entry) {
-    return entry.place > 0 && !entry.isClaimed && entry.place <= std::ssize(RulesOf(call, race).prizes);
+// It goes on: a wrong clock had ended it. Whom that has paid isn't paid again.
+void ForgetPlaces(Call& call, Race race, const Entry& entry) {
+    call.db.Run("UPDATE tournamentEntry SET place = 0 WHERE race = ?1 AND week = ?2 AND team = ?3",
+                int32_t{race}, entry.week, entry.team);
 }
 
-// What the player is told from now on. He leaves a tournament that is over when the next one begins.
+// What the player is told from now on.
 std::optional<Entry> Renew(Call& call, Race race) {
-    std::optional<Entry> entry = ReadEntry(call, race);
-    if (!entry || !IsOver(*entry, call.Now())) return entry;
-    if (entry->place == 0) {
-        FixPlaces(call, race, *entry);
-        entry = ReadEntry(call, race);
-    }
-    if (HasReward(call, race, *entry) || !IsPlayed(call.Now()) ||
-        (race == Distance && IsRunAwaited(call, entry->week)))
-        return entry;
-    call.db.Run("DELETE FROM tournamentEntry WHERE player = ?1 AND race = ?2", call.player, int32_t{race});
-    return std::nullopt;
+    const std::optional<Entry> entry = ReadEntry(call, race);
+    if (!entry || IsOver(*entry, call.Now()) == (entry->place > 0)) return entry;
+    entry->place > 0 ? ForgetPlaces(call, race, *entry) : FixPlaces(call, race, *entry);
+    return ReadEntry(call, race);
 }
 
 bool IsOpen(Call& call, Race race) {
@@ -163,6 +181,11 @@ void JoinTournament(Call& call) {
     const int64_t week = WeekAt(call.Now());
     call.db.Run("INSERT INTO tournamentEntry (player, race, week, team) VALUES (?1, ?2, ?3, ?4)", call.player,
                 int32_t{race}, week, FindRoom(call, race, week));
+    constexpr int32_t kept = 4;
+    call.db.Run(
+        "DELETE FROM tournamentEntry WHERE player = ?1 AND race = ?2 AND week <= (SELECT week FROM "
+        "tournamentEntry WHERE player = ?1 AND race = ?2 ORDER BY week DESC LIMIT 1 OFFSET ?3)",
+        call.player, int32_t{race}, kept);
     call.Changed(members[race]);
 }
 
@@ -193,8 +216,8 @@ template <Race race>
 void GetReward(Call& call) {
     const std::optional<Entry> entry = Renew(call, race);
     if (!entry || !HasReward(call, race, *entry)) Call::Refuse("The player has won nothing");
-    call.db.Run("UPDATE tournamentEntry SET isClaimed = 1 WHERE player = ?1 AND race = ?2", call.player,
-                int32_t{race});
+    call.db.Run("UPDATE tournamentEntry SET isClaimed = 1 WHERE player = ?1 AND race = ?2 AND week = ?3",
+                call.player, int32_t{race}, entry->week);
     call.Changed(members[race]);
     const Prize& prize = RulesOf(call, race).prizes[static_cast<size_t>(entry->place - 1)];
     const std::string reason = fmt::format("{}, place {}", members[race], entry->place);
@@ -238,14 +261,16 @@ void WriteTournament(Call& call, JsonWriter& writer) {
 
 void Raise(Call& call, Race race, const char* change, int64_t points) {
     const std::optional<Entry> entry = ReadEntry(call, race);
-    if (entry && !IsOver(*entry, call.Now())) call.db.Run(change, call.player, int32_t{race}, points);
+    if (entry && !IsOver(*entry, call.Now()))
+        call.db.Run(change, call.player, int32_t{race}, entry->week, points);
     // The first ones may open it.
     call.Changed(members[race]);
 }
 
 void CountStars(Call& call, Deed deed, int64_t count) {
     if (deed == Deed::StarsWon)
-        Raise(call, Stars, "UPDATE tournamentEntry SET points = points + ?3 WHERE player = ?1 AND race = ?2",
+        Raise(call, Stars,
+              "UPDATE tournamentEntry SET points = points + ?4 WHERE player = ?1 AND race = ?2 AND week = ?3",
               count);
 }
 
@@ -258,7 +283,8 @@ bool IsInSurvivalTournament(Call& call) { return ReadEntry(call, Distance).has_v
 
 void CountDistance(Call& call, int32_t metres) {
     Raise(call, Distance,
-          "UPDATE tournamentEntry SET points = max(points, ?3) WHERE player = ?1 AND race = ?2", metres);
+          "UPDATE tournamentEntry SET points = max(points, ?4) WHERE player = ?1 AND race = ?2 AND week = ?3",
+          metres);
 }
 
 const Family tournaments{
@@ -267,6 +293,15 @@ const Family tournaments{
                "week INTEGER NOT NULL, team INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, "
                "place INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "
                "PRIMARY KEY (player, race))",
+               "CREATE INDEX tournamentTeam ON tournamentEntry (race, week, team, player)",
+               // Once there was one a player.
+               "CREATE TABLE raceEntry (player INTEGER NOT NULL, race INTEGER NOT NULL, week INTEGER NOT "
+               "NULL, team INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, place INTEGER NOT NULL "
+               "DEFAULT 0, medals INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "
+               "PRIMARY KEY (player, race, week)) WITHOUT ROWID",
+               "INSERT INTO raceEntry SELECT player, race, week, team, points, place, 0, isClaimed FROM "
+               "tournamentEntry",
+               "DROP TABLE tournamentEntry", "ALTER TABLE raceEntry RENAME TO tournamentEntry",
                "CREATE INDEX tournamentTeam ON tournamentEntry (race, week, team, player)"},
     .members = {{members[Stars], WriteTournament<Stars>}, {members[Distance], WriteTournament<Distance>}},
     .commands = {{"StarTournamentStart", JoinTournament<Stars>},

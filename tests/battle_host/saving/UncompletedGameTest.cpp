@@ -13,6 +13,8 @@
 #include "engine/text/Text.h"
 #include "net/Peer.h"
 #include "net/account/Account.h"
+#include "net/boosters/BoostersManager.h"
+#include "net/duels/DuelsManager.h"
 #include "net/link/TCPConnection.h"
 #include "net/survival/SurvivalManager.h"
 #include "ui/controls/FlowTooltip.h"
@@ -145,14 +147,24 @@ TEST_F(UncompletedGameTest, ReportsAResultThatWasNeverAnswered) {
     }
 }
 
-TEST_F(UncompletedGameTest, KnowsWhichBoostersItHasUsed) {
-    Fight("forest1");
-    Host().GameID = "5";
-    Host().ActivateEnergyX3();
-    Frames(3, 0.064f);
-    net::TCPConnection::eventDisconnected();
-    EXPECT_TRUE(ComeBack());
-    EXPECT_EQ(Game().GetSystem<battle::BoostersSystem>()->Boosters[battle::GlobalAbilityEnum::EnergyX3], 1);
+TEST_F(UncompletedGameTest, GoesOnWithTheBoostersThatItHasUsed) {
+    net::Account& account = *net::Account::Instance;
+    for (const char* level : {"forest1", "duel"}) {
+        SCOPED_TRACE(level);
+        Fight(level);
+        Host().GameID = "5";
+        Host().ActivateEnergyX3();
+        Frames(3, 0.064f);
+        net::TCPConnection::eventDisconnected();
+        EXPECT_TRUE(ComeBack());
+        EXPECT_EQ(Game().GetSystem<battle::BoostersSystem>()->Boosters[battle::GlobalAbilityEnum::EnergyX3],
+                  1);
+        // Another battle has used up what it was begun with.
+        net::TCPConnection::eventDisconnected();
+        account.boostersManager->FreeEnergyX3.clear();
+        account.duelsManager->GetDuelById("duel")->EnergyX3 = level == std::string("forest1");
+        EXPECT_FALSE(ComeBack());
+    }
 }
 
 TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
