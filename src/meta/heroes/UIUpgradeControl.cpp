@@ -232,6 +232,7 @@ void UIUpgradeControl::ShowUnlocked() {
 // ---- His looks to come.
 
 void UIUpgradeControl::UIShowNextSkinClick() {
+    isPreviewed = true;
     heroView->ShowNextSkin(false);
     SetStatsShown(false);
     effectPlayer->Play(upgradeEffectClip.Get());
@@ -244,12 +245,17 @@ void UIUpgradeControl::UIShowNextSkinClick() {
 engine::Routine UIUpgradeControl::CancelPreview() {
     constexpr float interval = 3;
     co_await engine::Seconds(interval);
-    upgradeBotPanel->HideDemo();
     heroView->ShowNextSkin(true);
-    SetStatsShown(true);
+    EndPreview(true);
     effectPlayer->Play(upgradeEffectClip.Get());
     widgets::HintBase::Clear();
     ui::BubbleBase::Clear();
+}
+
+void UIUpgradeControl::EndPreview(bool animated) {
+    isPreviewed = false;
+    upgradeBotPanel->HideDemo(animated);
+    SetStatsShown(true);
 }
 
 void UIUpgradeControl::SetStatsShown(bool isShown) {
@@ -311,6 +317,15 @@ void UIUpgradeControl::OnHide(bool animated) {
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
     std::exchange(ActionStartHide, {})();
+}
+
+// After a trial his figure is the usual one again, and so is the rest.
+void UIUpgradeControl::OnEnabled() {
+    if (!heroData) return;
+    if (isPreviewed) EndPreview(false);
+    ShowCounters(false);
+    ShowPower(false);
+    if (!heroData->IsLocked() && unlockPanel->IsActive()) ShowUnlocked();
 }
 
 void UIUpgradeControl::OnDisabled() {

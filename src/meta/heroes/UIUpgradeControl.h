@@ -47,6 +47,7 @@ public:
     void UIPowerClick() { ExplainTerm("DESCRIPTION_POWER", powerAnchor); }
 
     void OnStart() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
     void SetActiveCameras(bool active) override { heroView->SetActiveCameras(active); }
@@ -72,6 +73,7 @@ private:
     void PlayClickEffects();
 
     engine::Routine CancelPreview();
+    void EndPreview(bool animated);
     void SetStatsShown(bool isShown);
     void Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor);
     void ExplainTerm(std::string_view term, const engine::Ref<engine::RectTransform>& anchor);
@@ -101,6 +103,8 @@ private:
     HeroUpgrader heroUpgrader;
     engine::Tween animationSequence;
     engine::Routine preview;
+    // A look to come is shown in place of his numbers.
+    bool isPreviewed = false;
     engine::Ref<TutorialUIUpgradeControl> tutorial;
 
     ENGINE_CLASS(UIUpgradeControl, (ui::UIControl),

@@ -46,9 +46,9 @@ void UpgradeBottomPanel::ShowDemo(int32_t level) {
     if (tweenUpgradePanel->IsActiveAndNotHidding()) tweenUpgradePanel->Hide(true);
 }
 
-void UpgradeBottomPanel::HideDemo() {
-    if (!tweenUpgradePanel->GetSceneObject().IsActive()) tweenUpgradePanel->Show(true);
-    if (tweenDemo->IsActiveAndNotHidding()) tweenDemo->Hide(true);
+void UpgradeBottomPanel::HideDemo(bool animated) {
+    if (!animated || !tweenUpgradePanel->GetSceneObject().IsActive()) tweenUpgradePanel->Show(animated);
+    if (!animated || tweenDemo->IsActiveAndNotHidding()) tweenDemo->Hide(animated);
 }
 
 }  // namespace meta

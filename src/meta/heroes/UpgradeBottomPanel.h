@@ -16,7 +16,7 @@ public:
     void InitProgress(const battle::Hero& hero);
     // While a look to come is seen: the level that brings it, from 0.
     void ShowDemo(int32_t level);
-    void HideDemo();
+    void HideDemo(bool animated);
 
     engine::CanvasGroup& MainContainerCG() const { return *cgMainContainer; }
     ui::UIButton& ButtonGO() const { return *buttonGO; }

@@ -24,6 +24,14 @@ struct HeroCardTest : SceneFixture {
             count += static_cast<int32_t>(root->FindComponentsBelow<StoreSkinResourseHelper>().size());
         return count;
     }
+    // A battle switches all screens off, and on again.
+    void FightMeanwhile() {
+        engine::SceneObject& card = Find<UIUpgradeControl>().GetSceneObject();
+        card.SetActive(false);
+        Wait(1);
+        card.SetActive(true);
+        Wait(1);
+    }
 };
 
 TEST_F(HeroCardTest, GrowsWithOneTouch) {
@@ -55,6 +63,28 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Wait(5.5f);
     EXPECT_EQ(view.CurrentSkinIndex(), 2);
     EXPECT_EQ(CountFigures(), 1);
+}
+
+TEST_F(HeroCardTest, ATrialEndsWhatIsShown) {
+    Open("hero-card");
+    const std::string usual = See("Card/Upgrade");
+    Do("touch Next");
+    Wait(1);
+    EXPECT_NE(See("Card/Upgrade"), usual);
+    FightMeanwhile();
+    EXPECT_EQ(See("Card/Upgrade"), usual);
+
+    Do("touch Upgrade");
+    Wait(0.5f);
+    FightMeanwhile();
+    EXPECT_EQ(See("Power/Row"), "869\n+131\n");
+    EXPECT_EQ(CountFigures(), 1);
+
+    Open("hero-free");
+    Do("touch Free");
+    Wait(1);
+    FightMeanwhile();
+    EXPECT_EQ(See("Progress/Bar"), "0/5\n");
 }
 
 TEST_F(HeroCardTest, WhoIsHeldIsFreedAtHisTower) {

@@ -41,15 +41,16 @@ struct MapExpanderTest : SceneFixture {
 };
 
 TEST_F(MapExpanderTest, FollowsTheFingerAndGivesWayLessPastItsEnds) {
+    constexpr float padding = 15;
     const float end = Place();
     Drag(80, 50, 10);
     EXPECT_NEAR(Place(), end - 30, 0.01f);
     Touch(Kind::PointerUp, 50);
     Map().MoveDown(false);
     Drag(20, 45, 10);
-    EXPECT_NEAR(Place(), end + 10, 0.01f);
+    EXPECT_NEAR(Place(), end + padding / 2, 0.01f);
     for (const float height : {60.0f, 95.0f}) Touch(Kind::PointerMoved, height);
-    EXPECT_NEAR(Place(), end + 20 * 49.0f / 50, 0.01f);
+    EXPECT_NEAR(Place(), end + padding * 49 / 50, 0.01f);
     Touch(Kind::PointerUp, 95);
     Wait(1);
     EXPECT_NEAR(Place(), end, 0.01f);

@@ -65,7 +65,7 @@ TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
 }
 
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
-    EXPECT_EQ(See("Upgrade"), "Train\nFree\n");
+    EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
     Update(R"({"profile":{"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
     Wait(0.5f);
     EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n");
