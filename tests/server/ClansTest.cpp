@@ -246,6 +246,12 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
         leader.Ask(fmt::format(R"({{"cmd":"ClanInviteRemove","profileID":"{}"}})", stranger));
     }
     EXPECT_EQ(written, 10);
+    int joined = 0;
+    for (int i = 0; i < 20; i++) {
+        joined += invited.CodeOf(fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", clan)) == 0;
+        invited.Ask(R"({"cmd":"ClanLeave"})");
+    }
+    EXPECT_EQ(joined, 10) << "nor does he fill the clan's talk by coming and going";
 }
 
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {

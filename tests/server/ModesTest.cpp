@@ -634,10 +634,19 @@ TEST_F(DuelTest, PaysEachLeagueOnce) {
 }
 
 TEST_F(DuelTest, ChangesOpponentsForAFallingPrice) {
+    std::set<std::string> players;
+    const auto meet = [&](JsonValue duels) {
+        GetArray(duels, "enemies",
+                 [&](JsonValue enemy) { players.emplace(enemy["profile"]["id"].AsString()); });
+    };
     const auto reset = [&] {
+        players.clear();
+        meet(Part("duels"));
         const std::string before(Part("duels")["enemies"][0]["id"].AsString());
         const auto reply = Ask(R"("cmd":"DuelsReset")");
         EXPECT_NE(reply->Root()["profile"]["duels"]["enemies"][0]["id"].AsString(), before);
+        meet(reply->Root()["profile"]["duels"]);
+        EXPECT_EQ(players.size(), 10u) << "somebody comes again";
         return reply->Root()["resetPrice"]["v"].AsInt();
     };
     const int64_t gems = Part("gems").AsLong();

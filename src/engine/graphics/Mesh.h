@@ -16,8 +16,6 @@ struct Vertex {
     Color8 color;
     glm::vec4 uv0{0};
     glm::vec4 uv1{0};
-    glm::vec3 normal{0};
-    glm::vec4 tangent{0};
 };
 
 // Triangles; also what graphics fill. Clear keeps the memory, so that filling it again takes none.

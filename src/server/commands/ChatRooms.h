@@ -28,8 +28,8 @@ Room ClanRoom(int64_t clan);
 // Makes the conversation for both when there is none. The partner sees it with its first message.
 Room OpenConversation(Call& call, int64_t partner);
 
-// Before a player writes to others: ten messages in ten seconds, and the next is refused. Who removes one has
-// said it all the same.
+// Before others read of a player what he can repeat at will: ten messages in ten seconds, and the next is
+// refused. Who removes one has said it all the same.
 void CheckPace(Call& call);
 
 struct Said {

@@ -285,6 +285,8 @@ void ClanJoin(Call& call) {
     const JoinResult result = isMember ? JoinResult::Joined : CheckJoin(call, clan);
     WriteProperty(call.reply, "result", static_cast<int32_t>(result));
     if (isMember || result != JoinResult::Joined) return;
+    // All members read of it.
+    CheckPace(call);
     LeaveClan(call);
     EnterClan(call, clan->id, ClanRank::NOOB);
     call.Announce({.type = "CJoin"});

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 #include "base/json/JsonDocument.h"
 #include "battle/characters/EntityConfig.h"
@@ -138,16 +139,24 @@ private:
         if (squad.Count() > 0) choices.push_back({player, rating, std::move(squad)});
     }
 
+    // Who was in the list before comes again only where there are too few others.
     void AddResidents() {
         const auto& residents = call.tables.residents;
-        std::vector<size_t> fitting;
+        std::set<int64_t> known;
+        call.db.Each(
+            "SELECT rival FROM opponent WHERE player = ?1",
+            [&](const Row& row) { known.insert(row.Number(0)); }, call.player);
+        std::vector<size_t> others, again;
         for (size_t i = 0; i < residents.size(); i++)
-            if (residents[i].rating >= lowest && residents[i].rating <= highest) fitting.push_back(i);
-        while (choices.size() < most && !fitting.empty()) {
-            const auto drawn = fitting.begin() + call.Draw(0, std::ssize(fitting) - 1);
-            const Resident& resident = residents[*drawn];
-            choices.push_back({static_cast<int64_t>(*drawn) + 1, resident.rating, resident.squad});
-            fitting.erase(drawn);
+            if (residents[i].rating >= lowest && residents[i].rating <= highest)
+                (known.contains(static_cast<int64_t>(i) + 1) ? again : others).push_back(i);
+        for (std::vector<size_t>* const fitting : {&others, &again}) {
+            while (choices.size() < most && !fitting->empty()) {
+                const auto drawn = fitting->begin() + call.Draw(0, std::ssize(*fitting) - 1);
+                const Resident& resident = residents[*drawn];
+                choices.push_back({static_cast<int64_t>(*drawn) + 1, resident.rating, resident.squad});
+                fitting->erase(drawn);
+            }
         }
     }
 
