@@ -12,8 +12,7 @@ Stock ReadStored(Call& call, Good good) {
     call.db.Load(std::tie(stock.count, stock.nextReturn),
                  "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2", call.player,
                  base::EnumName(good));
-    if (stock.nextReturn != never)
-        stock.nextReturn = call.DueTime(stock.nextReturn, SupplyOf(call.tables, good).returnSeconds * 1000);
+    stock.nextReturn = call.DueTime(stock.nextReturn, SupplyOf(call.tables, good).returnSeconds * 1000);
     return stock;
 }
 
