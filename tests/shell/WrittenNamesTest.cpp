@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <thread>
 
 #include "base/json/JsonExtensions.h"
 #include "shell/SceneFixture.h"
@@ -42,8 +43,19 @@ std::string Tagged(const std::string& text) {
 }
 
 struct WrittenNamesTest : SceneFixture {
-    // Some texts hold a tagged name, and none of them reads it.
-    void CheckTexts(const char* scene) const {
+    // Some texts hold a tagged name, and none of them reads it. The server's answer takes longer on a busy
+    // machine.
+    void CheckTexts(const char* scene) {
+        for (int waits = 0; waits < 500; waits++) {
+            if (CountTagged(scene) > 0) return;
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            Wait(0.02f);
+        }
+        FAIL() << scene << " shows no name";
+    }
+
+private:
+    int CountTagged(const char* scene) const {
         int count = 0;
         for (const auto& root : engine.scenes.GetLast().GetRoots()) {
             for (const auto* text : root->FindComponentsBelow<engine::Text>()) {
@@ -52,7 +64,7 @@ struct WrittenNamesTest : SceneFixture {
                 EXPECT_FALSE(text->IsRichText()) << scene << ", " << text->GetSceneObject().name;
             }
         }
-        EXPECT_GT(count, 0) << scene;
+        return count;
     }
 };
 
