@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <chrono>
 #include <thread>
+#include <vector>
 
 #include "base/json/JsonExtensions.h"
 #include "shell/SceneFixture.h"
@@ -43,28 +45,24 @@ std::string Tagged(const std::string& text) {
 }
 
 struct WrittenNamesTest : SceneFixture {
-    // Some texts hold a tagged name, and none of them reads it. The server's answer takes longer on a busy
-    // machine.
-    void CheckTexts(const char* scene) {
-        for (int waits = 0; waits < 500; waits++) {
-            if (CountTagged(scene) > 0) return;
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            Wait(0.02f);
-        }
-        FAIL() << scene << " shows no name";
+    std::vector<const engine::Text*> FindTagged() const {
+        std::vector<const engine::Text*> found;
+        for (const auto& root : engine.scenes.GetLast().GetRoots())
+            for (const auto* text : root->FindComponentsBelow<engine::Text>())
+                if (text->GetText().find(tag) != std::string::npos) found.push_back(text);
+        return found;
     }
-
-private:
-    int CountTagged(const char* scene) const {
-        int count = 0;
-        for (const auto& root : engine.scenes.GetLast().GetRoots()) {
-            for (const auto* text : root->FindComponentsBelow<engine::Text>()) {
-                if (text->GetText().find(tag) == std::string::npos) continue;
-                count++;
-                EXPECT_FALSE(text->IsRichText()) << scene << ", " << text->GetSceneObject().name;
-            }
+    // Some texts hold a tagged name, and none of them reads it.
+    void CheckTexts(const char* scene) {
+        // Another thread prepares what was written in the chat.
+        for (int i = 0; i < 5000 && FindTagged().empty(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            engine.Step(0.02f);
         }
-        return count;
+        const auto found = FindTagged();
+        for (const auto* text : found)
+            EXPECT_FALSE(text->IsRichText()) << scene << ", " << text->GetSceneObject().name;
+        EXPECT_FALSE(found.empty()) << scene;
     }
 };
 

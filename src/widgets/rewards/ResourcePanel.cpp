@@ -12,11 +12,12 @@ void ShowResourceWindow(const ResourceWindowLook& look) {
     if (!window) return;
     if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
         window->SetVisibility(VisibilityEnum::OverLayerAndDisable, stack->GetLastCanvasDepth() + 0.3f);
+    const bool slides = look.animated && !window->IsInPlace();
     window->GetSceneObject().SetActive(true);
     UIChestPanel& chest = window->ChestPanel();
     chest.IsFastOpen = look.fastOpen;
     window->SetInteractable(look.interactable);
-    window->AnimateShow(look.animated);
+    window->AnimateShow(slides);
     if (!look.openButtonActive) return chest.OpenButtonForceDisable();
     chest.OpenButtonForceEnable(false);
     chest.AnimateChestButton(true);

@@ -20,6 +20,8 @@ public:
     void SetVisibility(ui::VisibilityEnum mode, float dialogDepth);
     void ReturnToPreviousVisibility() { SetVisibility(PreviouseVisibility, PreviousDepth); }
 
+    // It has slid in, and nothing has taken it away since.
+    bool IsInPlace() const { return IsActive() && positionTween->IsShowed() && !positionTween->IsHiding(); }
     // Slides in. Until then it can't be touched.
     void AnimateShow(bool animated);
     void AnimateHide(engine::Event<> complete, bool animate);

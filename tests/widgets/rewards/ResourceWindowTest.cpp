@@ -42,7 +42,10 @@ TEST_F(ResourceWindowTest, CanBeTouchedOnceItHasSlidIn) {
     EXPECT_FALSE(bar->IsInteractable());
     Wait(0.5f);
     EXPECT_TRUE(bar->IsInteractable());
+    ShowResourceWindow();
+    EXPECT_TRUE(bar->IsInteractable()) << "It is there already";
 
+    HideResourceWindow(false, {}, false);
     ShowResourceWindow();
     bar->SetVisibility(VisibilityEnum::OverLayerAndDisable, 7);
     Wait(0.5f);
