@@ -270,7 +270,8 @@ void WriteKeys(Call& call, JsonWriter& writer) {
         // One that is used now comes back then.
         const int64_t period = rules.supply.returnSeconds * 1000;
         call.WriteTime(writer, "nextKeyReturnTime",
-                       keys.count < rules.supply.most ? keys.nextReturn : call.Now() + period);
+                       keys.count < rules.supply.most && keys.nextReturn != never ? keys.nextReturn
+                                                                                  : call.Now() + period);
     });
 }
 
@@ -303,10 +304,8 @@ void WriteCatalogue(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// A new player has no key. The first one comes as soon as any other.
-void Join(Call& call) {
-    StoreStock(call, Good::keys, {0, call.Now() + call.tables.keys.supply.returnSeconds * 1000});
-}
+// A new player has no key, and none comes by itself before he has had all of them.
+void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 
 }  // namespace
 

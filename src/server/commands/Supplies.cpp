@@ -12,7 +12,8 @@ Stock ReadStored(Call& call, Good good) {
     call.db.Load(std::tie(stock.count, stock.nextReturn),
                  "SELECT count, nextReturn FROM stock WHERE player = ?1 AND name = ?2", call.player,
                  base::EnumName(good));
-    stock.nextReturn = call.DueTime(stock.nextReturn, SupplyOf(call.tables, good).returnSeconds * 1000);
+    if (stock.nextReturn != never)
+        stock.nextReturn = call.DueTime(stock.nextReturn, SupplyOf(call.tables, good).returnSeconds * 1000);
     return stock;
 }
 

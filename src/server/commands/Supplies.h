@@ -15,6 +15,7 @@ struct Stock {
     // When the next one comes. It stays where it was when there are enough.
     int64_t nextReturn = 0;
 };
+inline constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 const Supply& SupplyOf(const Tables& tables, Good good);
 
