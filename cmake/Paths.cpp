@@ -3,7 +3,9 @@
 namespace paths {
 namespace {
 
-std::string Join(std::string_view folder, std::string_view below) { return std::string(folder).append(below); }
+std::string Join(std::string_view folder, std::string_view below) {
+    return std::string(folder).append(below);
+}
 
 }  // namespace
 

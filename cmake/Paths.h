@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Where programs, tests and benchmarks find our data. Only one small file knows the folder of this copy of the
-// tree, so everything else that one copy has compiled serves the others, too.
+// Where programs, tests and benchmarks find our data. Only one small file knows the folder of this copy of
+// the tree, so everything else that one copy has compiled serves the others, too.
 namespace paths {
 
 // What the build makes of our data: Assets("/Lut").

@@ -13,8 +13,8 @@
 
 // Prints how each battle ends, a line of JSON each: also how many steps it went in how many seconds at each
 // speed, 0 for a pause, and what was read for the first time after Play, since a battle has to have
-// everything ready by then. A new player's first battle also has a line of its own: how long after his welcome
-// the first blow falls.
+// everything ready by then. A new player's first battle also has a line of its own: how long after his
+// welcome the first blow falls.
 class BattleReport : public engine::Object {
 public:
     explicit BattleReport(Showing& showing);

@@ -13,8 +13,8 @@ class AllEmblems : public engine::Component {
     ENGINE_CLASS(AllEmblems, (engine::Component))
 };
 
-// Whether a hero is one person wherever he is seen: for each of these heroes and skins there are three pictures below
-// its object, which become his half figure, his card and how he stands on the field.
+// Whether a hero is one person wherever he is seen: for each of these heroes and skins there are three
+// pictures below its object, which become his half figure, his card and how he stands on the field.
 class HeroLooks : public engine::Component {
     void OnStart() override;
 

@@ -29,9 +29,9 @@ void CupScreen::OnStart() {
             return Open<meta::UICupControl>(ui::DialogMode::Fullscreen,
                                             [&](auto& dialog) { dialog.UpdateData(&shown); });
         case Screen::Avatar:
-            return Open<meta::UINewAvatarScreen>(
-                ui::DialogMode::FullscreenTransparent,
-                [&](auto& dialog) { dialog.Init(std::string(base::EnumName(cup))); });
+            return Open<meta::UINewAvatarScreen>(ui::DialogMode::FullscreenTransparent, [&](auto& dialog) {
+                dialog.Init(std::string(base::EnumName(cup)));
+            });
         case Screen::Season:
             return Open<meta::UISeasonCupScreen>(ui::DialogMode::FullscreenTransparent,
                                                  [&](auto& dialog) { dialog.Init(shown); });

@@ -38,8 +38,7 @@ void SpareScreens::ShowStarterPack() {
 }
 
 void SpareScreens::ShowRequirements() {
-    auto& dialog =
-        UIControlStack::GetActive()->Create<meta::UIRequirementsDialog>(DialogMode::Popup, false);
+    auto& dialog = UIControlStack::GetActive()->Create<meta::UIRequirementsDialog>(DialogMode::Popup, false);
     dialog.Init(120);
     dialog.Show();
 }

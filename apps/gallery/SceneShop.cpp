@@ -102,7 +102,8 @@ void FullShop::OnUpdate() {
     engine::RectTransform& content = *list->GetContent();
     const float length = content.GetSize().y - list->GetViewport().GetSize().y;
     const auto seconds = static_cast<float>(engine::Engine::Get().time.seconds);
-    content.SetAnchoredPosition({content.GetAnchoredPosition().x, length * (1 - std::cos(std::max(seconds - 2, 0.0f))) / 2});
+    content.SetAnchoredPosition(
+        {content.GetAnchoredPosition().x, length * (1 - std::cos(std::max(seconds - 2, 0.0f))) / 2});
 }
 
 void SceneAds::OnCreated() {

@@ -22,7 +22,8 @@ void OpenAssets() {
     // Of the clan's boss, when nobody says another one.
     engine.resources.Add("clan_boss_test", [] { return base::ReadFile(paths::Levels("/kelgon.json")); });
     // What a phone's package manager would tell.
-    engine.resources.Add("InstalledPackages", [] { return base::ReadFile(paths::Data("/installed-packages.txt")); });
+    engine.resources.Add("InstalledPackages",
+                         [] { return base::ReadFile(paths::Data("/installed-packages.txt")); });
     // In which each hero shows his spell.
     for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes()) {
         const std::string name(base::EnumName(hero));

@@ -150,8 +150,7 @@ void Change(benchmark::State& state, const char* there, const char* back) {
     }
 }
 
-BENCHMARK_CAPTURE(Change, Settings,
-                  R"({{"cmd":"ClanUpdateSettings","id":"{clan}","joinLevel":5}})",
+BENCHMARK_CAPTURE(Change, Settings, R"({{"cmd":"ClanUpdateSettings","id":"{clan}","joinLevel":5}})",
                   R"({{"cmd":"ClanUpdateSettings","id":"{clan}","joinLevel":0}})");
 BENCHMARK_CAPTURE(Change, Rank, R"({{"cmd":"ClanRank","profileID":"{member}","type":"up"}})",
                   R"({{"cmd":"ClanRank","profileID":"{member}","type":"down"}})");

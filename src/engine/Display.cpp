@@ -12,7 +12,8 @@ void Display::SetResolution(const glm::ivec2& value) {
 }
 
 float Display::GetKeyboard() const {
-    return own.height > 0 ? keyboard * static_cast<float>(GetDrawn().height) / static_cast<float>(own.height) : 0;
+    return own.height > 0 ? keyboard * static_cast<float>(GetDrawn().height) / static_cast<float>(own.height)
+                          : 0;
 }
 
 void Display::SetKeyboard(float height) {

@@ -19,8 +19,8 @@ public:
     // Doesn't go dark while nobody touches it.
     bool staysOn = true;
 
-    // How many pixels of the game a keyboard on the screen covers from below; 0 when there is none. It is told in the
-    // display's own pixels.
+    // How many pixels of the game a keyboard on the screen covers from below; 0 when there is none. It is
+    // told in the display's own pixels.
     float GetKeyboard() const;
     void SetKeyboard(float height);
     Event<> keyboardChanged;

@@ -59,8 +59,8 @@ struct QuestLevel {
     std::string publicPart;
     int32_t gold = 0;
     int32_t exp = 0;
-    // Of a win with three stars, for whoever needs help before others have won. Only towers and challenges have
-    // one.
+    // Of a win with three stars, for whoever needs help before others have won. Only towers and challenges
+    // have one.
     std::string record{};
 };
 

@@ -242,7 +242,8 @@ TEST_F(StoreTest, AnOfferEndsWhenItsTimeIsOver) {
 
 TEST_F(StoreTest, ExperienceIsSoldToWhomItHelps) {
     const auto offers = [](base::JsonValue profile) {
-        return std::pair(static_cast<int32_t>(profile["store"]["exp"].Count()), profile["adsBonuses"]["freeExp"]["count"].AsInt());
+        return std::pair(static_cast<int32_t>(profile["store"]["exp"].Count()),
+                         profile["adsBonuses"]["freeExp"]["count"].AsInt());
     };
     const char* const buy = R"({"cmd":"ExchangeCurrency","exp":25})";
     const auto all = offers(Return());
@@ -386,7 +387,8 @@ TEST_F(StoreTest, OnlyBoughtChestsCostWhatTheirKindDoes) {
     EXPECT_EQ(priceOf(R"("BuyChest","type":2)"), "its kind's");
 }
 
-// What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one more.
+// What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one
+// more.
 TEST_F(StoreTest, TheShopWaitsToBeAsked) {
     std::string known, road;
     for (int tower = 1; tower <= 19; tower++) {

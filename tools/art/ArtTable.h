@@ -47,8 +47,8 @@ struct Settings {
     int width = 0;
     // What a picture's sides cut off fades out towards them.
     bool hasSoftSides = false;
-    // Textures of their own, and not sprites of the atlas. Ground repeats, and so do symbols, which stand like the
-    // dark fields of a chessboard.
+    // Textures of their own, and not sprites of the atlas. Ground repeats, and so do symbols, which stand
+    // like the dark fields of a chessboard.
     bool isAlone = false;
     // Sprites, but each with a texture of its own.
     bool hasOwnTexture = false;

@@ -82,15 +82,15 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     const engine::Event<> answered = Host().TakeResultAnswer();
     // The log is taken now, and goes out with the run's id.
     Host().WithGameID(runs.PrepareSurvivalProcess(
-        screen.GetGame(),
-        {&screen, [screen = engine::Ref(&screen), result, stage, answered, boosters](
-                      const net::SimpleReward&) mutable {
-             answered();
-             REPORT(CompleteSurvival, stage, result.distance,
-                    net::Account::Instance->survivalManager->currentGameReward, boosters, result.isNewRecord);
-             result.endStage = net::Account::Instance->survivalManager->stage != stage;
-             RunSurvivalEnd(screen, result);
-         }}));
+        screen.GetGame(), {&screen, [screen = engine::Ref(&screen), result, stage, answered,
+                                     boosters](const net::SimpleReward&) mutable {
+                               answered();
+                               REPORT(CompleteSurvival, stage, result.distance,
+                                      net::Account::Instance->survivalManager->currentGameReward, boosters,
+                                      result.isNewRecord);
+                               result.endStage = net::Account::Instance->survivalManager->stage != stage;
+                               RunSurvivalEnd(screen, result);
+                           }}));
 }
 
 }  // namespace battle_host

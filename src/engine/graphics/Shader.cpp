@@ -201,7 +201,8 @@ std::string FollowLike(const std::string& text) {
 }  // namespace
 
 MakeAsset ReadShader(const PackedFile& file) {
-    return [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, FollowLike(text)); };
+    return
+        [name = file.name, text = file.read()] { return std::make_unique<Shader>(name, FollowLike(text)); };
 }
 
 }  // namespace engine

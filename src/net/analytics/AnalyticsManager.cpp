@@ -257,7 +257,9 @@ void CompleteBossFight(int32_t bossLevel, bool isWin, const SimpleReward& reward
     Finish(name, isWin, 0, {}, GetEarned(reward));
 }
 
-void ViewHintQuest(const Quest& quest) { Event("ViewHintQuest", {{"quest", quest.id}, {"name", quest.name}}); }
+void ViewHintQuest(const Quest& quest) {
+    Event("ViewHintQuest", {{"quest", quest.id}, {"name", quest.name}});
+}
 void GatherQuest(const SimpleReward& reward) { Income("GatherQuest", reward); }
 void QuestAdReward(const SimpleReward& reward) { Income("QuestAdReward", reward); }
 void SurvivalResurrect(const PriceInfo& price) {
@@ -310,13 +312,12 @@ void OpenChest(const Chest& chest) {
         Income("Chests_Ability", Currency::Gold, gold, accrual);
     if (!chest.from.empty()) Event("OpenChest", {{"from", chest.from}, {"type", type}});
     for (const AbilityPowerReward& card : chest.abilityPowers)
-        Event("HeroAbility",
-              {{"chestFrom", chest.from},
-               {"chestType", type},
-               {"type", base::EnumName(card.type)},
-               {"power", int64_t{card.power}},
-               {"quality", base::EnumName(battle::Constants::GetAbilityQuality(card.power))},
-               {"gold", int64_t{card.gold}}});
+        Event("HeroAbility", {{"chestFrom", chest.from},
+                              {"chestType", type},
+                              {"type", base::EnumName(card.type)},
+                              {"power", int64_t{card.power}},
+                              {"quality", base::EnumName(battle::Constants::GetAbilityQuality(card.power))},
+                              {"gold", int64_t{card.gold}}});
     if (Settings::IsDebugActive.Value()) base::LogInfo("Chest from " + chest.from);
 }
 
@@ -412,8 +413,7 @@ void ShowDisconnect() { Event("ShowDisconnect"); }
 void SetName() { Event("SetName"); }
 void RateUs(bool isSuccess, const RateUsEvent& event) {
     Income("RateUs", event.reward);
-    Event("RateUs",
-          {{"name", event.name}, {"form", int64_t{event.form}}, {"success", int64_t{isSuccess}}});
+    Event("RateUs", {{"name", event.name}, {"form", int64_t{event.form}}, {"success", int64_t{isSuccess}}});
 }
 void LinkAccount(std::string_view service) { Event("LinkAccount", {{"service", service}}); }
 void ExitAccount() { Event("ExitAccount"); }

@@ -13,14 +13,13 @@ namespace net {
 namespace {
 
 constexpr std::pair<std::string_view, bool*> places[] = {
-    {"newPrivateMessage", &OpenedPush::isAboutChat},       {"supportReply", &OpenedPush::isAboutSupportDesk},
-    {"clanBossStart", &OpenedPush::isAboutClanBoss},       {"clanBossContinue", &OpenedPush::isAboutClanBoss},
-    {"clanBossRoll", &OpenedPush::isAboutClanBoss},        {"clanBossAward", &OpenedPush::isAboutClanBoss},
+    {"newPrivateMessage", &OpenedPush::isAboutChat}, {"supportReply", &OpenedPush::isAboutSupportDesk},
+    {"clanBossStart", &OpenedPush::isAboutClanBoss}, {"clanBossContinue", &OpenedPush::isAboutClanBoss},
+    {"clanBossRoll", &OpenedPush::isAboutClanBoss},  {"clanBossAward", &OpenedPush::isAboutClanBoss},
 };
 
 void LogPush(std::string_view text) {
-    if (foundation::ApplicationSettings::IsDebugActive.Value())
-        base::LogInfo(fmt::format("[Push] {}", text));
+    if (foundation::ApplicationSettings::IsDebugActive.Value()) base::LogInfo(fmt::format("[Push] {}", text));
 }
 
 std::string Describe(const PushMessage& message, const std::optional<PushAction>& button) {
@@ -64,7 +63,8 @@ void AnalyticsPushListener::OnPushNotificationOpened(const PushMessage& message,
 }
 
 void AnalyticsPushListener::UpdatePushToken() const {
-    if (Account::Instance && !pushToken.empty()) Command("LinkPushToken").Add("googleToken", pushToken).Send();
+    if (Account::Instance && !pushToken.empty())
+        Command("LinkPushToken").Add("googleToken", pushToken).Send();
 }
 
 }  // namespace net

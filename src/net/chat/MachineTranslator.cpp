@@ -53,9 +53,9 @@ engine::Routine MachineTranslator::Translate(TranslationRequest request) {
     if (const TranslationCache* const known = Find(request)) {
         result = {true, known->TranslatedText};
     } else {
-        const auto download = engine::StartDownload(
-            GetDeployment().translatorAddress, {}, {{"action", "Translate"}, {"list", list}},
-            engine::FormCoding::Parts);
+        const auto download =
+            engine::StartDownload(GetDeployment().translatorAddress, {},
+                                  {{"action", "Translate"}, {"list", list}}, engine::FormCoding::Parts);
         while (!download->isDone) co_await engine::NextFrame();
         if (download->error.empty()) {
             result = {true, download->bytes};

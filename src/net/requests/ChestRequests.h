@@ -40,8 +40,8 @@ void BuyChestKeys(int32_t count, Done callback = {});
 void DailyRewardGet(int32_t index, engine::Event<base::JsonValue> callback);
 // Refused it calls only the other one.
 void GetVersionReward(Done callback = {}, Done refused = {});
-// Opens the next chest that was paid. It is null when the server refused: then no other is asked for before the
-// next log-in.
+// Opens the next chest that was paid. It is null when the server refused: then no other is asked for before
+// the next log-in.
 void ProcessOffer(engine::Event<const Chest*> callback);
 void ClearOffers();
 void GetStore(std::string_view currencyCode);

@@ -23,8 +23,8 @@ namespace {
 
 // Whose packs are offered after which tower. The number only tells which one comes first.
 constexpr std::pair<HeroEnum, int32_t> towerUnlockHeroIndex[] = {
-    {HeroEnum::Knight, 0},      {HeroEnum::Axeman, 2}, {HeroEnum::Fire_Mage, 4}, {HeroEnum::Arbalester, 11},
-    {HeroEnum::Rogue, 16},      {HeroEnum::Archer, 24}, {HeroEnum::Healer, 34},   {HeroEnum::Frost_Mage, 44},
+    {HeroEnum::Knight, 0}, {HeroEnum::Axeman, 2},  {HeroEnum::Fire_Mage, 4}, {HeroEnum::Arbalester, 11},
+    {HeroEnum::Rogue, 16}, {HeroEnum::Archer, 24}, {HeroEnum::Healer, 34},   {HeroEnum::Frost_Mage, 44},
 };
 constexpr std::pair<HeroEnum, int32_t> storeHeroIndex[] = {{HeroEnum::Frost_Mage, 0}};
 
@@ -66,7 +66,8 @@ void Activate(const CampaignHeroOffer::Offers& offers) {
 }
 
 CampaignHeroOffer::Offer Lowest(const CampaignHeroOffer::Offers& offers) {
-    const auto lowest = std::ranges::min_element(offers, {}, [](const auto& offer) { return offer->towerIndex; });
+    const auto lowest =
+        std::ranges::min_element(offers, {}, [](const auto& offer) { return offer->towerIndex; });
     return lowest == offers.end() ? nullptr : *lowest;
 }
 
@@ -100,10 +101,9 @@ void CampaignHeroOffer::ItemHero::UpdateData(std::vector<std::shared_ptr<StoreIt
     subscriptions.clear();
     storeItemList = std::move(items);
     for (const auto& item : storeItemList)
-        subscriptions.push_back(
-            item->EventPurchaseComplete.Add(nullptr, [self = weak_from_this()] {
-                if (const auto offer = self.lock()) offer->Completed(*offer);
-            }));
+        subscriptions.push_back(item->EventPurchaseComplete.Add(nullptr, [self = weak_from_this()] {
+            if (const auto offer = self.lock()) offer->Completed(*offer);
+        }));
 }
 
 void CampaignHeroOffer::ItemHero::Break() {
@@ -112,8 +112,9 @@ void CampaignHeroOffer::ItemHero::Break() {
 }
 
 std::string CampaignHeroOffer::ItemHero::ToString() const {
-    return fmt::format("id: {} unlock: {} active: {} timer: {:%F %T} isNeedShow: {}", base::EnumName(id), unlock,
-                       active, std::chrono::floor<std::chrono::seconds>(foundation::ToLocal(timer)), isNeedShow);
+    return fmt::format("id: {} unlock: {} active: {} timer: {:%F %T} isNeedShow: {}", base::EnumName(id),
+                       unlock, active, std::chrono::floor<std::chrono::seconds>(foundation::ToLocal(timer)),
+                       isNeedShow);
 }
 
 CampaignHeroOffer::Offer CampaignHeroOffer::Data::GetStarterPackItemStore(HeroEnum hero) const {
@@ -187,7 +188,8 @@ void CampaignHeroOffer::Load() {
     const base::JsonDocument document(saved);
     GetArray(document.Root(), "heroes", [&](JsonValue entry) {
         HeroEnum hero{};
-        GetStringValue(entry, "id", [&](std::string_view name) { hero = battle::HeroUtils::ParseType(name); });
+        GetStringValue(entry, "id",
+                       [&](std::string_view name) { hero = battle::HeroUtils::ParseType(name); });
         for (const Offer& offer : data.campaignOfferHeroes) {
             if (offer->id != hero) continue;
             GetBool(entry, "u", offer->unlock);
@@ -229,8 +231,8 @@ void CampaignHeroOffer::CheckStarterPacks() {
     const auto* const last = account->campaign->LastTower;
     const bool isFarEnough = last && account->StarterOffer < last->Index + 1;
     for (const Offer& offer : data.starterPackOfferHeroes) {
-        if (!offer->IsAvaibleStoreItems() || IsShownOnceStarterPack() || TutorialManager::IsTutorialActive() ||
-            !isFarEnough)
+        if (!offer->IsAvaibleStoreItems() || IsShownOnceStarterPack() ||
+            TutorialManager::IsTutorialActive() || !isFarEnough)
             continue;
         IsShownOnceStarterPack() = data.IsNeedShowStarterPack = true;
         offer->isNeedShow = true;

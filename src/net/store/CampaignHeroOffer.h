@@ -21,8 +21,8 @@ namespace net {
 // What the server still holds of a paid offer: chests that wait to be opened.
 struct OfferProcessingData {};
 
-// The packs that heroes bring: for a while after one has joined, his lie on the map. It opens no window itself;
-// the main screen asks what is to be shown.
+// The packs that heroes bring: for a while after one has joined, his lie on the map. It opens no window
+// itself; the main screen asks what is to be shown.
 class CampaignHeroOffer {
 public:
     struct Data;

@@ -15,7 +15,8 @@ namespace net {
 namespace {
 
 void Announce() {
-    if (const auto screens = foundation::ObjectExtensions::Find<IStoreScreens>()) screens->AnnouncePiggyBank();
+    if (const auto screens = foundation::ObjectExtensions::Find<IStoreScreens>())
+        screens->AnnouncePiggyBank();
 }
 
 }  // namespace
@@ -60,7 +61,8 @@ void PiggyBankManager::AnnounceFullBank() const {
     if (!account) return;
     constexpr const char* key = "PiggyFTime";
     const int64_t now = (foundation::Now() - base::MinDateTime).count();
-    constexpr int64_t day = std::chrono::duration_cast<base::DateTime::duration>(std::chrono::days(1)).count();
+    constexpr int64_t day =
+        std::chrono::duration_cast<base::DateTime::duration>(std::chrono::days(1)).count();
     if (account->ContainsCached(key) && now - account->GetCachedLong(key, 0) <= day) return;
     account->SetCached(key, now);
     Announce();

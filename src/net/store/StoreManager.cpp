@@ -166,8 +166,7 @@ void StoreManager::OnInitialized() {
     SetProducts(false);
     const auto& products = storeController->GetProducts();
     // The server may tell now what it has given meanwhile.
-    if (!products.empty() && Account::Instance)
-        ServerRequest::GetStore(products.front()->isoCurrencyCode);
+    if (!products.empty() && Account::Instance) ServerRequest::GetStore(products.front()->isoCurrencyCode);
     FetchAdditional();
 }
 

@@ -79,8 +79,7 @@ void WritePiggyBank(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "level", savings.level);
         WriteProperty(writer, "adsGems", rules.gemsAnAd);
         WriteProperty(writer, "productId", rules.ware);
-        call.WriteTime(writer, "validTime",
-                       (savings.period + 1) * rules.periodDays * Call::millisecondsADay);
+        call.WriteTime(writer, "validTime", (savings.period + 1) * rules.periodDays * Call::millisecondsADay);
     });
 }
 

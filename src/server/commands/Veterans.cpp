@@ -19,7 +19,8 @@ void Give(Call& call, std::initializer_list<std::string> present) {
 
 void WinCampaign(Call& call) {
     for (size_t i = 1; i <= call.tables.campaign.towers.size(); i++) WinStars(call, std::to_string(i), 3);
-    for (size_t i = 1; i <= call.tables.campaign.challenges.size(); i++) WinStars(call, fmt::format("c{}", i), 3);
+    for (size_t i = 1; i <= call.tables.campaign.challenges.size(); i++)
+        WinStars(call, fmt::format("c{}", i), 3);
 }
 
 // He leads a clan in which the server's own players take all places.

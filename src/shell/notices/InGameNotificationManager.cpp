@@ -36,8 +36,8 @@ void InGameNotificationManager::OnStart() {
     DailyTasksManager::eventTasksUpdated.Add<&InGameNotificationManager::HandleEventTasksUpdated>(this);
     Events::EventClanMemberOnline.Add<&InGameNotificationManager::HandleEventClanMemberOnline>(this);
     Events::EventClanMessageUpdated.Add<&InGameNotificationManager::HandleEventClanMessageUpdated>(this);
-    net::PiggyBankManager::PiggyBankUpdatedEvent
-        .Add<&InGameNotificationManager::HandleEventPiggyBankUpdated>(this);
+    net::PiggyBankManager::PiggyBankUpdatedEvent.Add<&InGameNotificationManager::HandleEventPiggyBankUpdated>(
+        this);
 }
 
 void InGameNotificationManager::Process() {
@@ -112,9 +112,7 @@ void InGameNotificationManager::HandleEventClanMessageUpdated() {
 void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, int32_t current) {
     const auto& bank = Account::Instance->piggyBankManager;
     const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>(engine::Look::InactiveToo);
-    if (!bank || canvas->Store().IsPiggyVisible() ||
-        !std::exchange(bank->ShouldAnimateValue, false))
-        return;
+    if (!bank || canvas->Store().IsPiggyVisible() || !std::exchange(bank->ShouldAnimateValue, false)) return;
     auto notification = std::make_unique<InGameNotificationPiggyBank>(piggyBankView, notificationContainer);
     notification->MaxValue = bank->required;
     notification->PreviousValue = previous;

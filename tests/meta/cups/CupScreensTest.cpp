@@ -11,7 +11,8 @@ using CupScreensTest = SceneFixture;
 TEST_F(CupScreensTest, ShowsWhatIsMissing) {
     Open("cup");
     EXPECT_EQ(See("Open/Rows"), "Towers won\n9/14\nStars won\nHeroes freed\n4/6\n");
-    Update(R"({"profile":{"cups":[{"name":"CUP1","conditions":[{"name":"TOWERS","progress":1,"required":14}]}]}})");
+    Update(
+        R"({"profile":{"cups":[{"name":"CUP1","conditions":[{"name":"TOWERS","progress":1,"required":14}]}]}})");
     Find<UICupControl>().UpdateData(&net::Account::Instance->cupManager->GetCup(net::CupNameEnum::CUP1));
     EXPECT_EQ(See("Open"), "Towers won\n1/14\n");
 }

@@ -16,7 +16,8 @@ struct TalentsWindowTest : SceneFixture {
     }
 
     void Answer(const std::string& talent) {
-        const base::JsonDocument replies(R"({"UpgradeTalent":{"talent":{)" + talent + R"(},"deltaPower":10}})");
+        const base::JsonDocument replies(R"({"UpgradeTalent":{"talent":{)" + talent +
+                                         R"(},"deltaPower":10}})");
         player->server->AddReplies(replies.Root());
     }
     // Where "+1" is read.
@@ -70,7 +71,8 @@ TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     Wait(0.5f);
     EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n");
     EXPECT_NE(See("Reset"), "");
-    Update(R"({"profile":{"talents":{"discount":0.5,"discountTime":1798500000000,"nextPrice":{"t":0,"v":100}}}})");
+    Update(
+        R"({"profile":{"talents":{"discount":0.5,"discountTime":1798500000000,"nextPrice":{"t":0,"v":100}}}})");
     EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n<sprite name=Gold>50\n");
     // What can't be paid isn't sent.
     Update(R"({"profile":{"gold":3}})");

@@ -145,7 +145,8 @@ TEST_F(AccountTest, FollowsItsClan) {
     EXPECT_FALSE(clan.GetMember("2")->CanRankUp());
 
     // What he becomes is seen in the clan's list, too.
-    Push("UpdateAccount", R"({"profile":{"level":8,"power":970,"duels":{"league":"GREEN_II","rating":560}}})");
+    Push("UpdateAccount",
+         R"({"profile":{"level":8,"power":970,"duels":{"league":"GREEN_II","rating":560}}})");
     EXPECT_EQ(clan.Me()->profile->level, 8);
     EXPECT_EQ(clan.Me()->power, 970);
     EXPECT_EQ(clan.Me()->arenaRating, 560);

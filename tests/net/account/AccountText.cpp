@@ -145,8 +145,7 @@ static std::map<int32_t, const Campaign::Tower*> InUse(
 
 static void Write(MemberLines& lines, const Campaign& campaign) {
     PUT(campaign.OpenTowerCounts, campaign.RewardedStarsCount, campaign.PicksCount, campaign.CoinsCount,
-        campaign.NextBossRewardReady, campaign.listLocks, campaign.listBosses,
-        campaign.TowersCount);
+        campaign.NextBossRewardReady, campaign.listLocks, campaign.listBosses, campaign.TowersCount);
     lines.Add("LastTower", campaign.LastTower ? campaign.LastTower->Index : 0);
     lines.Add("NextBossTower", campaign.NextBossTower ? campaign.NextBossTower->Index : 0);
     lines.Add("listTowers", InUse(campaign.listTowers));
@@ -186,8 +185,7 @@ static void Write(MemberLines& lines, const Talent& talent) {
 
 static void Write(MemberLines& lines, const TalentManager& talents) {
     PUT(talents.Power(), talents.TotalTalents, talents.Discount, talents.HasDiscount, talents.DiscountTime(),
-        talents.NextPrice, talents.DiscountPrice, talents.ResetTime(), talents.HasAdReset,
-        talents.Talents());
+        talents.NextPrice, talents.DiscountPrice, talents.ResetTime(), talents.HasAdReset, talents.Talents());
 }
 
 static void Write(MemberLines& lines, const CupCondition& condition) {
@@ -415,8 +413,9 @@ static void Write(MemberLines& lines, const DropInfoModel& content) {
 }
 
 static void Write(MemberLines& lines, const StoreItem& item) {
-    PUT(item.Id, item.State, item.ValidTime, item.AddMinutesToTimer, item.Count, item.MaxCount, item.ResetMode,
-        item.Profit, item.ViewType, item.RuPrice, item.GemPrice, item.OldPriceProductID, item.DropInfo);
+    PUT(item.Id, item.State, item.ValidTime, item.AddMinutesToTimer, item.Count, item.MaxCount,
+        item.ResetMode, item.Profit, item.ViewType, item.RuPrice, item.GemPrice, item.OldPriceProductID,
+        item.DropInfo);
     if (const auto* const gems = dynamic_cast<const GemsStoreItem*>(&item)) PUT(gems->Gems, gems->Bonus);
 }
 

@@ -26,7 +26,9 @@ using Currency = foundation::PriceInfo::CurrencyType;
 struct HeardReports : IAnalyticsService {
     HeardReports(std::string& heard, std::string mark) : heard(heard), mark(std::move(mark)) {}
 
-    void Start(std::string_view key, std::string_view) override { heard += fmt::format("{}start {}; ", mark, key); }
+    void Start(std::string_view key, std::string_view) override {
+        heard += fmt::format("{}start {}; ", mark, key);
+    }
     void SetDebug(bool) override {}
     void Call(std::string_view function, std::string_view name, ReportParameters parameters) override {
         heard += mark + std::string(function);
@@ -89,9 +91,14 @@ TEST_F(AnalyticsManagerTest, TellsBothServicesInTheirWords) {
     reward.Gold = 4;
     reward.Exp = 9;
     const std::pair<std::function<void()>, std::string> rows[] = {
-        {[] { InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Gems, 30}); },
+        {[] {
+             InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Gems, 30});
+         },
          "purchase Key type=Accelerator amount=2 price={Gems30}; "},
-        {[] { InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Stars, 30}); }, ""},
+        {[] {
+             InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Stars, 30});
+         },
+         ""},
         // Experience is earned in the eyes of the events alone.
         {[&] { BuyExp(StoreItemExp(exp.Root())); },
          "purchase Exp_25 type=Exp amount=25 price={Gems5}; event CurrencyEarned from=Shop currency=Exp "

@@ -49,7 +49,8 @@ TEST_F(TalentManagerTest, TakesDiscountsOffThePrice) {
     EXPECT_EQ(talents.Talents().size(), 1u);
     // Screens keep it.
     const auto talent = talents.GetTalent("HeroesHealth");
-    Update(R"("talentsArray":[{"id":"HeroesHealth","current":8,"required":8,"quality":4,"trt":1800000000000}])");
+    Update(
+        R"("talentsArray":[{"id":"HeroesHealth","current":8,"required":8,"quality":4,"trt":1800000000000}])");
     EXPECT_TRUE(talent->IsMaxLevel() && talent->HasActiveTime() && talents.IsMaxLevel);
     Update(R"("talentsArray":[{"id":"HeroesHealth","lockLevel":1}])");
     EXPECT_TRUE(talent->HasActiveTime() && talent->IsLocked());
@@ -59,16 +60,17 @@ TEST_F(TalentManagerTest, TakesDiscountsOffThePrice) {
 
 TEST_F(TalentManagerTest, TellsOfAPointBeforeTheListHasIt) {
     Update(std::string(R"("talentsArray":[)") + health + "]");
-    const TalentManager::Upgraded tell(
-        nullptr, [this](const std::shared_ptr<Talent>& before, const std::shared_ptr<Talent>& after, int32_t power) {
-            if (!after) return void(done += "C-");
-            done += fmt::format("C{}>{}+{}({})", before ? before->Current() : -1, after->Current(), power,
-                                talents.Talents()[0]->Current());
-        });
+    const TalentManager::Upgraded tell(nullptr, [this](const std::shared_ptr<Talent>& before,
+                                                       const std::shared_ptr<Talent>& after, int32_t power) {
+        if (!after) return void(done += "C-");
+        done += fmt::format("C{}>{}+{}({})", before ? before->Current() : -1, after->Current(), power,
+                            talents.Talents()[0]->Current());
+    });
     const std::string request = R"({"cmd":"UpgradeTalent"})";
     const Case cases[] = {
         {[&] { talents.UpgradeTalent(tell); }, request,
-         R"({"talent":{"id":"HeroesHealth","current":2},"deltaPower":10,"profile":{"gold":6}})", "C1>2+10(1)PE"},
+         R"({"talent":{"id":"HeroesHealth","current":2},"deltaPower":10,"profile":{"gold":6}})",
+         "C1>2+10(1)PE"},
         {[&] { talents.UpgradeTalent(tell); }, request, R"({"talent":{"id":"New","current":1}})",
          "C-1>1+100(2)E"},
         {[&] { talents.UpgradeTalent(tell); }, request, refusal, "C-E"},

@@ -16,7 +16,8 @@ using ui::UIControlStack;
 struct OffersTest : SceneFixture {
     // A single pack that lasts a minute.
     void SellForAMinute() {
-        Update(R"({ "profile": { "store": { "inapp": { "campaign": [{ "id": "com.velmora.zelvan.archer1", "viewType": "upgrade",
+        Update(
+            R"({ "profile": { "store": { "inapp": { "campaign": [{ "id": "com.velmora.zelvan.archer1", "viewType": "upgrade",
             "time": 1, "chests": [{ "chest": { "heroes": [{ "type": "Archer", "value": 40 }],
             "abilities": [{ "hero": "Archer", "power": 150 }], "gold": 3000 } }] }] } } } })");
     }
@@ -37,7 +38,8 @@ TEST_F(OffersTest, AnOfferLives) {
     EXPECT_TRUE(UIControlStack::GetActive()->IsInterfaceLocked());
     // It came out of its button, and goes back there.
     const auto& button = MapControl::Instance->OfferPanel().GetSceneObject();
-    const auto& fader = *Find<UICampaignHeroOffer>().GetSceneObject().FindComponent<ui::UIControlFaderScalePosition>();
+    const auto& fader =
+        *Find<UICampaignHeroOffer>().GetSceneObject().FindComponent<ui::UIControlFaderScalePosition>();
     EXPECT_EQ(fader.attachTransform->GetSceneObject().GetParent()->GetParent()->GetParent(), &button);
     Do("touch Poster/Close");
     Wait(1);

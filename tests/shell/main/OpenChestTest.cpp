@@ -194,7 +194,8 @@ TEST_F(OpenChestTest, CanBeClosedWhenTheCatalogueLacksItsKind) {
     Tap();
     Wait(0.1f);
     EXPECT_TRUE(IsSeen("Close"));
-    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopGreen in chestsMap dictionary!")) << complaints;
+    EXPECT_TRUE(complaints.starts_with("There's no chestType ShopGreen in chestsMap dictionary!"))
+        << complaints;
     complaints = "";
 }
 
@@ -229,8 +230,9 @@ TEST_F(OpenChestTest, OpensPaidChestsOneAfterTheOther) {
     EXPECT_EQ(closed, 0);
     Wait(0.1f);
     EXPECT_EQ(closed, 1);
-    EXPECT_EQ(TakeSent(), "{\"cmd\":\"OfferProcess\"}\n{\"cmd\":\"CompleteChest\",\"id\":\"7\"}\n"
-                          "{\"cmd\":\"OfferProcess\"}\n");
+    EXPECT_EQ(TakeSent(),
+              "{\"cmd\":\"OfferProcess\"}\n{\"cmd\":\"CompleteChest\",\"id\":\"7\"}\n"
+              "{\"cmd\":\"OfferProcess\"}\n");
     Update(R"({ "profile": { "storage": { "offer": {} } } })");
     EXPECT_FALSE(net::Account::Instance->offerProcessingData);
 }

@@ -202,7 +202,8 @@ TEST_F(UiTest, ASimpleDialogNeedsNothingElse) {
     UISimpleDialog::DestroyDialog();
     EXPECT_TRUE(engine.components.Find<UIButton>().empty());
 
-    Add("UIControls/UISimpleDialogTwoButtons", R"({ "UISimpleDialogTwoButtons": {}, "children": { "Box": { "children": {
+    Add("UIControls/UISimpleDialogTwoButtons",
+        R"({ "UISimpleDialogTwoButtons": {}, "children": { "Box": { "children": {
         "textMessage": { "Text": "" }, "buttonYes": { "UIButton": {} }, "buttonNo": { "UIButton": {} } } } } })");
     UISimpleDialogTwoButtons::Show("Oh", "Which one?", "This", "That", note("1"), note("2"));
     const auto buttons = engine.components.Find<UIButton>();
