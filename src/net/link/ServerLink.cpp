@@ -100,7 +100,9 @@ public:
     mutable std::mutex mutex;  // for all below
     std::deque<PendingRequest> requestsQueue;
     std::deque<PendingRequest> processRequestsQueue;
-    std::deque<std::string> eventsQueue;
+    // With the number of replies that came before it.
+    std::deque<std::pair<uint64_t, std::string>> eventsQueue;
+    uint64_t replies = 0;
     std::exception_ptr failure;
     std::string remote;
     std::string local;
@@ -287,7 +289,7 @@ private:
                                : std::string(reinterpret_cast<const char*>(body.data()), body.size());
         if (type == PacketsType::EVENT) {
             const std::lock_guard lock(mutex);
-            eventsQueue.push_back(std::move(text));
+            eventsQueue.emplace_back(replies, std::move(text));
             return;
         }
         // Replies have no name: each belongs to the oldest request.
@@ -300,6 +302,7 @@ private:
         {
             const std::lock_guard lock(mutex);
             processRequestsQueue.push_back(std::move(request));
+            ++replies;
         }
         openRequests--;
     }
@@ -343,7 +346,15 @@ bool ServerLink::HasAnswered() const {
 }
 
 std::optional<PendingRequest> ServerLink::TakeAnswered() { return wire->Take(wire->processRequestsQueue); }
-std::optional<std::string> ServerLink::TakeEvent() { return wire->Take(wire->eventsQueue); }
+std::optional<std::string> ServerLink::TakeEvent() {
+    const std::lock_guard lock(wire->mutex);
+    auto& events = wire->eventsQueue;
+    // Not before the replies that came before it.
+    if (events.empty() || events.front().first > wire->replies - wire->processRequestsQueue.size()) return {};
+    std::string text = std::move(events.front().second);
+    events.pop_front();
+    return text;
+}
 
 std::chrono::milliseconds ServerLink::Silence() const {
     return std::chrono::duration_cast<std::chrono::milliseconds>(wire->Silence());

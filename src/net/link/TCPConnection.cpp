@@ -110,7 +110,11 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    while (auto request = link->TakeAnswered()) {
+    for (;;) {
+        // Older than the next reply.
+        if (isAuthenticated) DispatchEvents();
+        auto request = link->TakeAnswered();
+        if (!request) break;
         request->executeTime = PendingRequest::Clock::now();
         if (IsDebugActive.Value()) {
             base::LogInfo(fmt::format("RESPONSE: {} send-recv [{}] recv-exec[{}] ",
