@@ -234,6 +234,7 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     a.Ask(R"({"cmd":"Invite","to":1003})");
     ASSERT_EQ(c.pushes.size(), 2);
     EXPECT_NE(c.pushes[0].find(R"("type":"CInvite","profileId":"1001")"), std::string::npos) << c.pushes[0];
+    EXPECT_NE(c.pushes[1].find(R"("unreadPrivateChannels":1)"), std::string::npos) << c.pushes[1];
 }
 
 // More than 2 MiB in a packet, and a client could never log in again.

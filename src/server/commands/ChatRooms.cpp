@@ -174,8 +174,9 @@ void Say(Call& call, const Room& room, const Said& said) {
     const int64_t message = call.db.LastRow();
     if (room.IsPrivate())
         call.db.Run("UPDATE chatTalk SET isListed = 1, time = ?2 WHERE channel = ?1", room.id, time);
-    // Who writes has read up to there. What is told of him he hasn't.
-    if (said.author == call.player && said.type == "Msg") StoreMark(call, room, message);
+    // Who writes has read up to there. What a clan is told of him he hasn't.
+    if (said.author == call.player && (room.IsPrivate() || said.type == "Msg"))
+        StoreMark(call, room, message);
     PushToReaders(call, room, "NewMessage", [&](JsonWriter& writer) {
         call.db.Each(
             messageById, [&](const Row& row) { WriteMessage(call, room, row, writer); }, room.id, message);

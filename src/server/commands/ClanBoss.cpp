@@ -223,7 +223,7 @@ Foe ReadFoe(Call& call, int64_t clan) {
         clan);
     if (foe.clan == 0) Call::Refuse("The player has no clan");
     // No phase is longer than the fight: a wrong clock has ended the one before.
-    if (foe.ends > call.ServerTime() + fightTime) {
+    if (foe.ends > call.ServerTime() + fightTime + Call::millisecondsADay) {
         foe.ends = call.ServerTime() + fightTime;
         StoreFoe(call, foe);
     }

@@ -73,7 +73,9 @@ void Act(Call& call) {
     if (!clan) return;
     JoinTournament(call, *clan);
     call.Did(Deed::ExpWon, call.Draw(5, 14));
-    call.Did(Deed::StarsWon, call.Draw(1, 3));
+    // Each week other clans do well in their tournament.
+    const int64_t zeal = (clan->id + call.ServerTime() / (7 * Call::millisecondsADay)) % 3;
+    call.Did(Deed::StarsWon, call.Draw(1, 2 + zeal));
     if (call.Draw(0, 1) == 0) AddClanStar(call);
     HurtBoss(call, call.Draw(20'000, 44'999));
     RollDice(call);
@@ -136,7 +138,10 @@ void ActThen(Call& call, const Group& group) {
     then.clock = [time = group.nextAct] { return time; };
     then.isOnline = [](int64_t) { return false; };
     then.online = [] { return std::vector<int64_t>(); };
-    Call theirs(then, DrawPlayer(call, group));
+    const int64_t player = DrawPlayer(call, group);
+    // A phase that has ended meanwhile gives way to the next one now: people have the whole day for their dice.
+    if (const int64_t clan = ClanIdOf(call, player); clan != 0) MoveBoss(call, clan, 0);
+    Call theirs(then, player);
     Act(theirs);
 }
 

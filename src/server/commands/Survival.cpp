@@ -270,6 +270,7 @@ March Renew(Call& call) {
 }
 
 void WriteMarch(Call& call, JsonWriter& writer) {
+    EndSurvivalTournament(call);
     const Survival& rules = call.tables.survival;
     const March march = Renew(call);
     const Stock stock = ReadStock(call, Good::survivalLives);

@@ -53,10 +53,10 @@ bool HasReward(Call& call, Race race, const Entry& entry) {
     return entry.place > 0 && !entry.isClaimed && entry.place <= std::ssize(RulesOf(call, race).prizes);
 }
 
-// He does when the next one begins.
+// He does when the next one begins, and as long as one is played.
 bool HasLeft(Call& call, Race race, const Entry& entry) {
-    return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !HasReward(call, race, entry) &&
-           (race != Distance || !IsRunAwaited(call, entry.week));
+    return entry.place > 0 && IsPlayed(call.Now()) && call.Now() >= BeginOf(entry.week + 1) &&
+           !HasReward(call, race, entry) && (race != Distance || !IsRunAwaited(call, entry.week));
 }
 
 // The one that he is in.
@@ -280,6 +280,7 @@ int64_t WeekAt(int64_t time) { return (time - firstSunday) / weekLength; }
 int64_t EndOfWeek(int64_t week) { return firstSunday + (week + 1) * weekLength; }
 
 bool IsInSurvivalTournament(Call& call) { return ReadEntry(call, Distance).has_value(); }
+void EndSurvivalTournament(Call& call) { Renew(call, Distance); }
 
 void CountDistance(Call& call, int32_t metres) {
     Raise(call, Distance,

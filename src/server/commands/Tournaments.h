@@ -12,6 +12,8 @@ int64_t EndOfWeek(int64_t week);
 
 // As the player's client knows it: his runs have other boosters then.
 bool IsInSurvivalTournament(Call& call);
+// Who has come to its end has his medals from now on.
+void EndSurvivalTournament(Call& call);
 // A run has come so far.
 void CountDistance(Call& call, int32_t metres);
 
