@@ -255,6 +255,8 @@ cat > "$folder/two.script" << END
 1.1 wait Own/Info
 1.15 touch Dots/Notice
 1.2 wait Notice/Edit
+# His comrade's notice lies over it for a while.
+1.49 wait Own/Info
 1.5 touch Own/Info
 2 wait Values/Items/Days
 2.1 touch Values/Items/Days

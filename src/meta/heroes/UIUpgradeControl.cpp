@@ -328,6 +328,16 @@ void UIUpgradeControl::OnEnabled() {
     if (!heroData->IsLocked() && unlockPanel->IsActive()) ShowUnlocked();
 }
 
+// Chests that were opened over it may have brought his cards, gold, or a better spell.
+void UIUpgradeControl::OnFocusChanged(bool isActiveFocus) {
+    UIControl::OnFocusChanged(isActiveFocus);
+    if (!isActiveFocus || !heroData || heroData->IsLocked() || isPreviewed) return;
+    upgradeBotPanel->UpdateState(*heroData);
+    ShowCounters(false);
+    ShowPower(false);
+    ShowAbility();
+}
+
 void UIUpgradeControl::OnDisabled() {
     preview.Stop();
     animationSequence.Kill();

@@ -48,6 +48,7 @@ public:
 
     void OnStart() override;
     void OnEnabled() override;
+    void OnFocusChanged(bool isActiveFocus) override;
     void OnDisabled() override;
     void OnDestroyed() override;
     void SetActiveCameras(bool active) override { heroView->SetActiveCameras(active); }

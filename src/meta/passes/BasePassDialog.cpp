@@ -23,8 +23,12 @@ void BasePassDialog::OnDestroyed() {
 
 void BasePassDialog::Recreate() {
     KillScroll();
-    for (const auto& view : std::exchange(views, {}))
-        if (view) engine::Destroy(&view->GetSceneObject());
+    // They end only with the frame, and would have their places until then.
+    for (const auto& view : std::exchange(views, {})) {
+        if (!view) continue;
+        view->GetSceneObject().SetActive(false);
+        engine::Destroy(&view->GetSceneObject());
+    }
     bar->Clear();
     CreateItems();
     if (views.empty()) return;
