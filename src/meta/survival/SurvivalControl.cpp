@@ -87,7 +87,7 @@ void SurvivalControl::OfferTournament(const net::SurvivalTournament& tournament)
     const bool hasReward = tournament.State == TournamentEventState::HAS_REWARD;
     if (!hasReward && tournament.State != TournamentEventState::SHOULD_SHOW_INVITE_SCREEN) return;
     const auto navigation = Find<widgets::INavigation>();
-    const std::pair offer(tournament.FinishTime(), tournament.State);
+    const std::pair offer(tournament.serverFinishTime, tournament.State);
     if (!navigation || std::exchange(offered, offer) == offer) return;
     if (hasReward) {
         navigation->LazyCreateDialog<SurvivalTournamentDialog>(
