@@ -67,7 +67,8 @@ void SurvivalControl::OnUpdateData(bool animated) {
         foundation::DistanceRender::Instance().SetText(std::to_string(runs.record));
         ShowDistance(runs.distance, seasonDistance);
     }
-    seasonTime->GetSceneObject().SetActive(runs.seasonTime.has_value());
+    // With the button around it.
+    resetTimerHintTransform->GetSceneObject().SetActive(runs.seasonTime.has_value());
     seasonTime->SetCustomText(foundation::Terms::Say("SEASON_RESET"));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
     UpdateMedalsState();
