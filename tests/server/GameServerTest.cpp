@@ -326,11 +326,9 @@ TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
             client.Ask(fmt::format(R"({{"cmd":"{}"}})", command));
         for (const char* quest : {"1", "a1"}) client.Claim(quest, 3);
         client.Ask(R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})");
-        const std::string run(
-            client
-                .Ask(R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":0}]})")
-                    ["gameID"]
-                .AsString());
+        const base::JsonValue begun =
+            client.Ask(R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":0}]})");
+        const std::string run(begun["gameID"].AsString());
         client.Ask(R"({"cmd":"SurvivalProcess","gameID":")" + run +
                    R"(","complete":true,"distance":5950,"checkpoint":119,"debug":true})");
     };

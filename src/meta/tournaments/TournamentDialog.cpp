@@ -66,8 +66,8 @@ void TournamentDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     if (IsClaimed()) return;
     if (!FindCurrent()) return Hide();
-    const auto tournament = GetTournament();
     // While the next one is played, the last one's ranking can still be read.
+    const auto tournament = GetTournament();
     if (!tournament) return;
     ShowPlace(*tournament);
     ShowRewardOrList(
