@@ -198,7 +198,7 @@ void UIShowRoom::OnUpdateData(bool animated) {
     cupView->Init(cup);
     cupProgress->Init(cup.CompletedConditionsCount(), cup.RequiredConditions());
     cupProgress->GetSceneObject().SetActive(!cup.IsDone());
-    // Chests that are opened over it bring cards, and nothing of that is counted here.
+    // Chests that are opened over it may have brought his cards.
     if (!ui::UIControlStack::GetActive()->IsEmpty()) ShowInfo(false);
 }
 
