@@ -254,6 +254,72 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
     EXPECT_EQ(joined, 10) << "nor does he fill the clan's talk by coming and going";
 }
 
+TEST_F(ClansTest, WriteToWhomTheyInvite) {
+    Guest& leader = Found();
+    Guest& online = Come();
+    Guest& away = Come();
+    Guest& known = Come();
+    game->Leave(away);
+    const std::string channel(known.Ask(R"({"cmd":"ChannelOpen","uid":"1001"})")["channel"]["id"].AsString());
+    known.Ask(fmt::format(R"({{"cmd":"Channel","id":"{}","action":"Send","message":"Hi"}})", channel));
+    for (const char* invited : {"1002", "1003", "1004"}) {
+        EXPECT_EQ(leader.CodeOf(
+                      fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", invited)),
+                  0);
+    }
+    EXPECT_EQ(Told(online, "UpdateAccount")["profile"]["unreadPrivateChannels"].AsInt(), 1);
+    for (Guest* const invited : {&online, &away, &known}) {
+        const JsonValue profile = Profile(*invited);
+        const JsonValue talk = profile["privateChannels"][0];
+        EXPECT_EQ(profile["unreadPrivateChannels"].AsInt(), 1) << invited->player;
+        EXPECT_EQ(talk["unreadCount"].AsInt(), 1) << invited->player;
+        EXPECT_EQ(talk["messages"][0]["type"].AsString(), "CInvite") << invited->player;
+        clan = talk["messages"][0]["clan"]["id"].AsString();
+        EXPECT_EQ(Join(*invited), 0);
+    }
+    EXPECT_EQ(Members(leader), "1001 LEADER, 1002 NOOB, 1003 NOOB, 1004 NOOB");
+
+    // Who invites from elsewhere hasn't read what was written to him.
+    const JsonValue profile = Profile(leader);
+    EXPECT_EQ(profile["unreadPrivateChannels"].AsInt(), 1);
+    GetArray(profile["privateChannels"], [&](JsonValue talk) {
+        const bool hasRead = talk["lastRead"].AsString() == talk["messages"][0]["id"].AsString();
+        EXPECT_EQ(hasRead, talk["id"].AsString() != channel);
+    });
+}
+
+TEST_F(ClansTest, KeepNoPlaceForWhoIsDeleted) {
+    Guest& leader = Found();
+    Guest& member = ComeAndJoin();
+    Guest& invited = Come();
+    const auto invite = [&](int64_t player) {
+        return leader.CodeOf(
+            fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", player));
+    };
+    // Clans without a free place stand behind the others.
+    const auto hasPlace = [&] {
+        const JsonValue open = member.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
+        return open[open.Count() - 1]["name"].AsString() != "Night Watch";
+    };
+    const auto erase = [&](Guest& player) {
+        player.Ask(R"({"cmd":"DeleteAccount"})");
+        now += 15 * aDay;
+        player.LogIn();
+    };
+    for (int64_t player = 110; player < 117; player++) ASSERT_EQ(invite(player), 0);
+    ASSERT_EQ(invite(invited.player), 0);
+    EXPECT_FALSE(hasPlace());
+    erase(invited);
+    EXPECT_EQ(Told(leader, "ClanUpdate")["clan"]["invites"].Count(), 7);
+    EXPECT_TRUE(hasPlace());
+    // Nor for those whom he has invited.
+    ASSERT_EQ(invite(117), 0);
+    EXPECT_FALSE(hasPlace());
+    erase(leader);
+    EXPECT_EQ(Clan(member)["invites"].Count(), 0);
+    EXPECT_TRUE(hasPlace());
+}
+
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     Guest& leader = Found();
     ComeAndJoin();
