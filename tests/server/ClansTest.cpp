@@ -762,18 +762,23 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
 
 TEST_F(ClansTest, TakeTurnsAtWinningTheWeek) {
     Guest& founder = Found();
-    while ((now / aDay + 3) % 7 != 0) now += aDay;
+    const auto isMonday = [&] { return (now / aDay + 3) % 7 == 0; };
+    while (!isMonday()) now += aDay;
     std::set<std::string> winners;
     for (int week = 0; week < 3; week++) {
         founder.Ask(R"({"cmd":"ClanStarTournamentStart"})");
-        for (int day = 0; day < 7; day++, now += aDay) game->Tick();
-        now -= 1000 + 1;
+        do {
+            game->Tick();
+            now += aDay;
+        } while (!isMonday());
+        constexpr int64_t toSunday = 2000;
+        now -= toSunday;
         const JsonValue list = founder.Ask(R"({"cmd":"ClanStarsTournamentGetList"})")["list"];
         ASSERT_EQ(list.Count(), 7);
         winners.emplace(list[0]["clan"]["name"].AsString());
         // One player's stars don't decide it.
         EXPECT_GT(list[0]["stars"].AsInt(), list[5]["stars"].AsInt() + 300);
-        now += 1000 + 1;
+        now += toSunday;
     }
     EXPECT_EQ(winners.size(), 3);
 }

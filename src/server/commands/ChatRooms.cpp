@@ -182,8 +182,8 @@ void Say(Call& call, const Room& room, const Said& said) {
     const int64_t message = call.db.LastRow();
     if (room.IsPrivate())
         call.db.Run("UPDATE chatTalk SET isListed = 1, time = ?2 WHERE channel = ?1", room.id, time);
-    // Who writes has read all. Who is told of for something else knows of that alone: what waits before it
-    // stays unread.
+    // Who writes has read all. Who does something else that is told here knows of that alone: others' words
+    // before it stay unread.
     if (said.author == call.player && (said.type == "Msg" || !HasUnreadBefore(call, room, message)))
         StoreMark(call, room, message);
     Recount(call, room);

@@ -545,7 +545,7 @@ void LeaveBoss(Call& call, int64_t clan) {
     const bool isFighting = ReadFoe(call, clan).phase == Phase::ACTIVE;
     PayPrize(call);
     call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
-    // Afterwards he keeps his place: whoever expels him would take his prize.
+    // Afterwards he keeps his place: whoever expels him would take his prize, and NextBossOf asks for it.
     if (isFighting) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
     TellFoe(call, clan, [&](JsonWriter& writer) {
         WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });
