@@ -10,9 +10,9 @@ engine::Rect GetSafeScreen();
 // The same on a canvas that covers the screen, less a narrow border.
 engine::Rect GetBubbleRoom(const engine::RectTransform& canvas);
 
-// Lets a bubble of that canvas point with its arrow, which stands at a fraction of its sides, at a point of
-// the canvas. As far as it must, the bubble moves along the arrow's side (0 is x, 1 is y) to keep the arrow
-// off its corners, and then anywhere to be whole on the screen. Tells where the arrow is after that.
+// Lets a bubble of that canvas point at one of its points. The arrow stands at that fraction of the bubble's
+// sides; along x (0) or y (1) it gives way to keep off the corners, and all of the bubble on the screen.
+// Tells where the arrow is then.
 glm::vec2 PlaceBubble(const engine::RectTransform& canvas, engine::RectTransform& bubble,
                       const glm::vec2& point, glm::vec2 arrow, int along, float arrowOffset);
 
