@@ -88,18 +88,8 @@ play() {
     finished "$1"
 }
 
-# open_shop : it sells at $shop_port, and takes its lines through descriptor 4.
-open_shop() {
-    mkfifo "$folder/asked"
-    exec 4<> "$folder/asked"
-    "$(dirname "$client")/shop" --port 0 --data "$folder/shop.db" < "$folder/asked" > "$folder/shop.out" 2> "$folder/shop.err" &
-    trap 'kill "$pid" '"$!"' 2>/dev/null || true' EXIT
-    for _ in $(seq 200); do grep -qs 'Listening on port' "$folder/shop.err" && break; sleep 0.05; done
-    shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
-}
 # paid PRODUCT : once, and its buyer has it.
 paid() {
-    echo list >&4
-    for _ in $(seq 100); do grep -q "$1" "$folder/shop.out" && break; sleep 0.05; done
+    ask_shop
     [ "$(grep -c "$1.*confirmed" "$folder/shop.out")" = 1 ] || fail "$1 isn't paid once: $(cat "$folder/shop.out")"
 }
