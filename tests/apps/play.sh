@@ -78,6 +78,14 @@ run() {
 # Under the sanitizers a script ends after its first minute, and the test with it.
 minute=()
 if grep -q __asan_init "$client"; then minute=(--until 60); fi
+# taken NAME PROCESS... : one of these clients has taken that picture.
+taken() {
+    until [ -s "$folder/$1.png" ]; do
+        kill -0 "${@:2}" 2>/dev/null || break
+        sleep 0.05
+    done
+    [ -s "$folder/$1.png" ] || fail "$1 is never seen: $(cat "$folder"/*.err)"
+}
 # finished NAME : what comes next needs all of it.
 finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
 # play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
