@@ -110,9 +110,10 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    for (;;) {
-        // Older than the next reply.
+    // Looked up first: a reply that comes while events are handled may have others before it.
+    while (link->HasAnswered()) {
         if (isAuthenticated) DispatchEvents();
+        // An event may have closed the link.
         auto request = link->TakeAnswered();
         if (!request) break;
         request->executeTime = PendingRequest::Clock::now();
