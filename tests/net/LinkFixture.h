@@ -29,6 +29,7 @@ struct SeenScreens : IConnectionScreens {
     void ShowWarning(bool isShown) override { seen += isShown ? "silent " : "ok "; }
     void ShowConnectionError(engine::Event<>) override { seen += "error "; }
     void ShowDoubleLogin(engine::Event<>) override { seen += "double "; }
+    void ShowAccountDeleted(engine::Event<>) override { seen += "deleted "; }
     void ClearErrors() override {}
     void ShowWrongVersion(const std::string& address) override { seen += "version<" + address + "> "; }
     void ShowLogInRefused() override { seen += "refused "; }

@@ -163,6 +163,19 @@ TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
     Events::EventAccountClosed.Clear();
 }
 
+TEST_F(ServerLinkTest, TellsADeletedAccountFromOneThatPlaysElsewhere) {
+    for (const auto& [account, screens] :
+         {std::pair(R"("profile":{"deleteTime":1000})", "loading deleted "),
+          std::pair(R"("profile":{"deleteTime":9999999999999})", "loading double "),
+          std::pair(R"("profile":{})", "loading double ")}) {
+        seen.clear();
+        LogIn(account);
+        peer.Send(PacketsType::DOUBLE_LOGIN);
+        Wait([&] { return !seen.empty(); });
+        EXPECT_EQ(seen, screens) << account;
+    }
+}
+
 TEST_F(ServerLinkTest, StartsAgainQuietlyAfterAPause) {
     LogIn();
     peer.Close();
