@@ -41,6 +41,7 @@ struct SeenScreens : IConnectionScreens {
 struct LinkFixture : testing::Test {
     LinkFixture() {
         foundation::OpenPreferences(":memory:");
+        foundation::OpenSecrets({});
         engine.resources.Add("Scenes/Empty", [] { return std::string("{}"); });
         container->RegisterSingleton<IConnectionScreens>(std::make_shared<SeenScreens>(seen));
         foundation::ObjectExtensions::SetActive(container);
