@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 as_pilot "$folder/one" > "$folder/account"
 echo 'veteran 1001' >&3
 echo 'role 1001 1' >&3
