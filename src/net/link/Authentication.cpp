@@ -61,20 +61,10 @@ void LoadMain() {
 constexpr const char* replacedLogin = "_Replaced";
 constexpr const char* untriedLogin = "_Untried";
 
-// A guest's name exists nowhere else, and the preferences may be damaged: it lies beside his password, too.
-std::string ReadName(const std::string& key) {
-    const std::string name = GetPreferences().GetString(key);
-    return name.empty() ? GetSecrets().Get(key) : name;
-}
-
-void StoreName(const std::string& key, std::string_view name) {
-    GetPreferences().SetString(key, name);
-    if (GetSecrets().Get(key) != name) GetSecrets().Set(key, name);
-}
-
-void EraseName(const std::string& key) {
-    GetPreferences().Delete(key);
-    GetSecrets().Delete(key);
+// Beside the password, too: the preferences may be damaged, and a guest's login exists nowhere else.
+void StoreLogin(const TCPConnection& link, std::string_view login) {
+    GetPreferences().SetString(link.LoginKey(), login);
+    if (GetSecrets().Get(link.LoginKey()) != login) GetSecrets().Set(link.LoginKey(), login);
 }
 
 // A guest's pair exists nowhere else. One that was never taken doesn't push it out.
@@ -82,8 +72,8 @@ void KeepLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) ||
         !preferences.Has(link.LoginKey() + replacedLogin)) {
+        preferences.SetString(link.LoginKey() + replacedLogin, link.GetLogin());
         GetSecrets().Set(link.PassKey() + replacedLogin, link.GetPass());
-        StoreName(link.LoginKey() + replacedLogin, link.GetLogin());
     }
     preferences.SetInt(link.LoginKey() + untriedLogin, 1);
 }
@@ -94,8 +84,8 @@ bool TakeBackLogin(const TCPConnection& link) {
     if (!preferences.Has(link.LoginKey() + untriedLogin) || !preferences.Has(link.LoginKey() + replacedLogin))
         return false;
     GetSecrets().Set(link.PassKey(), GetSecrets().Get(link.PassKey() + replacedLogin));
-    StoreName(link.LoginKey(), ReadName(link.LoginKey() + replacedLogin));
-    EraseName(link.LoginKey() + replacedLogin);
+    StoreLogin(link, preferences.GetString(link.LoginKey() + replacedLogin));
+    preferences.Delete(link.LoginKey() + replacedLogin);
     GetSecrets().Delete(link.PassKey() + replacedLogin);
     preferences.Delete(link.LoginKey() + untriedLogin);
     return true;
@@ -103,20 +93,26 @@ bool TakeBackLogin(const TCPConnection& link) {
 
 }  // namespace
 
-std::string TCPConnection::GetLogin() const { return ReadName(LoginKey()); }
+std::string TCPConnection::GetLogin() const {
+    const std::string login = GetPreferences().GetString(LoginKey());
+    return login.empty() ? GetSecrets().Get(LoginKey()) : login;
+}
 std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey()); }
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
     if (HasLogin() && (login != GetLogin() || pass != GetPass())) KeepLogin(*this);
     // Killed in between, a guest begins anew, or goes back to who he was.
     GetSecrets().Set(PassKey(), pass);
-    StoreName(LoginKey(), login);
+    StoreLogin(*this, login);
     GetPreferences().SetInt("sendSystemInfo", 1);
     GetPreferences().SetInt("PushPermission", 1);
 }
 
 void TCPConnection::SetLoginPassNew() { SetLoginPass(MakeGuid(), MakeGuid()); }
-void TCPConnection::DeleteLogin() { EraseName(LoginKey()); }
+void TCPConnection::DeleteLogin() {
+    GetPreferences().Delete(LoginKey());
+    GetSecrets().Delete(LoginKey());
+}
 
 void TCPConnection::Auth(engine::Event<> success) {
     if (!HasLogin()) SetLoginPassNew();
@@ -150,7 +146,7 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
     account->UpdateData(reply, true);
     isAuthenticated = true;
     GetPreferences().Delete(LoginKey() + untriedLogin);
-    StoreName(LoginKey(), GetLogin());
+    StoreLogin(*this, GetLogin());
     success();
 }
 
