@@ -198,6 +198,8 @@ void UIShowRoom::OnUpdateData(bool animated) {
     cupView->Init(cup);
     cupProgress->Init(cup.CompletedConditionsCount(), cup.RequiredConditions());
     cupProgress->GetSceneObject().SetActive(!cup.IsDone());
+    // Chests that are opened over it may have brought his cards.
+    if (!ui::UIControlStack::GetActive()->IsEmpty()) ShowInfo(false);
 }
 
 void UIShowRoom::OnSkinChanged(Hero& hero) {
