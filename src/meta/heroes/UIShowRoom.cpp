@@ -169,7 +169,7 @@ void UIShowRoom::UIClickAbility() {
     const auto config = Account::Instance->CreateConfig(*currentHero);
     engine::Instantiate(topHint).Initialize(
         AbilityFormatter::DescribeAbility(*config, currentHero->IsLocked()),
-        ui::RectTransformExtension::GetScreenPosition(*abilityAnchor), false);
+        ui::RectTransformExtension::GetScreenRectWithPadding(*abilityAnchor), false);
 }
 
 void UIShowRoom::UIClickPower() {

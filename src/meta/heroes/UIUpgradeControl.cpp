@@ -294,7 +294,7 @@ void UIUpgradeControl::ExplainTerm(std::string_view term, const engine::Ref<engi
 void UIUpgradeControl::Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor) {
     if (IsHidden()) return;
     engine::Instantiate(anchor == powerAnchor ? bottomHint : topHint)
-        .Initialize(text, ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+        .Initialize(text, ui::RectTransformExtension::GetScreenRectWithPadding(*anchor), false);
 }
 
 // ---- Its life.

@@ -193,15 +193,15 @@ void UIProfileDialog::OnClickedName() {
 }
 
 void UIProfileDialog::OnClickedHint() {
-    engine::Instantiate(nameHint).Initialize(foundation::Terms::Say("DESCRIPTION_PROFILE_NAME"),
-                                             ui::RectTransformExtension::GetScreenPosition(*hintNameButton),
-                                             false);
+    engine::Instantiate(nameHint).Initialize(
+        foundation::Terms::Say("DESCRIPTION_PROFILE_NAME"),
+        ui::RectTransformExtension::GetScreenRectWithPadding(*hintNameButton), false);
 }
 
 void UIProfileDialog::Explain(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
     if (IsHidden()) return;
-    engine::Instantiate(hint).Initialize(foundation::Terms::Say(term),
-                                         ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+    engine::Instantiate(hint).Initialize(
+        foundation::Terms::Say(term), ui::RectTransformExtension::GetScreenRectWithPadding(*anchor), false);
 }
 
 void UIProfileDialog::UIShowLeaderboard() {
