@@ -18,6 +18,7 @@
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/campaign/AdventureManager.h"
+#include "net/clans/ClanRankEnum.h"
 #include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/store/CampaignHeroOffer.h"
@@ -190,6 +191,18 @@ TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
     EXPECT_EQ(closed, 1);
     Frames(3);
     EXPECT_TRUE(IsChestOpen());
+}
+
+TEST_F(MetaLoopTest, CelebratesRanksOneAfterTheOther) {
+    for (const auto rank :
+         {net::ClanRankEnum::SOLDIER, net::ClanRankEnum::VETERAN, net::ClanRankEnum::OFFICER})
+        RewardScreens().ShowNewRank(rank);
+    for (const char* rank : {"Soldier", "Veteran", "Officer"}) {
+        Frames(60);
+        EXPECT_EQ(Stack().GetStack(true).size(), 1u);
+        EXPECT_EQ(Count(rank), 1);
+        Stack().HideAll(false);
+    }
 }
 
 TEST_F(MetaLoopTest, OpensWhatWasPaid) {
