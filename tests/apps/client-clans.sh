@@ -41,10 +41,11 @@ seen() {
     exit 1
 }
 
-# Past the day's gift, until 0.1.
+# Past the day's gift, until 0.1. What may open by itself, or slides in, comes between a wait and its touch only when they
+# have different times.
 toClan='0 wait DailyGiftDialog/Close
-0.02 touch DailyGiftDialog/Close
-0.04 reach Row/Clan
+0 touch DailyGiftDialog/Close
+0.1 reach Row/Clan
 0.1 touch Row/Clan'
 
 # The clan, its notice, its ranks and its settings.
@@ -72,8 +73,7 @@ $toClan
 # The other one has come.
 3.6 see Members 2/
 3.7 picture joined unlike founded
-# A notice may lie over it for a while.
-4.59 wait Own/Info
+4.6 wait Own/Info
 4.6 touch Own/Info
 4.7 wait Values/Items/Days
 4.8 touch Values/Items/Days
@@ -234,6 +234,7 @@ done
 # The leadership goes over, and the first leader has to go.
 cat > "$folder/one.script" << END
 0 reach Own/Info
+1.1 wait Own/Info
 1.1 touch Own/Info
 1.6 see Falk
 2 touch 500 899
@@ -255,8 +256,7 @@ cat > "$folder/two.script" << END
 1.1 wait Own/Info
 1.15 touch Dots/Notice
 1.2 wait Notice/Edit
-# His comrade's notice lies over it for a while.
-1.49 wait Own/Info
+1.5 wait Own/Info
 1.5 touch Own/Info
 2 wait Values/Items/Days
 2.1 touch Values/Items/Days
