@@ -167,13 +167,13 @@ void SurvivalControl::ClickChest() {
 void SurvivalControl::ClickResetTimer() {
     engine::Instantiate(hintPrefab)
         .Initialize(foundation::Terms::Say("HINTS/TIMER_RESET_SURVIVAL"),
-                    ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*resetTimerHintTransform), false);
 }
 
 void SurvivalControl::ClickMedal() {
     engine::Instantiate(medalHintPrefab)
         .Initialize(Account::Instance->survivalMedalRewards,
-                    ui::RectTransformExtension::GetScreenPosition(*medalHintTransform),
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*medalHintTransform),
                     net::MedalType::SurvivalTournament, false);
 }
 
