@@ -41,8 +41,7 @@ seen() {
     exit 1
 }
 
-# Past the day's gift, until 0.1. What may open by itself, or slides in, comes between a wait and its touch only when they
-# have different times.
+# Past the day's gift, until 0.1. What opens by itself or slides in can't come between a wait and a touch of the same time.
 toClan='0 wait DailyGiftDialog/Close
 0 touch DailyGiftDialog/Close
 0.1 reach Row/Clan
@@ -52,7 +51,7 @@ toClan='0 wait DailyGiftDialog/Close
 cat > "$folder/one.script" << END
 $toClan
 0.2 wait Rows/Item/Join
-0.25 wait Ways/Items/Found
+0.3 wait Ways/Items/Found
 0.3 touch Ways/Items/Found
 0.8 wait Create/Name
 0.9 touch Create/Name
