@@ -18,6 +18,7 @@
 #include "meta/rewards/UIOpenChestControl.h"
 #include "net/account/Events.h"
 #include "net/campaign/AdventureManager.h"
+#include "net/chat/ChatData.h"
 #include "net/clans/ClanRankEnum.h"
 #include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
@@ -203,6 +204,25 @@ TEST_F(MetaLoopTest, CelebratesRanksOneAfterTheOther) {
         EXPECT_EQ(Count(rank), 1);
         Stack().HideAll(false);
     }
+}
+
+TEST_F(MetaLoopTest, CelebratesNoRankThatIsLost) {
+    const std::string me = net::Account::Instance->id;
+    const auto isCelebrated = [&](const std::string& rank) {
+        const base::JsonDocument message(R"({ "id": "5", "type": "CRank", "profileId": ")" + me +
+                                         R"(", "actor": { "id": ")" + me + R"(" }, "rank": ")" + rank +
+                                         R"(" })");
+        net::ChatData::Parse(message.Root(), net::BaseChatMessageModel::EnumTypeChannel::Clan, 0);
+        Frames(3);
+        const bool isShown = Stack().HasControl("UINewRankScreen");
+        Stack().HideAll(false);
+        return isShown;
+    };
+    const base::JsonDocument clan(R"({ "profile": { "clan": { "id": "7", "members": [{ "id": ")" + me +
+                                  R"(", "rank": "VETERAN" }] } } })");
+    net::Account::Instance->UpdateData(clan.Root());
+    EXPECT_TRUE(isCelebrated("OFFICER"));
+    EXPECT_FALSE(isCelebrated("SOLDIER"));
 }
 
 TEST_F(MetaLoopTest, OpensWhatWasPaid) {
