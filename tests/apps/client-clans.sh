@@ -72,8 +72,7 @@ $toClan
 # The other one has come.
 3.6 see Members 2/
 3.7 picture joined unlike founded
-4.6 wait Own/Info
-4.6 touch Own/Info
+4.6 reach ClanInfoDialog/Page/Head/Close
 4.7 wait Values/Items/Days
 4.8 touch Values/Items/Days
 4.9 see Falk
@@ -232,9 +231,7 @@ done
 
 # The leadership goes over, and the first leader has to go.
 cat > "$folder/one.script" << END
-0 reach Own/Info
-1.1 wait Own/Info
-1.1 touch Own/Info
+0 reach ClanInfoDialog/Page/Head/Close
 1.6 see Falk
 2 touch 500 899
 2.4 wait Content/Leader
@@ -255,8 +252,7 @@ cat > "$folder/two.script" << END
 1.1 wait Own/Info
 1.15 touch Dots/Notice
 1.2 wait Notice/Edit
-1.5 wait Own/Info
-1.5 touch Own/Info
+1.5 reach ClanInfoDialog/Page/Head/Close
 2 wait Values/Items/Days
 2.1 touch Values/Items/Days
 3 wait Kick
