@@ -6,7 +6,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 
 for player in one two; do veteran "$folder/$player"; done
 echo "role 1001 1" >&3
