@@ -174,6 +174,8 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     const auto& button = *list.GetSceneObject().FindDeepChild("111")->FindDeepChild("TranslateButton");
     list.Translate(std::static_pointer_cast<net::UserMessageModel>(*row), false);
     EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive());
+    Update("{}");
+    EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive()) << "after news of the account";
     seen.count_down();
     for (int i = 0; i < 1000 && button.FindDeepChild("Busy")->IsActive(); i++) {
         Wait(0.02f);
