@@ -3,7 +3,6 @@
 #include <malloc.h>
 
 #include <atomic>
-#include <latch>
 #include <map>
 #include <thread>
 
@@ -159,9 +158,9 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
 }
 
 TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
-    std::latch seen(1);  // the service fails when the test has looked
+    std::atomic<bool> isSeen = false;  // the service fails when the test has looked
     const HttpServer server(0, [&](const HttpServer::Request&) {
-        seen.wait();
+        while (!isSeen) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return HttpServer::Reply{"", 500};
     });
     OpenChat("chat", "Who comes along");
@@ -176,7 +175,7 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive());
     Update("{}");
     EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive()) << "after news of the account";
-    seen.count_down();
+    isSeen = true;
     for (int i = 0; i < 1000 && button.FindDeepChild("Busy")->IsActive(); i++) {
         Wait(0.02f);
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
