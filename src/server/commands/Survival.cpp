@@ -239,9 +239,15 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// None is on while a run of the last one is awaited.
+// Until then a run of the last season is awaited. One that was never begun isn't kept by the client.
+int64_t EndOfWait(const March& march, int64_t season) {
+    return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
+}
+
+// None is on while a run of the last one is awaited. A stage, and what was reached in it, goes on so long.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
-    const int64_t end = EndOfWeek(march.season);
+    int64_t end = EndOfWeek(march.season);
+    if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
     if (call.Now() < end) return call.WriteTime(writer, "seasonTime", end);
     writer.Name("seasonTime");
     writer.Null();
@@ -323,9 +329,8 @@ int32_t StageOf(Call& call) { return ReadStored(call).stage; }
 bool IsRunAwaited(Call& call, int64_t week) {
     const March march = ReadStored(call);
     const int64_t end = EndOfWeek(week);
-    if (call.Now() < end || march.askTime == 0 || march.askTime >= end) return false;
-    // One that was never begun isn't kept by the client.
-    return call.Now() - (march.run == 0 ? march.askTime : end) < Call::millisecondsADay;
+    return call.Now() >= end && march.askTime > 0 && march.askTime < end &&
+           call.Now() < EndOfWait(march, week);
 }
 
 const Family survival{
