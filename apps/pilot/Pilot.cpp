@@ -169,6 +169,10 @@ void Pilot::ShowDoubleLogin(engine::Event<>) {
     Say("the account has logged in elsewhere");
     isLost = true;
 }
+void Pilot::ShowAccountDeleted(engine::Event<>) {
+    Say("the account is deleted");
+    isLost = true;
+}
 
 void Pilot::Fail(std::string_view why) {
     Say("{}", why);

@@ -51,6 +51,7 @@ public:
     void ShowWarning(bool isShown) override;
     void ShowConnectionError(engine::Event<>) override;
     void ShowDoubleLogin(engine::Event<>) override;
+    void ShowAccountDeleted(engine::Event<>) override;
     void ClearErrors() override {}
     void ShowWrongVersion(const std::string& address) override;
     void ShowLogInRefused() override;

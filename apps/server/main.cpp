@@ -20,6 +20,7 @@ namespace {
 constexpr const char* usage =
     R"(server [--port 9182] [--data server.db]     answers on this machine alone
        [--shop shop.db]    gives what was paid there
+       [--ahead HOURS]     as if it were so much later
 
 While it runs it takes lines, and goes on when they end:
     quit
@@ -48,15 +49,18 @@ int main(int argc, char** argv) {
     }
     base::StartLog("server");
     try {
-        uint16_t port = 9182;
+        uint16_t port = 9182, ahead = 0;
         std::string data = "server.db", shop;
-        ReadServiceOptions(argc, argv, {{"--port", &port}, {"--data", &data}, {"--shop", &shop}});
+        ReadServiceOptions(argc, argv,
+                           {{"--port", &port}, {"--data", &data}, {"--shop", &shop}, {"--ahead", &ahead}});
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
         tables.payments = shop;
-        auto game = std::make_unique<server::GameServer>(data, std::move(tables));
+        auto game = std::make_unique<server::GameServer>(
+            data, std::move(tables), server::Families(),
+            [ahead] { return server::ReadClock() + ahead * int64_t{3'600'000}; });
         boost::asio::io_context io(1);
         server::Listener listener(io, *game, port);
         const Console console(io, [&](const std::string& line) { Obey(line, *game, listener); });

@@ -20,11 +20,6 @@ using base::JsonWriter;
 
 namespace {
 
-int64_t ReadClock() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
-
 std::string WriteRefusal(const std::string& reason, int32_t code, const Tables& tables) {
     JsonWriter writer;
     WriteObject(writer, [&] {
@@ -83,9 +78,14 @@ bool MakesTables(std::string_view sql, std::span<const Family* const> families) 
 
 }  // namespace
 
+int64_t ReadClock() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
 GameServer::GameServer(const std::filesystem::path& data, Tables rules,
-                       std::span<const Family* const> families)
-    : clock(ReadClock),
+                       std::span<const Family* const> families, std::function<int64_t()> now)
+    : clock(std::move(now)),
       random(randombytes_random),
       database(data),
       tables(std::move(rules)),

@@ -23,11 +23,15 @@ public:
     int64_t player = 0;
 };
 
+// The machine's, in milliseconds since 1970.
+int64_t ReadClock();
+
 // Carries out one command after the other. Each is stored before it is answered.
 class GameServer {
 public:
     GameServer(const std::filesystem::path& data, Tables tables,
-               std::span<const Family* const> families = Families());
+               std::span<const Family* const> families = Families(),
+               std::function<int64_t()> now = ReadClock);
 
     // Answers in any case.
     void Handle(IClient& client, std::string_view request);
@@ -39,7 +43,7 @@ public:
     // Once a second: what goes on by itself, and who is to be told that a day has turned.
     void Tick();
 
-    // In milliseconds since 1970, replaceable.
+    // Replaceable.
     std::function<int64_t()> clock;
     // What all lots are drawn from, 32 bits each time: std::mt19937(1) draws the same each time.
     std::function<uint32_t()> random;

@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 
 # led : the server has heard of all steps since it was last asked, and of no other.
 led() {

@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 # A month of talk, with everything that rows can show.
 echo "chatter m 600" >&3
 for player in one two; do veteran; done

@@ -6,7 +6,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 for player in one two; do veteran; done
 
 # begin PLAYER : his script runs beside what comes next.

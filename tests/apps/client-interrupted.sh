@@ -4,7 +4,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 veteran
 
 # begin NAME OPTION... : plays the script from standard input up to its picture of that name, and lets the program go on.

@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 
 # begin NAME HOME OPTION... : plays the script from standard input, and goes on as soon as it has taken its picture NAME.
 begin() {

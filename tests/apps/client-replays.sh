@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 veteran
 
 # Only who tries the show room sees what he has fought: a switch of administrators.

@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 veteran
 
 # Newer texts, and who asks for them.

@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 veteran
 
 play first apps/client/survival.txt
@@ -66,16 +66,11 @@ agreed declined
 grep -q "over, .* 0 continues, 0 kills" "$folder/server.err" || fail "The run doesn't end by itself"
 [ "$(grep -c "1002 SurvivalBegin" "$folder/server.err")" = 3 ] || fail "No run follows"
 
-# A season, its tournament, and the boosters that only that has. It is closed on Sundays.
+# A season, its tournament, and the boosters that only that has.
 player=three
 veteran
 id=$(sed -n 's/^\([0-9]*\) has got tutorial done.*/\1/p' "$folder/server.out" | tail -1)
 echo "give $id stage 6" >&3
-if [ "$(date -u +%u)" = 7 ]; then
-    echo "role $id 1" >&3
-    printf 'login\n{"cmd":"GoToTheFuture","time":86400000}\n' |
-        "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" > /dev/null 2>&1
-fi
 cat > "$folder/script" << 'END'
 0 wait DailyGiftDialog/Close
 0.1 touch DailyGiftDialog/Close

@@ -6,7 +6,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 
 # until_seen NAME : one of the scripts has taken its picture.
 until_seen() {

@@ -6,7 +6,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 open_shop
 
 play road apps/client/tutorial.txt --size 540x960 --shop "localhost:$shop_port"

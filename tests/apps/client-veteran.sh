@@ -5,7 +5,7 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
-start
+start noon
 as_pilot "$folder/one" > "$folder/account"
 echo 'veteran 1001' >&3
 echo 'role 1001 1' >&3
@@ -18,7 +18,7 @@ echo 'role 1001 1' >&3
 } > "$folder/script"
 play walk "$folder/script" --size 540x960
 sed -n 's/.*"moment":"walk \([0-9]\)".*"heap":\([0-9.]*\).*/\1 \2/p' "$folder/walk.out" |
-    awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[6] < held[3] + 5) }' ||
+    awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[5] + held[6] < held[2] + held[3] + 10) }' ||
     fail "The walks leave something behind"
 
 # As an administrator, which the game knows from his last time, he places those who defend him.

@@ -20,7 +20,7 @@ said() {
     for text in "$@"; do grep -qF -- "$text" "$folder/$file" || fail "$file lacks: $text in $(cat "$folder/$file")"; done
 }
 
-start
+start noon
 fly ann ann 0 <<< "login"
 fly bob bob 0 << 'END'
 login

@@ -22,7 +22,7 @@ said() {
     for text in "$@"; do grep -qF -- "$text" "$folder/$file" || fail "$file lacks: $text"; done
 }
 
-start
+start noon
 veteran "$folder/home" 0
 echo 'news "Hello" "The server is open"' >&3
 fly first 0 << END
@@ -56,14 +56,15 @@ wait "$flying" || true
 said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 [ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
 
-# Nobody is alone: the server's own players, and whoever else is there.
+# Nobody is alone: the server's own players, and whoever else is there. A damaged file costs nobody his account.
+printf nonsense | dd of="$folder/home/preferences" conv=notrunc status=none
 fly others 0 << END
 login
 find brunh
 profile 5
 profile 1001
 END
-said others "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
+said others "account 1001 Rook" "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
 
 # What a hero lacks for his next level, or to come at all, changes nothing.
 echo "give 1001 cards Axeman 2000" >&3
@@ -190,7 +191,7 @@ echo "give $next stage 6" >&3
 day=86400000
 fly tomorrow 1 << END
 login
-{"cmd":"GoToTheFuture","time":$(((8 - $(date -u +%u)) % 7 * day))}
+{"cmd":"GoToTheFuture","time":$((5 * day))}
 {"cmd":"StarTournamentStart"}
 {"cmd":"SurvivalTournamentStart"}
 claim 10

@@ -48,7 +48,7 @@ even() {
 
 mkdir -p "$folder/home"
 open_shop
-start
+start noon
 (fly first login "buy $gems100") || fail "Nothing can be bought: $(cat "$folder/first.out")"
 grep -q "bought $gems100, 200 gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
 grep -q "1001 payment 1: 100 gems" "$folder/server.err" || fail "The server tells of no payment"

@@ -12,10 +12,14 @@ fail() {
     failures=$((failures + 1))
 }
 
-# Takes a free port at first, and the same one again.
+# start [noon] : takes a free port at first, and the same one again. For who begins on a Wednesday's noon, no day and no week
+# ends meanwhile.
+ahead=0
 start() {
+    # 1970 began on a Thursday.
+    if [ "${1-}" = noon ]; then ahead=$(((6 * 24 + 12 + 168 - $(date +%s) / 3600 % 168) % 168)); fi
     : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
+    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
     for _ in $(seq 1200); do
         port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")

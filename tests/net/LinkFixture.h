@@ -29,6 +29,7 @@ struct SeenScreens : IConnectionScreens {
     void ShowWarning(bool isShown) override { seen += isShown ? "silent " : "ok "; }
     void ShowConnectionError(engine::Event<>) override { seen += "error "; }
     void ShowDoubleLogin(engine::Event<>) override { seen += "double "; }
+    void ShowAccountDeleted(engine::Event<>) override { seen += "deleted "; }
     void ClearErrors() override {}
     void ShowWrongVersion(const std::string& address) override { seen += "version<" + address + "> "; }
     void ShowLogInRefused() override { seen += "refused "; }
@@ -40,6 +41,7 @@ struct SeenScreens : IConnectionScreens {
 struct LinkFixture : testing::Test {
     LinkFixture() {
         foundation::OpenPreferences(":memory:");
+        foundation::OpenSecrets({});
         engine.resources.Add("Scenes/Empty", [] { return std::string("{}"); });
         container->RegisterSingleton<IConnectionScreens>(std::make_shared<SeenScreens>(seen));
         foundation::ObjectExtensions::SetActive(container);

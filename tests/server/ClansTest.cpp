@@ -15,9 +15,7 @@ using base::JsonValue;
 
 constexpr int64_t aDay = Call::millisecondsADay;
 
-// The server's own clans were founded by its real clock.
-const int64_t today =
-    std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(aDay) + 1;
+constexpr int64_t today = 20'000;
 
 struct Guest : Player {
     Guest(GameServer& game, const std::string& name) : Player(game), name(name) {}
@@ -125,9 +123,7 @@ struct ClansTest : testing::Test {
     }
 
     std::unique_ptr<GameServer> Start() {
-        auto server = std::make_unique<GameServer>(file, ReadRules());
-        server->clock = [this] { return now; };
-        return server;
+        return std::make_unique<GameServer>(file, ReadRules(), Families(), [this] { return now; });
     }
 };
 

@@ -98,7 +98,10 @@ bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
 
 // Without a life it waits for that of an advertisement, or it would cost gems.
 void SurvivalEndController::BeginFight() {
-    if (isLeaving || !Account::Instance) return;
+    // Meanwhile the last life may have gone.
+    if (isLeaving || !Account::Instance ||
+        !Account::Instance->survivalManager->ShouldBeginNextFightAutomatically())
+        return;
     isLeaving = true;
     const auto begin = [screen = engine::Ref(this)](bool hasLife) {
         if (!screen) return;

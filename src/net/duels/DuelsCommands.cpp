@@ -104,7 +104,7 @@ void DuelsManager::GetPassRewardSimple(std::string_view id, engine::Event<const 
 
 void DuelsManager::DuelExit() {
     inDuel = false;
-    if (resetReady) DuelsReset();
+    if (IsResetDue()) DuelsReset();
 }
 
 void DuelsManager::DuelsReset(engine::Event<bool> complete) {

@@ -83,7 +83,7 @@ void DuelsManager::UpdateData(const JsonValue& data) {
     GetObject(data, "masterReward", [&](JsonValue value) {
         masterReward = ReadMasterReward(value, masterReward.value_or(MasterReward()));
     });
-    if (resetReady && !inDuel && !isDuelsResetting) {
+    if (IsResetDue() && !inDuel && !isDuelsResetting) {
         DuelsReset();
     } else {
         EventUpdated();
@@ -180,6 +180,11 @@ bool DuelsManager::ShouldBeginNextFightAutomatically() const {
 
 bool DuelsManager::IsResetRecommended() const {
     return std::ranges::none_of(enemiesList, [](auto& enemy) { return CanBeFought(*enemy, false); });
+}
+
+bool DuelsManager::IsResetDue() const {
+    constexpr auto clockDifference = std::chrono::minutes(1);
+    return resetReady && nextResetTime - foundation::Now() < clockDifference;
 }
 
 PriceInfo DuelsManager::CurrentResetPrice() const {

@@ -127,6 +127,8 @@ public:
 private:
     void UpdateEnemies(const base::JsonValue& list);
     void UpdateReset(const base::JsonValue& data);
+    // What is asked for by itself may cost nothing, whatever an older word of the server says.
+    bool IsResetDue() const;
     void TakeReset(const base::JsonValue& reply, std::vector<std::shared_ptr<DuelData>> former,
                    const engine::Event<bool>& complete);
 

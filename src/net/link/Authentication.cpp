@@ -61,6 +61,12 @@ void LoadMain() {
 constexpr const char* replacedLogin = "_Replaced";
 constexpr const char* untriedLogin = "_Untried";
 
+// Beside the password, too: the preferences may be damaged, and a guest's login exists nowhere else.
+void StoreLogin(const TCPConnection& link, std::string_view login) {
+    GetPreferences().SetString(link.LoginKey(), login);
+    if (GetSecrets().Get(link.LoginKey()) != login) GetSecrets().Set(link.LoginKey(), login);
+}
+
 // A guest's pair exists nowhere else. One that was never taken doesn't push it out.
 void KeepLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
@@ -77,8 +83,8 @@ bool TakeBackLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) || !preferences.Has(link.LoginKey() + replacedLogin))
         return false;
-    preferences.SetString(link.LoginKey(), preferences.GetString(link.LoginKey() + replacedLogin));
     GetSecrets().Set(link.PassKey(), GetSecrets().Get(link.PassKey() + replacedLogin));
+    StoreLogin(link, preferences.GetString(link.LoginKey() + replacedLogin));
     preferences.Delete(link.LoginKey() + replacedLogin);
     GetSecrets().Delete(link.PassKey() + replacedLogin);
     preferences.Delete(link.LoginKey() + untriedLogin);
@@ -87,19 +93,26 @@ bool TakeBackLogin(const TCPConnection& link) {
 
 }  // namespace
 
-std::string TCPConnection::GetLogin() const { return GetPreferences().GetString(LoginKey()); }
+std::string TCPConnection::GetLogin() const {
+    const std::string login = GetPreferences().GetString(LoginKey());
+    return login.empty() ? GetSecrets().Get(LoginKey()) : login;
+}
 std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey()); }
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
     if (HasLogin() && (login != GetLogin() || pass != GetPass())) KeepLogin(*this);
-    GetPreferences().SetString(LoginKey(), login);
+    // Killed in between, a guest begins anew, or goes back to who he was.
     GetSecrets().Set(PassKey(), pass);
+    StoreLogin(*this, login);
     GetPreferences().SetInt("sendSystemInfo", 1);
     GetPreferences().SetInt("PushPermission", 1);
 }
 
 void TCPConnection::SetLoginPassNew() { SetLoginPass(MakeGuid(), MakeGuid()); }
-void TCPConnection::DeleteLogin() { GetPreferences().Delete(LoginKey()); }
+void TCPConnection::DeleteLogin() {
+    GetPreferences().Delete(LoginKey());
+    GetSecrets().Delete(LoginKey());
+}
 
 void TCPConnection::Auth(engine::Event<> success) {
     if (!HasLogin()) SetLoginPassNew();
@@ -133,6 +146,7 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
     account->UpdateData(reply, true);
     isAuthenticated = true;
     GetPreferences().Delete(LoginKey() + untriedLogin);
+    StoreLogin(*this, GetLogin());
     success();
 }
 

@@ -349,8 +349,8 @@ std::optional<PendingRequest> ServerLink::TakeAnswered() { return wire->Take(wir
 std::optional<std::string> ServerLink::TakeEvent() {
     const std::lock_guard lock(wire->mutex);
     auto& events = wire->eventsQueue;
-    // Not before the replies that came before it.
-    if (events.empty() || events.front().first > wire->replies - wire->processRequestsQueue.size()) return {};
+    const uint64_t taken = wire->replies - wire->processRequestsQueue.size();
+    if (events.empty() || events.front().first > taken) return {};
     std::string text = std::move(events.front().second);
     events.pop_front();
     return text;

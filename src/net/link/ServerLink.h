@@ -81,7 +81,7 @@ public:
     // Whether a request waits to be written or for its reply.
     virtual bool HasAnyRequests() const;
     virtual bool HasAnswered() const;
-    // The next one that the server has answered, and the next event that it told.
+    // The next one that the server has answered, and the next event, unless a reply came before it.
     virtual std::optional<PendingRequest> TakeAnswered();
     std::optional<std::string> TakeEvent();
 

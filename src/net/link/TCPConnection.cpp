@@ -11,6 +11,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
 #include "foundation/settings/ApplicationSettings.h"
+#include "foundation/time/Clock.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
@@ -37,6 +38,11 @@ void LoadMainScreen() { Show(&IConnectionScreens::LoadMain); }
 // The part of an interval that isn't whole seconds.
 int64_t Milliseconds(PendingRequest::Clock::duration interval) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
+}
+
+// The server takes leave of a deleted account as of one that plays elsewhere. Its clock may be ahead.
+bool HasLeft(const Account* account) {
+    return account && account->DeletionTime() < foundation::Now() + std::chrono::minutes(1);
 }
 
 // Of a closed link. Whoever can't take it doesn't keep the others, and the player, from what follows.
@@ -110,9 +116,10 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    for (;;) {
-        // Older than the next reply.
+    // Looked up first: a reply that comes while events are handled may have others before it.
+    while (link->HasAnswered()) {
         if (isAuthenticated) DispatchEvents();
+        // An event may have closed the link.
         auto request = link->TakeAnswered();
         if (!request) break;
         request->executeTime = PendingRequest::Clock::now();
@@ -165,10 +172,12 @@ void TCPConnection::OnDisconnected() {
 }
 
 void TCPConnection::OnDoubleLogin() {
+    const bool isDeleted = HasLeft(Account::Instance.get());
     Show(&IConnectionScreens::OnDisconnect);
     Disconnect();
     UnloadScene();
-    Show(&IConnectionScreens::ShowDoubleLogin, engine::Event<>(nullptr, LoadMainScreen));
+    Show(isDeleted ? &IConnectionScreens::ShowAccountDeleted : &IConnectionScreens::ShowDoubleLogin,
+         engine::Event<>(nullptr, LoadMainScreen));
 }
 
 void TCPConnection::OnWrongVersion(const std::string& address) {

@@ -17,9 +17,10 @@ public:
     virtual void OnDisconnect() = 0;
     // The small sign that the server is silent.
     virtual void ShowWarning(bool isShown) = 0;
-    // These two do nothing while one of them is up. The retry runs when the screen has hidden.
+    // These do nothing while one of them is up. The retry runs when the screen has hidden.
     virtual void ShowConnectionError(engine::Event<> retry) = 0;
     virtual void ShowDoubleLogin(engine::Event<> retry) = 0;
+    virtual void ShowAccountDeleted(engine::Event<> retry) = 0;
     // Takes them away at once.
     virtual void ClearErrors() = 0;
     // The player needs a newer version, which the address leads to.

@@ -101,7 +101,7 @@ void DeviceNotifications::GoToCertainChannel(std::string_view id) const {
 int DeviceNotifications::Send(const NotificationChannel& channel, base::DateTime time) {
     scheduled.push_back({++lastId, time, channel});
     const auto wall = std::chrono::floor<std::chrono::seconds>(foundation::ToLocal(time));
-    base::LogInfo(fmt::format("Scheduled for {:%F %T}: {}", wall, Describe(channel)));
+    base::LogInfo(fmt::format("Scheduled for {:%F %T}: {}", fmt::gmtime(wall), Describe(channel)));
     return lastId;
 }
 

@@ -13,6 +13,9 @@ void ConnectionErrorScreen::CreateAndShow(engine::Event<> callback) {
 void ConnectionErrorScreen::CreateAndShow2(engine::Event<> callback) {
     CreateAndShow("2", std::move(callback));
 }
+void ConnectionErrorScreen::CreateAndShowDeleted(engine::Event<> callback) {
+    CreateAndShow("Deleted", std::move(callback));
+}
 
 void ConnectionErrorScreen::CreateAndShow(std::string_view layout, engine::Event<> callback) {
     if (instance) return;

@@ -4,13 +4,14 @@
 
 namespace shell {
 
-// The link is lost, or the account has logged in on another device. There is one at a time, over everything;
-// its button starts the game again.
+// The link is lost, or the account has logged in on another device or is gone. There is one at a time, over
+// everything; its button starts the game again.
 class ConnectionErrorScreen : public ui::UIControl {
 public:
     // These do nothing while one is up. The callback runs when it has hidden.
     static void CreateAndShow(engine::Event<> callback);
     static void CreateAndShow2(engine::Event<> callback);
+    static void CreateAndShowDeleted(engine::Event<> callback);
     static void Clear();
 
 private:

@@ -27,6 +27,10 @@ void ConnectionScreens::ShowDoubleLogin(engine::Event<> retry) {
     ConnectionErrorScreen::CreateAndShow2(std::move(retry));
 }
 
+void ConnectionScreens::ShowAccountDeleted(engine::Event<> retry) {
+    ConnectionErrorScreen::CreateAndShowDeleted(std::move(retry));
+}
+
 void ConnectionScreens::ClearErrors() { ConnectionErrorScreen::Clear(); }
 void ConnectionScreens::ShowWrongVersion(const std::string& address) {
     WrongVersionScreen::CreateAndShow(address);

@@ -12,6 +12,7 @@ public:
     void ShowWarning(bool isShown) override;
     void ShowConnectionError(engine::Event<> retry) override;
     void ShowDoubleLogin(engine::Event<> retry) override;
+    void ShowAccountDeleted(engine::Event<> retry) override;
     void ClearErrors() override;
     void ShowWrongVersion(const std::string& address) override;
     void ShowLogInRefused() override;

@@ -113,6 +113,23 @@ TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     EXPECT_EQ(Link().GetLogin(), "friend");
 }
 
+// Damaged preferences are begun anew.
+TEST_F(AuthenticationTest, KnowsAPlayerWhosePreferencesAreLost) {
+    const auto lose = [] { foundation::OpenPreferences(":memory:"); };
+    // As former versions have left it.
+    foundation::GetPreferences().SetString(Link().LoginKey(), "guest");
+    foundation::GetSecrets().Set(Link().PassKey(), "secret");
+    LogIn();
+    lose();
+    EXPECT_EQ(Link().GetLogin(), "guest");
+
+    Link().SetLoginPass("friend", "hidden");
+    lose();
+    EXPECT_EQ(Link().GetLogin(), "friend");
+    Link().ConnectWithNewAccount();
+    EXPECT_FALSE(Link().HasLogin());
+}
+
 TEST_F(AuthenticationTest, LeavesForAnotherServerOnlyWhenTheAddressIsRight) {
     LogIn();
     Link().ConnectToDebuggerServer("10.0.0.1:port");

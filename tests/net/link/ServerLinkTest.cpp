@@ -86,6 +86,45 @@ TEST_F(ServerLinkTest, KeepsEventsUntilTheLogIn) {
     Wait([&] { return Account::Instance && Account::Instance->maxLevel == 7; });
 }
 
+// An older word of the server's would bring back what a reply has changed.
+TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
+    const auto noted =
+        TCPConnection::eventPushed.Add(nullptr, [this](std::string_view name, const base::JsonValue&) {
+            replies += std::string(name) + "|";
+            if (name == "close") Link().Close();
+        });
+    const auto together = [this](std::initializer_list<std::pair<PacketsType, std::string>> packets) {
+        replies.clear();
+        std::string bytes;
+        for (const auto& [type, body] : packets) {
+            bytes += static_cast<char>(type);
+            bytes += static_cast<char>(body.size()) + "\0\0\0"s + body;
+        }
+        LogIn();
+        for (const char* request : {"one", "two"}) {
+            Link().Send(request, Note());
+            peer.ReadRequest();
+        }
+        peer.SendBytes(bytes);
+        std::this_thread::sleep_for(100ms);
+        engine.Step(0.016f);
+        return replies;
+    };
+    using enum PacketsType;
+    EXPECT_EQ(together({{EVENT, R"({"a":1,"b":1})"},
+                        {EVENT, R"({"c":1})"},
+                        {COMMAND, "1"},
+                        {EVENT, R"({"d":1})"},
+                        {COMMAND, "2"},
+                        {EVENT, R"({"e":1})"}}),
+              "a|b|c|1|d|2|e|");
+    Link().Close();
+    EXPECT_EQ(together({{COMMAND, "1"}, {EVENT, R"({"close":1})"}, {COMMAND, "2"}, {EVENT, R"({"f":1})"}}),
+              "1|close|");
+    EXPECT_EQ(together({{EVENT, R"({"g":1})"}, {COMMAND, "1"}}), "g|1|") << "nothing of the last link counts";
+    TCPConnection::eventPushed.Remove(noted);
+}
+
 // What the server sends to end a connection, and what comes of it.
 TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
     const auto packet = [](char type, std::string_view length) { return type + std::string(length); };
@@ -122,6 +161,19 @@ TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
         EXPECT_EQ(closed, 1);
     }
     Events::EventAccountClosed.Clear();
+}
+
+TEST_F(ServerLinkTest, TellsADeletedAccountFromOneThatPlaysElsewhere) {
+    for (const auto& [account, screens] :
+         {std::pair(R"("profile":{"deleteTime":1000})", "loading deleted "),
+          std::pair(R"("profile":{"deleteTime":9999999999999})", "loading double "),
+          std::pair(R"("profile":{})", "loading double ")}) {
+        seen.clear();
+        LogIn(account);
+        peer.Send(PacketsType::DOUBLE_LOGIN);
+        Wait([&] { return !seen.empty(); });
+        EXPECT_EQ(seen, screens) << account;
+    }
 }
 
 TEST_F(ServerLinkTest, StartsAgainQuietlyAfterAPause) {

@@ -125,6 +125,11 @@ TEST_F(ModeRequestsTest, BringNewOpponentsOneRequestAtATime) {
            R"({"profile":{"gold":7,"duels":{"resetReady":false,"enemies":[]}}})", "PE"});
     EXPECT_FALSE(duels.IsDuelsResetting());
     Check({[&] { Update(R"({"duels":{"resetReady":true}})"); }, R"({"cmd":"DuelsReset"})", "{}", ""});
+
+    // They would cost gems, and nobody has asked for them.
+    Update(R"({"duels":{"resetReady":true,"nextResetTime":9999999999999}})");
+    duels.DuelExit();
+    EXPECT_FALSE(Link().HasAnyRequests());
 }
 
 TEST_F(ModeRequestsTest, ReportDuels) {
