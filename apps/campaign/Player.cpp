@@ -31,10 +31,11 @@ server::Tables WithoutLuck(server::Tables rules) {
 
 }  // namespace
 
-Player::Player(server::Tables rules) : rows(rules.heroes), game(":memory:", WithoutLuck(std::move(rules))) {
+Player::Player(const server::Tables& rules) : rows(rules.heroes), game(":memory:", WithoutLuck(rules)) {
     now = game.clock();
     game.clock = [this] { return now; };
-    Ask(R"({"cmd":"Auth","version":"1.0","name":"player","pass":"secret"})");
+    Ask(fmt::format(R"({{"cmd":"Auth","version":"{}","name":"player","pass":"secret"}})",
+                    rules.newestVersion));
     // Administrators are believed without a battle.
     game.Order(fmt::format("role {} 1", player));
 }
@@ -57,15 +58,15 @@ std::vector<Fighter> Player::Squad() const {
     return squad;
 }
 
-void Player::Win(int32_t tower) {
-    std::string squad;
-    for (const Fighter& hero : Squad()) {
+void Player::Win(int32_t tower, const std::vector<Fighter>& squad) {
+    std::string places;
+    for (const Fighter& hero : squad) {
         const battle::FPVector2 place = PlaceOf(hero.type);
-        squad += fmt::format(R"({}{{"id":"{}","x":{},"y":{}}})", squad.empty() ? "" : ",",
-                             base::EnumName(hero.type), place.X.AsInt(), place.Y.AsInt());
+        places += fmt::format(R"({}{{"id":"{}","x":{},"y":{}}})", places.empty() ? "" : ",",
+                              base::EnumName(hero.type), place.X.AsInt(), place.Y.AsInt());
     }
     Ask(fmt::format(R"({{"cmd":"GetGameInfo","gameType":"campaign","questID":"{}"}})", tower));
-    Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{}]}})", tower, squad));
+    Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{}]}})", tower, places));
     const std::string battle(document->Root()["gameID"].AsString());
     Ask(fmt::format(
         R"({{"cmd":"CompleteQuest","questID":"{}","gameID":"{}","completionStatus":{},"debug":true}})", tower,

@@ -12,7 +12,7 @@
 // a server of its own, so he gets what everybody gets; only luck is left out.
 class Player : public server::IClient {
 public:
-    explicit Player(server::Tables rules);
+    explicit Player(const server::Tables& rules);
 
     // Calls whoever waits on an open tower, opens chests as far as stars and keys last, and pays for
     // upgrades.
@@ -22,7 +22,7 @@ public:
     const std::vector<Fighter>& Heroes() const { return heroes; }
     int32_t Gold() const { return gold; }
     // With two stars, whatever his fights bring: else a change to one tower would shift all later ones.
-    void Win(int32_t tower);
+    void Win(int32_t tower, const std::vector<Fighter>& squad);
     // Until the next day, with all that this one brings beside its tower.
     void Rest();
 

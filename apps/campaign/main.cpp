@@ -248,12 +248,16 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         fight.gold);
 }
 
-std::vector<Fighter> LetFight(const TowerTable& table, const std::string& challenge, const Player& player) {
-    const auto level = battle::QuestInfo::Deserialize(table.Make(challenge));
+// Whom a level lets fight: the strongest, where they are too many.
+std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, const Player& player) {
+    const auto level = battle::QuestInfo::Deserialize(table.Make(name));
     std::vector<Fighter> squad;
     for (const auto& admitted : level->debugHeroes)
         for (const Fighter& hero : player.Heroes())
             if (base::EnumName(hero.type) == admitted->GetName()) squad.push_back(hero);
+    if (level->debugHeroes.Count() == 0) squad = player.Squad();
+    while (level->heroesLimit > 0 && std::ssize(squad) > level->heroesLimit)
+        squad.erase(std::ranges::min_element(squad, {}, &Fighter::power));
     return squad;
 }
 
@@ -270,14 +274,15 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
         for (const Fighter& hero : player.Heroes()) now.push_back(hero.level);
         idleTowers = now == levels ? idleTowers + 1 : 0;
         levels = now;
+        const std::string towerName = fmt::format("tower{}", tower);
         fights.push_back(
-            {.name = fmt::format("tower{}", tower),
+            {.name = towerName,
              .tower = tower,
              .isBoss = std::ranges::count(tables.campaign.bosses, tower, &server::Boss::tower) > 0,
-             .squad = player.Squad(),
+             .squad = LetFight(table, towerName, player),
              .gold = player.Gold(),
              .idleTowers = idleTowers});
-        player.Win(tower);
+        player.Win(tower, fights.back().squad);
         for (size_t i = 0; i < tables.campaign.challenges.size(); i++) {
             if (tables.campaign.challenges[i].tower != tower) continue;
             const std::string name = fmt::format("challenge{}", i + 1);

@@ -93,6 +93,7 @@ void Show(const GalleryOptions& options, const std::function<void(Showing&)>& us
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
+    engine.version = "1.0";  // of the scenes' battles
     engine.resources.AddFolder(paths::Scenes("/templates"));
     foundation::ApplicationSettings::FollowDisplay();
     foundation::Terms::SetLanguage(options.language);

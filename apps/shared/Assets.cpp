@@ -14,7 +14,7 @@
 
 void OpenAssets() {
     engine::Engine& engine = engine::Engine::Get();
-    engine.version = "1.0";
+    engine.version = ZELVAN_VERSION;
     engine.layers.names = {"Default", "Figures", "Stage", "Hero", "Chest3DUI", "3DUI", "3DUI2"};
     for (const std::string& folder :
          {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})

@@ -28,7 +28,9 @@ struct Server {
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
-        return server::ReadTables(paths::Data("/server"), paths::Assets());
+        server::Tables rules = server::ReadTables(paths::Data("/server"), paths::Assets());
+        rules.leastVersion.clear();
+        return rules;
     }
 
     boost::asio::io_context io{1};

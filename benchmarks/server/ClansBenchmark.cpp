@@ -64,7 +64,11 @@ struct Crowd {
     }
     ~Crowd() { std::filesystem::remove(file); }
 
-    static Tables Rules() { return ReadTables(paths::Data("/server"), paths::Assets()); }
+    static Tables Rules() {
+        Tables rules = ReadTables(paths::Data("/server"), paths::Assets());
+        rules.leastVersion.clear();
+        return rules;
+    }
     const std::string& Ask(const std::string& request) {
         game->Handle(online.front(), request);
         return online.front().reply;

@@ -45,7 +45,7 @@ Head/Back
 SurvivalCard
 Head/Back
 CampaignButton
-Tower 30|escape
+Tower '$(grep -c '"level": "tower' assets/server/campaign.json)'|escape
 Campaign/Close'
 # walk SECOND [pictures] : a script's lines for this way, which begins then.
 walk() {

@@ -122,8 +122,14 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     EXPECT_EQ(stored->stars, 3);
     EXPECT_EQ(stored->replayID, fought.gameId);
     EXPECT_TRUE(stored->questInfo && stored->replay);
-    EXPECT_EQ(client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"][0]["replayID"].AsString(),
-              fought.gameId);
+    const auto shown = [&] {
+        return client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"][0]["replayID"].AsString();
+    };
+    EXPECT_EQ(shown(), fought.gameId);
+    // It may go otherwise in another version.
+    ASSERT_EQ(client.CodeOf(R"({"cmd":"Auth","version":"1.0.1","name":"one","pass":"secret"})"), 0);
+    EXPECT_NE(shown(), fought.gameId);
+    client.LogIn("one");
 
     // The same commands after a restart are the same battle, and old stars bring nothing.
     const Fought restarted = Fight(strong, false);

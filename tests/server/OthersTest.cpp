@@ -101,7 +101,7 @@ TEST_F(OthersTest, MakeRoomForAVeteranAndFillHisClan) {
     });
     EXPECT_TRUE(heroes.contains("Knight") && heroes.contains("SuccubChan"));
     EXPECT_EQ(profile["clan"]["members"].Count(), 50);
-    EXPECT_EQ(profile["quests"].Count(), 30);
+    EXPECT_EQ(profile["quests"].Count(), std::ssize(ReadRules().campaign.towers));
     // His pets grow by no chest.
     game.Order("give 1001 stars 1000");
     EXPECT_EQ(client.CodeOf(R"({"cmd":"CampaignOpenChest"})"), 0);

@@ -3,20 +3,27 @@
 #include <Paths.h>
 #include <fmt/format.h>
 
+#include <regex>
+
 #include "base/files/Files.h"
+#include "base/serialization/Compressor.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/LutMaker.h"
 
 namespace server {
 
+using base::Compressor::CompressToString;
+using base::Compressor::DecompressToString;
+
 Tables ReadRules() {
-    static const bool isReady = [] {
+    static const Tables tables = [] {
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
-        return true;
+        Tables rules = ReadTables(paths::Data("/server"), paths::Assets());
+        rules.leastVersion = "1.0";  // All tests log in with it.
+        return rules;
     }();
-    static const Tables tables = isReady ? ReadTables(paths::Data("/server"), paths::Assets()) : Tables();
     return tables;
 }
 
@@ -24,6 +31,11 @@ Tables ReadRulesForVeterans() {
     Tables rules = ReadRules();
     for (HeroRow& hero : rules.heroes) hero.startLevel = 2;
     rules.adventure.difficulty = 30;
+    // They bring all their heroes, to whatever level the first tower has.
+    static const std::regex limit(R"("heroesLimit": *\d+)");
+    for (QuestLevel* const first : {&rules.campaign.towers[0].quest, &rules.adventure.levels[0]})
+        first->level = CompressToString(
+            std::regex_replace(DecompressToString(first->level), limit, R"("heroesLimit":-1)"));
     return rules;
 }
 

@@ -1,6 +1,7 @@
 #include "meta/heroes/HeroView3D.h"
 
 #include "base/text/EnumNames.h"
+#include "engine/Engine.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/heroes/HeroEffects.h"

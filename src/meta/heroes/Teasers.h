@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/characters/HeroEnum.h"
 #include "battle/levels/QuestInfo.h"
 
 // Battles that show what a hero's spell does. They can't be lost, and count for nothing.

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "battle/characters/Hero.h"
+#include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Camera.h"

@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "ui/figures/ModelFitting.h"

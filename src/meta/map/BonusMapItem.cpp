@@ -1,5 +1,6 @@
 #include "meta/map/BonusMapItem.h"
 
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBaloonScreen.h"

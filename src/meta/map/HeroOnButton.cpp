@@ -1,6 +1,7 @@
 #include "meta/map/HeroOnButton.h"
 
 #include "base/text/EnumNames.h"
+#include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/types/DefineType.h"
 

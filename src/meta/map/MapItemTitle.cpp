@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/resources/Resources.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/map/MapExpander.h"

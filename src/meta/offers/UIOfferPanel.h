@@ -3,6 +3,7 @@
 #include <map>
 
 #include "meta/offers/OfferUpgradeHeroButton.h"
+#include "net/account/Account.h"
 
 namespace meta {
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/canvas/Image.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Text.h"
 #include "net/rankings/ContainerData.h"
 

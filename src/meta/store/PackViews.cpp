@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "base/json/JsonExtensions.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"

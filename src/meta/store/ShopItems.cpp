@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"

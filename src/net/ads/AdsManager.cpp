@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "base/text/EnumNames.h"
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"

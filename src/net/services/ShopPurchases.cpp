@@ -7,6 +7,7 @@
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
 #include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/text/Localization.h"

@@ -4,7 +4,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
+#include "base/json/JsonExtensions.h"
+#include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
 #include "battle/characters/HeroUtils.h"
 #include "foundation/time/Clock.h"

@@ -379,7 +379,11 @@ const Family battles{
          "WHERE id IN (SELECT max(id) FROM fight WHERE quest NOT LIKE 'c%' GROUP BY player, mode)",
          "DROP INDEX openFight", "CREATE INDEX openFightOfPlayer ON fight (player, mode) WHERE stars IS NULL",
          "CREATE INDEX stateOfFight ON fight (player, state)",
-         "CREATE INDEX recordOfPlayer ON fight (player) WHERE record IS NOT NULL"},
+         "CREATE INDEX recordOfPlayer ON fight (player) WHERE record IS NOT NULL",
+         // For those who ask how a tower is won.
+         "DROP INDEX fightForQuest",
+         "CREATE INDEX wonFight ON fight (quest, version) "
+         "WHERE mode = 'campaign' AND stars = 3 AND record IS NOT NULL"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };
 

@@ -1,5 +1,7 @@
 #include "server/commands/Chests.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/json/JsonDocument.h"

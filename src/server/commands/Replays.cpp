@@ -94,17 +94,22 @@ void GetReplay(Call& call) {
     WriteProperty(call.reply, "questId", stored.quest);
 }
 
-// Who is stuck sees how others won.
+// Who is stuck sees how others won: first those with his version, since older battles may go otherwise by
+// now. The records that came with the server have none.
 void QuestGetHelpReplays(Call& call) {
+    int64_t left = 3;
     WriteArray(call.reply, "list", [&] {
-        call.db.Each(
-            std::string(selectStored) +
-                "WHERE mode = 'campaign' AND quest = ?1 AND stars = 3 AND record IS NOT NULL "
-                "ORDER BY id DESC LIMIT 3",
-            [&](const Row& row) {
-                WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
-            },
-            call.Text("questID"));
+        for (const char* const version : {"= (SELECT version FROM player WHERE id = ?2)", "IS NULL"}) {
+            call.db.Each(
+                fmt::format("{}WHERE mode = 'campaign' AND quest = ?1 AND stars = 3 AND record IS NOT NULL "
+                            "AND version {} ORDER BY id DESC LIMIT ?3",
+                            selectStored, version),
+                [&](const Row& row) {
+                    WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
+                    left--;
+                },
+                call.Text("questID"), call.player, left);
+        }
     });
 }
 

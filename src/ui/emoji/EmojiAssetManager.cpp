@@ -4,6 +4,7 @@
 #include <exception>
 
 #include "base/diagnostics/Log.h"
+#include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Letters.h"

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "base/json/JsonDocument.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "net/CommandFixture.h"
