@@ -58,6 +58,8 @@ constexpr Way ways[] = {
     {"Tower", "UIProfileDialog/Close"},
     {"ChatControl", "Buttons/Row/Chat"},
     {"Own", "Row/Clan"},
+    {"ClanInfoDialog", "Own/Info"},
+    {"ClanInfoDialog", "Row/Clan"},
     {"ClanTournamentDialog", "Row/Clan"},
 };
 

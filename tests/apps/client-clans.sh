@@ -41,17 +41,17 @@ seen() {
     exit 1
 }
 
-# Past the day's gift, until 0.1.
+# Past the day's gift, until 0.1. What opens by itself or slides in can't come between a wait and a touch of the same time.
 toClan='0 wait DailyGiftDialog/Close
-0.02 touch DailyGiftDialog/Close
-0.04 reach Row/Clan
+0 touch DailyGiftDialog/Close
+0.1 reach Row/Clan
 0.1 touch Row/Clan'
 
 # The clan, its notice, its ranks and its settings.
 cat > "$folder/one.script" << END
 $toClan
 0.2 wait Rows/Item/Join
-0.25 wait Ways/Items/Found
+0.3 wait Ways/Items/Found
 0.3 touch Ways/Items/Found
 0.8 wait Create/Name
 0.9 touch Create/Name
@@ -72,9 +72,7 @@ $toClan
 # The other one has come.
 3.6 see Members 2/
 3.7 picture joined unlike founded
-# A notice may lie over it for a while.
-4.59 wait Own/Info
-4.6 touch Own/Info
+4.6 reach ClanInfoDialog/Page/Head/Close
 4.7 wait Values/Items/Days
 4.8 touch Values/Items/Days
 4.9 see Falk
@@ -233,8 +231,7 @@ done
 
 # The leadership goes over, and the first leader has to go.
 cat > "$folder/one.script" << END
-0 reach Own/Info
-1.1 touch Own/Info
+0 reach ClanInfoDialog/Page/Head/Close
 1.6 see Falk
 2 touch 500 899
 2.4 wait Content/Leader
@@ -255,9 +252,7 @@ cat > "$folder/two.script" << END
 1.1 wait Own/Info
 1.15 touch Dots/Notice
 1.2 wait Notice/Edit
-# His comrade's notice lies over it for a while.
-1.49 wait Own/Info
-1.5 touch Own/Info
+1.5 reach ClanInfoDialog/Page/Head/Close
 2 wait Values/Items/Days
 2.1 touch Values/Items/Days
 3 wait Kick

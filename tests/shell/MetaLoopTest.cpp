@@ -20,6 +20,8 @@
 #include "meta/tournaments/TournamentBegin.h"
 #include "net/account/Events.h"
 #include "net/campaign/AdventureManager.h"
+#include "net/chat/ChatData.h"
+#include "net/clans/ClanRankEnum.h"
 #include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/store/CampaignHeroOffer.h"
@@ -192,6 +194,37 @@ TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
     EXPECT_EQ(closed, 1);
     Frames(3);
     EXPECT_TRUE(IsChestOpen());
+}
+
+TEST_F(MetaLoopTest, CelebratesRanksOneAfterTheOther) {
+    for (const auto rank :
+         {net::ClanRankEnum::SOLDIER, net::ClanRankEnum::VETERAN, net::ClanRankEnum::OFFICER})
+        RewardScreens().ShowNewRank(rank);
+    for (const char* rank : {"Soldier", "Veteran", "Officer"}) {
+        Frames(60);
+        EXPECT_EQ(Stack().GetStack(true).size(), 1u);
+        EXPECT_EQ(Count(rank), 1);
+        Stack().HideAll(false);
+    }
+}
+
+TEST_F(MetaLoopTest, CelebratesNoRankThatIsLost) {
+    const std::string me = net::Account::Instance->id;
+    const auto isCelebrated = [&](const std::string& rank) {
+        const base::JsonDocument message(R"({ "id": "5", "type": "CRank", "profileId": ")" + me +
+                                         R"(", "actor": { "id": ")" + me + R"(" }, "rank": ")" + rank +
+                                         R"(" })");
+        net::ChatData::Parse(message.Root(), net::BaseChatMessageModel::EnumTypeChannel::Clan, 0);
+        Frames(3);
+        const bool isShown = Stack().HasControl("UINewRankScreen");
+        Stack().HideAll(false);
+        return isShown;
+    };
+    const base::JsonDocument clan(R"({ "profile": { "clan": { "id": "7", "members": [{ "id": ")" + me +
+                                  R"(", "rank": "VETERAN" }] } } })");
+    net::Account::Instance->UpdateData(clan.Root());
+    EXPECT_TRUE(isCelebrated("OFFICER"));
+    EXPECT_FALSE(isCelebrated("SOLDIER"));
 }
 
 TEST_F(MetaLoopTest, OpensWhatWasPaid) {

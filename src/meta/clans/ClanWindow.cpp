@@ -78,8 +78,6 @@ void ClanWindow::UpdateGuild(bool animated, bool isForcedBreak) {
     ui::UIControl& shown = hasClan ? static_cast<ui::UIControl&>(*mainView) : *startView;
     ui::UIControl& hidden = hasClan ? static_cast<ui::UIControl&>(*startView) : *mainView;
     if (hidden.GetSceneObject().IsActive() && !hidden.IsHidden()) hidden.Hide(animated);
-    // While this page is only being enabled, the view's fader doesn't listen yet.
-    if (!animated) hidden.SetActive(false);
     if (!shown.GetSceneObject().IsActive() || shown.IsHidden()) shown.Show(animated);
 }
 

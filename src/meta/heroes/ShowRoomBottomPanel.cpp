@@ -49,13 +49,13 @@ void ShowRoomBottomPanel::SetActiveMode(bool isActive) {
 }
 
 void ShowRoomBottomPanel::ShowNewSkin() {
-    if (!tweenNewSkin->GetSceneObject().IsActive()) tweenNewSkin->Show(true);
-    if (tweenMain->IsActiveAndNotHidding()) tweenMain->Hide(true);
+    tweenNewSkin->TryToggle(true, true);
+    tweenMain->TryToggle(false, true);
 }
 
 void ShowRoomBottomPanel::HideNewSkin() {
-    if (!tweenMain->GetSceneObject().IsActive()) tweenMain->Show(true);
-    if (tweenNewSkin->IsActiveAndNotHidding()) tweenNewSkin->Hide(true);
+    tweenMain->TryToggle(true, true);
+    tweenNewSkin->TryToggle(false, true);
 }
 
 }  // namespace meta

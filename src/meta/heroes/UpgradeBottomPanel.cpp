@@ -42,12 +42,12 @@ void UpgradeBottomPanel::ShowPrice(int32_t level) {
 void UpgradeBottomPanel::ShowDemo(int32_t level) {
     requiredText->SetText(
         foundation::Terms::Say("HERO_UPGRADE/REQUIRED_LEVEL", "{level}", std::to_string(level + 1)));
-    if (!tweenDemo->GetSceneObject().IsActive()) tweenDemo->Show(true);
-    if (tweenUpgradePanel->IsActiveAndNotHidding()) tweenUpgradePanel->Hide(true);
+    tweenDemo->TryToggle(true, true);
+    tweenUpgradePanel->TryToggle(false, true);
 }
 
 void UpgradeBottomPanel::HideDemo(bool animated) {
-    if (!animated || !tweenUpgradePanel->GetSceneObject().IsActive()) tweenUpgradePanel->Show(animated);
+    if (!animated || !tweenUpgradePanel->IsActiveAndNotHidding()) tweenUpgradePanel->Show(animated);
     if (!animated || tweenDemo->IsActiveAndNotHidding()) tweenDemo->Hide(animated);
 }
 

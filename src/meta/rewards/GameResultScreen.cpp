@@ -30,6 +30,7 @@
 #include "net/requests/BattleRequests.h"
 #include "net/shell/IRewardedAds.h"
 #include "net/tutorial/TutorialManager.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/TweenExtensions.h"
@@ -271,7 +272,7 @@ bool GameResultScreen::HasNextFight() const {
 
 void GameResultScreen::BeginNextFight() {
     // Meanwhile the last opponent may have gone, or the boss fallen.
-    if (!HasNextFight()) return;
+    if ((data.isClanBossReward && !MayFightBoss()) || !HasNextFight()) return;
     if (data.isClanBossReward) return BeginNextClanBossFight();
     REPORT(DuelsBeginAutoFight);
     LeaveFor(&DuelBattles::StartNext);
@@ -285,8 +286,14 @@ void GameResultScreen::BeginNextClanBossFight() {
                                          }});
 }
 
+bool GameResultScreen::MayFightBoss() const {
+    if (MayRewardsFly()) return true;
+    ui::FlowTooltip::ShowHint("HINTS/BOSS_OVER");
+    return false;
+}
+
 void GameResultScreen::UIFightBossClick() {
-    if (!MayRewardsFly()) return;
+    if (!MayFightBoss()) return;
     const net::ClanBossEvent& boss = *Account::Instance->clanBossEvent;
     const bool isPaid = boss.IsPlayerFightOnCooldown() && boss.Tickets == 0;
     if (!isPaid || Account::Instance->CheckPrice(boss.ticketPrice))
@@ -299,6 +306,7 @@ void GameResultScreen::UIFightBossClick() {
 }
 
 void GameResultScreen::UIBossAdClick() {
+    if (!MayFightBoss()) return;
     ClanBossAdButton::WatchForFight({this, [this] { LeaveFor([] { BossBattles::Start(false); }); }});
 }
 

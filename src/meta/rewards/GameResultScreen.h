@@ -79,6 +79,8 @@ private:
     bool HasNextFight() const;
     void BeginNextFight();
     void BeginNextClanBossFight();
+    // Says so when his time is over.
+    bool MayFightBoss() const;
     void LeaveFor(void (*fight)());
 
     bool MayRewardsFly() const;

@@ -2,7 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "net/account/AccountHelper.h"
+#include "net/chat/UserMessageModel.h"
 #include "net/link/TCPConnection.h"
 #include "net/requests/Replies.h"
 
@@ -109,7 +112,7 @@ void BaseChannel::FinishPrepare() {
 }
 
 void BaseChannel::End() {
-    if (const MessageRow label = std::exchange(labelUnread, nullptr)) messages->DeleteMessage(*label);
+    RemoveLabelUnread();
     IsScrollToUnreadLabel = false;
     completeProcessStart = {};
     isDonePrepare = false;
@@ -134,6 +137,22 @@ void BaseChannel::TryCreateLabelUnread() {
     labelUnread->SetFake();
     messages->InsertAbove(labelUnread, *target);
     IsScrollToUnreadLabel = true;
+}
+
+void BaseChannel::RemoveLabelUnread() {
+    if (const MessageRow label = std::exchange(labelUnread, nullptr)) messages->DeleteMessage(*label);
+}
+
+// What the player writes himself stands below the line, too, and is no reason for it.
+void BaseChannel::RemoveMessage(std::string_view id) {
+    messages->DeleteMessage(id);
+    if (!labelUnread) return;
+    const auto isUnread = [](const MessageRow& row) {
+        const auto* const written = dynamic_cast<const UserMessageModel*>(row.get());
+        return !row->IsFake() && !(written && written->IsMy);
+    };
+    const auto& rows = messages->Data();
+    if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
 // With the gap above it, and with its day if that begins there.

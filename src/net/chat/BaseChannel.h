@@ -38,6 +38,8 @@ public:
     // Tells whether the server took it.
     void Send(std::string_view message, std::function<void(bool isSent)> callback,
               std::string_view idReply = {}, std::string_view idPick = {});
+    // Somebody has taken it back.
+    void RemoveMessage(std::string_view id);
     // Not while another request waits.
     void RequestDeleteItem(const BaseChatMessageModel& model);
     // False when there is nothing to tell.
@@ -72,6 +74,7 @@ private:
     void LoadMore(std::function<void(bool isMore)> callback);
     void Prepare();
     void TryCreateLabelUnread();
+    void RemoveLabelUnread();
     void FinishPrepare();
 
     const std::shared_ptr<ChatData::Messages> messages;

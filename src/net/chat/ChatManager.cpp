@@ -143,8 +143,8 @@ void ChatManager::HandleRemoveMessage(const JsonValue& data) {
     const Channel channel = FindChannel(id);
     if (!channel) return;
     const auto remove = [&](JsonValue message) {
-        GetStringValueAnyway(
-            message, "id", [&](std::string_view removed) { channel->GetMessages().DeleteMessage(removed); });
+        GetStringValueAnyway(message, "id",
+                             [&](std::string_view removed) { channel->RemoveMessage(removed); });
     };
     if (const auto several = data.Find("ids")) return GetArrayOrItem(*several, remove);
     remove(data);

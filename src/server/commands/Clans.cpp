@@ -369,9 +369,10 @@ void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
 
 void ChangeRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
     SetRank(call, member, rank);
+    // Before his client has the new rank: by the old one it knows whether there is anything to celebrate.
+    AnnounceRank(call, clan, member, rank);
     TellClan(call, clan.id, "ClanRankChanged",
              [&](JsonWriter& writer) { WriteRanks(call, writer, {member}); });
-    AnnounceRank(call, clan, member, rank);
     call.Changed("clan");
 }
 

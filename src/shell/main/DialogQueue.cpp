@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ui/dialogs/UIControlStack.h"
+
 namespace shell {
 
 bool DialogQueue::Add(std::string_view type, bool isUnique, std::function<void()> open) {
@@ -16,6 +18,8 @@ bool DialogQueue::Has(std::string_view type) const {
 }
 
 void DialogQueue::OpenNext() {
+    // Over another one of its kind the last would be seen first.
+    if (ui::UIControlStack::GetActive()->HasControl(waiting.front().type)) return;
     const auto open = std::move(waiting.front().open);
     waiting.pop_front();
     open();

@@ -7,7 +7,8 @@
 
 namespace shell {
 
-// Dialogs that wait until the interface is free, first come first.
+// Dialogs that wait until the interface is free, and those of one kind for each other: first come, first
+// seen.
 class DialogQueue {
 public:
     // False for a second one of a type that is unique.

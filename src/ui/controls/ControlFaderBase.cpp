@@ -15,6 +15,11 @@ void TweenFader::OnCreated() {
     group->SetInteractable(true);
 }
 
+// A page that is only being enabled may have hidden it before this was there.
+void TweenFader::OnEnabled() {
+    if (control->IsHidden() && !IsRunning()) HideHandler(*control, false);
+}
+
 void TweenFader::OnDestroyed() { tween.Kill(); }
 
 void TweenFader::Subscribe() {

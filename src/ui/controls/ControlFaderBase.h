@@ -31,6 +31,7 @@ public:
     engine::Event<> ShowUpdate;
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnDestroyed() override;
 
 protected:

@@ -17,6 +17,16 @@ ENGINE_TYPE(UIControlHider);
 
 using engine::Ease;
 
+void UIControlFader::OnCreated() {
+    TweenFader::OnCreated();
+    Subscribe();
+}
+
+void UIControlFader::OnDestroyed() {
+    TweenFader::OnDestroyed();
+    Unsubscribe();
+}
+
 engine::Tween UIControlFader::StartShow() {
     group->SetAlpha(0);
     return engine::TweenAlpha(group, 1, 0.35f).SetEase(Ease::InOutCubic).SetDelay(showDelay);
@@ -134,6 +144,7 @@ void UIControlFaderScalePosition::SetHidden() {
 void UIControlHider::OnEnabled() {
     control->HideEvent.Add<&UIControlHider::HideHandler>(this);
     control->ShowEvent.Add<&UIControlHider::ShowHandler>(this);
+    if (control->IsHidden()) HideHandler(*control, false);
 }
 
 void UIControlHider::OnDisabled() {

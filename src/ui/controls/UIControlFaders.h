@@ -12,8 +12,8 @@ namespace ui {
 // Fades in and out.
 class UIControlFader : public TweenFader {
 public:
-    void OnEnabled() override { Subscribe(); }
-    void OnDisabled() override { Unsubscribe(); }
+    void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     engine::Tween StartShow() override;

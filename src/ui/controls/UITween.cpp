@@ -14,7 +14,7 @@ void UITween::Kill(bool complete) {
 }
 
 bool UITween::TryToggle(bool isShow, bool isAnimation) {
-    if (isShow ? GetSceneObject().IsActive() : !IsActiveAndNotHidding()) return false;
+    if (isShow == IsActiveAndNotHidding()) return false;
     Toggle(isShow, isAnimation);
     return true;
 }

@@ -31,7 +31,8 @@ void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
     active = stack;
     stack->GetSceneObject().SetActive(true);
     if (stack->LastItem) {
-        stack->StartShowBackAndPanel(*stack->LastItem, isAnimation);
+        // It may have been shown while its stack was off.
+        stack->LastItem->SetActualState();
     } else if (stack->rootItem) {
         stack->rootItem->OnEnableInStack();
         stack->rootItem->AdjustResourcePanel(isAnimation);

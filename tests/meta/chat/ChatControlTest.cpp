@@ -60,6 +60,18 @@ TEST_F(ChatControlTest, DrawsALineAboveWhatIsUnread) {
     EXPECT_EQ(order, "213 214_unread 214 ");
 }
 
+TEST_F(ChatControlTest, TakesTheLineAwayWithTheLastUnreadMessage) {
+    OpenChat("chat-clan", "I begin");
+    const auto takeBack = [this](const std::string& id) {
+        const base::JsonDocument removed(R"({ "channel": "c_7", "id": ")" + id + R"(" })");
+        net::Account::Instance->chatManager->HandleRemoveMessage(removed.Root());
+        Wait(0.1f);
+        return See("Panel").find("Unread messages") == std::string::npos;
+    };
+    EXPECT_FALSE(takeBack("214"));
+    EXPECT_TRUE(takeBack("215"));
+}
+
 TEST_F(ChatControlTest, GoesBackStepByStep) {
     OpenChat("chat-private", "But a duel?");
     const auto& chat = Find<ChatControl>();

@@ -10,6 +10,7 @@
 #include "meta/tutorial/TutorialMessage.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/graphics/UILockScreenEx.h"
 
@@ -212,6 +213,16 @@ TEST_F(GameResultScreenTest, CountsDownToTheNextFightUnlessThePlayerLeaves) {
     Wait(1);
     EXPECT_EQ(TakeSent(), "");
     EXPECT_EQ(exits, 1);
+}
+
+TEST_F(GameResultScreenTest, SaysWhyTheBossCantBeFoughtAgain) {
+    ShowResult("result-boss", 8);
+    Update(R"({ "profile": { "clanBossEvent": { "state": "ROLL" } } })");
+    Do("touch Boss");
+    Wait(0.1f);
+    EXPECT_EQ(TakeSent(), "");
+    const auto* const hint = Find<ui::FlowTooltip>().GetSceneObject().FindComponentBelow<engine::Text>();
+    EXPECT_EQ(hint->GetText(), "This boss can’t be fought any more");
 }
 
 TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {

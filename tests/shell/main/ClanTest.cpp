@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
+#include "engine/canvas/CanvasGroup.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/clans/ClanWindow.h"
 #include "shell/SceneFixture.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 
@@ -71,6 +73,45 @@ TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {
     Do("touch Save");
     Wait(0.5f);
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanUpdateSettings\",\"id\":\"7\",\"joinLevel\":6}\n");
+}
+
+// Whatever happens to him while he looks there, looks elsewhere, or is on his way.
+TEST_F(ClanTest, ShowsOnePageAtATime) {
+    Open("clan");
+    const auto& window = Find<meta::ClanWindow>();
+    engine::SceneObject& tab = window.GetSceneObject();
+    const auto isSeen = [&](const char* page) {
+        const engine::SceneObject& object = *tab.FindChild(page);
+        return object.IsActiveInHierarchy() && object.FindComponent<engine::CanvasGroup>()->GetAlpha() == 1;
+    };
+    constexpr int steps = 4;
+    for (int way = 0; way < 81; way++) {
+        std::string told;
+        for (int step = 0, rest = way; step < steps; step++, rest /= 3) {
+            if (rest % 3 == 0) {
+                const bool leaves = net::Account::Instance->HasClan();
+                const base::JsonDocument change(
+                    leaves
+                        ? R"({ "profile": { "clan": null } })"
+                        : R"({ "profile": { "clan": { "id": "7", "name": "Lanterns", "members": [] } } })");
+                Player::Change(change.Root());
+                net::Events::EventAccountUpdated();
+                told += leaves ? "leaves, " : "joins, ";
+            } else if (rest % 3 == 1) {
+                tab.SetActive(!tab.IsActive());
+                told += tab.IsActive() ? "comes, " : "goes, ";
+            } else {
+                Wait(0.1f);
+                told += "waits, ";
+            }
+        }
+        tab.SetActive(true);
+        Wait(0.5f);
+        const bool hasClan = net::Account::Instance->HasClan();
+        EXPECT_EQ(isSeen("Own"), hasClan) << told;
+        EXPECT_EQ(isSeen("Start"), !hasClan) << told;
+        EXPECT_NE(tab.FindChild("Own")->IsActive(), tab.FindChild("Start")->IsActive()) << told;
+    }
 }
 
 // Who is thrown out while he looks at the boss doesn't look at him any longer.

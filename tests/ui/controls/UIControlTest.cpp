@@ -68,6 +68,42 @@ TEST_F(UIControlTest, FadersEndTheTransitions) {
     }
 }
 
+// A page tells its parts so while it is only being enabled itself, or while the player looks at another one.
+TEST_F(UIControlTest, PartsOfAPageThatIsAwayShowAndHideToo) {
+    for (const std::string fader :
+         {"UIControlFader", "UIControlFaderScale", "UIControlFaderScalePosition", "UIControlHider"}) {
+        SCOPED_TRACE(fader);
+        engine::SceneObject& page = Make<engine::RectTransform>(
+                                        R"({ "rect": "fill", "active": false, "children": {
+                     "Part": { "rect": "fill", "CanvasGroup": {}, "UIControl": {}, ")" +
+                                        fader + R"(": {} } } })")
+                                        .GetSceneObject();
+        UIControl& part = *page.FindComponentBelow<UIControl>(engine::Look::InactiveToo);
+        const auto comeBack = [&] {
+            page.SetActive(true);
+            Wait(0.5f);
+            return part.GetSceneObject().IsActive() && GetAlpha(part) == 1;
+        };
+        part.Hide(false);
+        EXPECT_FALSE(comeBack()) << "its first time";
+        page.SetActive(false);
+        part.Show(false);
+        EXPECT_TRUE(comeBack());
+        for (const bool animated : {false, true}) {
+            page.SetActive(false);
+            part.Hide(animated);
+            EXPECT_FALSE(comeBack());
+            part.Show(false);
+            // It comes back while it still fades out.
+            part.Hide(animated);
+            page.SetActive(false);
+            part.Show(false);
+            EXPECT_TRUE(comeBack());
+        }
+        engine::DestroyNow(&page);
+    }
+}
+
 TEST_F(UIControlTest, WhatClosesTakesNoTaps) {
     const auto count = [this](UIButton& button, const char* word) {
         button.eventClick.Add(nullptr, [this, word](UIButton&) { log += word; });

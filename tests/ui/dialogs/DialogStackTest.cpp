@@ -191,6 +191,18 @@ TEST_F(DialogStackTest, WhatIsCoveredIsNotDrawn) {
     EXPECT_TRUE(stack->IsEmpty());
 }
 
+// A battle is in front, and what it brings is shown behind it.
+TEST_F(DialogStackTest, WhatIsShownMeanwhileCoversTheRestAfterwards) {
+    UIControlStack::ChangeActive(&engine::Instantiate(engine.resources.Load<UIControlStack>("Screen")),
+                                 false);
+    Open<FirstDialog>(DialogMode::Fullscreen);
+    UIControlStack::ChangeActive(stack, false);
+    Wait(0.02f);
+    EXPECT_FALSE(root->isSeen);
+    stack->HideAll(false);
+    EXPECT_TRUE(root->isSeen);
+}
+
 TEST_F(DialogStackTest, WhatLiesOverAClosedOneGoesOn) {
     auto& lower = Open<FirstDialog>(DialogMode::Fullscreen);
     auto& upper = Open<SecondDialog>(DialogMode::Popup);

@@ -14,6 +14,7 @@
 #include "net/ads/AdsBonuses.h"
 #include "net/events/ClanBossEvent.h"
 #include "net/shell/IRewardedAds.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/NameValidators.h"
 #include "widgets/BrakkaConstants.h"
 
@@ -160,7 +161,8 @@ void ClanBossAdButton::WatchForFight(engine::Event<> begin) {
     if (!ads) return;
     const auto rewarded = [begin = std::move(begin)] {
         AdsBonuses::GetAdClanBossFight({nullptr, [begin](bool isGiven) {
-                                            if (isGiven) begin();
+                                            if (isGiven) return begin();
+                                            ui::FlowTooltip::ShowHint("HINTS/NO_BOSS");
                                         }});
     };
     ads->Show(net::AdType::FreeBossLife, {}, {nullptr, rewarded});
