@@ -3,6 +3,7 @@
 #include "Brokers.h"
 #include "Menus.h"
 #include "battle_host/GamePlayer.h"
+#include "battle_ui/replays/TipsDialogNew.h"
 #include "foundation/TestGamePlayer.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/ResultScreens.h"
@@ -148,6 +149,21 @@ TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
     Do("key escape");
     Wait(0.5f);
     EXPECT_EQ(exits, 0);
+}
+
+TEST_F(GameResultScreenTest, TheBackKeyFirstClosesWhatWasOpenedThere) {
+    ShowResult("result-one", 8);
+    const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    Do("touch Tips");
+    Wait(1);
+    ASSERT_TRUE(stack.GetControl<battle_ui::TipsDialogNew>());
+    Do("key escape");
+    Wait(1);
+    EXPECT_FALSE(stack.GetControl<battle_ui::TipsDialogNew>());
+    EXPECT_EQ(exits, 0);
+    Do("key escape");
+    Wait(0.5f);
+    EXPECT_EQ(exits, 1);
 }
 
 TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
