@@ -100,6 +100,12 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");
+    // The one that is seen goes.
+    events.SetActiveItem(2);
+    Wait(1);
+    list.GetContent()->GetSceneObject().GetChildren().back()->SetActive(false);
+    UpdateProfile("{}");
+    EXPECT_EQ(list.GetActivePage(), 1);
 }
 
 }  // namespace
