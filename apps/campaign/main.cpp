@@ -6,7 +6,6 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <span>
 
@@ -17,6 +16,7 @@
 #include "base/files/Files.h"
 #include "base/json/JsonExtensions.h"
 #include "base/text/EnumNames.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/QuestInfo.h"
@@ -292,9 +292,8 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
 }
 
 int32_t ParseTower(std::string_view text, int32_t last) {
-    int32_t tower = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), tower);
-    if (error != std::errc() || end != text.data() + text.size() || tower < 1 || tower > last)
+    const int32_t tower = base::ParseNumber<int32_t>(text).value_or(0);
+    if (tower < 1 || tower > last)
         throw std::runtime_error(fmt::format("There are towers 1 to {}, and no '{}'", last, text));
     return tower;
 }

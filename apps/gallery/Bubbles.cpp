@@ -11,33 +11,26 @@ using widgets::ChestHint;
 
 ENGINE_TYPE(Bubbles);
 
-namespace {
-
-glm::vec2 FindTop(const engine::RectTransform& target) {
-    return GetPositionCenterEdgeOnScreen(target, Edge::Top);
-}
-
-}  // namespace
-
 void Bubbles::ShowText(const engine::Ref<widgets::SimpleHint>& hint, const engine::RectTransform& target) {
     engine::Instantiate(hint).Initialize(
-        "The season ends tomorrow. Whoever is among the first then gets medals.", FindTop(target), false);
+        "The season ends tomorrow. Whoever is among the first then gets medals.",
+        GetScreenRectWithPadding(target), false);
 }
 
 void Bubbles::List(engine::RectTransform* target) {
     engine::Instantiate(list).Initialize({"Wins against towers", "Opened chests", "Gifts for the clan"},
-                                         FindTop(*target), false);
+                                         GetScreenRectWithPadding(*target), false);
 }
 
 void Bubbles::Medals(engine::RectTransform* target) {
-    engine::Instantiate(medals).Initialize({{1, 1, 100}, {2, 5, 50}, {6, 10, 20}}, FindTop(*target),
-                                           net::MedalType::Arena, false);
+    engine::Instantiate(medals).Initialize({{1, 1, 100}, {2, 5, 50}, {6, 10, 20}},
+                                           GetScreenRectWithPadding(*target), net::MedalType::Arena, false);
 }
 
 void Bubbles::Ask(engine::RectTransform* target) {
     auto& hint = engine::Instantiate(question);
     hint.Confirmed.Set(nullptr, [] { ui::FlowTooltip::ShowHint("Gone"); });
-    hint.Initialize(FindTop(*target), false);
+    hint.Initialize(GetScreenRectWithPadding(*target), false);
 }
 
 void Bubbles::Chest(engine::RectTransform* target) {

@@ -5,7 +5,6 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <thread>
 
@@ -15,6 +14,7 @@
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/Secrets.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
@@ -336,11 +336,9 @@ void Pilot::Buy(const std::string& product) {
 }
 
 void Pilot::WaitFor(const std::string& what) {
-    double seconds = 0;
-    const auto [end, error] = std::from_chars(what.data(), what.data() + what.size(), seconds);
-    if (error == std::errc() && end == what.data() + what.size()) {
-        const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-        return RunUntil([&] { return std::chrono::steady_clock::now() >= until; }, seconds + 30);
+    if (const auto seconds = base::ParseNumber<double>(what)) {
+        const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(*seconds);
+        return RunUntil([&] { return std::chrono::steady_clock::now() >= until; }, *seconds + 30);
     }
     // It may have come already.
     RunUntil([&] { return std::ranges::count(events, what) > 0; });

@@ -3,13 +3,11 @@
 #include <Paths.h>
 #include <fmt/format.h>
 
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/post.hpp>
-#include <boost/asio/signal_set.hpp>
 #include <cstdio>
-#include <iostream>
-#include <thread>
+#include <cstdlib>
+#include <memory>
 
+#include "Console.h"
 #include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -28,9 +26,7 @@ While it runs it takes lines, and goes on when they end:
     maintenance                  sends everybody away, until it is typed again
 )";
 
-void Obey(const std::string& line, boost::asio::io_context& io, server::GameServer& game,
-          server::Listener& listener) {
-    if (line == "quit") return io.stop();
+void Obey(const std::string& line, server::GameServer& game, server::Listener& listener) {
     if (line == "maintenance") {
         listener.SetMaintenance(!listener.IsMaintenance());
         fmt::print("Players are {}\n", listener.IsMaintenance() ? "sent away" : "welcome");
@@ -41,7 +37,6 @@ void Obey(const std::string& line, boost::asio::io_context& io, server::GameServ
             fmt::print(stderr, "server: {}\n", error.what());
         }
     }
-    std::fflush(stdout);
 }
 
 }  // namespace
@@ -61,18 +56,14 @@ int main(int argc, char** argv) {
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
         tables.payments = shop;
-        server::GameServer game(data, std::move(tables));
+        auto game = std::make_unique<server::GameServer>(data, std::move(tables));
         boost::asio::io_context io(1);
-        server::Listener listener(io, game, port);
-        boost::asio::signal_set signals(io, SIGINT, SIGTERM);
-        signals.async_wait([&](const auto&, int) { io.stop(); });
-        // Waiting for a line would hold up the players. The thread ends with the program.
-        std::thread([&] {
-            for (std::string line; std::getline(std::cin, line);)
-                boost::asio::post(io, [&, line] { Obey(line, io, game, listener); });
-        }).detach();
+        server::Listener listener(io, *game, port);
+        const Console console(io, [&](const std::string& line) { Obey(line, *game, listener); });
         base::LogInfo(fmt::format("Listening on port {}", listener.Port()));
         io.run();
+        // From now on all is in its file, and nothing beside it.
+        game.reset();
         std::fflush(stdout);
         std::_Exit(0);
     } catch (const std::exception& error) {

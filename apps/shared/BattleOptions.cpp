@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "base/files/Files.h"
 #include "base/text/EnumNames.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattleRecord.h"
 #include "battle/playing/Refuse.h"
@@ -27,10 +27,9 @@ namespace {
 
 template <class T>
 T Number(std::string_view text, std::string_view what) {
-    T number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) Refuse("{} is no number: '{}'", what, text);
-    return number;
+    const auto number = base::ParseNumber<T>(text);
+    if (!number) Refuse("{} is no number: '{}'", what, text);
+    return *number;
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {

@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 #include <optional>
 
+#include "base/text/ParseNumber.h"
 #include "base/text/Words.h"
 #include "engine/Display.h"
 #include "engine/canvas/Canvas.h"
@@ -36,10 +36,8 @@ std::string_view Cut(std::string_view& text, std::string_view separator) {
 }
 
 std::optional<double> ReadNumber(std::string_view text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= 0 && number < 1e6)) return {};
-    return number;
+    const auto number = base::ParseNumber<double>(text);
+    return number && *number >= 0 && *number < 1e6 ? number : std::nullopt;
 }
 
 [[noreturn]] void Refuse(int line, std::string_view text, std::string_view why) {

@@ -2,17 +2,16 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <stdexcept>
+
+#include "base/text/ParseNumber.h"
 
 namespace {
 
 uint16_t ReadNumber(std::string_view name, std::string_view text) {
-    uint16_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::runtime_error(fmt::format("{} can't be '{}'", name, text));
-    return number;
+    const auto number = base::ParseNumber<uint16_t>(text);
+    if (!number) throw std::runtime_error(fmt::format("{} can't be '{}'", name, text));
+    return *number;
 }
 
 }  // namespace

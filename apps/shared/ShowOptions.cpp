@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <stdexcept>
+
+#include "base/text/ParseNumber.h"
+#include "base/text/Words.h"
 
 const char* const showUsage =
     R"([--script FILE]  touches, keys and pictures at their times; apps/shared/Script.h explains them
@@ -22,23 +24,18 @@ template <class... Arguments>
 }
 
 double ReadSecond(std::string_view text) {
-    int second = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), second);
-    if (error != std::errc() || end != text.data() + text.size() || second <= 0)
-        Refuse("--until needs a whole number of seconds, not '{}'", text);
+    const int second = base::ParseNumber<int>(text).value_or(0);
+    if (second <= 0) Refuse("--until needs a whole number of seconds, not '{}'", text);
     return second;
 }
 
 // Two whole numbers.
 std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
     constexpr int largest = 8192;
-    glm::ivec2 pair(-1);
-    const char* const end = text.data() + text.size();
-    const auto first = std::from_chars(text.data(), end, pair.x);
-    if (first.ptr == end || *first.ptr != separator) return {};
-    if (std::from_chars(first.ptr + 1, end, pair.y).ptr != end) return {};
-    return pair.x < 0 || pair.y < 0 || pair.x > largest || pair.y > largest ? std::nullopt
-                                                                            : std::optional(pair);
+    const auto x = base::ParseNumber<int>(base::Cut(text, separator));
+    const auto y = base::ParseNumber<int>(text);
+    if (!x || !y || *x < 0 || *y < 0 || *x > largest || *y > largest) return {};
+    return glm::ivec2(*x, *y);
 }
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <Paths.h>
 #include <fmt/format.h>
 
-#include <unistd.h>
-
 #include <cstdio>
-#include <iostream>
+#include <cstdlib>
+#include <memory>
 
+#include "Console.h"
 #include "ServiceOptions.h"
 #include "Shop.h"
 #include "base/diagnostics/Log.h"
@@ -34,19 +34,24 @@ int main(int argc, char** argv) {
         uint16_t port = 9183;
         std::string data = "shop.db", currency = "EUR";
         ReadServiceOptions(argc, argv, {{"--port", &port}, {"--data", &data}, {"--currency", &currency}});
-        Shop shop(data, currency, server::ReadShop(paths::Data("/server")));
-        const HttpServer web(port, [&](const auto& request) { return shop.Answer(request); });
-        shop.SetAddress(web.GetAddress());
-        base::LogInfo(fmt::format("Listening on port {}", web.GetPort()));
-        for (std::string line; std::getline(std::cin, line);) {
-            if (line == "quit") return 0;
+        auto shop = std::make_unique<Shop>(data, currency, server::ReadShop(paths::Data("/server")));
+        auto web =
+            std::make_unique<HttpServer>(port, [&](const auto& request) { return shop->Answer(request); });
+        shop->SetAddress(web->GetAddress());
+        boost::asio::io_context io(1);
+        const Console console(io, [&](const std::string& line) {
             if (line == "list")
-                fmt::print("{}", shop.List());
+                fmt::print("{}", shop->List());
             else
                 fmt::print(stderr, "shop: there are only quit and list\n");
-            std::fflush(stdout);
-        }
-        for (;;) ::pause();
+        });
+        base::LogInfo(fmt::format("Listening on port {}", web->GetPort()));
+        io.run();
+        web.reset();
+        // From now on all is in its file, and nothing beside it.
+        shop.reset();
+        std::fflush(stdout);
+        std::_Exit(0);
     } catch (const std::exception& error) {
         fmt::print(stderr, "shop: {}\n", error.what());
         return 2;

@@ -1,10 +1,10 @@
 #include "Options.h"
 
 #include <algorithm>
-#include <charconv>
 #include <functional>
 
 #include "../shared/ShowOptions.h"
+#include "base/text/ParseNumber.h"
 #include "battle/playing/Refuse.h"
 
 using battle::Refuse;
@@ -12,11 +12,9 @@ using battle::Refuse;
 namespace {
 
 int Number(std::string_view option, std::string_view text, int least) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || number < least)
-        Refuse("{} needs a number from {} on, not '{}'", option, least, text);
-    return number;
+    const auto number = base::ParseNumber<int>(text);
+    if (!number || *number < least) Refuse("{} needs a number from {} on, not '{}'", option, least, text);
+    return *number;
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {

@@ -63,7 +63,7 @@ struct Battle {
     std::shared_ptr<QuestGame> game;
 };
 
-// A battle of three minutes with some 40 units on the field, played again from its log: under 300 ms.
+// A battle of three minutes with some 40 units on the field, played again from its log.
 void ReplayBattle(benchmark::State& state) {
     LoadCharacters();
     Battle live;

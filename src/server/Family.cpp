@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/json/JsonDocument.h"
+#include "base/text/ParseNumber.h"
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
@@ -98,16 +98,14 @@ std::string DescribeOrders(std::span<const Family* const> all) {
 }
 
 int32_t ToNumber(std::string_view word, int32_t most) {
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size() || number < 0 || number > most)
+    const auto number = base::ParseNumber<int32_t>(word);
+    if (!number || *number < 0 || *number > most)
         Call::Refuse(fmt::format("'{}' is no number from 0 to {}", word, most));
-    return number;
+    return *number;
 }
 
 int64_t ToId(std::string_view text) {
-    int64_t id = 0;
-    std::from_chars(text.data(), text.data() + text.size(), id);
+    const int64_t id = base::ParseNumber<int64_t>(text).value_or(0);
     return std::to_string(id) == text ? id : 0;
 }
 

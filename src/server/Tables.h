@@ -335,7 +335,7 @@ struct Product {
     std::string id;
     // By the language's code.
     std::map<std::string, std::string, std::less<>> titles{};
-    // In hundredths of an euro, or of a rouble's hundred; or else in gems.
+    // In euro cents; in Russia the same number is whole roubles. Or else in gems.
     int32_t cents = 0;
     int32_t gems = 0;
     // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any

@@ -78,4 +78,14 @@ for round in $(seq "${ROUNDS:-10}"); do
     even "Round $round"
 done
 
+# Whoever stops both has everything in two files, and can copy them.
+kill "$pid" "$shop_pid"
+wait "$pid" "$shop_pid" || fail "They don't end well"
+for file in data shop.db; do
+    [ "$(echo "$folder/$file"*)" = "$folder/$file" ] || fail "Something is left beside $file"
+done
+start
+open_shop
+even "A stop"
+
 exit "$failures"

@@ -222,6 +222,8 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     c.LogIn("c");
     EXPECT_EQ(a.Ask(R"({"cmd":"Join"})")["profile"]["channels"][1].AsString(), "c_7");
     b.Ask(R"({"cmd":"Join"})");
+    const JsonValue news = b.Ask(Page("c_7"));
+    EXPECT_EQ(news["lastRead"].AsString(), news["list"][0]["id"].AsString()) << "his own coming is no news";
     a.pushes.clear();
     b.pushes.clear();
     EXPECT_EQ(a.Ask(Say("c_7", "hello"))["profile"]["clan"]["unreadCount"].AsInt(), 0);
@@ -229,6 +231,7 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     EXPECT_NE(b.pushes[1].find(R"("clan":{"unreadCount":1})"), std::string::npos) << b.pushes[1];
     b.Ask(R"({"cmd":"Grow"})");
     EXPECT_NE(b.pushes.back().find(R"("clan":{"unreadCount":1})"), std::string::npos) << "he hasn't read it";
+    EXPECT_EQ(b.Ask(Page("c_7"))["lastRead"].AsString(), "2");
     EXPECT_EQ(b.Ask(Read("c_7", 3))["profile"]["clan"]["unreadCount"].AsInt(), 0);
     EXPECT_EQ(c.pushes.size(), 0);
     a.Ask(R"({"cmd":"Invite","to":1003})");

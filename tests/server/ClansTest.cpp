@@ -101,6 +101,29 @@ struct ClansTest : testing::Test {
     std::string clan;
     std::deque<base::JsonDocument> documents;
 
+    void Stop() {
+        players.clear();
+        game.reset();
+    }
+    // Everything begins anew.
+    void StoreInFile() {
+        Stop();
+        file = testing::TempDir() + "zelvan-clans.db";
+        std::remove(file.c_str());
+        game = Start();
+    }
+    // The server was off for so long. The first player comes again.
+    Guest& Restart(int64_t time) {
+        Stop();
+        now += time;
+        game = Start();
+        return players.emplace_back(*game, "player0");
+    }
+    void TearDown() override {
+        Stop();
+        if (file != ":memory:") std::remove(file.c_str());
+    }
+
     std::unique_ptr<GameServer> Start() {
         auto server = std::make_unique<GameServer>(file, ReadRules());
         server->clock = [this] { return now; };
@@ -252,6 +275,72 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
         invited.Ask(R"({"cmd":"ClanLeave"})");
     }
     EXPECT_EQ(joined, 10) << "nor does he fill the clan's talk by coming and going";
+}
+
+TEST_F(ClansTest, WriteToWhomTheyInvite) {
+    Guest& leader = Found();
+    Guest& online = Come();
+    Guest& away = Come();
+    Guest& known = Come();
+    game->Leave(away);
+    const std::string channel(known.Ask(R"({"cmd":"ChannelOpen","uid":"1001"})")["channel"]["id"].AsString());
+    known.Ask(fmt::format(R"({{"cmd":"Channel","id":"{}","action":"Send","message":"Hi"}})", channel));
+    for (const char* invited : {"1002", "1003", "1004"}) {
+        EXPECT_EQ(leader.CodeOf(
+                      fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", invited)),
+                  0);
+    }
+    EXPECT_EQ(Told(online, "UpdateAccount")["profile"]["unreadPrivateChannels"].AsInt(), 1);
+    for (Guest* const invited : {&online, &away, &known}) {
+        const JsonValue profile = Profile(*invited);
+        const JsonValue talk = profile["privateChannels"][0];
+        EXPECT_EQ(profile["unreadPrivateChannels"].AsInt(), 1) << invited->player;
+        EXPECT_EQ(talk["unreadCount"].AsInt(), 1) << invited->player;
+        EXPECT_EQ(talk["messages"][0]["type"].AsString(), "CInvite") << invited->player;
+        clan = talk["messages"][0]["clan"]["id"].AsString();
+        EXPECT_EQ(Join(*invited), 0);
+    }
+    EXPECT_EQ(Members(leader), "1001 LEADER, 1002 NOOB, 1003 NOOB, 1004 NOOB");
+
+    // Who invites from elsewhere hasn't read what was written to him.
+    const JsonValue profile = Profile(leader);
+    EXPECT_EQ(profile["unreadPrivateChannels"].AsInt(), 1);
+    GetArray(profile["privateChannels"], [&](JsonValue talk) {
+        const bool hasRead = talk["lastRead"].AsString() == talk["messages"][0]["id"].AsString();
+        EXPECT_EQ(hasRead, talk["id"].AsString() != channel);
+    });
+}
+
+TEST_F(ClansTest, KeepNoPlaceForWhoIsDeleted) {
+    Guest& leader = Found();
+    Guest& member = ComeAndJoin();
+    Guest& invited = Come();
+    const auto invite = [&](int64_t player) {
+        return leader.CodeOf(
+            fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", player));
+    };
+    // Clans without a free place stand behind the others.
+    const auto hasPlace = [&] {
+        const JsonValue open = member.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
+        return open[open.Count() - 1]["name"].AsString() != "Night Watch";
+    };
+    const auto erase = [&](Guest& player) {
+        player.Ask(R"({"cmd":"DeleteAccount"})");
+        now += 15 * aDay;
+        player.LogIn();
+    };
+    for (int64_t player = 110; player < 117; player++) ASSERT_EQ(invite(player), 0);
+    ASSERT_EQ(invite(invited.player), 0);
+    EXPECT_FALSE(hasPlace());
+    erase(invited);
+    EXPECT_EQ(Told(leader, "ClanUpdate")["clan"]["invites"].Count(), 7);
+    EXPECT_TRUE(hasPlace());
+    // Nor for those whom he has invited.
+    ASSERT_EQ(invite(117), 0);
+    EXPECT_FALSE(hasPlace());
+    erase(leader);
+    EXPECT_EQ(Clan(member)["invites"].Count(), 0);
+    EXPECT_TRUE(hasPlace());
 }
 
 TEST_F(ClansTest, GoOnWithoutTheirLeader) {
@@ -534,30 +623,35 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
     EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "it was won by another";
     EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
 
-    // Who goes as the last one takes his along.
+    // Who goes as the last one gets his when the others would have, and no earlier boss by founding anew.
     Order("clan " + clan + " boss");
     leader.Ask(R"({"cmd":"ClanLeave"})");
     last.Ask(R"({"cmd":"ClanBossGetReward"})");
     ASSERT_EQ(Hurt(last, 10), 0);
     Order("clan " + clan + " boss");
-    last.Ask(R"({"cmd":"ClanLeave"})");
-    EXPECT_EQ(Profile(last)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
+    const auto hasCard = [&] { return Profile(last)["storage"].Find("opened_chest").has_value(); };
+    for (int i = 0; i < 2; i++) {
+        EXPECT_EQ(last.CodeOf(R"({"cmd":"ClanLeave"})"), 0);
+        EXPECT_FALSE(hasCard());
+        Order("give 1003 gold 500");
+        EXPECT_EQ(last.CodeOf(fmt::format("{{{}}}", foundClan)), 0);
+        EXPECT_EQ(Boss(last)["state"].AsString(), "COOLDOWN_CLAN");
+        EXPECT_EQ(Boss(last)["endTime"].AsLong(), now + 2 * aDay);
+        EXPECT_EQ(Boss(last)["levelState"].AsInt(), 0) << "he has won or lost against none";
+    }
+    now += aDay;
+    game->Tick();
+    EXPECT_TRUE(hasCard());
+    now += aDay;
+    game->Tick();
+    EXPECT_EQ(Boss(last)["state"].AsString(), "ACTIVE");
 }
 
 TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
-    file = testing::TempDir() + "zelvan-clans.db";
-    std::remove(file.c_str());
-    game = Start();
+    StoreInFile();
     Found();
     ASSERT_EQ(Hurt(players[0], 10), 0);
-    const auto restart = [&](int64_t days) {
-        players.clear();
-        game.reset();
-        now += days * aDay;
-        game = Start();
-        players.emplace_back(*game, "player0");
-        return Boss(players[0]);
-    };
+    const auto restart = [&](int64_t days) { return Boss(Restart(days * aDay)); };
     EXPECT_EQ(restart(0)["currentDamage"].AsInt(), 10);
     // However long it was off, there is a day for the dice.
     EXPECT_EQ(restart(10)["state"].AsString(), "ROLL");
@@ -569,8 +663,23 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     const JsonValue stays = restart(5);
     EXPECT_EQ(stays["state"].AsString(), "ACTIVE");
     EXPECT_EQ(stays["endTime"].AsLong(), now + aDay);
-    players.clear();
-    std::remove(file.c_str());
+}
+
+TEST_F(ClansTest, LeaveADayForTheDiceAfterAnySleep) {
+    for (const int64_t hours : {49, 60, 96, 240}) {
+        StoreInFile();
+        // A server that starts goes by the machine's clock, and its own players catch up at once.
+        const auto time = std::chrono::system_clock::now().time_since_epoch();
+        const int64_t start = std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
+        now = start - hours * 3'600'000;
+        game->Tick();
+        clan = "3";
+        ASSERT_EQ(Hurt(ComeAndJoin(), 400'000), 0);
+        const JsonValue boss = Boss(Restart(hours * 3'600'000));
+        EXPECT_EQ(boss["state"].AsString(), "ROLL") << hours;
+        EXPECT_GE(boss["rollEndTime"].AsLong(), start + aDay) << hours;
+        EXPECT_EQ(boss["currentAttempt"].AsInt(), 4) << hours;
+    }
 }
 
 TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
@@ -649,6 +758,29 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     const int64_t gems = Profile(first)["gems"].AsLong();
     first.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Profile(first)["gems"].AsLong(), gems + 100 + 70 + 100);
+}
+
+TEST_F(ClansTest, TakeTurnsAtWinningTheWeek) {
+    Guest& founder = Found();
+    const auto isMonday = [&] { return (now / aDay + 3) % 7 == 0; };
+    while (!isMonday()) now += aDay;
+    std::set<std::string> winners;
+    for (int week = 0; week < 3; week++) {
+        founder.Ask(R"({"cmd":"ClanStarTournamentStart"})");
+        do {
+            game->Tick();
+            now += aDay;
+        } while (!isMonday());
+        constexpr int64_t toSunday = 2000;
+        now -= toSunday;
+        const JsonValue list = founder.Ask(R"({"cmd":"ClanStarsTournamentGetList"})")["list"];
+        ASSERT_EQ(list.Count(), 7);
+        winners.emplace(list[0]["clan"]["name"].AsString());
+        // One player's stars don't decide it.
+        EXPECT_GT(list[0]["stars"].AsInt(), list[5]["stars"].AsInt() + 300);
+        now += toSunday;
+    }
+    EXPECT_EQ(winners.size(), 3);
 }
 
 TEST_F(ClansTest, AreThereForWhoeverComesAlone) {

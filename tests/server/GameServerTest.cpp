@@ -310,6 +310,72 @@ TEST_F(GameServerTest, RewardsTheNewestVersionOnce) {
     }
 }
 
+// Whatever has ended meanwhile did so before anything is told.
+TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
+    client.LogIn("one");
+    for (const char* order : {"role 1001 1", "give 1001 level 9", "give 1001 gold 100000",
+                              "give 1001 stage 6", "give 1001 rating 3900"})
+        game.Order(order);
+    client.Ask(fmt::format("{{{}}}", foundClan));
+    // What he wins in a day, also of the week's contests.
+    const auto play = [&] {
+        for (const char* command :
+             {"StarsTournamentGetReward", "SurvivalTournamentGetReward", "ClanStarsTournamentGetReward",
+              "StarTournamentStart", "SurvivalTournamentStart", "ClanStarTournamentStart", "CompleteAllTasks",
+              "UpgradeTalent"})
+            client.Ask(fmt::format(R"({{"cmd":"{}"}})", command));
+        for (const char* quest : {"1", "a1"}) client.Claim(quest, 3);
+        client.Ask(R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})");
+        const base::JsonValue begun =
+            client.Ask(R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":0}]})");
+        const std::string run(begun["gameID"].AsString());
+        client.Ask(R"({"cmd":"SurvivalProcess","gameID":")" + run +
+                   R"(","complete":true,"distance":5950,"checkpoint":119,"debug":true})");
+    };
+    const auto tell = [&] {
+        client.LogIn("one");
+        return client.reply;
+    };
+    for (int32_t days = 0; days < 30; days++) {
+        play();
+        now += day;
+        const std::string first = tell();
+        EXPECT_EQ(first, tell()) << days;
+    }
+}
+
+// Experience went on after the last level that there was.
+TEST_F(GameServerTest, RaisesAPlayerToLevelsThatAreNew) {
+    const std::string file = testing::TempDir() + "zelvan-levels.db";
+    std::remove(file.c_str());
+    Tables rules = ReadRules();
+    const std::vector<PlayerLevel> all = std::exchange(rules.levels, {rules.levels[0], rules.levels[1]});
+    {
+        GameServer older(file, rules);
+        Player player(older);
+        player.LogIn("one");
+        older.Order("give 1001 level 2");
+        older.Order(fmt::format("give 1001 exp {}", all[2].exp + all[3].exp + 7));
+    }
+    rules.levels = all;
+    GameServer newer(file, rules);
+    Player player(newer);
+    const Money won{.gold = all[2].gold + all[3].gold, .gems = all[2].gems + all[3].gems};
+    for (int logIn = 0; logIn < 2; logIn++) {
+        player.LogIn("one");
+        const base::JsonDocument account(player.reply);
+        const base::JsonValue profile = account.Root()["profile"];
+        EXPECT_EQ(profile["level"].AsInt(), 4);
+        EXPECT_EQ(profile["exp"].AsInt(), 7);
+        EXPECT_EQ(profile["gold"].AsInt(), rules.start.gold + won.gold);
+        EXPECT_EQ(profile["gems"].AsInt(), rules.start.gems + won.gems);
+    }
+    const std::string told =
+        fmt::format(R"({{"NewLevel":{{"level":4,"gold":{},"gems":{}}}}})", won.gold, won.gems);
+    EXPECT_EQ(player.pushes, std::vector{told}) << "once";
+    std::remove(file.c_str());
+}
+
 TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     client.LogIn("one");
     game.Order("role 1001 1");

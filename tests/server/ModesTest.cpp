@@ -347,6 +347,7 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     now = end + 60'000;
     const JsonValue held = Part("survival");
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
+    EXPECT_EQ(held["seasonTime"].Type(), base::JsonType::Null) << "it is over";
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
     // It may rest on its way.
     const std::string open = Begin();
@@ -424,6 +425,21 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     const std::string medals = R"("cmd":"TournamentGetMedals","type":"survival")";
     EXPECT_EQ(Ask(medals)->Root()["profile"]["survivalMedal"].AsInt(), 100);
     EXPECT_TRUE(IsRefused(medals));
+}
+
+// The next one has been played without him, and is over, too.
+TEST_F(TournamentTest, ShowsTheRankingOfAPrizeThatIsTakenLate) {
+    Ask(R"("cmd":"SurvivalTournamentStart")");
+    PrepareRun();
+    Claim(Begin(), 119, true);
+    now = Part("survivalTournament")["time"].AsLong() + 7 * Call::millisecondsADay;
+    const auto reply = Ask(R"("cmd":"SurvivalTournamentGetReward")");
+    EXPECT_EQ(reply->Root()["profile"]["survivalTournament"]["place"].AsInt(), 1);
+    EXPECT_EQ(Ask(R"("cmd":"SurvivalTournamentGetList")")->Root()["me"]["points"].AsInt(), 5960);
+    now += Call::millisecondsADay;
+    EXPECT_FALSE(Part("survivalTournament")["started"].AsBool());
+    now += 6 * Call::millisecondsADay;
+    EXPECT_FALSE(Has("survivalTournament")) << "it doesn't come back";
 }
 
 TEST_F(TournamentTest, CountsStarsFromMondayOn) {

@@ -169,6 +169,10 @@ TEST_F(StoreTest, ALostJournalTakesNoPaymentAlong) {
 }
 
 TEST_F(StoreTest, WhatIsSoldOnceIsntOfferedAgain) {
+    const auto daily =
+        std::ranges::find(rules.shop.shelves, "daily", [](const auto& shelf) { return shelf.first; });
+    daily->second.push_back({.id = "com.velmora.zelvan.succub1", .limit = 1, .more = "{}"});
+    Start();
     shop.SetAddress("http://shop");
     for (int tower = 1; tower <= 19; tower++) player->Claim(std::to_string(tower), 3);
     const struct {
@@ -177,8 +181,10 @@ TEST_F(StoreTest, WhatIsSoldOnceIsntOfferedAgain) {
         {"starter", "frost1", "frost1 knight195 ", "knight195 ", "knight195 "},
         {"campaign", "archer2", "archer1 archer2 arbalester1 ", "archer1 arbalester1 ",
          "archer1 arbalester1 "},
-        {"daily", "succub1", "LegendChestX5 (1) succub1 (1) dailygold (1) ",
-         "LegendChestX5 (1) succub1 (0) dailygold (1) ", "LegendChestX5 (1) succub1 (1) dailygold (1) "},
+        {"daily", "companion1", "LegendChestX5 (1) companion1 dailygold (1) succub1 (1) ",
+         "LegendChestX5 (1) dailygold (1) succub1 (1) ", "LegendChestX5 (1) dailygold (1) succub1 (1) "},
+        {"daily", "succub1", "LegendChestX5 (1) dailygold (1) succub1 (1) ",
+         "LegendChestX5 (1) dailygold (1) succub1 (0) ", "LegendChestX5 (1) dailygold (1) succub1 (1) "},
         {"ads", "adsfree1", "adsfree1 ", "", ""},
         {"prices", "vipweek", "vipweek ", "vipweek ", "vipweek "},
     };
@@ -197,7 +203,7 @@ TEST_F(StoreTest, WhatIsSoldOnceIsntOfferedAgain) {
         while (player->CodeOf(R"({"cmd":"OfferProcess"})") == 0) count++;
         return count;
     };
-    EXPECT_EQ(takeChests(), 4);
+    EXPECT_EQ(takeChests(), 5);
     PayOnTheWeb("com.velmora.zelvan.frost1");
     EXPECT_EQ(takeChests(), 1);
     const base::JsonValue store = Return(13)["store"];
@@ -260,6 +266,7 @@ TEST_F(StoreTest, ExperienceIsSoldToWhomItHelps) {
     EXPECT_EQ(player->CodeOf(buy), 0);
 }
 
+// By a pack that isn't sold any more.
 TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
     Pay("com.velmora.zelvan.succub1");
     game->Tick();
@@ -352,7 +359,8 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
 TEST_F(StoreTest, AHeroComesWithHisPack) {
     for (const char* const hero : {"Frost_Mage", "SuccubChan"}) {
         SCOPED_TRACE(hero);
-        Pay(hero == std::string("SuccubChan") ? "com.velmora.zelvan.succub1" : "com.velmora.zelvan.frost1");
+        Pay(hero == std::string("SuccubChan") ? "com.velmora.zelvan.companion1"
+                                              : "com.velmora.zelvan.frost1");
         game->Tick();
         const std::string chest(player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["id"].AsString());
         EXPECT_NE(player->CodeOf(R"({"cmd":"OfferProcess"})"), 0);

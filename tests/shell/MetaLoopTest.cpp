@@ -1,4 +1,5 @@
 #include <Paths.h>
+#include <fmt/format.h>
 
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
@@ -16,6 +17,7 @@
 #include "meta/map/MapBattles.h"
 #include "meta/map/MapExpander.h"
 #include "meta/rewards/UIOpenChestControl.h"
+#include "meta/tournaments/TournamentBegin.h"
 #include "net/account/Events.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/duels/DuelsManager.h"
@@ -269,6 +271,19 @@ TEST_F(MetaLoopTest, ADuelWithoutALevelLeadsBack) {
     EXPECT_FALSE(IsOnMainScreen());
     RunUntil(&IsOnMainScreen);
     EXPECT_FALSE(net::Account::Instance->duelsManager->inDuel);
+}
+
+// What the server tells takes a little longer or shorter each time.
+TEST_F(MetaLoopTest, InvitesOnceToATournament) {
+    for (const int64_t way : {0, 70}) {
+        const base::JsonDocument account(fmt::format(
+            R"({{ "serverTime": {}, "profile": {{ "starsTournament": {{ "time": 1798243200000, "started": false }} }} }})",
+            1798000000000 - way));
+        net::Account::Instance->UpdateData(account.Root());
+        Frames(3);
+        EXPECT_EQ(Stack().GetControl<meta::StarsTournamentBegin>() != nullptr, way == 0);
+        Stack().HideAll(false);
+    }
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {

@@ -4,10 +4,12 @@
 #include <filesystem>
 
 #include "engine/Engine.h"
+#include "engine/canvas/Image.h"
 #include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Layers.h"
 #include "engine/sound/SoundIndex.h"
+#include "shell/SceneFixture.h"
 
 namespace {
 
@@ -32,6 +34,21 @@ TEST(TemplatesTest, HaveNoMistake) {
     }
     engine::SetLogSink({});
     EXPECT_EQ(complaints, "");
+}
+
+using LookTest = SceneFixture;
+
+TEST_F(LookTest, WhatWaitsTurnsInItsMiddleAtAnyEdge) {
+    engine.resources.Add("Waiting", [] {
+        return R"({ "Canvas": {}, "children": { "Busy": { "extends": "Look/Busy", "rect": "bottomRight 64 64 -56 34" } } })";
+    });
+    const auto& canvas = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Waiting"));
+    const engine::RectTransform& sign = canvas.FindComponentBelow<engine::Image>()->GetRect();
+    const auto findMiddle = [&] { return (sign.GetWorldCorners()[0] + sign.GetWorldCorners()[2]) / 2.0f; };
+    const glm::vec3 middle = findMiddle();
+    Wait(0.3f);
+    EXPECT_NE(sign.GetLocalRotation(), glm::quat(1, 0, 0, 0));
+    EXPECT_LT(glm::distance(findMiddle(), middle), 0.01f);
 }
 
 }  // namespace

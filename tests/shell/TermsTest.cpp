@@ -8,6 +8,10 @@
 
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
+#include "base/json/JsonExtensions.h"
+#include "base/text/EnumNames.h"
+#include "battle/characters/HeroUtils.h"
+#include "ui/controls/NameValidators.h"
 
 namespace {
 
@@ -66,6 +70,52 @@ TEST(TermsTest, StandForAllThatCodeAndTemplatesName) {
             }
         }
     }
+}
+
+// Whom towers, challenges, chests, gifts and packs bring, and whom the server's console gives besides.
+std::set<std::string> FindGivenHeroes() {
+    static const std::regex word(R"re("([A-Z][A-Za-z_]+)")re");
+    std::set<std::string> heroes{"Santa", "Snowman"};
+    for (const auto& file : fs::directory_iterator(paths::Data("/server"))) {
+        if (file.path().filename() == "duels.json") continue;  // opponents have others
+        const std::string text = base::ReadFile(file.path());
+        for (std::sregex_iterator match(text.begin(), text.end(), word), end; match != end; ++match)
+            if (base::EnumFromName<battle::HeroEnum>((*match)[1].str())) heroes.insert((*match)[1]);
+    }
+    return heroes;
+}
+
+TEST(TermsTest, NameAllHeroesWhomTheGameGives) {
+    using battle::HeroClassEnum;
+    const std::set<std::string> heroes = FindGivenHeroes();
+    EXPECT_TRUE(heroes.contains("DarkRogue") && heroes.contains("SuccubChan"));
+    for (const std::string& hero : heroes) {
+        EXPECT_TRUE(AllTerms().contains("CHARACTER/" + hero)) << hero;
+        const HeroClassEnum kind = battle::HeroUtils::GetHeroClass(battle::HeroUtils::ParseType(hero));
+        const std::string spell = "ABILITIES/" + std::string(base::EnumName(kind));
+        EXPECT_TRUE(kind == HeroClassEnum::Pet || AllTerms().contains(spell)) << hero;
+    }
+}
+
+TEST(TermsTest, CallAHeroInHisPackAsOnHisCard) {
+    const base::JsonDocument store(base::ReadFile(paths::Data("/server/store.json")),
+                                   base::JsonSyntax::Relaxed);
+    int32_t packs = 0;
+    GetArray(store.Root()["wares"], [&](base::JsonValue ware) {
+        const auto chest = ware["gives"].Find("chest");
+        const auto heroes = chest ? chest->Find("heroes") : std::nullopt;
+        if (!heroes) return;
+        packs++;
+        for (const auto& [language, title] : ware["title"].Members()) {
+            std::string name = AllTerms()
+                                   .at("CHARACTER/" + std::string((*heroes)[0]["type"].AsString()))
+                                   .at(std::string(language));
+            name.resize(name.size() - 2);  // it may have another ending there
+            EXPECT_NE(ui::ToUpperCase(title.AsString()).find(ui::ToUpperCase(name)), std::string::npos)
+                << title.AsString() << ", " << name;
+        }
+    });
+    EXPECT_GT(packs, 5);
 }
 
 }  // namespace

@@ -4,11 +4,12 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <map>
 #include <optional>
 #include <set>
 #include <utility>
+
+#include "base/text/ParseNumber.h"
 
 namespace art {
 namespace {
@@ -17,10 +18,8 @@ using tables::Cut;
 using tables::Trim;
 
 std::optional<int> ParseNumber(std::string_view text, int from, int to, int base = 10) {
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, base);
-    if (error != std::errc() || end != text.data() + text.size() || value < from || value > to) return {};
-    return value;
+    const auto number = ::base::ParseNumber<int>(text, base);
+    return number && *number >= from && *number <= to ? number : std::nullopt;
 }
 
 std::optional<Pixel> ParseColor(std::string_view text) {

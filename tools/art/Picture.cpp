@@ -224,13 +224,14 @@ Picture Fit(const Picture& picture, int size) {
 }
 
 void SoftenSides(Picture& picture) {
-    // A finger or a blade that ends there is no cut.
+    // A finger or a blade that ends there is no cut, a wing that one can look through is.
     constexpr double leastCut = 0.08, softened = 0.12;
+    constexpr uint8_t seen = 31;
     const int width = int(softened * picture.width);
     for (const bool isLeft : {true, false}) {
         const auto column = [&](int x) { return isLeft ? x : picture.width - 1 - x; };
         int cut = 0;
-        for (int y = 0; y < picture.height; ++y) cut += picture.At(column(0), y).a > 127;
+        for (int y = 0; y < picture.height; ++y) cut += picture.At(column(0), y).a > seen;
         if (cut < leastCut * picture.height) continue;
         for (int x = 0; x < width; ++x) {
             const double share = (x + 0.5) / width, kept = share * share * (3 - 2 * share);

@@ -1,6 +1,6 @@
 #include "BodyTable.h"
 
-#include <charconv>
+#include "base/text/ParseNumber.h"
 
 namespace bodies {
 namespace {
@@ -9,11 +9,9 @@ using tables::Cut;
 using tables::Trim;
 
 double Number(int line, std::string_view text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw TableError(line, std::string(text) + " is no number");
-    return number;
+    const auto number = base::ParseNumber<double>(text);
+    if (!number) throw TableError(line, std::string(text) + " is no number");
+    return *number;
 }
 
 void ReadValue(int line, std::string_view text, Body& body) {

@@ -1,9 +1,8 @@
 #include "ParseValue.h"
 
-#include <charconv>
-
 #include "Strength.h"
 #include "base/text/EnumNames.h"
+#include "base/text/ParseNumber.h"
 #include "battle/ai/AiType.h"
 #include "battle/world/CoreConstants.h"
 
@@ -11,15 +10,6 @@ namespace characters {
 namespace {
 
 using battle::DataBase;
-
-template <class T>
-std::optional<T> Parse(std::string_view text) {
-    T number{};
-    const char* end = text.data() + text.size();
-    const auto [read, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || read != end) return std::nullopt;
-    return number;
-}
 
 bool Remove(std::string_view& text, char ending) {
     if (!text.ends_with(ending)) return false;
@@ -30,7 +20,7 @@ bool Remove(std::string_view& text, char ending) {
 std::optional<Value> ParseNumber(std::string_view text) {
     const bool grows = Remove(text, '*');
     const bool inBothTables = Remove(text, '=');
-    const auto number = Parse<double>(text);
+    const auto number = base::ParseNumber<double>(text);
     if (!number || (grows && *number <= 0)) return std::nullopt;
     Value value;
     if (!grows) value.typed = DataBase{battle::FP(*number).RawValue};
@@ -41,7 +31,7 @@ std::optional<Value> ParseNumber(std::string_view text) {
 
 std::optional<Value> ParseTime(std::string_view text, bool mayBeInBothTables) {
     const bool inBothTables = mayBeInBothTables && Remove(text, '=');
-    const auto steps = Remove(text, 't') ? Parse<int32_t>(text) : std::nullopt;
+    const auto steps = Remove(text, 't') ? base::ParseNumber<int32_t>(text) : std::nullopt;
     if (!steps) return std::nullopt;
     Value value;
     value.typed = DataBase{*steps};
@@ -79,7 +69,7 @@ std::optional<Value> ParseValue(ParameterType type, std::string_view text) {
         case ParameterType::Steps:
             return ParseTime(text, false);
         case ParameterType::Count:
-            return Typed(Parse<int32_t>(text));
+            return Typed(base::ParseNumber<int32_t>(text));
         case ParameterType::Behaviour:
             return Typed(ParseBehaviour(text));
         case ParameterType::Flag:
@@ -87,7 +77,7 @@ std::optional<Value> ParseValue(ParameterType type, std::string_view text) {
         case ParameterType::Text:
             return Typed(text.empty() ? std::nullopt : std::optional(std::string(text)));
         case ParameterType::Decimal:
-            return Typed(Parse<float>(text));
+            return Typed(base::ParseNumber<float>(text));
     }
     return std::nullopt;
 }

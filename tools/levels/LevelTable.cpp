@@ -1,12 +1,12 @@
 #include "LevelTable.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <vector>
 
 #include "base/files/Files.h"
 #include "base/json/JsonExtensions.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattleRecord.h"
@@ -28,11 +28,10 @@ constexpr double bodyWidth = 1.8;
 
 template <class T = double>
 T Number(int line, std::string_view text) {
-    T number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= -1000 && number <= 10'000))
+    const auto number = base::ParseNumber<T>(text);
+    if (!number || !(*number >= -1000 && *number <= 10'000))
         throw TableError(line, "'" + std::string(text) + "' is no number here");
-    return number;
+    return *number;
 }
 
 std::string_view NextWord(std::string_view& text) {

@@ -1,10 +1,10 @@
 #include "BiomeTable.h"
 
-#include <charconv>
 #include <map>
 #include <set>
 
 #include "../TableText.h"
+#include "base/text/ParseNumber.h"
 
 using tables::TableError;
 
@@ -14,11 +14,9 @@ namespace {
 using Words = std::vector<std::string>;
 
 double ReadNumber(const std::string& word, int line) {
-    double value = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
-    if (error != std::errc() || end != word.data() + word.size())
-        throw TableError(line, word + " is no number");
-    return value;
+    const auto number = base::ParseNumber<double>(word);
+    if (!number) throw TableError(line, word + " is no number");
+    return *number;
 }
 
 void ReadGrowth(Growth& growth, const Words& words, int line) {

@@ -5,7 +5,6 @@
 #include <sndfile.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -17,6 +16,7 @@
 #include "TableText.h"
 #include "base/files/Files.h"
 #include "base/json/JsonWriter.h"
+#include "base/text/ParseNumber.h"
 
 namespace {
 
@@ -59,18 +59,16 @@ Sound ReadSound(int line, std::string_view text) {
         }
         sound.files.emplace_back(words[0]);
         for (size_t i = 1; i < words.size(); i += 2) {
-            double number = 0;
-            const std::string_view value = i + 1 < words.size() ? words[i + 1] : "";
-            if (std::from_chars(value.data(), value.data() + value.size(), number).ec != std::errc())
-                throw tables::TableError(line, fmt::format("{} needs a number", words[i]));
+            const auto value = base::ParseNumber<double>(i + 1 < words.size() ? words[i + 1] : "");
+            if (!value) throw tables::TableError(line, fmt::format("{} needs a number", words[i]));
             if (words[i] == "from")
-                sound.from = number;
+                sound.from = *value;
             else if (words[i] == "to")
-                sound.to = number;
+                sound.to = *value;
             else if (words[i] == "level")
-                sound.level = static_cast<float>(number);
+                sound.level = static_cast<float>(*value);
             else if (words[i] == "pitch")
-                sound.pitch = number;
+                sound.pitch = *value;
             else
                 throw tables::TableError(line, fmt::format("unknown setting {}", words[i]));
         }

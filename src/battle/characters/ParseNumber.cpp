@@ -1,8 +1,9 @@
 #include "battle/characters/ParseNumber.h"
 
 #include <algorithm>
-#include <charconv>
 #include <string>
+
+#include "base/text/ParseNumber.h"
 
 namespace battle {
 namespace {
@@ -10,10 +11,7 @@ namespace {
 template <class T>
 T Parse(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    T number = 0;
-    const char* end = text.data() + text.size();
-    const auto [read, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && read == end ? number : 0;
+    return base::ParseNumber<T>(text).value_or(0);
 }
 
 }  // namespace
@@ -21,7 +19,7 @@ T Parse(std::string_view text) {
 int32_t ParseWhole(std::string_view text) { return Parse<int32_t>(text); }
 
 float ParseDecimal(std::string_view text) {
-    // from_chars would take words and exponents, too.
+    // No words and exponents.
     if (text.find_first_not_of("+-0123456789.,") != std::string_view::npos) return 0;
     std::string number(text);
     std::ranges::replace(number, ',', '.');

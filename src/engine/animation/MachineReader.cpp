@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
+#include "base/text/ParseNumber.h"
 #include "base/text/Words.h"
 #include "engine/Engine.h"
 #include "engine/core/Names.h"
@@ -67,11 +67,9 @@ private:
     }
 
     static float ParseNumber(const Data& place, std::string_view text) {
-        float number = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (error != std::errc() || end != text.data() + text.size())
-            throw DataError(place, fmt::format("\"{}\" is no number", text));
-        return number;
+        const auto number = base::ParseNumber<float>(text);
+        if (!number) throw DataError(place, fmt::format("\"{}\" is no number", text));
+        return *number;
     }
 
     int FindParameter(const Data& place, std::string_view name) const {

@@ -1,8 +1,9 @@
 #include "engine/graphics/Color.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
+
+#include "base/text/ParseNumber.h"
 
 namespace engine {
 
@@ -23,10 +24,9 @@ Color ToColor(Color8 color) { return Color(color.r, color.g, color.b, color.a) /
 
 std::optional<Color8> ParseColor(std::string_view text) {
     if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return std::nullopt;
-    uint32_t bits = 0;
-    const char* const end = text.data() + text.size();
-    if (std::from_chars(text.data() + 1, end, bits, 16).ptr != end) return std::nullopt;
-    if (text.size() == 7) bits = bits << 8 | 0xFF;
+    const auto digits = base::ParseNumber<uint32_t>(text.substr(1), 16);
+    if (!digits) return std::nullopt;
+    const uint32_t bits = text.size() == 7 ? *digits << 8 | 0xFF : *digits;
     const auto channel = [bits](int shift) { return static_cast<uint8_t>(bits >> shift); };
     return Color8{channel(24), channel(16), channel(8), channel(0)};
 }

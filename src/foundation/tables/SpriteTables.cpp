@@ -1,8 +1,7 @@
 #include "foundation/tables/SpriteTables.h"
 
-#include <charconv>
-
 #include "base/text/EnumNames.h"
+#include "base/text/ParseNumber.h"
 #include "engine/graphics/Texture.h"
 #include "engine/types/DefineType.h"
 #include "foundation/tables/FindEntry.h"
@@ -54,10 +53,8 @@ const LeagueSprites::Entry* LeagueSprites::GetData(battle::LeagueType league) co
 
 const LeagueSprites::Entry* LeagueSprites::GetData(std::string_view league) const {
     if (const auto named = base::EnumFromName<battle::LeagueType>(league)) return GetData(*named);
-    int number = 0;
-    const auto [end, error] = std::from_chars(league.data(), league.data() + league.size(), number);
-    const bool isNumber = error == std::errc() && end == league.data() + league.size();
-    return isNumber ? GetData(static_cast<battle::LeagueType>(number)) : nullptr;
+    const auto number = base::ParseNumber<int>(league);
+    return number ? GetData(static_cast<battle::LeagueType>(*number)) : nullptr;
 }
 
 engine::Sprite* PriceSprites::GetSprite(const PriceInfo& price) const {

@@ -183,7 +183,8 @@ void DailyTaskView::UpdateExperience() {
 void DailyTaskView::ClickInfo() {
     const auto* const hint = engine::Engine::Get().resources.Load<widgets::SimpleHint>("UIBubble/SimpleHint");
     engine::Instantiate(hint).Initialize(foundation::Terms::Say("CLAN/TASKS_MESSAGE"),
-                                         GetScreenPosition(*infoAnchor), false);
+                                         ui::RectTransformExtension::GetScreenRectWithPadding(*infoAnchor),
+                                         false);
 }
 
 void DailyTaskView::ClickAddExp() {

@@ -40,6 +40,13 @@ constexpr Way profileScale{{1, 1}, {0.8f, 0.8f}};
 constexpr Way buttonPlace{{328, 123}, {0, 90}};
 constexpr Way buttonSize{{300, 245}, {400, 100}};
 
+void ShowHero(engine::SceneObject& card, const battle::EntityConfig& hero) {
+    card.SetActive(true);
+    card.FindChild("Face")->FindComponent<engine::Image>()->SetSprite(
+        engine::Engine::Get().resources.Load<engine::Sprite>("cards/" + hero.GetName()));
+    card.FindChild("Level/Count")->FindComponent<engine::Text>()->SetText(std::to_string(hero.level + 1));
+}
+
 }  // namespace
 
 // ---- What it shows.
@@ -66,20 +73,22 @@ void DuelsEnemyItem::ShowResult() {
 }
 
 void DuelsEnemyItem::ShowSquad() {
-    constexpr size_t inRow = 4;
-    for (const auto& row : heroRows) ui::TransformUtils::RemoveChildren(row->GetSceneObject());
-    heroRows.back()->GetSceneObject().SetActive(duelData->heroes.Count() > static_cast<int>(inRow));
-    size_t count = 0;
-    for (const auto& hero : duelData->heroes) {
-        const size_t row = std::min(count++ / inRow, heroRows.size() - 1);
-        engine::SceneObject& card = engine::Instantiate(itemPrefab, heroRows[row]).GetSceneObject();
-        card.SetActive(true);
-        card.FindChild("Face")->FindComponent<engine::Image>()->SetSprite(
-            engine::Engine::Get().resources.Load<engine::Sprite>("cards/" + hero->GetName()));
-        card.FindChild("Level/Count")
-            ->FindComponent<engine::Text>()
-            ->SetText(std::to_string(hero->level + 1));
+    constexpr int inRow = 4;
+    constexpr float gap = 18;
+    ui::TransformUtils::RemoveChildren(heroesContainerRectTransform->GetSceneObject());
+    const glm::vec2 cell = itemPrefab->GetSize() + gap;
+    const int count = duelData->heroes.Count(), rows = (count + inRow - 1) / inRow;
+    for (int i = 0; i < count; ++i) {
+        const int row = i / inRow, inThis = std::min(count - row * inRow, inRow);
+        auto& card = engine::Instantiate(itemPrefab, heroesContainerRectTransform);
+        // Around the middle, in halves of a cell.
+        card.SetAnchoredPosition(cell * glm::vec2(i % inRow * 2 - inThis + 1, rows - 1 - row * 2) * 0.5f);
+        ShowHero(card.GetSceneObject(), *duelData->heroes[i]);
     }
+    // Whoever has many heroes has small ones.
+    const float room = heroesContainerRectTransform->GetSize().y,
+                needed = static_cast<float>(rows) * cell.y - gap;
+    heroesContainerRectTransform->SetLocalScale(glm::vec3(room / std::max(room, needed)));
 }
 
 void DuelsEnemyItem::ShowButtons() {

@@ -60,8 +60,7 @@ private:
     engine::Ref<ui::UIButton> fullInfoButton;
     engine::Ref<engine::RectTransform> profileContainer, playButtonContainer, playWithAD, starsContainer;
     engine::Ref<engine::CanvasGroup> shortGroup, fullGroup, heroesContainerCanvasGroup;
-    std::vector<engine::Ref<engine::RectTransform>> heroRows;
-    engine::Ref<engine::RectTransform> itemPrefab;
+    engine::Ref<engine::RectTransform> heroesContainerRectTransform, itemPrefab;
 
     std::shared_ptr<net::DuelData> duelData;
     glm::vec2 fullSize{1166, 1260};
@@ -72,8 +71,8 @@ private:
                  (profile, leagueControl, ratingText, lastRatingText, starsProgressControl, greenColor,
                   redColor, grayColor, playObject, replayObject, replayButton, playWithAD, fullInfoButton,
                   profileContainer, playButtonContainer, starsContainer, shortGroup, fullGroup,
-                  heroesContainerCanvasGroup, heroRows, itemPrefab, UIClick, UIShowInfo, Play, PlayWithAd,
-                  PlayReplay))
+                  heroesContainerCanvasGroup, heroesContainerRectTransform, itemPrefab, UIClick, UIShowInfo,
+                  Play, PlayWithAd, PlayReplay))
 };
 
 }  // namespace meta

@@ -26,14 +26,14 @@ void PvpGameScreen::OnDisabled() {
 void PvpGameScreen::ClickMedal() {
     engine::Instantiate(medalHintPrefab)
         .Initialize(net::Account::Instance->duelsMedalRewards,
-                    ui::RectTransformExtension::GetScreenPosition(*medalHintTransform), net::MedalType::Arena,
-                    false);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*medalHintTransform),
+                    net::MedalType::Arena, false);
 }
 
 void PvpGameScreen::ClickResetTimer() {
     engine::Instantiate(hintPrefab)
         .Initialize(foundation::Terms::Say("HINTS/TIMER_RESET_ARENA"),
-                    ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*resetTimerHintTransform), false);
 }
 
 }  // namespace meta

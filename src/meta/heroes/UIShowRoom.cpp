@@ -169,7 +169,7 @@ void UIShowRoom::UIClickAbility() {
     const auto config = Account::Instance->CreateConfig(*currentHero);
     engine::Instantiate(topHint).Initialize(
         AbilityFormatter::DescribeAbility(*config, currentHero->IsLocked()),
-        ui::RectTransformExtension::GetScreenPosition(*abilityAnchor), false);
+        ui::RectTransformExtension::GetScreenRectWithPadding(*abilityAnchor), false);
 }
 
 void UIShowRoom::UIClickPower() {
@@ -198,6 +198,8 @@ void UIShowRoom::OnUpdateData(bool animated) {
     cupView->Init(cup);
     cupProgress->Init(cup.CompletedConditionsCount(), cup.RequiredConditions());
     cupProgress->GetSceneObject().SetActive(!cup.IsDone());
+    // Chests that are opened over it may have brought his cards.
+    if (!ui::UIControlStack::GetActive()->IsEmpty()) ShowInfo(false);
 }
 
 void UIShowRoom::OnSkinChanged(Hero& hero) {

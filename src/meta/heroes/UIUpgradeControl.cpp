@@ -73,8 +73,12 @@ void UIUpgradeControl::Initialize(std::shared_ptr<Hero> hero, bool isButtonForwa
     heroView->Initialize(heroData, *GetSceneObject().FindComponentAbove<engine::Canvas>(),
                          heroData->skin.empty());
     titleText->SetText(HeroExtension::GetLocalizedName(*heroData));
-    upgradeBotPanel->UpdateState(*heroData);
     ShowLock(isButtonForward);
+    ShowHero();
+}
+
+void UIUpgradeControl::ShowHero() {
+    upgradeBotPanel->UpdateState(*heroData);
     ShowLevel();
     ShowCounters(false);
     ShowPower(false);
@@ -217,13 +221,8 @@ void UIUpgradeControl::PlayUnlockEffects() {
 }
 
 void UIUpgradeControl::ShowUnlocked() {
-    SetActiveIfNot(upgradePanel.Get(), true);
-    SetActiveIfNot(unlockPanel.Get(), false);
-    SetActiveIfNot(hintLockObject.Get(), false);
-    abilityOnLockText->GetSceneObject().SetActive(false);
-    upgradeBotPanel->UpdateState(*heroData);
-    ShowCounters(false);
-    ShowPower(false);
+    ShowLock(false);
+    ShowHero();
     if (tutorial) tutorial->PointAtClose();
     upgradePanelShowSequence->Play(false);
     power->FlyMessagePower(power->CurrValue, false);
@@ -295,7 +294,7 @@ void UIUpgradeControl::ExplainTerm(std::string_view term, const engine::Ref<engi
 void UIUpgradeControl::Explain(const std::string& text, const engine::Ref<engine::RectTransform>& anchor) {
     if (IsHidden()) return;
     engine::Instantiate(anchor == powerAnchor ? bottomHint : topHint)
-        .Initialize(text, ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+        .Initialize(text, ui::RectTransformExtension::GetScreenRectWithPadding(*anchor), false);
 }
 
 // ---- Its life.
@@ -323,19 +322,22 @@ void UIUpgradeControl::OnHide(bool animated) {
 void UIUpgradeControl::OnEnabled() {
     if (!heroData) return;
     if (isPreviewed) EndPreview(false);
-    ShowCounters(false);
-    ShowPower(false);
-    if (!heroData->IsLocked() && unlockPanel->IsActive()) ShowUnlocked();
+    Refresh();
 }
 
-// Chests that were opened over it may have brought his cards, gold, or a better spell.
 void UIUpgradeControl::OnFocusChanged(bool isActiveFocus) {
     UIControl::OnFocusChanged(isActiveFocus);
-    if (!isActiveFocus || !heroData || heroData->IsLocked() || isPreviewed) return;
-    upgradeBotPanel->UpdateState(*heroData);
-    ShowCounters(false);
-    ShowPower(false);
-    ShowAbility();
+    if (isActiveFocus && heroData) Refresh();
+}
+
+// What lay over it may have brought his cards, a better spell, or himself.
+void UIUpgradeControl::Refresh() {
+    const bool isJustFreed = !heroData->IsLocked() && unlockPanel->IsActive();
+    if (!isJustFreed) return ShowHero();
+    // Who was freed here is still being celebrated, and shown then.
+    if (animationSequence.IsActive()) return;
+    heroView->ChangeHero(heroData);
+    ShowUnlocked();
 }
 
 void UIUpgradeControl::OnDisabled() {

@@ -58,7 +58,9 @@ protected:
     void OnHide(bool animated) override;
 
 private:
+    void Refresh();
     void ShowLock(bool isButtonForward);
+    void ShowHero();
     void ShowLevel();
     void ShowCounters(bool isUpgrading);
     void ShowPower(bool animate);

@@ -13,7 +13,8 @@ widgets::SimpleHint& MapHints::Show(const std::string& term, const engine::Trans
     };
     const bool isLow = find(item).y < view.pictureSize.y / 2;
     widgets::SimpleHint& hint = engine::Instantiate(isLow ? botAnchorHintTemplate : topAnchorHintTemplate);
-    hint.Initialize(foundation::Terms::Say(term), find(isLow ? *topHintAnchor : *botHintAnchor), true);
+    const glm::vec2 anchor = find(isLow ? *topHintAnchor : *botHintAnchor);
+    hint.Initialize(foundation::Terms::Say(term), {anchor.x, anchor.y}, true);
     return hint;
 }
 

@@ -44,7 +44,7 @@ void MapSideButton::ShowLock(int32_t tower) {
 widgets::SimpleHint& MapSideButton::ShowHint(const char* term) const {
     widgets::SimpleHint& hint = engine::Instantiate(hintTemplate);
     hint.Initialize(foundation::Terms::Say(term),
-                    ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()), false);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*hintContainer), false);
     return hint;
 }
 

@@ -24,7 +24,7 @@ protected:
     static void ShowLock(int32_t tower);
     widgets::SimpleHint& ShowHint(const char* term) const;
 
-    engine::Ref<engine::SceneObject> hintContainer;
+    engine::Ref<engine::RectTransform> hintContainer;
     engine::Ref<widgets::SimpleHint> hintTemplate;
 
 private:

@@ -44,8 +44,7 @@ void TaskButton::Click() {
     if (campaign.NextBossRewardReady) return net::ServerRequest::CampaignOpenChest();
     const std::string text = foundation::Terms::Say("KILL_BOSS", "{level}", std::to_string(tower->Index + 1));
     engine::Instantiate(hintTemplate)
-        .Initialize(text, ui::RectTransformExtension::GetScreenPosition(hintContainer->GetTransform()),
-                    false);
+        .Initialize(text, ui::RectTransformExtension::GetScreenRectWithPadding(*hintContainer), false);
     MapExpander::Instance->MoveToBossTower();
 }
 

@@ -17,7 +17,8 @@ public:
     void OnDisabled() override;
 
 private:
-    engine::Ref<engine::SceneObject> contentGO, hintContainer;
+    engine::Ref<engine::SceneObject> contentGO;
+    engine::Ref<engine::RectTransform> hintContainer;
     engine::Ref<widgets::SimpleHint> hintTemplate;
     engine::Ref<ui::AlphaTweenChestButton> openButtonTween;
     engine::Ref<foundation::ChestsSprites> chestsSprites;

@@ -23,12 +23,9 @@ void BasePassDialog::OnDestroyed() {
 
 void BasePassDialog::Recreate() {
     KillScroll();
-    // They end only with the frame, and would have their places until then.
-    for (const auto& view : std::exchange(views, {})) {
-        if (!view) continue;
-        view->GetSceneObject().SetActive(false);
-        engine::Destroy(&view->GetSceneObject());
-    }
+    // At once: the new ones are measured in this frame.
+    for (const auto& view : std::exchange(views, {}))
+        if (view) engine::DestroyNow(&view->GetSceneObject());
     bar->Clear();
     CreateItems();
     if (views.empty()) return;

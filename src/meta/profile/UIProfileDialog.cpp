@@ -1,7 +1,6 @@
 #include "meta/profile/UIProfileDialog.h"
 
-#include <charconv>
-
+#include "base/text/ParseNumber.h"
 #include "battle/characters/Hero.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
@@ -194,15 +193,15 @@ void UIProfileDialog::OnClickedName() {
 }
 
 void UIProfileDialog::OnClickedHint() {
-    engine::Instantiate(nameHint).Initialize(foundation::Terms::Say("DESCRIPTION_PROFILE_NAME"),
-                                             ui::RectTransformExtension::GetScreenPosition(*hintNameButton),
-                                             false);
+    engine::Instantiate(nameHint).Initialize(
+        foundation::Terms::Say("DESCRIPTION_PROFILE_NAME"),
+        ui::RectTransformExtension::GetScreenRectWithPadding(*hintNameButton), false);
 }
 
 void UIProfileDialog::Explain(std::string_view term, const engine::Ref<engine::RectTransform>& anchor) {
     if (IsHidden()) return;
-    engine::Instantiate(hint).Initialize(foundation::Terms::Say(term),
-                                         ui::RectTransformExtension::GetScreenPosition(*anchor), false);
+    engine::Instantiate(hint).Initialize(
+        foundation::Terms::Say(term), ui::RectTransformExtension::GetScreenRectWithPadding(*anchor), false);
 }
 
 void UIProfileDialog::UIShowLeaderboard() {
@@ -216,13 +215,11 @@ void UIProfileDialog::ClickShowGiftShop() {
 }
 
 void UIProfileDialog::ClickAdminLogin() {
-    int64_t number = 0;
-    const std::string& id = profile->id;
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (!Account::IsAdmin() || error != std::errc() || end != id.data() + id.size()) return;
-    net::ServerRequest::GetAuthData(id, {nullptr, [](const std::string& name, const std::string& password) {
-                                             net::TCPConnection::Instance->ConnectWithAccount(name, password);
-                                         }});
+    if (!Account::IsAdmin() || !base::ParseNumber<int64_t>(profile->id)) return;
+    net::ServerRequest::GetAuthData(profile->id,
+                                    {nullptr, [](const std::string& name, const std::string& password) {
+                                         net::TCPConnection::Instance->ConnectWithAccount(name, password);
+                                     }});
 }
 
 }  // namespace meta

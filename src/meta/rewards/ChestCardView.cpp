@@ -84,7 +84,7 @@ void ChestCardView::ShowPortrait(const std::string& hero) {
     const bool isWhole = resources.Has(whole);
     if (isWhole) portrait->SetTexture(resources.Load<engine::Texture>(whole));
     portraitName->SetText(rightCardCaption->GetText());
-    portraitCard->SetSprite(unitItemSprites->GetUnitIcon(hero));
+    portraitCard->SetSprite(resources.Load<engine::Sprite>("halves/" + hero + "_0"));
     portrait->GetSceneObject().SetActive(isWhole);
     portraitCard->GetSceneObject().SetActive(!isWhole);
 }

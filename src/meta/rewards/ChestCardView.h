@@ -54,13 +54,12 @@ private:
     engine::Ref<engine::RawImage> portrait;
     engine::Ref<engine::Image> portraitCard;
     engine::Ref<engine::Text> portraitName;
-    engine::Ref<foundation::UnitItemSprites> unitItemSprites;
 
     ENGINE_CLASS(ChestCardView, (engine::RectComponent),
                  (rightItem, rightCardCaption, cardsCountText, leftAbility, rightAbility,
                   abilityCountTextRoot, abilityCountText, goldCountText, newAbilityQualityText,
                   newQualityEffect, newQualityBack, lightEffect, avatarImage, avatarMessageObject,
-                  avatarMessageText, portrait, portraitCard, portraitName, unitItemSprites))
+                  avatarMessageText, portrait, portraitCard, portraitName))
 };
 
 }  // namespace meta

@@ -25,7 +25,7 @@ void TipsButtonHint::Explain() {
     account->SetHint(Account::Hint::Tips);
     engine::Instantiate(hintTemplate)
         .Initialize(foundation::Terms::Say("TIPS/TIPS_HINT"),
-                    ui::RectTransformExtension::GetScreenPosition(*hintContainer), true);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*hintContainer), true);
 }
 
 }  // namespace meta

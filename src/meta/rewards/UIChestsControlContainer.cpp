@@ -64,6 +64,8 @@ void UIChestsControlContainer::UpdateData() {
     const std::string term = fmt::format("CHESTS/{}Full", base::EnumName(info->ChestType));
     mainTitleText->SetText(foundation::Terms::Say(term));
     header->UpdateData(*info);
+    // Of the plain one there is no more to tell.
+    infoButton->SetActive(!info->abilities.empty());
     if (IsStarPage())
         ShowStarPrice(*info);
     else

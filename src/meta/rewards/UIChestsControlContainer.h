@@ -45,6 +45,7 @@ private:
     engine::Ref<engine::Text> mainTitleText;
     engine::Ref<engine::RectTransform> chestRect;
     engine::Ref<widgets::UIChestsControlHeaderContainer> header;
+    engine::Ref<engine::SceneObject> infoButton;
     engine::Ref<ui::UIButton> openChestButton;
     engine::Ref<engine::Text> buttonPriceText;
     int32_t chestIndex = 0;
@@ -65,7 +66,7 @@ private:
     bool isAdButtonDisabled = false;
 
     ENGINE_CLASS(UIChestsControlContainer, (engine::RectComponent),
-                 (mainTitleText, chestRect, header, openChestButton, buttonPriceText, chestIndex,
+                 (mainTitleText, chestRect, header, infoButton, openChestButton, buttonPriceText, chestIndex,
                   chestMachine, simpleStarsProgressText, starsProgress, openChestWithADButton, key,
                   soundPlayer, upgradeEffectClip, dissolve, UIClickOpen, UIClickOpenWithAD, UIInfoClick))
 };

@@ -52,7 +52,8 @@ void StoreAssetsController::Update(const std::string& group) {
     }
     std::erase_if(uiItems, [&](const auto& card) {
         const bool isSold = std::ranges::count(items, card->Data()) > 0;
-        if (!isSold) engine::Destroy(&card->GetSceneObject());
+        // At once: whoever hears of it counts the cards that are left.
+        if (!isSold) engine::DestroyNow(&card->GetSceneObject());
         return !isSold;
     });
     groupMainObject->SetActive(!uiItems.empty());

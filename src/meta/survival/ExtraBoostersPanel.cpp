@@ -32,7 +32,7 @@ void ExtraBoosterButton::OnClick() {
         base::ReplaceAll(message, "{duration}", std::to_string(std::lround(config->DurationSeconds())));
     }
     engine::Instantiate(hintTemplate)
-        .Initialize(message, ui::RectTransformExtension::GetScreenPosition(*hintContainer), false);
+        .Initialize(message, ui::RectTransformExtension::GetScreenRectWithPadding(*hintContainer), false);
 }
 
 void ExtraBoostersPanel::OnUpdateData(bool animated) {

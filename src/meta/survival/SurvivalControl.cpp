@@ -67,7 +67,8 @@ void SurvivalControl::OnUpdateData(bool animated) {
         foundation::DistanceRender::Instance().SetText(std::to_string(runs.record));
         ShowDistance(runs.distance, seasonDistance);
     }
-    seasonTime->GetSceneObject().SetActive(runs.seasonTime.has_value());
+    // With the button around it.
+    resetTimerHintTransform->GetSceneObject().SetActive(runs.seasonTime.has_value());
     seasonTime->SetCustomText(foundation::Terms::Say("SEASON_RESET"));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
     UpdateMedalsState();
@@ -87,7 +88,7 @@ void SurvivalControl::OfferTournament(const net::SurvivalTournament& tournament)
     const bool hasReward = tournament.State == TournamentEventState::HAS_REWARD;
     if (!hasReward && tournament.State != TournamentEventState::SHOULD_SHOW_INVITE_SCREEN) return;
     const auto navigation = Find<widgets::INavigation>();
-    const std::pair offer(tournament.FinishTime(), tournament.State);
+    const std::pair offer(tournament.serverFinishTime, tournament.State);
     if (!navigation || std::exchange(offered, offer) == offer) return;
     if (hasReward) {
         navigation->LazyCreateDialog<SurvivalTournamentDialog>(
@@ -167,13 +168,13 @@ void SurvivalControl::ClickChest() {
 void SurvivalControl::ClickResetTimer() {
     engine::Instantiate(hintPrefab)
         .Initialize(foundation::Terms::Say("HINTS/TIMER_RESET_SURVIVAL"),
-                    ui::RectTransformExtension::GetScreenPosition(*resetTimerHintTransform), false);
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*resetTimerHintTransform), false);
 }
 
 void SurvivalControl::ClickMedal() {
     engine::Instantiate(medalHintPrefab)
         .Initialize(Account::Instance->survivalMedalRewards,
-                    ui::RectTransformExtension::GetScreenPosition(*medalHintTransform),
+                    ui::RectTransformExtension::GetScreenRectWithPadding(*medalHintTransform),
                     net::MedalType::SurvivalTournament, false);
 }
 

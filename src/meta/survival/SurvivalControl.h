@@ -55,7 +55,7 @@ private:
     // Medals wait to be taken, or fly; they are offered once each time that the page is shown.
     bool isAnimatingMedals = false, areMedalsOffered = false;
     // The tournament whose invitation or reward has opened by itself.
-    std::pair<base::DateTime, net::TournamentEventState> offered;
+    std::pair<int64_t, net::TournamentEventState> offered;
 
     ENGINE_CLASS(SurvivalControl, (SurvivalBase),
                  (normalLogo, tournamentLogo, progressControl, seasonTime, medalValue, medalValueObject,

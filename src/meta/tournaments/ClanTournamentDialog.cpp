@@ -23,7 +23,6 @@ void ClanTournamentDialog::Open() {
 void ClanTournamentDialog::OnCreated() {
     TournamentDialog::OnCreated();
     clans.Prepare();
-    if (const auto& tournament = Account::Instance->clanStarsTournament) tournamentID = tournament->ID;
     slider->OnValueChanged.Add<&ClanTournamentDialog::OnSliderChanged>(this);
     OnSliderChanged(0);
 }
@@ -33,9 +32,12 @@ void ClanTournamentDialog::OnDestroyed() {
     TournamentDialog::OnDestroyed();
 }
 
-std::shared_ptr<net::Tournament> ClanTournamentDialog::GetTournament() const {
-    const auto& tournament = Account::Instance->clanStarsTournament;
-    return tournament && tournament->ID == tournamentID ? tournament : nullptr;
+std::shared_ptr<net::Tournament> ClanTournamentDialog::FindCurrent() const {
+    return Account::Instance->clanStarsTournament;
+}
+
+std::string ClanTournamentDialog::IdOf(const net::Tournament& tournament) const {
+    return static_cast<const net::ClanStarsTournament&>(tournament).ID;
 }
 
 // Whoever leads the clan has joined for all.

@@ -16,7 +16,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    std::shared_ptr<net::Tournament> GetTournament() const override;
+    std::shared_ptr<net::Tournament> FindCurrent() const override;
+    std::string IdOf(const net::Tournament& tournament) const override;
     void Begin(net::Tournament& tournament) override;
     void ShowPlace(const net::Tournament& tournament) override;
     void OnSliderChanged(int index);
@@ -28,8 +29,6 @@ private:
     TournamentRanking clans;
     engine::Ref<ui::UIToggleSlider> slider;
     engine::Ref<engine::SceneObject> sliderObject, clansTab, usersTab;
-    // It stays with the tournament that it was opened for.
-    std::string tournamentID;
     int sliderCursorIndex = 0;
     // 0 until they are known.
     int32_t clanPlace = 0, myPlace = 0;

@@ -13,7 +13,12 @@ SurvivalTournamentBegin& SurvivalTournamentBegin::Init(bool shouldStartTournamen
     return *this;
 }
 
+void SurvivalTournamentBegin::OnUpdateData(bool animated) {
+    if (startTournament) TournamentBegin::OnUpdateData(animated);
+}
+
 void SurvivalTournamentBegin::OnStart() {
+    TournamentBegin::OnStart();
     activeObject->SetActive(startTournament);
     inactiveText->GetSceneObject().SetActive(!startTournament);
     std::string text = engine::Engine::Get().localization.Translate("ST/SURVIVAL_MSG_INACTIVE").value_or("");

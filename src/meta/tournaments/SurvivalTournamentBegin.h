@@ -13,6 +13,9 @@ public:
 
     void OnStart() override;
 
+protected:
+    void OnUpdateData(bool animated) override;
+
 private:
     engine::Ref<engine::SceneObject> activeObject;
     engine::Ref<engine::Text> inactiveText;

@@ -11,6 +11,11 @@ ENGINE_TYPE(TournamentBegin);
 ENGINE_TYPE(StarsTournamentBegin);
 ENGINE_TYPE(ClanStarsTournamentBegin);
 
+void TournamentBegin::OnUpdateData(bool animated) {
+    BaseView::OnUpdateData(animated);
+    if (!FindTournament(tournamentType)) Hide();
+}
+
 void TournamentBegin::Click() {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     net::Tournament* const tournament = FindTournament(tournamentType);

@@ -1,19 +1,22 @@
 #pragma once
 
 #include "net/events/GameEventType.h"
-#include "ui/controls/UIControl.h"
+#include "widgets/BaseView.h"
 
 namespace meta {
 
-// Invites to a tournament: its button joins.
-class TournamentBegin : public ui::UIControl {
+// Invites to a tournament, as long as there is one: its button joins.
+class TournamentBegin : public widgets::BaseView {
 public:
     virtual void Click();
+
+protected:
+    void OnUpdateData(bool animated) override;
 
 private:
     net::GameEventType tournamentType = net::GameEventType::STARS;
 
-    ENGINE_CLASS(TournamentBegin, (ui::UIControl), (tournamentType, Click))
+    ENGINE_CLASS(TournamentBegin, (widgets::BaseView), (tournamentType, Click))
 };
 
 class StarsTournamentBegin : public TournamentBegin {

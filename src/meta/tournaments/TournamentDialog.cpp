@@ -31,6 +31,7 @@ void TournamentRanking::Show(const net::ContainerData& rows) const {
 }
 
 void TournamentDialog::OnCreated() {
+    if (const auto tournament = FindCurrent()) id = IdOf(*tournament);
     players.Prepare();
     rewardTween->Hide(false);
     listTween->Show(false);
@@ -44,6 +45,15 @@ void TournamentDialog::OnStart() {
     BaseView::OnStart();
 }
 
+std::string TournamentDialog::IdOf(const Tournament& tournament) const {
+    return std::to_string(tournament.serverFinishTime);
+}
+
+std::shared_ptr<Tournament> TournamentDialog::GetTournament() const {
+    const auto current = FindCurrent();
+    return current && IdOf(*current) == id ? current : nullptr;
+}
+
 void TournamentDialog::Begin(Tournament& tournament) {
     players.pause->SetActive(true);
     tournament.GetPlayersListRequest({this, [this](const net::ContainerData& rows) { players.Show(rows); }});
@@ -54,13 +64,15 @@ void TournamentDialog::Begin(Tournament& tournament) {
 
 void TournamentDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
+    if (IsClaimed()) return;
+    if (!FindCurrent()) return Hide();
+    // While the next one is played, the last one's ranking can still be read.
     const auto tournament = GetTournament();
-    if (!tournament || ignoreUpdate) return;
-    // After the claim the account may hold the next one already.
-    if (!shouldShowLeaderbordAfterReward) ShowPlace(*tournament);
-    ShowRewardOrList(FindReward(*tournament), animated && shouldShowLeaderbordAfterReward);
-    const bool isOver = shouldShowLeaderbordAfterReward ||
-                        tournament->State == TournamentEventState::HAS_REWARD ||
+    if (!tournament) return;
+    ShowPlace(*tournament);
+    ShowRewardOrList(
+        tournament->HasReward ? tournament->GameEvent::GetReward(tournament->Place() - 1) : nullptr, false);
+    const bool isOver = tournament->State == TournamentEventState::HAS_REWARD ||
                         tournament->State == TournamentEventState::RESULT_TIME;
     activeMsg->SetActive(!isOver);
     completeMsg->SetActive(isOver);
@@ -70,11 +82,6 @@ void TournamentDialog::ShowPlace(const Tournament& tournament) { WritePlace(tour
 
 void TournamentDialog::WritePlace(int32_t place) {
     placeText->SetText(place > 0 ? std::to_string(place) : "-");
-}
-
-const net::GameEvent::Reward* TournamentDialog::FindReward(const Tournament& tournament) const {
-    if (!tournament.HasReward || shouldShowLeaderbordAfterReward) return nullptr;
-    return static_cast<const net::GameEvent&>(tournament).GetReward(tournament.Place() - 1);
 }
 
 // A prize keeps the player here until he has taken it.
@@ -113,7 +120,7 @@ void TournamentDialog::TakeReward(const std::optional<net::SimpleReward>& reward
 void TournamentDialog::Finish() {
     ignoreUpdate = false;
     shouldShowLeaderbordAfterReward = true;
-    UpdateData(true);
+    ShowRewardOrList(nullptr, true);
 }
 
 void TournamentDialog::OnHideComplete(bool animated) {
@@ -123,14 +130,14 @@ void TournamentDialog::OnHideComplete(bool animated) {
 
 // ---- Their kinds.
 
-std::shared_ptr<Tournament> StarsTournamentDialog::GetTournament() const {
+std::shared_ptr<Tournament> StarsTournamentDialog::FindCurrent() const {
     return Account::Instance->starsTournament;
 }
 void StarsTournamentDialog::ReportOpened(const Tournament& tournament) {
     REPORT(ShowStarsTournamentDialog, tournament.Place(), tournament.Points());
 }
 
-std::shared_ptr<Tournament> SurvivalTournamentDialog::GetTournament() const {
+std::shared_ptr<Tournament> SurvivalTournamentDialog::FindCurrent() const {
     return Account::Instance->survivalTournament;
 }
 void SurvivalTournamentDialog::ReportOpened(const Tournament& tournament) {

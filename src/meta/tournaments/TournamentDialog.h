@@ -32,15 +32,18 @@ public:
     void OnStart() override;
 
 protected:
-    // Null once it is over.
-    virtual std::shared_ptr<net::Tournament> GetTournament() const = 0;
+    // The account's one of this kind, and by what it differs from the next.
+    virtual std::shared_ptr<net::Tournament> FindCurrent() const = 0;
+    virtual std::string IdOf(const net::Tournament& tournament) const;
+    // The one that the dialog was opened for; null once the account holds another, or none.
+    std::shared_ptr<net::Tournament> GetTournament() const;
     virtual void ReportOpened(const net::Tournament& /*tournament*/) {}
     // Fetches the ranking, and lets the player join.
     virtual void Begin(net::Tournament& tournament);
     virtual void ShowPlace(const net::Tournament& tournament);
     // 0 for none.
     void WritePlace(int32_t place);
-    // From then on the server tells of the next tournament.
+    // From then on the server may tell of the next tournament.
     bool IsClaimed() const { return ignoreUpdate || shouldShowLeaderbordAfterReward; }
 
     void OnUpdateData(bool animated) override;
@@ -49,11 +52,11 @@ protected:
     TournamentRanking players;
 
 private:
-    const net::GameEvent::Reward* FindReward(const net::Tournament& tournament) const;
     void ShowRewardOrList(const net::GameEvent::Reward* reward, bool animated);
     void TakeReward(const std::optional<net::SimpleReward>& reward);
     void Finish();
 
+    std::string id;
     engine::Ref<engine::Text> placeText;
     engine::Ref<engine::SceneObject> activeMsg, completeMsg;
     engine::Ref<ui::UITween> rewardTween, listTween, closeButtonTween;
@@ -69,7 +72,7 @@ private:
 
 class StarsTournamentDialog : public TournamentDialog {
 private:
-    std::shared_ptr<net::Tournament> GetTournament() const override;
+    std::shared_ptr<net::Tournament> FindCurrent() const override;
     void ReportOpened(const net::Tournament& tournament) override;
 
     ENGINE_CLASS(StarsTournamentDialog, (TournamentDialog))
@@ -77,7 +80,7 @@ private:
 
 class SurvivalTournamentDialog : public TournamentDialog {
 private:
-    std::shared_ptr<net::Tournament> GetTournament() const override;
+    std::shared_ptr<net::Tournament> FindCurrent() const override;
     void ReportOpened(const net::Tournament& tournament) override;
 
     ENGINE_CLASS(SurvivalTournamentDialog, (TournamentDialog))

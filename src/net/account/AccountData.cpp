@@ -1,5 +1,4 @@
-#include <charconv>
-
+#include "base/text/ParseNumber.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "foundation/time/Clock.h"
 #include "net/account/Account.h"
@@ -23,25 +22,18 @@ void TakeText(const Part& part, const Take& take) {
     GetStringValue(part.data, part.key, take);
 }
 
-template <class T>
-bool Parse(std::string_view text, T& number) {
-    T parsed{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    number = parsed;
-    return true;
-}
-
 // What is no number leaves the setting as it was.
 template <auto Field>
 void Number(Account& account, const Part& part) {
-    TakeText(part, [&](std::string_view text) { Parse(text, account.*Field); });
+    TakeText(part, [&](std::string_view text) {
+        auto& field = account.*Field;
+        field = base::ParseNumber<std::decay_t<decltype(field)>>(text).value_or(field);
+    });
 }
 template <auto Field>
 void NumberOr0(Account& account, const Part& part) {
-    TakeText(part, [&](std::string_view text) {
-        if (!Parse(text, account.*Field)) account.*Field = 0;
-    });
+    TakeText(part, [&](std::string_view) { account.*Field = 0; });
+    Number<Field>(account, part);
 }
 template <auto Field>
 void Switch(Account& account, const Part& part) {

@@ -1,9 +1,9 @@
 #include "net/campaign/Campaign.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/json/JsonExtensions.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/Hero.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
@@ -14,13 +14,6 @@
 
 namespace net {
 namespace {
-
-std::optional<int32_t> NumberOf(std::string_view name) {
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
-    if (error != std::errc() || end != name.data() + name.size()) return std::nullopt;
-    return number;
-}
 
 std::string_view TypeName(const battle::Hero& hero) { return base::EnumName(hero.heroType); }
 
@@ -156,7 +149,7 @@ void Campaign::UpdateFromQuestsUpdate(const base::JsonValue& data) {
 }
 
 Campaign::Tower* Campaign::FindTowerFor(const Quest& quest) {
-    const auto number = NumberOf(quest.name);
+    const auto number = base::ParseNumber<int32_t>(quest.name);
     if (!number) return nullptr;
     // The first tower stands for all numbers below it.
     const int32_t index = std::max(*number, 1) - 1;
@@ -186,7 +179,7 @@ void Campaign::UpdateFromNewQuests(const base::JsonValue& data) {
     GetArray(data, [&](base::JsonValue entry) {
         if (!isWhole) return;
         Quest quest(entry);
-        isWhole = NumberOf(quest.name).has_value();
+        isWhole = base::ParseNumber<int32_t>(quest.name).has_value();
         Tower* tower = FindTowerFor(quest);
         if (!tower) return;
         (quest.type == QuestType::Challenge ? openedChallenge : opened) = tower;

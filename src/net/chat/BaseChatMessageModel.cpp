@@ -1,6 +1,6 @@
 #include "net/chat/BaseChatMessageModel.h"
 
-#include <charconv>
+#include "base/text/ParseNumber.h"
 
 namespace net {
 namespace {
@@ -18,11 +18,7 @@ bool HasTag(std::string_view text) {
 
 }  // namespace
 
-int64_t ToIndexNumber(std::string_view id) {
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    return error == std::errc() && end == id.data() + id.size() ? number : 0;
-}
+int64_t ToIndexNumber(std::string_view id) { return base::ParseNumber<int64_t>(id).value_or(0); }
 
 BaseChatMessageModel::BaseChatMessageModel(std::string_view id, base::DateTime dateTime,
                                            EnumTypeChannel typeChannel)

@@ -1,9 +1,9 @@
 #include "net/clans/Clan.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/json/JsonExtensions.h"
+#include "base/text/ParseNumber.h"
 #include "foundation/FontLoader.h"
 #include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
@@ -27,9 +27,8 @@ void CheckNotice(int64_t time, const std::string& text) {
     constexpr const char* key = "readenClanNoticeTime";
     const std::string seen = Account::Instance->GetCachedString(key, "");
     if (!seen.empty()) {
-        int64_t seenTime = 0;
-        const auto [end, error] = std::from_chars(seen.data(), seen.data() + seen.size(), seenTime);
-        if (error != std::errc() || end != seen.data() + seen.size() || seenTime == time) return;
+        const auto seenTime = base::ParseNumber<int64_t>(seen);
+        if (!seenTime || seenTime == time) return;
     }
     Account::Instance->SetCached(key, std::string_view(text));
     if (!seen.empty() || time != 0) Events::EventClanMessageUpdated();

@@ -30,10 +30,11 @@ bool Tournament::IsActive() const {
 }
 
 void Tournament::UpdateData(const JsonValue& data) {
-    const base::DateTime before = finishTime;
+    const int64_t before = serverFinishTime;
     GameEvent::UpdateData(data);
+    GetLong(data, "time", serverFinishTime);
     // A new one is shown again after a reward was claimed.
-    if (finishTime != before) ShouldHideTournamentUI = false;
+    if (serverFinishTime != before) ShouldHideTournamentUI = false;
     GetInt(data, "state", serverState);
     GetInt(data, "place", place);
     GetInt(data, "stars", points);

@@ -18,6 +18,9 @@ class Tournament : public GameEvent {
 public:
     using ListCallback = engine::Event<const ContainerData&>;
 
+    // When it ends, by the server's clock, which tells it from the next one: by the client's own it is a
+    // little different each time.
+    int64_t serverFinishTime = 0;
     TournamentEventState State{};
     int32_t serverState = 0;
     // The player's or his clan's, from 1.

@@ -1,10 +1,10 @@
 #include "net/link/ServerPresets.h"
 
 #include <algorithm>
-#include <charconv>
 #include <iterator>
 #include <stdexcept>
 
+#include "base/text/ParseNumber.h"
 #include "net/link/Deployment.h"
 
 namespace net {
@@ -32,14 +32,10 @@ std::optional<TCPConnection::ServerSettings> ParseServerAddress(std::string_view
     const size_t colon = address.rfind(':');
     if (colon == address.npos) return std::nullopt;
     std::string_view host = address.substr(0, colon);
-    const std::string_view digits = address.substr(colon + 1);
-    int port = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), port);
-    if (host.empty() || error != std::errc() || end != digits.data() + digits.size() || port <= 0 ||
-        port > 65535)
-        return std::nullopt;
+    const auto port = base::ParseNumber<uint16_t>(address.substr(colon + 1));
+    if (host.empty() || port.value_or(0) == 0) return std::nullopt;
     if (host.front() == '[' && host.back() == ']') host = host.substr(1, host.size() - 2);
-    return TCPConnection::ServerSettings{std::string(host), port, "debug"};
+    return TCPConnection::ServerSettings{std::string(host), *port, "debug"};
 }
 
 }  // namespace net

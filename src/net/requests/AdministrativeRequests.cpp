@@ -1,7 +1,6 @@
 #include "net/requests/AdministrativeRequests.h"
 
-#include <charconv>
-
+#include "base/text/ParseNumber.h"
 #include "net/requests/Replies.h"
 
 namespace net::ServerRequest {
@@ -28,11 +27,10 @@ void ResetAllTasks() { Command("ResetAllTasks").Send(ApplyAndTell); }
 
 void GetAuthData(std::string_view accountId, engine::Event<const std::string&, const std::string&> callback,
                  Done refused) {
-    int32_t id = 0;
-    const auto [end, error] = std::from_chars(accountId.data(), accountId.data() + accountId.size(), id);
-    if (error != std::errc() || end != accountId.data() + accountId.size()) return refused();
+    const auto id = base::ParseNumber<int32_t>(accountId);
+    if (!id) return refused();
     Command("GetAuthData")
-        .Add("id", id)
+        .Add("id", *id)
         .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
             if (reply.Type() == base::JsonType::Null) return;
             if (IsRefused(reply)) return refused();

@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
+#include "base/text/ParseNumber.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/WebPicture.h"
@@ -57,13 +56,11 @@ void FBAvatar::ShowPicture(const std::string& bytes) {
 
 void FBAvatar::TryToRefreshLink() {
     if (profileId.empty()) return;
-    uint32_t id = 0;
-    const auto [end, error] = std::from_chars(profileId.data(), profileId.data() + profileId.size(), id);
-    if (error != std::errc() || end != profileId.data() + profileId.size())
-        return engine::LogError(fmt::format("Can't parse profile id '{}' into uint", profileId));
+    const auto id = base::ParseNumber<uint32_t>(profileId);
+    if (!id) return engine::LogError(fmt::format("Can't parse profile id '{}' into uint", profileId));
     isRefreshing = true;
     Command("LoadFBAvatar")
-        .Add("id", id)
+        .Add("id", *id)
         .Send([self = engine::Ref<FBAvatar>(this)](const base::JsonValue& reply) {
             if (!self) return;
             LogDebug("[FB] Refreshing url link to a profile picture");

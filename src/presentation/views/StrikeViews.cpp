@@ -1,8 +1,8 @@
 #include "presentation/views/StrikeViews.h"
 
 #include <array>
-#include <charconv>
 
+#include "base/text/ParseNumber.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
 #include "presentation/effects/FXSystem.h"
@@ -22,10 +22,8 @@ glm::quat ParseQuaternion(std::string_view text) {
         const std::string_view part = text.substr(0, text.find(';'));
         isMore = part.size() < text.size();
         text.remove_prefix(part.size() + (isMore ? 1 : 0));
-        int angle = 0;
-        const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), angle);
-        if (count < 3 && error == std::errc() && end == part.data() + part.size())
-            angles[count] = static_cast<float>(angle);
+        const auto angle = base::ParseNumber<int>(part);
+        if (count < 3 && angle) angles[count] = static_cast<float>(*angle);
     }
     return count == 3 ? engine::RotationFromAngles({angles[0], angles[1], angles[2]}) : glm::quat(1, 0, 0, 0);
 }

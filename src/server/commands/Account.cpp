@@ -110,6 +110,8 @@ void Auth(Call& call) {
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
     GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
+    // There may be more levels than when he won his experience.
+    Pay(call, {});
     ClosePaidBonuses(call);
     EndTalents(call);
     call.isLogIn = call.isDocument = true;

@@ -1,9 +1,9 @@
 #include "server/commands/Campaign.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/json/JsonDocument.h"
+#include "base/text/ParseNumber.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Adventure.h"
 #include "server/commands/Bonuses.h"
@@ -332,9 +332,7 @@ void WriteBosses(Call& call, JsonWriter& writer) {
 int32_t NumberOf(std::string_view quest, std::string_view letters) {
     if (!quest.starts_with(letters)) return 0;
     quest.remove_prefix(letters.size());
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(quest.data(), quest.data() + quest.size(), number);
-    return error == std::errc() && end == quest.data() + quest.size() && !quest.starts_with('0') ? number : 0;
+    return quest.starts_with('0') ? 0 : base::ParseNumber<int32_t>(quest).value_or(0);
 }
 
 int32_t StarsOf(Call& call, std::string_view quest) {

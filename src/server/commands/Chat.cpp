@@ -334,7 +334,13 @@ const Family chat{
          "DELETE FROM chatBlock WHERE blocked = old.id; END",
          // What each has just said.
          "CREATE TABLE chatPace (player INTEGER NOT NULL, time INTEGER NOT NULL)",
-         "CREATE INDEX chatPaceOfPlayer ON chatPace (player)"},
+         "CREATE INDEX chatPaceOfPlayer ON chatPace (player)",
+         // Once invitations counted for nothing, and their readers never saw them.
+         "UPDATE chatTalk SET newest = (SELECT coalesce(max(id), 0) FROM chatMessage m "
+         "WHERE m.channel = chatTalk.channel AND id > cleared), "
+         "unread = (SELECT count(*) FROM chatMessage m WHERE m.channel = chatTalk.channel "
+         "AND id > max(lastRead, cleared) AND m.player != chatTalk.player) "
+         "WHERE channel IN (SELECT channel FROM chatMessage WHERE type = 'CInvite')"},
     .members = {{"channels", WriteChannels},
                 {"banlist", WriteBanlist},
                 {"banTime", [](Call& call, JsonWriter& writer) { writer.Value(BanTime(call)); }},

@@ -116,9 +116,9 @@ void Recount(Call& call, const Room& room) {
 }
 
 int64_t ReadMark(Call& call, const Room& room) {
-    const char* const sql = room.IsPrivate()
-                                ? "SELECT lastRead FROM chatTalk WHERE player = ?1 AND channel = ?2"
-                                : "SELECT lastRead FROM chatMark WHERE player = ?1 AND channel = ?2";
+    const char* const sql =
+        room.IsPrivate() ? "SELECT max(lastRead, cleared) FROM chatTalk WHERE player = ?1 AND channel = ?2"
+                         : "SELECT lastRead FROM chatMark WHERE player = ?1 AND channel = ?2";
     return call.db.Find(sql, call.player, room.id).value_or(0);
 }
 
@@ -128,7 +128,15 @@ void StoreMark(Call& call, const Room& room, int64_t message) {
                     ? "UPDATE chatTalk SET lastRead = ?3 WHERE player = ?1 AND channel = ?2"
                     : "INSERT OR REPLACE INTO chatMark (player, channel, lastRead) VALUES (?1, ?2, ?3)",
                 call.player, room.id, message);
-    Recount(call, room);
+}
+
+// Whether others have said something before a message that the player hasn't read.
+bool HasUnreadBefore(Call& call, const Room& room, int64_t message) {
+    return call.db
+        .Find(
+            "SELECT id FROM chatMessage WHERE channel = ?1 AND id > ?2 AND id < ?3 AND player != ?4 LIMIT 1",
+            room.id, ReadMark(call, room), message, call.player)
+        .has_value();
 }
 
 }  // namespace
@@ -174,9 +182,11 @@ void Say(Call& call, const Room& room, const Said& said) {
     const int64_t message = call.db.LastRow();
     if (room.IsPrivate())
         call.db.Run("UPDATE chatTalk SET isListed = 1, time = ?2 WHERE channel = ?1", room.id, time);
-    // Who writes has read up to there. What a clan is told of him he hasn't.
-    if (said.author == call.player && (room.IsPrivate() || said.type == "Msg"))
+    // Who writes has read all. Who does something else that is told here knows of that alone: others' words
+    // before it stay unread.
+    if (said.author == call.player && (said.type == "Msg" || !HasUnreadBefore(call, room, message)))
         StoreMark(call, room, message);
+    Recount(call, room);
     PushToReaders(call, room, "NewMessage", [&](JsonWriter& writer) {
         call.db.Each(
             messageById, [&](const Row& row) { WriteMessage(call, room, row, writer); }, room.id, message);
@@ -212,6 +222,7 @@ bool MarkAsRead(Call& call, const Room& room, int64_t message) {
     message = std::min(message, newest);
     if (message <= ReadMark(call, room)) return false;
     StoreMark(call, room, message);
+    Recount(call, room);
     return true;
 }
 

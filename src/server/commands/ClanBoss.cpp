@@ -223,7 +223,7 @@ Foe ReadFoe(Call& call, int64_t clan) {
         clan);
     if (foe.clan == 0) Call::Refuse("The player has no clan");
     // No phase is longer than the fight: a wrong clock has ended the one before.
-    if (foe.ends > call.ServerTime() + fightTime + Call::millisecondsADay) {
+    if (foe.ends > call.ServerTime() + fightTime) {
         foe.ends = call.ServerTime() + fightTime;
         StoreFoe(call, foe);
     }
@@ -279,8 +279,9 @@ void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> writ
 
 void WritePhase(JsonWriter& writer, const Foe& foe) {
     WriteProperty(writer, "state", base::EnumName(foe.phase));
-    // Of the boss who fell, or didn't.
-    WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : foe.level > 1 ? 1 : -1);
+    // Of the boss who fell, or didn't. A young clan may wait for its first one.
+    const int32_t outcome = foe.level > 1 ? 1 : foe.damage > 0 ? -1 : 0;
+    WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : outcome);
     // Who doesn't roll waits for the end of the wait.
     WriteProperty(writer, "endTime", foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0));
     WriteProperty(writer, "rollEndTime", foe.ends);
@@ -464,17 +465,35 @@ void EndPhases(Call& call) {
     call.db.Each(
         "SELECT clan FROM clanFoe WHERE ends <= ?1 ORDER BY ends LIMIT ?2",
         [&](const Row& row) { clans.push_back(row.Number(0)); }, call.ServerTime(), most);
-    for (const int64_t clan : clans) ReadFoe(call, clan);
+    for (const int64_t clan : clans) {
+        ReadFoe(call, clan);
+        if (!FindClan(call, clan)) EndBosses(call, clan);
+    }
+}
+
+// When the clan that the player has left gets its next boss, if he has hurt the last one. 0 if not.
+int64_t NextBossOf(Call& call) {
+    return call.db
+        .Find(
+            "SELECT max(ends + iif(phase = ?2, ?3, 0)) FROM clanFighter f JOIN clanFoe USING (clan) "
+            "WHERE f.player = ?1",
+            call.player, static_cast<int32_t>(Phase::ROLL), waitTime)
+        .value_or(0);
 }
 
 }  // namespace
 
 void BeginBosses(Call& call, int64_t clan) {
-    StoreFoe(call, {.clan = clan, .ends = call.ServerTime() + fightTime});
+    Foe foe{.clan = clan, .ends = call.ServerTime() + fightTime};
+    // Whoever founds a clan anew gets no boss earlier for it.
+    if (const int64_t next = NextBossOf(call); next > call.ServerTime())
+        foe = {.clan = clan, .phase = Phase::COOLDOWN_CLAN, .ends = next};
+    StoreFoe(call, foe);
 }
 
 void EndBosses(Call& call, int64_t clan) {
-    if (const Foe foe = ReadFoe(call, clan); foe.phase == Phase::ROLL) GivePrizes(call, foe);
+    // Who has hurt him is paid when the dice would have ended.
+    if (ReadFoe(call, clan).phase != Phase::ACTIVE) return;
     for (const char* table : {"clanFighter", "clanFoe"})
         call.db.Run(fmt::format("DELETE FROM {} WHERE clan = ?1", table), clan);
 }
@@ -523,11 +542,11 @@ int32_t RollDice(Call& call) {
 }
 
 void LeaveBoss(Call& call, int64_t clan) {
-    const bool isRolling = ReadFoe(call, clan).phase == Phase::ROLL;
+    const bool isFighting = ReadFoe(call, clan).phase == Phase::ACTIVE;
     PayPrize(call);
     call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
-    // While dice are rolled he keeps his place: whoever expels him would take his prize.
-    if (!isRolling) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
+    // Afterwards he keeps his place: whoever expels him would take his prize, and NextBossOf asks for it.
+    if (isFighting) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
     TellFoe(call, clan, [&](JsonWriter& writer) {
         WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });
     });

@@ -4,7 +4,7 @@
 
 namespace server {
 
-// A clan's boss lives as long as the clan.
+// A clan's boss lives as long as the clan, or until everybody is paid who has hurt him.
 void BeginBosses(Call& call, int64_t clan);
 void EndBosses(Call& call, int64_t clan);
 // From 1.

@@ -67,16 +67,20 @@ void ComeBy(Call& call) {
 }
 
 // What a player does for his clan.
-void Act(Call& call) {
+void Work(Call& call) {
     ComeBy(call);
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return;
     JoinTournament(call, *clan);
     call.Did(Deed::ExpWon, call.Draw(5, 14));
     // Each week other clans do well in their tournament.
-    const int64_t zeal = (clan->id + call.ServerTime() / (7 * Call::millisecondsADay)) % 3;
+    const int64_t zeal = (clan->id + WeekOf(*clan)) % 3;
     call.Did(Deed::StarsWon, call.Draw(1, 2 + zeal));
     if (call.Draw(0, 1) == 0) AddClanStar(call);
+}
+
+void FightBoss(Call& call) {
+    if (ClanIdOf(call, call.player) == 0) return;
     HurtBoss(call, call.Draw(20'000, 44'999));
     RollDice(call);
 }
@@ -134,15 +138,17 @@ void Wake(Call& call, const std::vector<Group>& groups) {
 
 // At the time when it would have been, and nobody is told.
 void ActThen(Call& call, const Group& group) {
-    World then = call.world;
-    then.clock = [time = group.nextAct] { return time; };
-    then.isOnline = [](int64_t) { return false; };
-    then.online = [] { return std::vector<int64_t>(); };
+    World quiet = call.world;
+    quiet.isOnline = [](int64_t) { return false; };
+    quiet.online = [] { return std::vector<int64_t>(); };
+    World past = quiet;
+    past.clock = [time = group.nextAct] { return time; };
     const int64_t player = DrawPlayer(call, group);
-    // A phase that has ended meanwhile gives way to the next one now: people have the whole day for their dice.
-    if (const int64_t clan = ClanIdOf(call, player); clan != 0) MoveBoss(call, clan, 0);
-    Call theirs(then, player);
-    Act(theirs);
+    Call then(past, player);
+    Work(then);
+    // The boss's phases go on now alone: a day for the dice that began then would be over for people.
+    Call now(quiet, player);
+    FightBoss(now);
 }
 
 // They do what they would have done, but no more than in a day.
@@ -170,7 +176,8 @@ void ActInClans(Call& call, std::vector<Group>& groups) {
         if (group.nextAct > call.ServerTime()) continue;
         RunAs(call, DrawPlayer(call, group), [](Call& theirs) {
             LeaveAbandonedClan(theirs);
-            Act(theirs);
+            Work(theirs);
+            FightBoss(theirs);
         });
         group.nextAct = call.ServerTime() + DrawPause(call, group);
         StoreNextAct(call, group);

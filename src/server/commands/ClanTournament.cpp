@@ -15,9 +15,6 @@ constexpr int64_t mostRanked = 100;
 // For whoever comes back late to his prize.
 constexpr int64_t keptWeeks = 8;
 
-// The first day of all was a Thursday.
-int64_t WeekOf(const Clan& clan) { return (clan.day + 3) / 7; }
-
 // By the server's clock.
 int64_t EndOf(const Clan& clan, int64_t week) {
     return ((week + 1) * 7 - 3) * Call::millisecondsADay - clan.clock;
@@ -201,6 +198,9 @@ void WriteTournament(Call& call, JsonWriter& writer) {
 }
 
 }  // namespace
+
+// The first day of all was a Thursday.
+int64_t WeekOf(const Clan& clan) { return (clan.day + 3) / 7; }
 
 void JoinTournament(Call& call, const Clan& clan) {
     EndTournament(call, clan);

@@ -617,7 +617,17 @@ void TellNameInClan(Call& call) {
 void ForgetInClans(Call& call, int64_t player) {
     Call theirs(call.world, player);
     LeaveClan(theirs);
-    call.db.Run("DELETE FROM clanInvite WHERE actor = ?1", player);
+    struct Invite {
+        int64_t clan, target;
+    };
+    std::vector<Invite> invites;
+    call.db.Each(
+        "SELECT clan, player FROM clanInvite WHERE player = ?1 OR actor = ?1",
+        [&](const Row& row) {
+            invites.push_back({row.Number(0), row.Number(1)});
+        },
+        player);
+    for (const auto& [clan, target] : invites) EndInvite(theirs, clan, target);
     std::ranges::move(theirs.pushes, std::back_inserter(call.pushes));
 }
 

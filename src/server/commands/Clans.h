@@ -115,6 +115,8 @@ void EarnRank(Call& call, const Clan& clan);
 
 // The week's tournament.
 
+// By the clan's own clock, from Monday to Sunday.
+int64_t WeekOf(const Clan& clan);
 // The clan takes part in it from now on. A second time changes nothing.
 void JoinTournament(Call& call, const Clan& clan);
 // If a week has ended since, its members get the reward of its place: before somebody comes or leaves.

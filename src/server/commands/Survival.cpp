@@ -239,6 +239,14 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
+// None is on while a run of the last one is awaited.
+void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
+    const int64_t end = EndOfWeek(march.season);
+    if (call.Now() < end) return call.WriteTime(writer, "seasonTime", end);
+    writer.Name("seasonTime");
+    writer.Null();
+}
+
 bool TakeBackSeason(Call& call, const March& march, int64_t week) {
     return call.db
         .Find(
@@ -282,7 +290,7 @@ void WriteMarch(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "checkpoint", march.checkpoint);
         WriteProperty(writer, "distance", march.distance);
         WriteProperty(writer, "record", march.record);
-        call.WriteTime(writer, "seasonTime", EndOfWeek(march.season));
+        WriteSeason(call, writer, march);
         WriteChest(call, writer, march);
         WriteProperty(writer, "deltaMedal", WaitingMedals(call, Contest::Survival));
         // Nothing counts them: the client shows no line of them then.

@@ -43,19 +43,21 @@ struct Entry {
     int32_t points = 0;
     // Since the end.
     int32_t place = 0;
-    bool isClaimed = false;
+    // When its prize was taken: the week, or 0. Of older ones it is only known that it was.
+    int64_t claimWeek = 0;
 };
 
 bool IsPlayed(int64_t time) { return time >= BeginOf(WeekAt(time)); }
 bool IsOver(const Entry& entry, int64_t time) { return WeekAt(time) > entry.week; }
 
 bool HasReward(Call& call, Race race, const Entry& entry) {
-    return entry.place > 0 && !entry.isClaimed && entry.place <= std::ssize(RulesOf(call, race).prizes);
+    return entry.place > 0 && entry.claimWeek == 0 && entry.place <= std::ssize(RulesOf(call, race).prizes);
 }
 
-// He does when the next one begins, and as long as one is played.
+// He does when the next one begins. Who takes an old prize between two of them sees its ranking until then.
 bool HasLeft(Call& call, Race race, const Entry& entry) {
-    return entry.place > 0 && IsPlayed(call.Now()) && call.Now() >= BeginOf(entry.week + 1) &&
+    const bool isJustClaimed = entry.claimWeek == WeekAt(call.Now()) && !IsPlayed(call.Now());
+    return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !isJustClaimed &&
            !HasReward(call, race, entry) && (race != Distance || !IsRunAwaited(call, entry.week));
 }
 
@@ -67,7 +69,7 @@ std::optional<Entry> ReadEntry(Call& call, Race race) {
         "AND week <= ?3 ORDER BY week DESC",
         [&](const Row& row) {
             entries.push_back({row.Number(0), row.Number(1), static_cast<int32_t>(row.Number(2)),
-                               static_cast<int32_t>(row.Number(3)), row.Number(4) != 0});
+                               static_cast<int32_t>(row.Number(3)), row.Number(4)});
         },
         call.player, int32_t{race}, WeekAt(call.Now()));
     const auto entry =
@@ -216,8 +218,8 @@ template <Race race>
 void GetReward(Call& call) {
     const std::optional<Entry> entry = Renew(call, race);
     if (!entry || !HasReward(call, race, *entry)) Call::Refuse("The player has won nothing");
-    call.db.Run("UPDATE tournamentEntry SET isClaimed = 1 WHERE player = ?1 AND race = ?2 AND week = ?3",
-                call.player, int32_t{race}, entry->week);
+    call.db.Run("UPDATE tournamentEntry SET isClaimed = ?4 WHERE player = ?1 AND race = ?2 AND week = ?3",
+                call.player, int32_t{race}, entry->week, WeekAt(call.Now()));
     call.Changed(members[race]);
     const Prize& prize = RulesOf(call, race).prizes[static_cast<size_t>(entry->place - 1)];
     const std::string reason = fmt::format("{}, place {}", members[race], entry->place);

@@ -256,9 +256,9 @@ namespace {
 
 // Once for each. Whoever puts it away finds the tournament among the events.
 template <class Invitation>
-bool Invite(const net::Tournament* tournament, base::DateTime& invited) {
+bool Invite(const net::Tournament* tournament, int64_t& invited) {
     if (!tournament || tournament->State != net::TournamentEventState::SHOULD_SHOW_INVITE_SCREEN ||
-        std::exchange(invited, tournament->FinishTime()) == tournament->FinishTime())
+        std::exchange(invited, tournament->serverFinishTime) == tournament->serverFinishTime)
         return false;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterfaceAuto(stack.Create<Invitation>(DialogMode::FullscreenTransparent));

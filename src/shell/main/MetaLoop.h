@@ -1,9 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <vector>
 
-#include "base/text/DateTime.h"
 #include "engine/scene/Component.h"
 #include "net/account/AppEvents.h"
 #include "net/campaign/Campaign.h"
@@ -59,7 +59,7 @@ private:
     std::optional<net::RateUsEvent> rateUsEventArgs;
 
     // Until when those last to which the player was invited.
-    base::DateTime starsInvitation = base::MinDateTime, clanInvitation = base::MinDateTime;
+    int64_t starsInvitation = 0, clanInvitation = 0;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))
 };

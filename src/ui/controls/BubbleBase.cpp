@@ -6,6 +6,7 @@
 #include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "ui/controls/BubblePlace.h"
 #include "ui/graphics/UIHitBox.h"
 
 namespace ui {
@@ -75,9 +76,7 @@ void BubbleBase::SetSize() {
 }
 
 Rect BubbleBase::FindArea() const {
-    if (settings.area) return GetScreenRectWithPadding(*settings.area, settings.areaPadding);
-    const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    return {0, 0, static_cast<float>(screen.safeWidth), static_cast<float>(screen.safeHeight)};
+    return settings.area ? GetScreenRectWithPadding(*settings.area, settings.areaPadding) : GetSafeScreen();
 }
 
 // The roomier one first.
@@ -125,14 +124,13 @@ void BubbleBase::SetViewBubbleAndAttachToPivot(const glm::vec2& point, Direction
     const glm::vec2 local = engine::ScreenPointToLocal(GetRect(), point, camera).value_or(glm::vec2(0));
     engine::RectTransform& frame = GetFrame();
     frame.SetLocalPosition({local, 0});
-    const bool isUpright = direction == Direction::up || direction == Direction::down;
-    const float place = Calculate(isUpright ? 0 : 1);
-    const float side = direction == Direction::up || direction == Direction::right ? 1 : 0;
-    frame.SetPivot(isUpright ? glm::vec2(place, side) : glm::vec2(side, place));
-    frame.SetLocalPosition({local, 0});
-    if (!tooltipImage) return;
-    tooltipImage->SetArrowPosition(direction);
-    tooltipImage->SetArrowAbsolutePosition(place);
+    const int along = direction == Direction::up || direction == Direction::down ? 0 : 1;
+    glm::vec2 arrow(direction == Direction::up || direction == Direction::right ? 1 : 0);
+    arrow[along] = Calculate(along);
+    if (tooltipImage) tooltipImage->SetArrowPosition(direction);
+    const float least = tooltipImage ? tooltipImage->GetLeastOffset(along) : 0;
+    arrow = PlaceBubble(GetRect(), frame, local, arrow, along, std::max(settings.arrowOffset, least));
+    if (tooltipImage) tooltipImage->SetArrowAbsolutePosition(arrow[along]);
 }
 
 float BubbleBase::Calculate(int along) const {

@@ -23,6 +23,10 @@ public:
     float GetArrowAbsolutePosition() const { return arrowCorrection; }
     // From 0 to 1.
     void SetArrowAbsolutePosition(float value);
+    // Nearer to an end of its side (0 is along x, 1 along y) the arrow would cover a corner.
+    float GetLeastOffset(int along) const {
+        return GetHalfArrowSize() + (mainSprite ? mainSprite->border[along] : 0);
+    }
 
     engine::Texture* GetMainTexture() const override;
 
@@ -61,7 +65,7 @@ private:
 };
 
 // May hide its arrow.
-class TooltipImage : public BubbleFrame {
+class TooltipImage : public BubbleImage {
 public:
     void SetVisibleArrow(bool value);
 
@@ -71,7 +75,7 @@ protected:
 private:
     bool isVisibleArrow = true;
 
-    ENGINE_CLASS(TooltipImage, (BubbleFrame), (isVisibleArrow))
+    ENGINE_CLASS(TooltipImage, (BubbleImage), (isVisibleArrow))
 };
 
 }  // namespace ui

@@ -15,12 +15,12 @@ void ConfirmationHint::Ask(const engine::RectTransform& anchor, engine::Event<> 
         engine::Engine::Get().resources.Load<ConfirmationHint>("UIBubble/ConfirmationHint");
     auto& hint = engine::Instantiate(original);
     hint.Confirmed = std::move(confirmed);
-    hint.Initialize(ui::RectTransformExtension::GetScreenPosition(anchor), false);
+    hint.Initialize(ui::RectTransformExtension::GetScreenRectWithPadding(anchor), false);
 }
 
-void ConfirmationHint::Initialize(const glm::vec2& screenPos, bool isAnyTouchSkipEnabled) {
-    Place(screenPos, isAnyTouchSkipEnabled);
-    PointAt(0.5f);
+void ConfirmationHint::Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled) {
+    Place(anchor, isAnyTouchSkipEnabled);
+    Fit(anchorRect.GetCenter().x);
     if (auto* const fader = uiControlBlackBack->GetSceneObject().FindComponent<ui::ControlFaderBase>())
         fader->showDelay = 0;
     uiControlBlackBack->Show();

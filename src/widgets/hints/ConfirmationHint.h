@@ -13,7 +13,7 @@ public:
     // Set before it is initialized.
     engine::Event<> Canceled, Confirmed;
 
-    void Initialize(const glm::vec2& screenPos, bool isAnyTouchSkipEnabled) override;
+    void Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled) override;
 
 private:
     void Answer(const engine::Event<>& answer);

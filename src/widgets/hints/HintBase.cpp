@@ -1,11 +1,10 @@
 #include "widgets/hints/HintBase.h"
 
-#include <algorithm>
-
-#include "engine/input/ScreenPoints.h"
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
+#include "ui/controls/BubblePlace.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "ui/controls/RectUtils.h"
 #include "ui/graphics/UIHitBox.h"
 
 namespace widgets {
@@ -16,15 +15,12 @@ void HintBase::Clear() {
     if (currentBubble) currentBubble->CloseHint();
 }
 
-void HintBase::Initialize(const glm::vec2& screenPos, bool isAnyTouchSkip) {
-    // The arrow stays so far from both sides.
-    constexpr float PADDING = 80;
-    Place(screenPos, isAnyTouchSkip);
-    const float nearest = PADDING / bubbleRect->GetSize().x;
-    PointAt(std::clamp(FindArrow(), nearest, 1 - nearest));
+void HintBase::Initialize(const engine::Rect& anchor, bool isAnyTouchSkip) {
+    Place(anchor, isAnyTouchSkip);
+    Fit();
 }
 
-void HintBase::Place(const glm::vec2& screenPos, bool isAnyTouchSkip) {
+void HintBase::Place(const engine::Rect& anchor, bool isAnyTouchSkip) {
     const engine::SceneObject& object = GetSceneObject();
     isAnyTouchSkipEnabled = isAnyTouchSkip;
     if (isAnyTouchSkip) {
@@ -37,13 +33,25 @@ void HintBase::Place(const glm::vec2& screenPos, bool isAnyTouchSkip) {
     Clear();
     SetCurrent();
     const auto* const camera = ui::RectTransformExtension::FindCamera(object);
-    localPosition = engine::ScreenPointToLocal(GetRect(), screenPos, camera).value_or(glm::vec2(0));
+    anchorRect = ui::RectUtils::ScreenRect2LocalRect(GetRect(), anchor, camera);
+    isBelow = bubbleRect->GetPivot().y > 0.5f;
 }
 
-void HintBase::PointAt(float fraction) {
-    bubbleRect->SetPivot({fraction, bubbleRect->GetPivot().y});
-    if (tooltipImage) tooltipImage->SetArrowAbsolutePosition(fraction);
-    bubbleRect->SetLocalPosition({localPosition, 0});
+void HintBase::Fit(float middle) {
+    // The arrow stays so far from both sides.
+    constexpr float PADDING = 80;
+    const engine::Rect room = ui::GetBubbleRoom(GetRect());
+    const glm::vec2 size = bubbleRect->GetSize();
+    const bool fitsAbove = anchorRect.GetTop() + size.y <= room.GetTop();
+    const bool fitsBelow = anchorRect.y - size.y >= room.y;
+    const bool goesBelow = fitsAbove == fitsBelow ? isBelow : fitsBelow;
+    const glm::vec2 point(anchorRect.GetCenter().x, goesBelow ? anchorRect.y : anchorRect.GetTop());
+    const glm::vec2 wanted((point.x - middle) / size.x + 0.5f, goesBelow ? 1 : 0);
+    const glm::vec2 arrow = ui::PlaceBubble(GetRect(), *bubbleRect, point, wanted, 0, PADDING);
+    if (!tooltipImage) return;
+    using enum ui::BubbleFrame::Direction;
+    tooltipImage->SetArrowPosition(goesBelow ? up : down);
+    tooltipImage->SetArrowAbsolutePosition(arrow.x);
 }
 
 void HintBase::CloseHint() {

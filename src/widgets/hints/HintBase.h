@@ -7,15 +7,16 @@
 namespace widgets {
 
 // A bubble that explains what the player has touched, until the next touch. There is one at a time. Its
-// template is a full-screen canvas; whoever opens it instantiates that, and initializes it with the point on
-// the screen that it explains: ui::RectTransformExtension::GetScreenPosition(anchor).
+// template is a full-screen canvas; whoever opens it instantiates that, and initializes it with what it
+// explains, in pixels: ui::RectTransformExtension::GetScreenRectWithPadding(anchor). It lies above that, or
+// below as its template's pivot says, and on the other side where it has no room.
 class HintBase : public engine::RectComponent, public engine::IPointerDownHandler {
 public:
     // Ends the present one, if there is one.
     static void Clear();
 
     // With the flag any touch anywhere closes it, and does what it would do without the bubble.
-    virtual void Initialize(const glm::vec2& screenPos, bool isAnyTouchSkipEnabled);
+    virtual void Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled);
     void SetCurrent() { currentBubble = this; }
     void CloseHint();
 
@@ -25,15 +26,16 @@ public:
 protected:
     // It has appeared.
     virtual void OnShown() { isAllowedToHide = true; }
-    // Takes the place of the present one, its arrow at that fraction of its width.
-    void Place(const glm::vec2& screenPos, bool isAnyTouchSkip);
-    void PointAt(float fraction);
-    // Where the anchor is, as a fraction of the bubble.
-    float FindArrow() const { return localPosition.x / bubbleRect->GetSize().x + 0.5f; }
+    // Takes the place of the present one.
+    void Place(const engine::Rect& anchor, bool isAnyTouchSkip);
+    // Lies whole on the screen, around that x if it can, its arrow at the anchor. Whoever changes its size
+    // calls it again.
+    void Fit(float middle = 0);
 
     engine::Ref<ui::TooltipImage> tooltipImage;
     engine::Ref<engine::RectTransform> bubbleRect;
     engine::Ref<ui::UIControl> uiControl;
+    engine::Rect anchorRect;  // on the canvas
     bool isAllowedToHide = false;
 
 private:
@@ -42,7 +44,7 @@ private:
     static inline engine::Ref<HintBase> currentBubble;
 
     engine::Ref<engine::SceneObject> hitBox;
-    glm::vec2 localPosition{0};
+    bool isBelow = false;  // its place in the template
     bool isAnyTouchSkipEnabled = false;
 
     ENGINE_CLASS(HintBase, (engine::RectComponent, engine::IPointerDownHandler),

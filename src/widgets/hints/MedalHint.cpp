@@ -26,14 +26,14 @@ std::string GenerateHintText(const MedalReward& reward, const char* sprite) {
 
 }  // namespace
 
-void MedalHint::Initialize(const std::vector<MedalReward>& rewards, const glm::vec2& screenPos,
+void MedalHint::Initialize(const std::vector<MedalReward>& rewards, const engine::Rect& anchor,
                            MedalType type, bool isAnyTouchSkipEnabled) {
     const bool isArena = type == MedalType::Arena;
     if (!isArena && type != MedalType::SurvivalTournament) throw std::invalid_argument("Unknown medaltype");
     std::vector<std::string> lines;
     for (const MedalReward& reward : rewards)
         lines.push_back(GenerateHintText(reward, isArena ? "ArenaMedals" : "SurvivalMedals"));
-    SimpleHint::Initialize(lines, screenPos, isAnyTouchSkipEnabled);
+    SimpleHint::Initialize(lines, anchor, isAnyTouchSkipEnabled);
     headerText->SetText(foundation::Terms::Say(isArena ? "HINTS/MEDAL_ARENA" : "HINTS/MEDAL_SURVIVAL"));
 }
 

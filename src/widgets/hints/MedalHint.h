@@ -9,7 +9,7 @@ namespace widgets {
 // Which places of a contest win how many medals.
 class MedalHint : public SimpleHint {
 public:
-    void Initialize(const std::vector<net::MedalReward>& rewards, const glm::vec2& screenPos,
+    void Initialize(const std::vector<net::MedalReward>& rewards, const engine::Rect& anchor,
                     net::MedalType type, bool isAnyTouchSkipEnabled);
 
 private:

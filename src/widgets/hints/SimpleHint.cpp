@@ -20,13 +20,13 @@ void HintLine::Show(const std::string& message, bool isStriped) {
     stripe->GetSceneObject().SetActive(isStriped);
 }
 
-void SimpleHint::Initialize(const std::string& message, const glm::vec2& screenPos,
+void SimpleHint::Initialize(const std::string& message, const engine::Rect& anchor,
                             bool isAnyTouchSkipEnabled) {
     bubbleText->SetText(message);
-    Initialize(screenPos, isAnyTouchSkipEnabled);
+    Initialize(anchor, isAnyTouchSkipEnabled);
 }
 
-void SimpleHint::Initialize(const std::vector<std::string>& messages, const glm::vec2& screenPos,
+void SimpleHint::Initialize(const std::vector<std::string>& messages, const engine::Rect& anchor,
                             bool isAnyTouchSkipEnabled) {
     constexpr float border = 60;
     numberOfMessages = static_cast<int>(messages.size());
@@ -36,10 +36,10 @@ void SimpleHint::Initialize(const std::vector<std::string>& messages, const glm:
         stripe.SetSize(0, bubbleRect->GetSize().x - border);
         stripe.SetSize(1, line.Label().GetPreferredSize(1));
     }
-    Initialize(screenPos, isAnyTouchSkipEnabled);
+    Initialize(anchor, isAnyTouchSkipEnabled);
 }
 
-void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, const glm::vec2& screenPos,
+void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, const engine::Rect& anchor,
                                        bool isAnyTouchSkipEnabled) {
     numberOfRewards = static_cast<int>(rewards.size());
     const auto& boss = net::Account::Instance->clanBossEvent;
@@ -55,7 +55,7 @@ void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, 
         // Both columns begin alike.
         if (i != numberOfRewards / 2 - 1) isStriped = !isStriped;
     }
-    Initialize(screenPos, isAnyTouchSkipEnabled);
+    Initialize(anchor, isAnyTouchSkipEnabled);
 }
 
 HintLine& SimpleHint::AddLine(const engine::Ref<engine::RectTransform>& parent, const std::string& message,
@@ -73,7 +73,6 @@ void SimpleHint::OnStart() {
         shower.minScaleSizeHorizontal = 0.51f;
         shower.scaleDurationFirstPhase = shower.scaleDurationSecondPhase = 0.16f;
         foundation::SetActiveIfNot(bubbleTextRect.Get(), false);
-        if (tooltipImage) tooltipImage->SetArrowAbsolutePosition(FindArrow());
     } else {
         foundation::GetOrAddComponent<ui::UIControlFaderScale>(bubble);
         UpdateSize();
@@ -99,6 +98,7 @@ void SimpleHint::StartTyping() {
 void SimpleHint::UpdateSize() {
     if (!tooltipImage) return;
     tooltipImage->GetRect().SetSize(1, std::max(FindContentHeight(), minSizeY) + offsetYToBubbleSize);
+    Fit();
 }
 
 float SimpleHint::FindContentHeight() const {

@@ -13,11 +13,11 @@ namespace widgets {
 class SimpleHint : public HintBase {
 public:
     using HintBase::Initialize;
-    void Initialize(const std::string& message, const glm::vec2& screenPos, bool isAnyTouchSkipEnabled);
-    void Initialize(const std::vector<std::string>& messages, const glm::vec2& screenPos,
+    void Initialize(const std::string& message, const engine::Rect& anchor, bool isAnyTouchSkipEnabled);
+    void Initialize(const std::vector<std::string>& messages, const engine::Rect& anchor,
                     bool isAnyTouchSkipEnabled);
     // What each level of the clan's boss brings, in two columns.
-    void InitializeForClanBoss(const std::vector<std::string>& rewards, const glm::vec2& screenPos,
+    void InitializeForClanBoss(const std::vector<std::string>& rewards, const engine::Rect& anchor,
                                bool isAnyTouchSkipEnabled);
 
     void OnStart() override;

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <malloc.h>
 
 #include "base/text/EnumNames.h"
@@ -7,7 +8,9 @@
 #include "meta/heroes/HeroSkins.h"
 #include "meta/heroes/HeroView3D.h"
 #include "meta/heroes/Teasers.h"
+#include "meta/heroes/UIShowRoom.h"
 #include "meta/heroes/UIUpgradeControl.h"
+#include "meta/rewards/UIChestsControl.h"
 #include "net/heroes/HeroManager.h"
 #include "shell/SceneFixture.h"
 
@@ -85,6 +88,71 @@ TEST_F(HeroCardTest, ATrialEndsWhatIsShown) {
     Wait(1);
     FightMeanwhile();
     EXPECT_EQ(See("Progress/Bar"), "0/5\n");
+}
+
+// Its own plus leads to the shop of chests, and what is paid opens over any screen.
+TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
+    const auto bring = [&](const char* hero) {
+        UIChestsControl::OpenWindow();
+        Wait(1);
+        Update(fmt::format(R"({{"profile":{{"heroes":[{}]}}}})", hero));
+        Find<UIChestsControl>().Hide();
+        Wait(1);
+    };
+    Open("hero-card");
+    bring(R"({"id":"Knight","exp":5,"abilityPower":160})");
+    EXPECT_EQ(See("Progress/Bar"), "5/22\n");
+    EXPECT_EQ(See("Spell/View/Power"), "160%\n");
+    // A look to come is shown meanwhile, and then he has what has come.
+    Do("touch Next");
+    bring(R"({"id":"Knight","exp":30})");
+    Wait(4);
+    EXPECT_EQ(See("Upgrade/Price"), "<sprite name=Gold>600\n");
+    // What grows ends at the same numbers.
+    Do("touch Upgrade");
+    bring(R"({"id":"Knight","exp":12})");
+    EXPECT_EQ(See("Power/Row"), "869\n+131\n");
+    EXPECT_EQ(See("Progress/Bar"), "12/34\n");
+    Wait(3);
+    EXPECT_EQ(CountFigures(), 1);
+}
+
+TEST_F(HeroCardTest, KnowsThatItsHeroCameOutOfAChest) {
+    const auto freeMeanwhile = [&] {
+        UIChestsControl::OpenWindow();
+        Wait(0.5f);
+        Update(R"({"profile":{"heroes":[{"id":"Archer","level":0,"exp":1,"locked":{}}]}})");
+        Find<UIChestsControl>().Hide();
+    };
+    Open("hero-held");
+    EXPECT_NE(See("Card/Waits"), "");
+    freeMeanwhile();
+    Wait(1);
+    EXPECT_EQ(See("Card/Waits") + See("Card/Unlock"), "");
+    EXPECT_EQ(See("Progress/Bar"), "1/2\n");
+    EXPECT_EQ(CountFigures(), 1);
+    // Who is just being freed goes on with it.
+    Open("hero-free");
+    Do("touch Free");
+    freeMeanwhile();
+    Wait(0.1f);
+    EXPECT_NE(See("Card/Unlock"), "");
+    Wait(5);
+    EXPECT_EQ(See("Progress/Bar"), "1/2\n");
+}
+
+TEST_F(HeroCardTest, TheShowRoomKnowsWhatCameOverIt) {
+    Open("hero-card", [](const std::string& text) {
+        const std::string card = R"("HeroCard": { "hero": "Knight" })";
+        std::string changed = text;
+        return changed.replace(text.find(card), card.size(), R"("children": { "Room": "Barrack/ShowRoom" })");
+    });
+    Find<UIShowRoom>().Initialize();
+    EXPECT_EQ(See("Room/Panel/Upgrade"), "<sprite name=Gold>600\n");
+    UIChestsControl::OpenWindow();
+    Wait(1);
+    Update(R"({"profile":{"heroes":[{"id":"Knight","exp":5}]}})");
+    EXPECT_EQ(See("Room/Panel/Progress"), "5/22\n");
 }
 
 TEST_F(HeroCardTest, WhoIsHeldIsFreedAtHisTower) {

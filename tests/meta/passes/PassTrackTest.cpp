@@ -1,6 +1,8 @@
 #include "meta/passes/PassTrack.h"
 
-#include <gtest/gtest.h>
+#include "meta/passes/BasePassProgressBar.h"
+#include "net/duels/DuelsManager.h"
+#include "shell/SceneFixture.h"
 
 namespace meta {
 namespace {
@@ -28,6 +30,25 @@ TEST(PassTrackTest, ScrollsToTheMiddleOfTheView) {
     EXPECT_FLOAT_EQ(FindPassScroll(100, 2000, 1000), 0);
     EXPECT_FLOAT_EQ(FindPassScroll(1990, 2000, 1000), 1);
     EXPECT_FLOAT_EQ(FindPassScroll(500, 800, 1000), 0);
+}
+
+using PassDialogTest = SceneFixture;
+
+// Midnight brings all that the account knows anew.
+TEST_F(PassDialogTest, StaysAsItIsWhenTheStepsComeAnew) {
+    Open("arena-pass");
+    const auto describe = [&] {
+        BasePassProgressBar& bar = Find<BasePassProgressBar>();
+        std::vector<float> heights{bar.CurrentPosition()};
+        for (const auto* label : bar.GetSceneObject().FindComponentsBelow<LeagueItemRateLabel>())
+            heights.push_back(label->GetRect().GetAnchoredPosition().y);
+        return heights;
+    };
+    const std::vector<float> before = describe();
+    EXPECT_GT(before.size(), 10u);
+    net::DuelsManager::EventPassInited();
+    Wait(0.1f);
+    EXPECT_EQ(describe(), before);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "meta/rewards/UIChestsControl.h"
 #include "shell/SceneFixture.h"
 #include "widgets/hints/ChestHint.h"
 
@@ -16,6 +17,15 @@ TEST_F(ChestContentsTest, TellsWhatIsInAChestAndHowLikelyItIs) {
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[1]->GetSceneObject().FindChild("Percent")->FindComponent<engine::Text>()->GetText(),
               "30%");
+}
+
+TEST_F(ChestContentsTest, OffersNoWordOnAChestThatPromisesNoSpells) {
+    Open("chest-shop");
+    const engine::SceneObject& shop = Find<UIChestsControl>().GetSceneObject();
+    EXPECT_FALSE(shop.FindDeepChild("Chests/Star/Info")->IsActive());
+    Do("touch Tabs/Epic");
+    Wait(1);
+    EXPECT_TRUE(shop.FindDeepChild("Chests/Epic/Info")->IsActiveInHierarchy());
 }
 
 }  // namespace

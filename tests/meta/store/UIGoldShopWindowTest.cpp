@@ -1,5 +1,6 @@
 #include "meta/store/UIGoldShopWindow.h"
 
+#include "meta/store/DailyOffersController.h"
 #include "meta/store/StoreFixture.h"
 #include "net/services/PictureAds.h"
 #include "widgets/marks/NotificationMarkManager.h"
@@ -28,6 +29,19 @@ TEST_F(UIGoldShopWindowTest, TellsWhatIsSoldOut) {
     EXPECT_FALSE(touch(0));
     EXPECT_NE(See("Daily").find("bought 1/1"), std::string::npos);
     EXPECT_TRUE(touch(1));
+}
+
+// What is sold only once leaves the others alone.
+TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
+    const auto countDots = [&](const std::string& more) {
+        Update(R"({ "profile": { "store": { "inapp": { "daily": [)" + more +
+               R"({ "id": "LegendChestX5", "gemPrice": 900, "viewType": "chests" },
+                  { "id": "com.velmora.zelvan.dailygold", "gemPrice": 50, "viewType": "currency" }] } } } })");
+        const engine::SceneObject& dots = *Find<DailyOffersController>().GetSceneObject().FindChild("Dots");
+        return std::ranges::count_if(dots.GetChildren(), [](const auto& dot) { return dot->IsActive(); });
+    };
+    EXPECT_EQ(countDots(R"({ "id": "com.velmora.zelvan.companion1", "viewType": "starter" },)"), 3);
+    EXPECT_EQ(countDots(""), 2);
 }
 
 TEST_F(UIGoldShopWindowTest, HidesExperienceThatHelpsNobody) {

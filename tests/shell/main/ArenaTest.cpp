@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "base/text/EnumNames.h"
+#include "battle/characters/HeroUtils.h"
 #include "engine/scene/ComponentLists.h"
 #include "meta/duels/DuelItemsListController.h"
 #include "meta/duels/Duels.h"
@@ -20,9 +22,10 @@ struct ArenaTest : SceneFixture {
         Wait(0.5f);
         TakeSent();
     }
-    static std::string Opponent(const char* name, const char* more) {
+    static std::string Opponent(const char* name, const char* more, const std::string& heroes = "") {
         return fmt::format(
-            R"({{ "id": "{0}", "profile": {{ "id": "{0}", "name": "{0}" }}, "heroes": []{1} }})", name, more);
+            R"({{ "id": "{0}", "profile": {{ "id": "{0}", "name": "{0}" }}, "heroes": [{2}]{1} }})", name,
+            more, heroes);
     }
     void Offer(const std::vector<std::string>& opponents) {
         Update(fmt::format(R"({{ "profile": {{ "duels": {{ "enemies": [{}] }} }} }})",
@@ -110,6 +113,38 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
     Wait(0.5f);
     EXPECT_EQ(Names(), "c b a d ") << "they are still there";
+}
+
+TEST_F(ArenaTest, AnOpponentsCardHoldsAllHeroesThatThereAre) {
+    OpenArena("arena");
+    Do("touch Duels/List");
+    std::vector<std::string> squad;
+    for (const battle::HeroEnum kind : battle::HeroUtils::AllHeroes())
+        squad.push_back(fmt::format(
+            R"({{ "type": "{0}", "x": 0, "y": 0, "level": 3, "abilityPower": 100, "id": "{0}" }})",
+            base::EnumName(kind)));
+    for (const size_t count : {size_t{1}, size_t{8}, size_t{11}, squad.size()}) {
+        SCOPED_TRACE(count);
+        Offer({Opponent("a", "", fmt::format("{}", fmt::join(squad.begin(), squad.begin() + count, ",")))});
+        Find<DuelItemsListController>().SetMode(true, 0, false);
+        Wait(0.1f);
+        const engine::SceneObject& card = Find<DuelsEnemyItem>().GetSceneObject();
+        const auto find = [](const engine::SceneObject& object) {
+            return ui::RectTransformExtension::GetScreenRectWithPadding(
+                static_cast<const engine::RectTransform&>(object.GetTransform()));
+        };
+        const engine::Rect room = find(*card.FindChild("Squad"));
+        std::vector<engine::Rect> heroes;
+        for (const auto& hero : card.FindChild("Squad/Heroes")->GetChildren()) heroes.push_back(find(*hero));
+        EXPECT_EQ(heroes.size(), count);
+        for (const engine::Rect& hero : heroes) {
+            EXPECT_TRUE(room.Contains(hero.GetPosition()) && room.Contains({hero.GetRight(), hero.GetTop()}));
+            EXPECT_EQ(
+                std::ranges::count_if(
+                    heroes, [&](const engine::Rect& other) { return other.Contains(hero.GetCenter()); }),
+                1);
+        }
+    }
 }
 
 TEST_F(ArenaTest, ItsHeadTakesThePlaceOfThePagesTitle) {

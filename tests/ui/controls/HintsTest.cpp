@@ -38,7 +38,7 @@ struct BubbleTest : UiTest {
 };
 
 TEST_F(BubbleTest, StaysInItsAreaBesideEachTarget) {
-    auto& area = Make<engine::RectTransform>(R"({ "rect": "fill 20 60 20 30" })");
+    auto& area = Make<engine::RectTransform>(R"({ "rect": "fill 20 60 20 70" })");
     const Rect room = GetScreenRectWithPadding(area);
     using Preset = BubbleBase::Settings::Preset;
     for (const Preset preset :
@@ -73,12 +73,27 @@ TEST_F(BubbleTest, StaysInItsAreaBesideEachTarget) {
     }
 }
 
+TEST_F(BubbleTest, PointsAtWhatStandsAtItsAreasEnd) {
+    auto& area = Make<engine::RectTransform>(R"({ "rect": "center 200 500" })");
+    auto& target = Make<engine::RectTransform>(R"({ "rect": "center 10 10 95 0" })");
+    BubbleBase::Settings settings(BubbleBase::Settings::Preset::Base, &area, &target, false);
+    settings.arrowOffset = 30;
+    const auto& bubble = Show(settings);
+    const float arrow = bubble.GetSceneObject().FindComponentBelow<BubbleImage>()->GetArrowAbsolutePosition();
+    EXPECT_FLOAT_EQ(arrow, 0.75f);
+    EXPECT_NEAR(GetFrame(bubble).x + 240 * arrow, 590, 0.1f);
+    // But it never leaves the screen for that.
+    target.SetAnchoredPosition({195, 0});
+    EXPECT_NEAR(GetFrame(Show(settings)).GetRight(), 780, 0.1f);
+}
+
 TEST_F(BubbleTest, GoesWhereItFits) {
-    auto& target = Make<engine::RectTransform>(R"({ "rect": "center 40 40 0 -200" })");
+    // A bar hides the lowest 80 pixels.
+    auto& target = Make<engine::RectTransform>(R"({ "rect": "center 40 40 0 -150" })");
     BubbleBase::Settings settings(BubbleBase::Settings::Preset::ByEdge, nullptr, &target, false);
-    EXPECT_NEAR(GetFrame(Show(settings)).GetTop(), 160, 0.1f);
-    target.SetAnchoredPosition({0, -260});
-    EXPECT_NEAR(GetFrame(Show(settings)).y, 120, 0.1f);
+    EXPECT_NEAR(GetFrame(Show(settings)).GetTop(), 260, 0.1f);
+    target.SetAnchoredPosition({0, -190});
+    EXPECT_NEAR(GetFrame(Show(settings)).y, 260, 0.1f);
 }
 
 TEST_F(BubbleTest, ATouchClosesItOnceItIsThere) {

@@ -6,6 +6,7 @@
 #include "net/AccountFixture.h"
 #include "net/clans/Clan.h"
 #include "net/events/ClanBossEvent.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "widgets/hints/ConfirmationHint.h"
 #include "widgets/hints/MedalHint.h"
 #include "widgets/hints/TutorialBubbleShowAnimHelper.h"
@@ -30,7 +31,8 @@ struct HintsTest : net::AccountFixture {
                    R"(": { "tooltipImage": "Frame", "bubbleRect": "Frame", ")" + rows +
                    R"(": "Frame/Rows", "textLineTemplate": "Line" },
                 "children": { "Around": { "rect": "fill", "UIHitBox": {} },
-                    "Frame": { "rect": "center 400 100", "UIControl": {}, "TooltipImage": {},
+                    "Frame": { "rect": { "anchorMin": 0.5, "anchorMax": 0.5, "pivot": [0.5, 0], "sizeDelta": [400, 100] },
+                               "UIControl": {}, "TooltipImage": {},
                                "children": { "Rows": { "rect": "fill" } } } } })";
         });
         return engine::Instantiate(engine.resources.Load<T>("Hint" + std::to_string(made)));
@@ -87,6 +89,30 @@ TEST_F(HintsTest, TheArrowPointsAtTheAnchorAndStaysInsideTheBubble) {
                       ->FindComponent<ui::TooltipImage>()
                       ->GetArrowAbsolutePosition(),
                   Frame(hint).GetPivot().x);
+    }
+}
+
+TEST_F(HintsTest, LiesWholeOnTheScreenWhereverItsAnchorIs) {
+    engine.SetScreen({.width = 1242, .height = 2208, .safeBottom = 60, .safeHeight = 2000});
+    for (const glm::vec2 anchor :
+         {glm::vec2(621, 1200), {30, 1200}, {1212, 1200}, {30, 1900}, {1212, 90}, {621, 2050}}) {
+        auto& hint = Make<SimpleHint>("SimpleHint");
+        hint.Initialize(std::vector<std::string>(5, "Line"), {anchor.x, anchor.y}, false);
+        // It grows, and is as high as its list.
+        Wait(0.6f);
+        const engine::Rect bubble = ui::RectTransformExtension::GetScreenRectWithPadding(Frame(hint));
+        SCOPED_TRACE(testing::Message() << anchor.x << ' ' << anchor.y);
+        EXPECT_EQ(bubble.height, 750);
+        EXPECT_GE(bubble.x, 0);
+        EXPECT_GE(bubble.y, 60);
+        EXPECT_LE(bubble.GetRight(), 1242);
+        EXPECT_LE(bubble.GetTop(), 2060);
+        // Above its anchor, or below where there is no room, and the arrow as near to it as the corner lets
+        // it be.
+        EXPECT_NEAR(anchor.y < 1300 ? bubble.y : bubble.GetTop(), anchor.y, 0.1f);
+        const float arrow =
+            Frame(hint).GetSceneObject().FindComponent<ui::TooltipImage>()->GetArrowAbsolutePosition();
+        EXPECT_NEAR(bubble.x + bubble.width * arrow, std::clamp(anchor.x, 90.0f, 1152.0f), 0.1f);
     }
 }
 

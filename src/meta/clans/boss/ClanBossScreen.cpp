@@ -331,14 +331,14 @@ void ClanBossScreen::FinishClaim() {
 }
 
 void ClanBossScreen::UICardClick() {
-    const glm::vec2 point = ui::RectTransformExtension::GetScreenPosition(*rewardHintRect);
+    const engine::Rect anchor = ui::RectTransformExtension::GetScreenRectWithPadding(*rewardHintRect);
     const auto& rewards = clanBossEvent->CurrentRewards();
     if (clanBossEvent->State() == EventState::ACTIVE) {
         engine::Instantiate(rewardHint)
             .InitializeWithRewards(clanBossEvent->AbilityLevelPerBossLevel,
-                                   static_cast<size_t>(std::max(clanBossEvent->BossLevel - 1, 0)), point);
+                                   static_cast<size_t>(std::max(clanBossEvent->BossLevel - 1, 0)), anchor);
     } else if (!rewards.empty() && rewards.front().kind == net::EventRewards::Reward::Kind::Card) {
-        engine::Instantiate(rewardHintShort).InitializeWithAbility(rewards.front().Count, point);
+        engine::Instantiate(rewardHintShort).InitializeWithAbility(rewards.front().Count, anchor);
     }
 }
 

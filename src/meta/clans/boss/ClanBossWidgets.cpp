@@ -123,17 +123,17 @@ void ClanBossItem::UIClick() {
 // ---- What the cards are worth.
 
 void ClanBossRewardHint::InitializeWithRewards(const std::vector<int32_t>& powers, size_t level,
-                                               const glm::vec2& screenPoint) {
+                                               const engine::Rect& anchor) {
     std::vector<std::string> lines;
     for (size_t i = 0; i < powers.size(); i++)
         lines.push_back(fmt::format("{} - {}{}%", i + 1, CardOf(powers[i]), powers[i]));
     if (level < powers.size()) UpdateAbilityPower(powers[level]);
-    InitializeForClanBoss(lines, screenPoint, false);
+    InitializeForClanBoss(lines, anchor, false);
 }
 
-void ClanBossRewardHint::InitializeWithAbility(int32_t power, const glm::vec2& screenPoint) {
+void ClanBossRewardHint::InitializeWithAbility(int32_t power, const engine::Rect& anchor) {
     UpdateAbilityPower(power);
-    Initialize(screenPoint, false);
+    Initialize(anchor, false);
 }
 
 void ClanBossRewardHint::UpdateAbilityPower(int32_t power) {

@@ -55,9 +55,8 @@ private:
 // What the card of each of the boss's levels is worth.
 class ClanBossRewardHint : public widgets::SimpleHint {
 public:
-    void InitializeWithRewards(const std::vector<int32_t>& powers, size_t level,
-                               const glm::vec2& screenPoint);
-    void InitializeWithAbility(int32_t power, const glm::vec2& screenPoint);
+    void InitializeWithRewards(const std::vector<int32_t>& powers, size_t level, const engine::Rect& anchor);
+    void InitializeWithAbility(int32_t power, const engine::Rect& anchor);
 
 private:
     void UpdateAbilityPower(int32_t power);
