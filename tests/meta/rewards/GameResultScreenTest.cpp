@@ -3,7 +3,6 @@
 #include "Brokers.h"
 #include "Menus.h"
 #include "battle_host/GamePlayer.h"
-#include "battle_ui/replays/TipsDialogNew.h"
 #include "foundation/TestGamePlayer.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/rewards/ResultScreens.h"
@@ -12,6 +11,7 @@
 #include "net/tutorial/TutorialManager.h"
 #include "shell/SceneFixture.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/graphics/UILockScreenEx.h"
 
 namespace meta {
@@ -153,13 +153,12 @@ TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
 
 TEST_F(GameResultScreenTest, TheBackKeyFirstClosesWhatWasOpenedThere) {
     ShowResult("result-one", 8);
-    const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    Do("touch Tips");
+    const engine::Ref question =
+        &ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
     Wait(1);
-    ASSERT_TRUE(stack.GetControl<battle_ui::TipsDialogNew>());
     Do("key escape");
-    Wait(1);
-    EXPECT_FALSE(stack.GetControl<battle_ui::TipsDialogNew>());
+    Wait(2);
+    EXPECT_FALSE(question);
     EXPECT_EQ(exits, 0);
     Do("key escape");
     Wait(0.5f);
