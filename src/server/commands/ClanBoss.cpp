@@ -461,7 +461,8 @@ void GuildBossRating(Call& call) {
 
 // Nobody could roll while the server was off: what was left of the day for it still is.
 void GoOnWithDice(Call& call) {
-    if (const int64_t last = LastKnownTime(call); last > 0)
+    const int64_t last = LastKnownTime(call);
+    if (last > 0 && last < call.ServerTime())
         call.db.Run("UPDATE clanFoe SET ends = ends + ?1 - ?2 WHERE phase = ?3 AND ends > ?2",
                     call.ServerTime(), last, static_cast<int32_t>(Phase::ROLL));
 }
