@@ -234,6 +234,9 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
         // Later ones come back.
         if (i == 0) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
+            const auto newer = Ask(R"("cmd":"Auth","version":"2.0","name":"one","pass":"secret")");
+            EXPECT_GT(newer->Root()["profile"]["survival"]["ticketTime"].AsLong(), now)
+                << "he sees when the next one comes, and no run";
         }
         EXPECT_EQ(march["ticketTime"].AsLong(), ticketTime);
     }

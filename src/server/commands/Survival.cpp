@@ -253,6 +253,16 @@ void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     writer.Null();
 }
 
+// A client of another version doesn't come back to the open run.
+bool MayGoOn(Call& call, const March& march) {
+    return call.db
+        .Find(
+            "SELECT f.id FROM fight f JOIN player p ON p.id = f.player AND p.version = f.version "
+            "WHERE f.id = ?1",
+            march.run)
+        .has_value();
+}
+
 bool TakeBackSeason(Call& call, const March& march, int64_t week) {
     return call.db
         .Find(
@@ -304,7 +314,7 @@ void WriteMarch(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "gemResurrection", rules.continues);
         WriteProperty(writer, "tickets", stock.count);
         WriteProperty(writer, "maxTickets", rules.lives.most);
-        call.WriteTime(writer, "ticketTime", march.run == 0 ? stock.nextReturn : march.ticketTime);
+        call.WriteTime(writer, "ticketTime", MayGoOn(call, march) ? march.ticketTime : stock.nextReturn);
         WritePrice(writer, "ticketPrice", rules.lives.price);
         WriteProperty(writer, "EnergyX3", HasEnergyX3(call, GameType::survival));
     });
